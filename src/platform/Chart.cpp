@@ -78,7 +78,7 @@ protected:
     }
 };
 
-QCPRange widened(QCPRange range)
+QCPRange nonEmptyRange(QCPRange range)
 {
     return range.size() > 0 ? range : QCPRange(range.lower - 0.5, range.upper + 0.5);
 }
@@ -89,7 +89,7 @@ bool hasBars(const ChartData &data)
 }
 
 // Returns the smallest distance between the x values of two bars, or 1 if all bars have the same x.
-double barDistance(const ChartData &data)
+double smallestBarDistance(const ChartData &data)
 {
     std::set<double> places;
     for (const ChartSeries &series : data.series)
@@ -99,7 +99,7 @@ double barDistance(const ChartData &data)
     return distances.size() < 2 ? 1 : *std::min_element(distances.begin() + 1, distances.end());
 }
 
-void markXAxis(QCPAxis &axis, const ChartAxis &x)
+void setXAxisMarks(QCPAxis &axis, const ChartAxis &x)
 {
     if (x.logarithmic) {
         axis.setScaleType(QCPAxis::stLogarithmic);
@@ -141,22 +141,22 @@ void Chart::setData(ChartData data)
     m_graphs.clear();
     makeAxes(data);
     connect(m_plot, &QCustomPlot::mouseDoubleClick, this, [this] {
-        scaleAll();
+        fitAllAxes();
         m_plot->replot(QCustomPlot::rpQueuedReplot);
     });
-    connect(m_plot->xAxis, qOverload<const QCPRange &>(&QCPAxis::rangeChanged), this, [this] { setWidths(); });
+    connect(m_plot->xAxis, qOverload<const QCPRange &>(&QCPAxis::rangeChanged), this, [this] { setLineWidths(); });
 
     for (const ChartSeries &series : data.series)
         m_graphs.push_back(series.shape == ChartSeries::Bars ? addBars(series, data) : addGraph(series));
     m_data = std::move(data);
     // If an end of the X axis isn't given, it depends on the points of all series, including hidden ones.
-    const bool allCount = !m_data.x.low || !m_data.x.high;
+    const bool needsAllPoints = !m_data.x.low || !m_data.x.high;
     for (size_t i = 0; i < m_graphs.size(); ++i) {
-        if (allCount || m_data.series[i].visible)
-            handOverPoints(i);
+        if (needsAllPoints || m_data.series[i].visible)
+            movePointsToPlot(i);
     }
-    scaleAll();
-    arrange();
+    fitAllAxes();
+    updateLayout();
     m_plot->setVisible(!m_graphs.empty());
 }
 
@@ -186,7 +186,7 @@ void Chart::makeAxes(const ChartData &data)
     m_plot->xAxis->setLabel(data.x.title);
     m_plot->xAxis->setTickLabelPadding(7); // keeps the numbers apart from the lowest one of a Y axis
     m_plot->xAxis->grid()->setVisible(!hasBars(data));
-    markXAxis(*m_plot->xAxis, data.x);
+    setXAxisMarks(*m_plot->xAxis, data.x);
     if (data.toScale) {
         for (QCPAxis *axis : {m_plot->xAxis, m_plot->yAxis})
             axis->setTicker(QSharedPointer<AmountTicker>::create());
@@ -208,7 +208,7 @@ QCPAbstractPlottable *Chart::addGraph(const ChartSeries &series)
 
 // Moves the points of a series to the plot. This takes long for the points of many years, so it is only done when the
 // points are needed.
-void Chart::handOverPoints(size_t number)
+void Chart::movePointsToPlot(size_t number)
 {
     ChartSeries &series = m_data.series[number];
     const std::vector<double> x = std::exchange(series.x, {}), y = std::exchange(series.y, {});
@@ -237,7 +237,7 @@ QCPAbstractPlottable *Chart::addBars(const ChartSeries &series, const ChartData 
     axis->setTicker(QSharedPointer<AmountTicker>::create());
     axis->grid()->setZeroLinePen(axisLine);
     auto *bars = new QCPBars(m_plot->xAxis, axis);
-    const double room = 0.7 * barDistance(data) / together, offset = (before - (together - 1) / 2.0) * room;
+    const double room = 0.7 * smallestBarDistance(data) / together, offset = (before - (together - 1) / 2.0) * room;
     bars->setWidth(0.9 * room);
     bars->setPen(series.pen);
     bars->setBrush(series.fill);
@@ -251,46 +251,46 @@ void Chart::showSeries(int series, bool visible)
     if (std::exchange(m_data.series.at(series).visible, visible) == visible)
         return;
     if (visible)
-        handOverPoints(series);
-    scaleY(m_data.series[series].yAxis);
-    scaleBars();
-    arrange();
+        movePointsToPlot(series);
+    fitYAxis(m_data.series[series].yAxis);
+    fitBarAxes();
+    updateLayout();
 }
 
 void Chart::showTitle(bool visible)
 {
-    m_title = visible;
-    arrange();
+    m_showsTitle = visible;
+    updateLayout();
 }
 
 void Chart::showLegend(bool visible)
 {
-    m_legend = visible;
-    arrange();
+    m_showsLegend = visible;
+    updateLayout();
 }
 
 void Chart::showNote(const QString &text)
 {
     if (std::exchange(m_note, text) != text)
-        arrange();
+        updateLayout();
 }
 
-void Chart::reachDownTo(int yAxis, double low)
+void Chart::extendAxisDownTo(int yAxis, double low)
 {
     m_data.y.at(yAxis).low = low;
-    scaleY(yAxis);
+    fitYAxis(yAxis);
     m_plot->replot(QCustomPlot::rpQueuedReplot);
 }
 
-void Chart::scaleAll()
+void Chart::fitAllAxes()
 {
-    scaleX();
+    fitXAxis();
     for (size_t axis = 0; axis < m_yAxes.size(); ++axis)
-        scaleY(int(axis));
-    scaleBars();
+        fitYAxis(int(axis));
+    fitBarAxes();
 }
 
-void Chart::scaleX()
+void Chart::fitXAxis()
 {
     QCPRange range;
     bool any = false;
@@ -303,10 +303,10 @@ void Chart::scaleX()
     range = {m_data.x.low.value_or(range.lower), m_data.x.high.value_or(range.upper)};
     if (m_data.x.logarithmic && range.lower <= 0)
         range = {1, std::max(range.upper, 10.0)};
-    m_plot->xAxis->setRange(widened(range));
+    m_plot->xAxis->setRange(nonEmptyRange(range));
 }
 
-void Chart::scaleY(int yAxis)
+void Chart::fitYAxis(int yAxis)
 {
     QCPRange range;
     bool any = false;
@@ -320,14 +320,14 @@ void Chart::scaleY(int yAxis)
     }
     const ChartAxis &axis = m_data.y[yAxis];
     const bool lowHoldsAll = axis.low && (!any || *axis.low <= range.lower);
-    range = lowHoldsAll ? widened({*axis.low, range.upper}) : widened(range);
+    range = lowHoldsAll ? nonEmptyRange({*axis.low, range.upper}) : nonEmptyRange(range);
     const double space = 0.05 * range.size();
     m_yAxes[yAxis]->setRange(
-        widened({lowHoldsAll ? *axis.low : range.lower - space, axis.high.value_or(range.upper + space)}));
+        nonEmptyRange({lowHoldsAll ? *axis.low : range.lower - space, axis.high.value_or(range.upper + space)}));
 }
 
 // Scales the Y axes of bars. Each axis includes all its bars, and 0 is at the same height on all these axes.
-void Chart::scaleBars()
+void Chart::fitBarAxes()
 {
     std::map<int, QCPRange> ranges;
     for (size_t i = 0; i < m_graphs.size(); ++i) {
@@ -350,7 +350,7 @@ void Chart::scaleBars()
 
 // Draws a line thin if several of its points share a pixel. A thin line shows more then, and is drawn many times
 // faster.
-void Chart::setWidths()
+void Chart::setLineWidths()
 {
     const QCPRange range = m_plot->xAxis->range();
     for (size_t i = 0; i < m_graphs.size(); ++i) {
@@ -365,9 +365,9 @@ void Chart::setWidths()
     }
 }
 
-void Chart::arrange()
+void Chart::updateLayout()
 {
-    setWidths();
+    setLineWidths();
     std::vector<bool> used(m_yAxes.size());
     for (size_t i = 0; i < m_graphs.size(); ++i) {
         m_graphs[i]->setVisible(m_data.series[i].visible);
@@ -381,15 +381,15 @@ void Chart::arrange()
         m_yAxes[i]->setVisible(used[i]);
         m_yAxes[i]->grid()->setVisible(used[i] && shown < 2);
     }
-    const QRect room = rect().adjusted(0, head(nullptr, width()), 0, 0);
-    m_plot->setGeometry(m_data.toScale ? roomToScale(room) : room);
+    const QRect room = rect().adjusted(0, drawHead(nullptr, width()), 0, 0);
+    m_plot->setGeometry(m_data.toScale ? plotAreaToScale(room) : room);
     m_plot->replot(QCustomPlot::rpQueuedReplot);
     update();
 }
 
 // Returns the rectangle that the plot must have so that a unit is equally long on both axes. The rectangle is in the
 // middle of `room`.
-QRect Chart::roomToScale(const QRect &room)
+QRect Chart::plotAreaToScale(const QRect &room)
 {
     constexpr double narrowestStrip = 80;
     m_plot->setViewport({{}, room.size()});
@@ -407,14 +407,14 @@ QRect Chart::roomToScale(const QRect &room)
     return fitted;
 }
 
-int Chart::head(QPainter *painter, int width) const
+int Chart::drawHead(QPainter *painter, int width) const
 {
     const QFont bold = pixelFont(font(), true), plain = pixelFont(font(), false);
     const int line = QFontMetrics(plain).height() + 4;
     int y = 4;
     if (painter)
         painter->setPen(palette().color(QPalette::Text));
-    for (const QString &text : {m_title ? m_data.title : QString(), m_note}) {
+    for (const QString &text : {m_showsTitle ? m_data.title : QString(), m_note}) {
         if (text.isEmpty())
             continue;
         if (painter) {
@@ -423,7 +423,7 @@ int Chart::head(QPainter *painter, int width) const
         }
         y += line;
     }
-    if (!m_legend)
+    if (!m_showsLegend)
         return y;
 
     // The legend. Each row has as many names as fit, and is centred.
@@ -439,7 +439,7 @@ int Chart::head(QPainter *painter, int width) const
             if (!painter)
                 break;
             painter->setFont(plain);
-            drawSample(*painter, *entry.series, {x + legendLine / 2, y + line / 2});
+            drawLegendSample(*painter, *entry.series, {x + legendLine / 2, y + line / 2});
             painter->setPen(palette().color(QPalette::Text));
             painter->drawText(QRect(x + legendLine + 8, y, entry.width, line), Qt::AlignVCenter, entry.series->name);
             x += entry.width;
@@ -462,7 +462,7 @@ int Chart::head(QPainter *painter, int width) const
     return y;
 }
 
-void Chart::drawSample(QPainter &painter, const ChartSeries &series, QPoint middle) const
+void Chart::drawLegendSample(QPainter &painter, const ChartSeries &series, QPoint middle) const
 {
     painter.setPen(series.pen);
     painter.setBrush(series.shape == ChartSeries::Bars ? series.fill : series.pen.color());
@@ -490,7 +490,7 @@ void Chart::paint(QPainter &painter, const QRectF &page) const
     painter.save();
     painter.translate(page.left() + (page.width() - scale * width()) / 2, page.top());
     painter.scale(scale, scale);
-    head(&painter, width());
+    drawHead(&painter, width());
     painter.translate(m_plot->pos());
     // drawPicture() enlarges a picture if the device has a higher resolution. This scale cancels the enlargement.
     painter.scale(plot.logicalDpiX() / double(painter.device()->logicalDpiX()),
@@ -510,10 +510,10 @@ void Chart::paintEvent(QPaintEvent *)
     QPainter painter(this);
     painter.fillRect(rect(), Qt::white);
     painter.setRenderHint(QPainter::Antialiasing);
-    head(&painter, width());
+    drawHead(&painter, width());
 }
 
 void Chart::resizeEvent(QResizeEvent *)
 {
-    arrange();
+    updateLayout();
 }

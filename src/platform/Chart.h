@@ -72,7 +72,7 @@ public:
     void showNote(const QString &text);
 
     // Makes a Y axis begin at `low`, or further down if a visible series has lower values.
-    void reachDownTo(int yAxis, double low);
+    void extendAxisDownTo(int yAxis, double low);
 
     void paint(QPainter &painter, const QRectF &page) const; // draws the chart as large as the page allows
     QImage picture(); // returns the chart as it looks on the screen
@@ -85,23 +85,23 @@ protected:
 
 private:
     // Draws the title, the note and the legend, and returns their height in pixels. A null painter only measures them.
-    int head(QPainter *painter, int width) const;
-    void drawSample(QPainter &painter, const ChartSeries &series, QPoint middle) const;
+    int drawHead(QPainter *painter, int width) const;
+    void drawLegendSample(QPainter &painter, const ChartSeries &series, QPoint middle) const;
     void makeAxes(const ChartData &data);
-    QCPAbstractPlottable *addGraph(const ChartSeries &series); // handOverPoints() adds the points later
-    void handOverPoints(size_t series);
+    QCPAbstractPlottable *addGraph(const ChartSeries &series); // movePointsToPlot() adds the points later
+    void movePointsToPlot(size_t series);
     QCPAbstractPlottable *addBars(const ChartSeries &series, const ChartData &data);
-    void arrange();
-    QRect roomToScale(const QRect &room);
-    void setWidths();
-    void scaleX();
-    void scaleY(int yAxis);
-    void scaleBars();
-    void scaleAll();
+    void updateLayout();
+    QRect plotAreaToScale(const QRect &room);
+    void setLineWidths();
+    void fitXAxis();
+    void fitYAxis(int yAxis);
+    void fitBarAxes();
+    void fitAllAxes();
 
     ChartData m_data; // the points of a series are moved to the plot when they are first needed
     QString m_note;
-    bool m_title = true, m_legend = true;
+    bool m_showsTitle = true, m_showsLegend = true;
     QCustomPlot *m_plot = nullptr;
     std::vector<QCPAbstractPlottable *> m_graphs; // one for each series, in the same order
     std::vector<QCPAxis *> m_yAxes;

@@ -17,7 +17,7 @@ ClicksAndKeys::ClicksAndKeys(QObject *parent) : QObject(parent)
     qApp->installEventFilter(this);
 }
 
-static void letGoOfButtons(const QWidget &window)
+static void releaseButtons(const QWidget &window)
 {
     for (QAbstractButton *button : window.findChildren<QAbstractButton *>()) {
         if (button->isDown())
@@ -29,7 +29,7 @@ static void letGoOfButtons(const QWidget &window)
 // the user releases the mouse button meanwhile, the control gets the press afterwards, but never the release.
 void ClicksAndKeys::completeClick(QObject *control, const QMouseEvent &press)
 {
-    if (!m_pressed.removeOne(press.timestamp()) || QGuiApplication::mouseButtons() != Qt::NoButton)
+    if (!m_undeliveredPresses.removeOne(press.timestamp()) || QGuiApplication::mouseButtons() != Qt::NoButton)
         return;
     QCoreApplication::postEvent(control,
                                 new QMouseEvent(QEvent::MouseButtonRelease, press.position(), press.scenePosition(),
@@ -61,7 +61,7 @@ bool isChoice(const QWidget &control)
 
 // Lets Enter press a button of a dialog. Passes Enter on a choice, and Alt with a character, on to the window. Returns
 // true if the control itself must not get the key.
-static bool takeKey(QWidget &control, QKeyEvent &key)
+static bool interceptKey(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);
     if (auto *button = qobject_cast<QAbstractButton *>(&control);
@@ -78,7 +78,7 @@ static bool takeKey(QWidget &control, QKeyEvent &key)
 }
 
 // Returns whether the key would close a message that opened while the user was typing into a box.
-bool ClicksAndKeys::isTypedOn(const QWidget &control, const QKeyEvent &key)
+bool ClicksAndKeys::closesMessageWhileTyping(const QWidget &control, const QKeyEvent &key)
 {
     const auto *dialog = qobject_cast<const QMessageBox *>(control.window());
     const bool message = dialog && dialog->buttons().size() == 1; // a message with several buttons is a question
@@ -88,7 +88,7 @@ bool ClicksAndKeys::isTypedOn(const QWidget &control, const QKeyEvent &key)
     return message && typing && (isEnter(key) || key.key() == Qt::Key_Space);
 }
 
-static bool turnsWithTheWheel(const QWidget &control)
+static bool changesWithWheel(const QWidget &control)
 {
     return qobject_cast<const QComboBox *>(&control) || qobject_cast<const QSlider *>(&control);
 }
@@ -96,20 +96,20 @@ static bool turnsWithTheWheel(const QWidget &control)
 bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 {
     if (event->type() == QEvent::MouseButtonPress && object->isWindowType())
-        m_pressed.append(static_cast<QMouseEvent *>(event)->timestamp());
+        m_undeliveredPresses.append(static_cast<QMouseEvent *>(event)->timestamp());
     if (!object->isWidgetType())
         return false;
     QWidget &control = *static_cast<QWidget *>(object);
     if (event->type() == QEvent::WindowBlocked)
-        letGoOfButtons(control);
+        releaseButtons(control);
     else if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick)
         completeClick(object, *static_cast<QMouseEvent *>(event));
-    if (event->type() == QEvent::Wheel && turnsWithTheWheel(control)) {
+    if (event->type() == QEvent::Wheel && changesWithWheel(control)) {
         event->ignore(); // passes the event on to the page, which scrolls
         return true;
     }
     if (event->type() != QEvent::KeyPress)
         return false;
     auto &key = *static_cast<QKeyEvent *>(event);
-    return isTypedOn(control, key) || takeKey(control, key);
+    return closesMessageWhileTyping(control, key) || interceptKey(control, key);
 }

@@ -32,8 +32,8 @@ public:
 private:
     bool eventFilter(QObject *object, QEvent *event) override;
     void completeClick(QObject *control, const QMouseEvent &press);
-    bool isTypedOn(const QWidget &control, const QKeyEvent &key);
+    bool closesMessageWhileTyping(const QWidget &control, const QKeyEvent &key);
 
-    QList<quint64> m_pressed; // times of mouse presses that a window has got, but none of its controls yet
-    QDeadlineTimer m_typing;  // expires when the user has typed nothing into a box for a second
+    QList<quint64> m_undeliveredPresses; // times of mouse presses that a window has got, but none of its controls yet
+    QDeadlineTimer m_typing;             // expires when the user has typed nothing into a box for a second
 };

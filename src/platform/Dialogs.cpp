@@ -15,17 +15,17 @@
 
 QWidget *dialogParent()
 {
-    static QPointer<QWidget> asking; // the last active window that wasn't a dialog
+    static QPointer<QWidget> lastActiveWindow; // the last active window that wasn't a dialog
     if (QWidget *active = QApplication::activeWindow()) {
         if (!active->isModal())
-            asking = active;
+            lastActiveWindow = active;
         return active;
     }
     // Just after a dialog has closed, no window is active yet.
     if (QWidget *modal = QApplication::activeModalWidget())
         return modal;
-    if (asking && asking->isVisible())
-        return asking;
+    if (lastActiveWindow && lastActiveWindow->isVisible())
+        return lastActiveWindow;
     for (QWidget *window : QApplication::topLevelWidgets()) {
         if (window->isVisible() && qobject_cast<QMainWindow *>(window))
             return window;
@@ -48,7 +48,7 @@ void message(const Notice &notice, Units units)
     message(notice.text(units), icons[notice.kind]);
 }
 
-void tell(const NamedFile &file)
+void showNotice(const NamedFile &file)
 {
     if (const QString notice = file.notice(); !notice.isEmpty())
         message(notice, QMessageBox::Information);
@@ -91,7 +91,7 @@ protected:
     void accept() override
     {
         const auto *name = findChild<QLineEdit *>("fileNameEdit");
-        m_typed = name && isSplit(name->text()) ? directory().absoluteFilePath(name->text()) : QString();
+        m_typed = name && wouldBeSplit(name->text()) ? directory().absoluteFilePath(name->text()) : QString();
         if (name && acceptMode() == AcceptOpen && !QFileInfo::exists(path())) {
             for (const QString &ending : endings(selectedNameFilter())) {
                 if (QFileInfo(path() + ending).isFile())
@@ -106,7 +106,7 @@ protected:
     }
 
 private:
-    static bool isSplit(const QString &name)
+    static bool wouldBeSplit(const QString &name)
     {
         // Qt itself writes quotation marks around the names of chosen files, for example "a.txt" "b.txt".
         static const QRegularExpression quoted(R"re(^"[^"]*"( "[^"]*")*$)re");
@@ -116,7 +116,7 @@ private:
     QString m_typed; // path of a typed name that Qt would misread; otherwise empty
 };
 
-static void prepare(QFileDialog &dialog, const FileChoice &choice)
+static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
 {
     QStringList filters;
     const QStringList parts = choice.filter.split('|');
@@ -142,7 +142,7 @@ QString openFileDialog(const FileChoice &choice)
 {
     FileDialog dialog;
     dialog.setFileMode(QFileDialog::ExistingFile);
-    prepare(dialog, choice);
+    setUpDialog(dialog, choice);
     return dialog.exec() == QDialog::Accepted ? dialog.path() : QString();
 }
 
@@ -157,7 +157,7 @@ static QString withEnding(const QString &path, const QFileDialog &dialog)
     return path + endings(dialog.selectedNameFilter()).value(0);
 }
 
-static bool agrees(const QString &question, QMessageBox::Icon icon, const QString &title)
+static bool askYesNo(const QString &question, QMessageBox::Icon icon, const QString &title)
 {
     QMessageBox box(icon, title, question, QMessageBox::Yes | QMessageBox::No, dialogParent());
     box.setTextFormat(Qt::PlainText);
@@ -165,18 +165,18 @@ static bool agrees(const QString &question, QMessageBox::Icon icon, const QStrin
     return box.exec() == QMessageBox::Yes;
 }
 
-bool mayReplace(const KnownFile &file, Text changed)
+bool confirmReplacing(const KnownFile &file, Text changed)
 {
     // An unchanged file can be replaced without a question. If the whole folder is missing, there is no question
     // either, because saving will fail and report that.
     const KnownFile::State state = file.state();
-    if (state == KnownFile::Same || (state == KnownFile::Gone && !makeFolder(QFileInfo(file.path()).path())))
+    if (state == KnownFile::Same || (state == KnownFile::Gone && !ensureFolder(QFileInfo(file.path()).path())))
         return true;
-    return agrees(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : changed), QMessageBox::Question,
-                  "Korvane");
+    return askYesNo(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : changed),
+                    QMessageBox::Question, "Korvane");
 }
 
-static bool mayReplace(const QStringList &paths, const QString &title)
+static bool confirmReplacing(const QStringList &paths, const QString &title)
 {
     QStringList names;
     for (const QString &path : paths) {
@@ -185,21 +185,21 @@ static bool mayReplace(const QStringList &paths, const QString &title)
     }
     const Text question = names.size() == 1 ? Text::FileAlreadyExists : Text::FilesAlreadyExist;
     return names.isEmpty()
-           || agrees(modResource::GetResString(question).arg(names.join(", ")), QMessageBox::Warning, title);
+           || askYesNo(modResource::GetResString(question).arg(names.join(", ")), QMessageBox::Warning, title);
 }
 
-QString saveFileDialog(const FileChoice &choice, const std::function<QStringList(const QString &path)> &written)
+QString saveFileDialog(const FileChoice &choice, const std::function<QStringList(const QString &path)> &pathsToWrite)
 {
     FileDialog dialog;
     dialog.setAcceptMode(QFileDialog::AcceptSave);
     dialog.setFileMode(QFileDialog::AnyFile);
     dialog.setOption(QFileDialog::DontConfirmOverwrite); // Qt would ask about the name without its ending
-    prepare(dialog, choice);
+    setUpDialog(dialog, choice);
     while (dialog.exec() == QDialog::Accepted) {
         const QString path = withEnding(dialog.path(), dialog);
         const bool changed = isSameFile(path, choice.opened.path()) && choice.opened.state() != KnownFile::Same;
-        if (changed ? mayReplace(choice.opened)
-                    : mayReplace(written ? written(path) : QStringList(path), dialog.windowTitle()))
+        if (changed ? confirmReplacing(choice.opened)
+                    : confirmReplacing(pathsToWrite ? pathsToWrite(path) : QStringList(path), dialog.windowTitle()))
             return path;
     }
     return {};

@@ -19,7 +19,7 @@ QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon 
 void message(const Notice &notice, Units units = Units::English);
 
 // If the name of a file could mean two files, tells the user which of them was opened.
-void tell(const NamedFile &file);
+void showNotice(const NamedFile &file);
 
 // Runs a command that the user started. If the command throws an error, shows its message and returns false.
 bool attempt(const std::function<void()> &command);
@@ -38,11 +38,11 @@ QString openFileDialog(const FileChoice &choice);
 // Lets the user choose where to save a file. Returns the full path, or an empty text if the user cancelled. A name
 // without an ending from the dialog's filters gets the ending of the chosen filter.
 //
-// The dialog asks the user before a file is replaced. If several files will be saved under the chosen name, `written`
-// returns the paths of all of them.
+// The dialog asks the user before a file is replaced. If several files will be saved under the chosen name,
+// `pathsToWrite` returns the paths of all of them.
 QString saveFileDialog(const FileChoice &choice,
-                       const std::function<QStringList(const QString &path)> &written = {});
+                       const std::function<QStringList(const QString &path)> &pathsToWrite = {});
 
 // Returns whether a document may be saved to its file. Asks the user if another program has changed or deleted the file
 // since the document was opened. `changed` is the question for a changed file.
-bool mayReplace(const KnownFile &file, Text changed = Text::FileChangedElsewhere);
+bool confirmReplacing(const KnownFile &file, Text changed = Text::FileChangedElsewhere);

@@ -69,11 +69,11 @@ struct Job {
 
 }
 
-static std::function<bool(QPrinter &)> chooser;
+static std::function<bool(QPrinter &)> printDialogReplacement;
 
-void setPrinterChoice(std::function<bool(QPrinter &)> choose)
+void replacePrintDialog(std::function<bool(QPrinter &)> choose)
 {
-    chooser = std::move(choose);
+    printDialogReplacement = std::move(choose);
 }
 
 QFont pixelFont(QFont font, bool bold)
@@ -84,7 +84,7 @@ QFont pixelFont(QFont font, bool bold)
 }
 
 // Returns the country whose paper sizes are used. It can differ from the country whose language the windows have.
-static QLocale::Territory territoryOfPaper()
+static QLocale::Territory countryForPaperSize()
 {
     for (const char *variable : {"LC_ALL", "LC_PAPER"}) { // their values look like "de_DE.UTF-8"
         const QString code = qEnvironmentVariable(variable).section('_', 1).section('.', 0, 0).section('@', 0, 0);
@@ -98,7 +98,7 @@ QPageSize usualPaper()
 {
     static constexpr QLocale::Territory letter[]{QLocale::UnitedStates, QLocale::Canada,   QLocale::Mexico,
                                                  QLocale::Chile,        QLocale::Colombia, QLocale::Philippines};
-    return std::ranges::count(letter, territoryOfPaper()) > 0 ? QPageSize::Letter : QPageSize::A4;
+    return std::ranges::count(letter, countryForPaperSize()) > 0 ? QPageSize::Letter : QPageSize::A4;
 }
 
 static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &painter)
@@ -141,7 +141,7 @@ QString pdfName(const QString &title)
     return (name.isEmpty() ? "print" : name) + ".pdf";
 }
 
-static void prepareFile(QPrintDialog &dialog, const QString &title)
+static void proposePdfFile(QPrintDialog &dialog, const QString &title)
 {
     auto *file = dialog.findChild<QLineEdit *>("filename");
     const auto *buttons = dialog.findChild<QDialogButtonBox *>();
@@ -161,10 +161,10 @@ static void prepareFile(QPrintDialog &dialog, const QString &title)
 
 static bool choosePrinter(QPrinter &printer, int pages)
 {
-    if (chooser)
-        return chooser(printer);
+    if (printDialogReplacement)
+        return printDialogReplacement(printer);
     QPrintDialog dialog(&printer, dialogParent());
-    prepareFile(dialog, printer.docName());
+    proposePdfFile(dialog, printer.docName());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
     dialog.setMinMax(1, pages);
     return dialog.exec() == QDialog::Accepted;

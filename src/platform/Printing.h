@@ -38,7 +38,7 @@ bool savePdf(const QString &path, int pages, const PagePainter &paint, const QSt
 
 // Replaces the print dialog, for tests. `choose` sets up the printer, and returns false to cancel. An empty function
 // brings the dialog back.
-void setPrinterChoice(std::function<bool(QPrinter &)> choose);
+void replacePrintDialog(std::function<bool(QPrinter &)> choose);
 
 QByteArray encodePicture(const QImage &image, const char *format); // `format` is "BMP" or "JPG"
 void savePicture(const QImage &image, const QString &path, const char *format = "BMP");

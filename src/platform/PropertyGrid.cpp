@@ -67,7 +67,7 @@ public:
     explicit Editors(PropertyGrid &grid) : QStyledItemDelegate(&grid), m_grid(grid) {}
 
     QWidget *openEditor() const { return m_editor; }
-    void unfoldLists(bool on) { m_unfolds = on; }
+    void openListsAtOnce(bool on) { m_opensLists = on; }
 
     QWidget *createEditor(QWidget *parent, const QStyleOptionViewItem &, const QModelIndex &index) const override
     {
@@ -135,7 +135,7 @@ private:
         list->setMaxVisibleItems(16);
         list->view()->setMinimumWidth(list->sizeHint().width());
         connect(list, &QComboBox::activated, &m_grid, &PropertyGrid::settle, Qt::QueuedConnection);
-        if (m_unfolds) {
+        if (m_opensLists) {
             // The list is opened later, when it has its position.
             QTimer::singleShot(0, list, [list] {
                 if (list->isVisible())
@@ -149,7 +149,7 @@ private:
     mutable QPointer<QWidget> m_editor;
     mutable PropertyRow m_row;
     mutable int m_place = 0;
-    bool m_unfolds = true;
+    bool m_opensLists = true;
 };
 
 class PropertyGrid::Tree : public QTreeWidget
@@ -167,7 +167,7 @@ public:
         setExpandsOnDoubleClick(false);
         setItemDelegate(m_editors);
         setEditTriggers(EditKeyPressed | AnyKeyPressed);
-        connect(this, &QTreeWidget::itemClicked, this, &Tree::use);
+        connect(this, &QTreeWidget::itemClicked, this, &Tree::toggleOrEdit);
     }
 
     void settle()
@@ -191,8 +191,8 @@ protected:
     void closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint hint) override
     {
         QTreeWidget::closeEditor(editor, QAbstractItemDelegate::NoHint);
-        m_goesOn = hint != QAbstractItemDelegate::RevertModelCache; // after Escape, the next Tab leaves the grid
-        if (!m_grid.takeEntry())
+        m_tabEditsNext = hint != QAbstractItemDelegate::RevertModelCache; // after Escape, the next Tab leaves the grid
+        if (!m_grid.applyEntry())
             return;
         if (hint == QAbstractItemDelegate::EditNextItem || hint == QAbstractItemDelegate::SubmitModelCache) // Enter
             editNext(true);
@@ -202,7 +202,7 @@ protected:
 
     bool focusNextPrevChild(bool next) override
     {
-        if (!m_goesOn || !currentItem())
+        if (!m_tabEditsNext || !currentItem())
             return QTreeWidget::focusNextPrevChild(next);
         editNext(next);
         return true;
@@ -211,7 +211,7 @@ protected:
     void focusInEvent(QFocusEvent *event) override
     {
         if (event->reason() == Qt::TabFocusReason || event->reason() == Qt::BacktabFocusReason)
-            m_goesOn = false;
+            m_tabEditsNext = false;
         QTreeWidget::focusInEvent(event);
     }
 
@@ -224,7 +224,7 @@ protected:
     void keyPressEvent(QKeyEvent *event) override
     {
         if (isEnter(*event) && state() != EditingState && currentItem())
-            use(currentItem());
+            toggleOrEdit(currentItem());
         else
             QTreeWidget::keyPressEvent(event);
     }
@@ -251,10 +251,10 @@ private:
         do {
             item = next(item);
         } while (item != currentItem() && !(item->flags() & Qt::ItemIsEditable));
-        m_editors->unfoldLists(false);
+        m_editors->openListsAtOnce(false);
         setCurrentItem(item);
         edit(indexFromItem(item), AllEditTriggers, nullptr);
-        m_editors->unfoldLists(true);
+        m_editors->openListsAtOnce(true);
     }
 
     QTreeWidgetItem *lastRow() const
@@ -263,7 +263,7 @@ private:
         return category->isExpanded() ? category->child(category->childCount() - 1) : category;
     }
 
-    void use(QTreeWidgetItem *item)
+    void toggleOrEdit(QTreeWidgetItem *item)
     {
         if (!item->parent())
             item->setExpanded(!item->isExpanded());
@@ -273,7 +273,7 @@ private:
 
     PropertyGrid &m_grid;
     Editors *m_editors;
-    bool m_goesOn = false; // whether Tab edits the next row instead of leaving the grid
+    bool m_tabEditsNext = false; // whether Tab edits the next row instead of leaving the grid
 };
 
 PropertyGrid::PropertyGrid(const QString &name)
@@ -298,7 +298,7 @@ PropertyGrid::PropertyGrid(const QString &name)
         label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed); // a long text doesn't widen the grid
         column->addWidget(label);
     }
-    connect(m_tree, &QTreeWidget::currentItemChanged, this, &PropertyGrid::explain);
+    connect(m_tree, &QTreeWidget::currentItemChanged, this, &PropertyGrid::showExplanation);
 }
 
 PropertyGrid::~PropertyGrid()
@@ -317,7 +317,7 @@ void PropertyGrid::showRows(std::vector<PropertyRow> rows)
         rebuild();
     for (size_t place = 0; place < m_rows.size(); ++place)
         showRow(place);
-    explain(m_tree->currentItem());
+    showExplanation(m_tree->currentItem());
 }
 
 void PropertyGrid::rebuild()
@@ -364,14 +364,14 @@ void PropertyGrid::showRow(size_t place)
     item->setFlags(item->flags().setFlag(Qt::ItemIsEditable, bool(row.set)));
 }
 
-void PropertyGrid::explain(const QTreeWidgetItem *item)
+void PropertyGrid::showExplanation(const QTreeWidgetItem *item)
 {
     const PropertyRow *row = item && item->parent() ? &m_rows.at(item->data(NameColumn, placeRole).toInt()) : nullptr;
     m_title->setText(row ? row->title : QString());
     m_description->setText(row ? row->description : QString());
 }
 
-void PropertyGrid::clearMarks()
+void PropertyGrid::clearChangeMarks()
 {
     for (QTreeWidgetItem *item : m_items)
         setBold(item, false);
@@ -382,7 +382,7 @@ void PropertyGrid::settle()
     m_tree->settle();
 }
 
-bool PropertyGrid::takeEntry()
+bool PropertyGrid::applyEntry()
 {
     const std::optional<Entry> entry = std::exchange(m_entry, {});
     if (!entry)

@@ -25,7 +25,7 @@ public:
     // names. New categories are closed.
     void showRows(std::vector<PropertyRow> rows);
 
-    void clearMarks(); // shows all rows as unchanged, not bold
+    void clearChangeMarks(); // shows all rows as unchanged, not bold
     void settle(); // ends editing and applies the typed value
 
 signals:
@@ -46,12 +46,12 @@ private:
 
     void rebuild();
     void showRow(size_t place);
-    void explain(const QTreeWidgetItem *item);
-    bool takeEntry(); // applies m_entry; returns false if the row refused the value
+    void showExplanation(const QTreeWidgetItem *item);
+    bool applyEntry(); // applies m_entry; returns false if the row refused the value
 
     Tree *m_tree;
     QLabel *m_title, *m_description;
     std::vector<PropertyRow> m_rows;
     std::vector<QTreeWidgetItem *> m_items; // one item for each row
-    std::optional<Entry> m_entry;           // from an editor that is closing, until takeEntry() applies it
+    std::optional<Entry> m_entry;           // from an editor that is closing, until applyEntry() applies it
 };

@@ -29,7 +29,7 @@ static QString path(const QString &key, const QString &name)
     return QString(key + "/@" + name).replace('\\', '/').toCaseFolded();
 }
 
-bool registry::holds(const QString &key)
+bool registry::hasTexts(const QString &key)
 {
     Store store;
     store.beginGroup(path(key, {}).chopped(2));

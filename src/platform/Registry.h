@@ -7,7 +7,7 @@
 // case.
 namespace registry {
 
-bool holds(const QString &key);                                           // whether the key or a subkey has a text
+bool hasTexts(const QString &key);                                        // whether the key or a subkey has a text
 QString read(const QString &key, const QString &name = {});               // empty if there is no such text
 bool write(const QString &key, const QString &name, const QString &text); // returns false if the text wasn't stored
 bool remove(const QString &key, const QString &name);

@@ -48,7 +48,7 @@ struct Column {
     Qt::Alignment align = Qt::AlignLeft;
 
     // For fitted columns: if the table is too wide, this column gets narrower before the others do, and its texts wrap.
-    bool yields = false;
+    bool narrowsFirst = false;
 };
 
 // A table that is no longer than half a page stays on one page. A longer table continues on the next page, where its
@@ -98,7 +98,7 @@ using Block = std::variant<Chapter, Table, Tables, Paragraph, Figure, PageBreak>
 
 struct Report {
     QString name, windowTitle;
-    QString face;
+    QString fontFamily;
     QString product, title;   // at the top of the first page
     QImage logo;              // at the right of the title
     QImage productLogo;       // shown instead of the text `product`

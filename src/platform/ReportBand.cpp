@@ -31,7 +31,7 @@ static void paintPicture(QPainter &painter, const QRectF &box, const QImage &ima
     painter.drawImage(box, shrinks ? image.scaled(pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation) : image);
 }
 
-void Band::picture(const QImage &image, const QRectF &room, Qt::Alignment align)
+void Band::addPicture(const QImage &image, const QRectF &room, Qt::Alignment align)
 {
     if (image.isNull())
         return;
@@ -44,7 +44,7 @@ void Band::picture(const QImage &image, const QRectF &room, Qt::Alignment align)
                      }});
 }
 
-void Band::put(const Band &other, double top)
+void Band::addAt(const Band &other, double top)
 {
     for (Mark mark : other.marks) {
         mark.box.translate(0, top);
@@ -53,7 +53,7 @@ void Band::put(const Band &other, double top)
     height = std::max(height, top + other.height);
 }
 
-Band Band::takeTop(double room)
+Band Band::removeTopLines(double room)
 {
     double cut = room;
     for (const Mark &mark : marks) {

@@ -29,17 +29,17 @@ struct Band {
     std::vector<Mark> marks; // in the order of drawing, with positions from the top of the band
     bool withNext = false;   // keeps the band on the same page as the next band
 
-    void fill(const QRectF &box, const QColor &colour) { marks.push_back({box, colour}); }
+    void addFill(const QRectF &box, const QColor &colour) { marks.push_back({box, colour}); }
 
     // Adds an image that is as large as fits into `room` without being distorted.
-    void picture(const QImage &image, const QRectF &room, Qt::Alignment align);
+    void addPicture(const QImage &image, const QRectF &room, Qt::Alignment align);
 
     // Adds the marks of another band, which begins at the height `top` of this band.
-    void put(const Band &other, double top);
-    void append(const Band &other) { put(other, height); }
+    void addAt(const Band &other, double top);
+    void append(const Band &other) { addAt(other, height); }
 
     // Removes the lines that fit into the height `room`, but at least one line, and returns them. The rest moves up.
-    Band takeTop(double room);
+    Band removeTopLines(double room);
 };
 
 }

@@ -40,25 +40,25 @@ private:
     void add(const Paragraph &paragraph);
     void add(const Figure &figure);
     void add(const PageBreak &);
-    void addSteps(const Table &table, const Grid &grid);
+    void addStepRows(const Table &table, const Grid &grid);
 
-    void flow(Band band); // adds a band below the others
+    void addBand(Band band); // adds a band below the others
 
     // Places the bands that wait. Begins a new page if they don't fit on the present one together with the height
-    // `following` below them.
-    void placeWaiting(double following = 0);
-    void place(Band band);
-    void turnPage();
+    // `heightBelow` below them.
+    void placeWaitingBands(double heightBelow = 0);
+    void placeBand(Band band);
+    void beginPage();
     double bodyHeight() const;
-    double room() const { return bodyHeight() - m_filled; }
+    double room() const { return bodyHeight() - m_usedHeight; }
 
     Report m_report;
     Typesetter m_typesetter;
     std::vector<std::vector<Placed>> m_pages;
 
     // These are only used while the report is divided into pages:
-    double m_filled = 0;                 // used height of the last page
-    double m_top = 0;                    // value of m_filled while a page has only heads
+    double m_usedHeight = 0;             // used height of the last page
+    double m_usedByHeads = 0;            // value of m_usedHeight while a page has only heads
     double m_gapAbove = 0;               // space above the waiting bands, unless they begin a page
     double m_nextGap = 0;                // space above the next band
     Band m_waiting;                      // bands that must be on the same page as the next band

@@ -13,7 +13,7 @@ struct Grid {
     std::vector<Column> columns;
     bool small = false;
 
-    QRectF over(double height) const { return {edges.front(), 0, edges.back() - edges.front(), height}; }
+    QRectF boxOfHeight(double height) const { return {edges.front(), 0, edges.back() - edges.front(), height}; }
 };
 
 // Makes bands from the blocks of a report: measures the texts, and gives each line its position. The result is the same
@@ -21,7 +21,7 @@ struct Grid {
 class Typesetter
 {
 public:
-    Typesetter(const QString &face, int width) : m_face(face), m_width(width) {}
+    Typesetter(const QString &fontFamily, int width) : m_fontFamily(fontFamily), m_width(width) {}
 
     Band head(const Report &report) const;
     Band footer(const QImage &logo, const QString &pageNumber) const;
@@ -37,7 +37,7 @@ public:
     static int lineHeight(bool small) { return small ? 225 : 255; }
 
 private:
-    struct Type {
+    struct TextStyle {
         QFont font;
         QColor colour;
         int lineHeight;
@@ -50,15 +50,15 @@ private:
         double spare() const { return right - left - needed; }
     };
 
-    Type type(int size, bool bold, const QColor &colour, int lineHeight, bool italic = false) const;
-    Type type(Look look, bool small) const;
+    TextStyle style(int size, bool bold, const QColor &colour, int lineHeight, bool italic = false) const;
+    TextStyle style(Look look, bool small) const;
     Grid grid(const Table &table, double left, double width) const;
     std::vector<double> fittedWidths(const Table &table) const;
-    std::vector<Place> places(const Row &row, const Grid &grid) const;
+    std::vector<Place> textPlaces(const Row &row, const Grid &grid) const;
     Band table(const Table &table, double left, double width) const;
-    static Band text(const QString &text, Type type, double left, double right, Qt::Alignment align);
+    static Band text(const QString &text, TextStyle style, double left, double right, Qt::Alignment align);
 
-    QString m_face;
+    QString m_fontFamily;
     int m_width;
     mutable std::map<std::tuple<int, bool, bool>, QFont> m_fonts;
 };

@@ -55,16 +55,16 @@ private:
     void drawAxes(QPainter &painter, const Projection &view) const;
 
     // Calls `cell` for the cells of the surface, from near to far or from far to near. Stops when `cell` returns true.
-    template <class Cell> void eachCell(bool nearestFirst, Cell cell) const;
-    QPolygonF outline(const Projection &view, int column, int row) const;
+    template <class Cell> void forEachCell(bool nearestFirst, Cell cell) const;
+    QPolygonF cellOutline(const Projection &view, int column, int row) const;
     double value(int column, int row) const { return m_data.z[size_t(row) * m_data.size + column]; }
-    QRectF titleBox() const, tableBox() const;
+    QRectF titleBox() const, colourScaleBox() const;
     QString valuesAt(QPoint position) const;
 
     SurfaceData m_data;
     double m_turn = 0.6, m_tilt = 0.6, m_zoom = 1; // m_turn and m_tilt are in radians
     std::array<double, 3> m_proportions{1, 1, 1};
-    QPointF m_pan, m_titleAt{0.03, 0.03}, m_tableAt{0.9, 0.4}; // the last two are fractions of the window's size
+    QPointF m_pan, m_titleAt{0.03, 0.03}, m_colourScaleAt{0.9, 0.4}; // the last two are fractions of the window's size
     QPointF *m_dragged = nullptr;
     QPoint m_last;
 };

@@ -18,7 +18,7 @@ static QByteArray standByPicture()
     return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
 }
 
-static bool load(const QString &folder, int locale)
+static bool loadLibrary(const QString &folder, int locale)
 {
     QLibrary library(folder + "/KVN2012Lib" + QString::number(locale, 16).toUpper());
     const auto text = reinterpret_cast<decltype(&GetResourceString)>(library.resolve("GetResourceString"));
@@ -38,7 +38,7 @@ bool modResource::LoadResourceLibrary(const QLocale &locale, const QString &fold
 {
     setTextSource({});
     pictureSource = nullptr;
-    return load(folder, localeId(locale)) || load(folder, 1033);
+    return loadLibrary(folder, localeId(locale)) || loadLibrary(folder, 1033);
 }
 
 QImage modResource::GetResPicture(Picture picture, double scale)

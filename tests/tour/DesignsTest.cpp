@@ -66,7 +66,7 @@ TEST_F(Tour, MainWindowAtWork)
     click(*design, "CATimeNewGraphCommand(1)");
     EXPECT_TRUE(waitFor([&] { return korvane.active() != design; }));
     for (const int series : {2, 6, 7})
-        click(*korvane.active(), element("GRGraphCheck", series));
+        click(*korvane.active(), elementName("GRGraphCheck", series));
     korvane.active()->parentWidget()->setGeometry(12, 692, 1076, 492);
     click(*loads, "loadsGraphCommand(1)");
     click(*korvane.active(), "chkGROption(1)");

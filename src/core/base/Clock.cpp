@@ -32,7 +32,7 @@ QString shortDate(QDate date)
 
 // Completes a year of two digits to one between 79 years ago and 20 years ahead. Returns 0, which makes a date invalid,
 // if the year has three digits or more than four.
-static int wholeYear(int year)
+static int completedYear(int year)
 {
     constexpr int century = 100, ahead = 20;
     const int latest = now().date().year() + ahead;
@@ -56,5 +56,5 @@ QDate enteredDate(const QString &typed)
     if (numbers[0].size() == 4) // such as 2021-03-09
         order = "yMd";
     const auto part = [&](QChar letter) { return numbers.value(order.indexOf(letter)).toInt(); };
-    return {wholeYear(part('y')), part('M'), part('d')};
+    return {completedYear(part('y')), part('M'), part('d')};
 }

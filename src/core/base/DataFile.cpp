@@ -32,7 +32,7 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
                             " "};
     m_bytes = (lines.join("\r\n") + "\r\n").toUtf8();
     const QByteArray characters = m_bytes + m_point + m_group;
-    m_staysUtf8 = encodeUtf8(characters) == characters;
+    m_staysUtf8 = encodeFromUtf8(characters) == characters;
     m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
 }
 
@@ -86,12 +86,12 @@ qsizetype DataLines::number(double value, Line &line) const
     return width;
 }
 
-void DataLines::row(const QString &first, std::initializer_list<std::optional<double>> values)
+void DataLines::row(const QString &firstColumn, std::initializer_list<std::optional<double>> values)
 {
     Line line;
-    const QByteArray name = first.toUtf8();
+    const QByteArray name = firstColumn.toUtf8();
     line.append(name.begin(), name.size());
-    qsizetype width = first.size();
+    qsizetype width = firstColumn.size();
     for (const std::optional<double> &value : values) {
         const qsizetype blanks = column - width % column;
         line.resize(line.size() + blanks, ' ');
@@ -104,14 +104,14 @@ void DataLines::row(const QString &first, std::initializer_list<std::optional<do
 
 QByteArray DataLines::encoded() const
 {
-    return encodeUtf8(m_bytes);
+    return encodeFromUtf8(m_bytes);
 }
 
 QByteArray DataLines::takePiece()
 {
     const QByteArray piece = std::exchange(m_bytes, {});
     m_bytes.reserve(piece.capacity());
-    return m_staysUtf8 ? piece : encodeUtf8(piece);
+    return m_staysUtf8 ? piece : encodeFromUtf8(piece);
 }
 
 QString dataFileName(const QString &stem)
@@ -127,7 +127,7 @@ static bool isMark(QChar c)
 
 // Finds out which decimal mark the rows use. Values have at most two decimals, so three digits can only follow a
 // thousands separator. Returns the mark of the user's locale if no value shows another one.
-static QChar decimalMark(std::span<const QStringView> rows)
+static QChar findDecimalMark(std::span<const QStringView> rows)
 {
     for (const QStringView row : rows) {
         QChar mark;
@@ -148,7 +148,7 @@ static QChar decimalMark(std::span<const QStringView> rows)
     return QLocale().decimalPoint().front();
 }
 
-DataNumbers::DataNumbers(std::span<const QStringView> rows) : m_point(decimalMark(rows))
+DataNumbers::DataNumbers(std::span<const QStringView> rows) : m_point(findDecimalMark(rows))
 {
 }
 

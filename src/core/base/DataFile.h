@@ -26,7 +26,7 @@ public:
 
     // Adds a row to the table. Columns are 14 characters wide, and a longer text takes up the next column, too. A
     // missing value leaves its column empty.
-    void row(const QString &first, std::initializer_list<std::optional<double>> values);
+    void row(const QString &firstColumn, std::initializer_list<std::optional<double>> values);
 
     QByteArray encoded() const;
     QByteArray takePiece(); // returns and removes the rows added so far, to write a long table in pieces

@@ -18,4 +18,4 @@ struct DesignerDetails {
 };
 
 // Copies the saved name, phone and e-mail to the project. Without a saved name, the project keeps its own.
-void takeDesignerDetails(ProjectInfo &project);
+void copyDesignerDetailsTo(ProjectInfo &project);

@@ -5,7 +5,7 @@
 #include <QFileInfo>
 #include <QStandardPaths>
 
-static QString &folderOfProgram()
+static QString &programFolderInUse()
 {
     static QString folder;
     return folder;
@@ -13,15 +13,15 @@ static QString &folderOfProgram()
 
 QString programFolder()
 {
-    return folderOfProgram().isEmpty() ? QCoreApplication::applicationDirPath() : folderOfProgram();
+    return programFolderInUse().isEmpty() ? QCoreApplication::applicationDirPath() : programFolderInUse();
 }
 
 void setProgramFolder(const QString &folder)
 {
-    folderOfProgram() = QDir::cleanPath(folder);
+    programFolderInUse() = QDir::cleanPath(folder);
 }
 
-static QString &folderOfDocuments()
+static QString &documentsFolderInUse()
 {
     static QString folder = qEnvironmentVariableIsEmpty("USERPROFILE")
                                 ? QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation)
@@ -31,12 +31,12 @@ static QString &folderOfDocuments()
 
 QString documentsFolder()
 {
-    return folderOfDocuments();
+    return documentsFolderInUse();
 }
 
 void setDocumentsFolder(const QString &folder)
 {
-    folderOfDocuments() = folder;
+    documentsFolderInUse() = folder;
 }
 
 // Compares two file names without regard to upper and lower case. Some systems store "ü" as "u" and a separate accent,
@@ -75,7 +75,7 @@ QString programPath(const QString &relative)
     return existingPath(programFolder() + '/' + relative);
 }
 
-static bool isOwnFolder(const QString &path)
+static bool isProgramDataFolder(const QString &path)
 {
     static const QStringList own{"APS Files", "CAD Files", "finance", "finance/Finance Data", "Graph Images",
                                  "Grid Files", "Hourly Data", "IDF Files", "Loads Files",
@@ -93,9 +93,9 @@ static bool isOwnFolder(const QString &path)
         && QFileInfo::exists(programFolder());
 }
 
-bool makeFolder(const QString &path)
+bool ensureFolder(const QString &path)
 {
-    return QFileInfo::exists(path) || (isOwnFolder(path) && QDir().mkpath(path));
+    return QFileInfo::exists(path) || (isProgramDataFolder(path) && QDir().mkpath(path));
 }
 
 bool isSameFile(const QString &path, const QString &other)
@@ -128,18 +128,18 @@ static QDir folderOf(const QString &path)
     return QDir(folder.exists() ? folder.canonicalFilePath() : folder.filePath());
 }
 
-QString wayTo(const QString &path, const QString &from)
+QString relativePathTo(const QString &path, const QString &from)
 {
     return path.isEmpty() ? QString()
                           : folderOf(from).relativeFilePath(folderOf(path).filePath(QFileInfo(path).fileName()));
 }
 
-QString fileAt(const QString &way, const QString &from)
+QString fileAtRelativePath(const QString &relPath, const QString &from)
 {
-    return way.isEmpty() ? QString() : existingPath(QDir::cleanPath(folderOf(from).absoluteFilePath(way)));
+    return relPath.isEmpty() ? QString() : existingPath(QDir::cleanPath(folderOf(from).absoluteFilePath(relPath)));
 }
 
-QString relativeName(const QString &folder, const QString &path)
+QString pathInFolder(const QString &folder, const QString &path)
 {
     const QString inside = QFileInfo(folder).canonicalFilePath() + '/';
     const QFileInfo file(path);

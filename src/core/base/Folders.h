@@ -20,7 +20,7 @@ QString existingPath(const QString &path); // finds a file even if upper and low
 
 // Makes sure that a folder exists, and returns whether it does. Only the program's own data folders and "KVN" in the
 // documents folder are created. Any other missing folder may have been renamed, or its network drive isn't connected.
-bool makeFolder(const QString &path);
+bool ensureFolder(const QString &path);
 
 bool isSameFile(const QString &path, const QString &other); // files that don't exist are compared by path
 
@@ -34,10 +34,10 @@ QString unusedPath(const QString &folder, const QString &name, const QString &en
 
 // Returns the relative path from the file `from` to another file. This path still leads there after both files were
 // moved or copied together. Returns an empty text if `path` is empty.
-QString wayTo(const QString &path, const QString &from);
+QString relativePathTo(const QString &path, const QString &from);
 // Returns the full path of the file to which a relative path leads from the file `from`.
-QString fileAt(const QString &way, const QString &from);
+QString fileAtRelativePath(const QString &relPath, const QString &from);
 
 // Returns the part of the path after the folder, with "\" between folders as in saved files. Returns an empty text if
 // the path doesn't lie in the folder.
-QString relativeName(const QString &folder, const QString &path);
+QString pathInFolder(const QString &folder, const QString &path);

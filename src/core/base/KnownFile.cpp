@@ -5,12 +5,12 @@
 #include <QCryptographicHash>
 #include <QFileInfo>
 
-KnownFile::KnownFile(const QString &path, Counting *counting) : m_path(path), m_counting(counting), m_sum(sum()) {}
+KnownFile::KnownFile(const QString &path, ComparedPart *compared) : m_path(path), m_compared(compared), m_sum(sum()) {}
 
 QByteArray KnownFile::sum() const
 {
     const QByteArray content = contentOf(m_path).value_or(QByteArray());
-    return QCryptographicHash::hash(m_counting ? m_counting(content) : content, QCryptographicHash::Sha1);
+    return QCryptographicHash::hash(m_compared ? m_compared(content) : content, QCryptographicHash::Sha1);
 }
 
 KnownFile::State KnownFile::state() const

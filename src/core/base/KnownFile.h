@@ -9,11 +9,11 @@ class KnownFile
 {
 public:
     enum State { Same, Changed, Gone };
-    using Counting = QByteArray(const QByteArray &content); // returns the part of the content to compare
+    using ComparedPart = QByteArray(const QByteArray &content); // returns the part of the content to compare
 
     KnownFile() = default; // for a document without a file; the state is always Same
     // Create this before reading the file or after writing it, so that no later change is missed.
-    explicit KnownFile(const QString &path, Counting *counting = nullptr);
+    explicit KnownFile(const QString &path, ComparedPart *compared = nullptr);
 
     const QString &path() const { return m_path; }
     State state() const;
@@ -22,6 +22,6 @@ private:
     QByteArray sum() const;
 
     QString m_path;
-    Counting *m_counting = nullptr;
+    ComparedPart *m_compared = nullptr;
     QByteArray m_sum;
 };

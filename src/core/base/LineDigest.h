@@ -39,7 +39,7 @@ private:
 };
 
 // Lists lines that LineDigest leaves out of its checksum: results, and inputs that don't change any result.
-template <class File, class Lines> void besideInputs(File &, Lines lines)
+template <class File, class Lines> void excludedFromDigest(File &, Lines lines)
 {
     if constexpr (!std::same_as<File, LineDigest>)
         lines();

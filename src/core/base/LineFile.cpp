@@ -35,10 +35,10 @@ QString decodeText(const QByteArray &bytes)
 
 QByteArray encodeText(const QString &text)
 {
-    return encodeUtf8(text.toUtf8());
+    return encodeFromUtf8(text.toUtf8());
 }
 
-QByteArray encodeUtf8(const QByteArray &text)
+QByteArray encodeFromUtf8(const QByteArray &text)
 {
     if (std::all_of(text.begin(), text.end(), [](char c) { return (c & 0x80) == 0; }))
         return text; // time steps can be 50 MB of plain characters
@@ -50,7 +50,7 @@ QByteArray encodeUtf8(const QByteArray &text)
 }
 
 // Returns the error of the last system call, from errno.
-static RuntimeError failure(const QString &path)
+static RuntimeError fileError(const QString &path)
 {
     switch (errno) {
     case EACCES:
@@ -81,7 +81,7 @@ QString readText(const QString &path)
         throw RuntimeError(RuntimeError::FileNotFound, path);
     const std::optional<QByteArray> content = contentOf(path);
     if (!content)
-        throw failure(path);
+        throw fileError(path);
     return decodeText(*content);
 }
 
@@ -104,10 +104,10 @@ std::vector<QStringView> linesOf(QStringView text)
 
 QStringList readLines(const QString &path)
 {
-    return copiedLines(readText(path));
+    return copyLines(readText(path));
 }
 
-QStringList copiedLines(QStringView text)
+QStringList copyLines(QStringView text)
 {
     QStringList lines;
     for (const QStringView line : linesOf(text))
@@ -126,7 +126,7 @@ static void keepGroup(const QSaveFile &file)
 
 // Writes buffered content to the disk and returns whether that worked. Some errors appear only in this step, such as a
 // full quota on a server. Returns true if the file system doesn't support this step.
-static bool isOnDisk(int handle)
+static bool flushToDisk(int handle)
 {
     int result;
     do {
@@ -136,12 +136,12 @@ static bool isOnDisk(int handle)
 }
 
 // Does the same for a folder, so that the names of new files are on the disk, too.
-static bool isFolderOnDisk(const QString &path)
+static bool flushFolderToDisk(const QString &path)
 {
     const int handle = open(QFile::encodeName(path), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (handle < 0) // the user may write to the folder but not read it
         return true;
-    const bool done = isOnDisk(handle);
+    const bool done = flushToDisk(handle);
     const int error = errno;
     close(handle);
     errno = error;
@@ -149,18 +149,18 @@ static bool isFolderOnDisk(const QString &path)
 }
 #else
 static void keepGroup(const QSaveFile &) {}
-static bool isOnDisk(int) { return true; }
-static bool isFolderOnDisk(const QString &) { return true; }
+static bool flushToDisk(int) { return true; }
+static bool flushFolderToDisk(const QString &) { return true; }
 #endif
 
 // Writes the new content to a temporary file, which replaces the old one on commit(). Returns nothing if `proceed`
 // returned false.
-static std::unique_ptr<QSaveFile> prepare(const FileContent &content, const std::function<bool()> &proceed = {})
+static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, const std::function<bool()> &proceed = {})
 {
     auto file = std::make_unique<QSaveFile>(content.path);
     errno = 0;
-    if (!makeFolder(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
-        throw failure(content.path);
+    if (!ensureFolder(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
+        throw fileError(content.path);
     keepGroup(*file);
     const auto write = [&](const QByteArray &bytes) {
         errno = 0;
@@ -176,8 +176,8 @@ static std::unique_ptr<QSaveFile> prepare(const FileContent &content, const std:
             return {};
         complete = write(piece);
     }
-    if (!complete || !file->flush() || !isOnDisk(file->handle())) {
-        const RuntimeError error = errno ? failure(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
+    if (!complete || !file->flush() || !flushToDisk(file->handle())) {
+        const RuntimeError error = errno ? fileError(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
         file->cancelWriting();
         throw error;
     }
@@ -188,7 +188,7 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
 {
     std::vector<std::unique_ptr<QSaveFile>> prepared;
     for (const FileContent &file : files) {
-        prepared.push_back(prepare(file, proceed));
+        prepared.push_back(writeTemporary(file, proceed));
         if (!prepared.back())
             return false;
     }
@@ -199,16 +199,16 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
             continue;
         former[i] = contentOf(files[i].path);
         if (!former[i])
-            throw failure(files[i].path);
+            throw fileError(files[i].path);
     }
     for (size_t i = 0; i < prepared.size(); ++i) {
         errno = 0;
         if (prepared[i]->commit())
             continue;
-        const RuntimeError error = failure(files[i].path);
+        const RuntimeError error = fileError(files[i].path);
         for (size_t done = 0; done < i; ++done) {
             if (former[done])
-                prepare({files[done].path, *former[done]})->commit();
+                writeTemporary({files[done].path, *former[done]})->commit();
             else
                 QFile::remove(files[done].path);
         }
@@ -219,8 +219,8 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
         folders.append(QFileInfo(file.path).path());
     folders.removeDuplicates();
     for (const QString &folder : folders) {
-        if (!isFolderOnDisk(folder))
-            throw failure(folder);
+        if (!flushFolderToDisk(folder))
+            throw fileError(folder);
     }
     return true;
 }
@@ -288,12 +288,12 @@ QStringList LineReader::split(const QString &line, qsizetype values) const
 double LineReader::number(const QString &text) const
 {
     const QString trimmed = text.trimmed();
-    const auto begins = [&] { // whether a number stands at the start
+    const auto beginsWithNumber = [&] { // whether a number stands at the start
         return !trimmed.isEmpty() &&
             (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
     };
     if (m_numbers <= Numbers::Required) {
-        if (m_numbers == Numbers::Required && !begins())
+        if (m_numbers == Numbers::Required && !beginsWithNumber())
             throw RuntimeError(RuntimeError::EndOfFile);
         return leadingNumber(text);
     }

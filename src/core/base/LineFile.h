@@ -28,10 +28,10 @@ QStringList readLines(const QString &path);
 // For a file with very many lines, readText and linesOf together do the same without copying each line.
 QString readText(const QString &path);
 std::vector<QStringView> linesOf(QStringView text); // the lines are valid only as long as the text
-QStringList copiedLines(QStringView text);
+QStringList copyLines(QStringView text);
 QString decodeText(const QByteArray &bytes); // recognises UTF-8 and Windows-1252
 QByteArray encodeText(const QString &text);  // to Windows-1252, or to UTF-8 if characters are missing there
-QByteArray encodeUtf8(const QByteArray &text); // does the same with a text that is given as UTF-8
+QByteArray encodeFromUtf8(const QByteArray &text); // does the same with a text that is given as UTF-8
 
 struct FileContent {
     QString path;
@@ -40,7 +40,7 @@ struct FileContent {
     std::function<QByteArray()> rest = {};
 };
 // Replaces the contents of all these files, or changes none of them and throws. When this returns, the new contents are
-// on the disk. Missing folders are created only if makeFolder does so.
+// on the disk. Missing folders are created only if ensureFolder does so.
 //
 // Calls `proceed` before each further piece of a long file. If `proceed` returns false, no file is changed and the
 // result is false. One error can appear after the files were replaced: a folder that can't be written to the disk.

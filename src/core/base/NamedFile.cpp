@@ -17,16 +17,16 @@ static QString withSlashes(QString path)
 }
 
 // Returns whether the path is absolute, on this system or on Windows.
-static bool isFull(const QString &path)
+static bool hasRoot(const QString &path)
 {
     return path.startsWith('/') || path.mid(1, 2) == ":/";
 }
 
 // Returns the program folder, or a copy of it, that contains this folder. A copy is recognised by its list of heat
 // pumps. Returns an empty text if the folder lies outside of any.
-static QString programFolderAround(const QString &folder)
+static QString programFolderContaining(const QString &folder)
 {
-    for (QString path = QDir::cleanPath(folder); isFull(path) && path.contains('/'); path = path.section('/', 0, -2)) {
+    for (QString path = QDir::cleanPath(folder); hasRoot(path) && path.contains('/'); path = path.section('/', 0, -2)) {
         if (path == programFolder() || QFileInfo(path + "/pumps/PumpList.kvn").isFile())
             return path;
     }
@@ -35,9 +35,9 @@ static QString programFolderAround(const QString &folder)
 
 // Returns where a file of the program folder would be in a copy of this folder. If the original folder no longer
 // exists, nothing shows where its name ends within the path. Then all possible paths are returned.
-static QStringList placesIn(const QString &copy, const QString &path)
+static QStringList possiblePathsIn(const QString &copy, const QString &path)
 {
-    const QString folder = path.section('/', 0, -2), first = programFolderAround(folder);
+    const QString folder = path.section('/', 0, -2), first = programFolderContaining(folder);
     if (!first.isEmpty())
         return {copy + path.mid(first.size())};
     QStringList places;
@@ -51,11 +51,11 @@ static QStringList placesIn(const QString &copy, const QString &path)
 NamedFile findNamedFile(const QString &name, const QString &folder, const QStringList &elsewhere,
                         const std::function<bool(const QString &path)> &fits)
 {
-    const QString named = QDir::cleanPath(withSlashes(name)), copy = programFolderAround(folder);
-    const QStringList usual = (isFull(named) ? QStringList(named) : QStringList()) + elsewhere;
+    const QString named = QDir::cleanPath(withSlashes(name)), copy = programFolderContaining(folder);
+    const QStringList usual = (hasRoot(named) ? QStringList(named) : QStringList()) + elsewhere;
     QStringList places{folder + '/' + named.section('/', -1)};
     for (const QString &place : copy.isEmpty() ? QStringList() : usual)
-        places.append(placesIn(copy, place));
+        places.append(possiblePathsIn(copy, place));
     for (const QString &place : places + usual) {
         const QString path = QDir::isAbsolutePath(place) ? existingPath(place) : QString();
         if (!QFileInfo(path).isFile() || (fits && !fits(path)))
@@ -68,14 +68,14 @@ NamedFile findNamedFile(const QString &name, const QString &folder, const QStrin
     return {};
 }
 
-QString storedName(const QString &folder, const QString &path)
+QString storedPath(const QString &folder, const QString &path)
 {
-    const QString inside = relativeName(folder, path);
+    const QString inside = pathInFolder(folder, path);
     return inside.isEmpty() ? path : inside;
 }
 
-QString fullName(const QString &folder, const QString &stored)
+QString fullPath(const QString &folder, const QString &stored)
 {
     const QString path = withSlashes(stored);
-    return isFull(path) ? path : existingPath(folder + '/' + path);
+    return hasRoot(path) ? path : existingPath(folder + '/' + path);
 }

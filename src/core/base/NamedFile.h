@@ -21,6 +21,6 @@ NamedFile findNamedFile(const QString &name, const QString &folder, const QStrin
                         const std::function<bool(const QString &path)> &fits = {});
 
 // Returns the text by which one file refers to another: the path within `folder`, where such files usually lie, or the
-// full path of a file outside of it. fullName returns the full path for such a text.
-QString storedName(const QString &folder, const QString &path);
-QString fullName(const QString &folder, const QString &stored);
+// full path of a file outside of it. fullPath returns the full path for such a text.
+QString storedPath(const QString &folder, const QString &path);
+QString fullPath(const QString &folder, const QString &stored);

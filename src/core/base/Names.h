@@ -11,13 +11,13 @@ template <class List> bool isTaken(const List &list, const QString &name)
 }
 
 // Of an entry of the list: no other one has its name.
-template <class List, class Entry> bool hasOwnName(const List &list, const Entry &entry)
+template <class List, class Entry> bool hasUniqueName(const List &list, const Entry &entry)
 {
     return std::ranges::count_if(list, [&entry](const auto &other) { return other.name == entry.name; }) == 1;
 }
 
 // Returns a name that is still free, such as "Pump 3" for the word "Pump". Begins with `number` and counts up.
-template <class List> QString numberedName(const List &list, const QString &word, qsizetype number)
+template <class List> QString unusedName(const List &list, const QString &word, qsizetype number)
 {
     QString name;
     do

@@ -15,13 +15,13 @@ struct Notice {
     Kind kind = Plain;
     QString lead; // shown before the text
     std::vector<double> values; // these replace %1, %2 and so on in the text
-    const Quantity *measuredAs = &quantity::temperature; // says how the values are converted and written
+    const Quantity *valueQuantity = &quantity::temperature; // says how the values are converted and written
 
     QString text(Units units = Units::English) const
     {
         QString words = modResource::GetResString(uiString);
         for (const double value : values)
-            words = words.arg(measuredAs->text(value, units) + ' ' + measuredAs->unit(units));
+            words = words.arg(valueQuantity->text(value, units) + ' ' + valueQuantity->unit(units));
         return lead + words + tail;
     }
     bool operator==(const Notice &) const = default;

@@ -25,9 +25,9 @@ double leadingNumber(QStringView text);
 // a number, and Overflow if the number is too large.
 double localNumber(QStringView text);
 
-double enteredNumber(QStringView text); // accepts words after the number; returns 0 if there is no number
+double enteredNumberOrZero(QStringView text); // accepts words after the number; returns 0 if there is no number
 
-QStringView numberInFront(QStringView text); // returns "12" for "12 kW"
+QStringView leadingNumberText(QStringView text); // returns "12" for "12 kW"
 bool isMinus(QChar c); // also true for the dashes that Word and PDF files use as minus
 
 // Reads a table's cell that is a number as a whole, with the given decimal mark. The other mark, blanks or apostrophes
@@ -40,6 +40,6 @@ bool isNumber(QStringView cell); // with either decimal mark
 int toInt16(double value);
 int toInt32(double value);
 
-int nearest16(double value); // rounds like toInt16, but returns the nearest 16-bit number instead of throwing
+int clampInt16(double value); // rounds like toInt16, but returns the nearest 16-bit number instead of throwing
 
 double wholeCut(double value); // drops the decimals

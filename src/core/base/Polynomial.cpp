@@ -8,7 +8,7 @@
 
 // Solves the linear equations a * x = b by Gauss-Jordan elimination with partial pivoting. Stores the solution x in b
 // and overwrites a.
-static void solve(std::vector<std::vector<double>> &a, std::vector<double> &b)
+static void solveLinearEquations(std::vector<std::vector<double>> &a, std::vector<double> &b)
 {
     const size_t size = b.size();
     for (size_t k = 0; k < size; ++k) {
@@ -58,7 +58,7 @@ std::optional<std::vector<double>> FitPolynomial(const std::vector<double> &x, c
             solution[row] += powers[row] * y[point];
         }
     }
-    solve(normal, solution);
+    solveLinearEquations(normal, solution);
     if (!std::ranges::all_of(solution, [](double term) { return std::isfinite(term); }))
         return {};
     return solution;
@@ -68,5 +68,5 @@ std::vector<double> requirePolynomial(const std::vector<double> &x, const std::v
 {
     if (const auto fitted = FitPolynomial(x, y, order))
         return *fitted;
-    throw RuntimeError::worded(RuntimeError::InvalidCall, "Fitting error.");
+    throw RuntimeError::withMessage(RuntimeError::InvalidCall, "Fitting error.");
 }

@@ -30,7 +30,7 @@ RuntimeError::RuntimeError(Number number, const QString &detail)
     m_what = m_message.toUtf8();
 }
 
-RuntimeError RuntimeError::worded(Number number, const QString &message)
+RuntimeError RuntimeError::withMessage(Number number, const QString &message)
 {
     RuntimeError error(number);
     error.m_message = message;

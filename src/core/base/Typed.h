@@ -14,7 +14,7 @@ public:
 
     // Call this after reading the values from a file, because files don't store which ones were typed. A value that
     // differs from its source was typed. Tiny differences are ignored, because files round the values.
-    template <class T> void markOthers(const Sides<T> &values, const Sides<T> &source)
+    template <class T> void markDifferent(const Sides<T> &values, const Sides<T> &source)
     {
         for (const int side : {cooling, heating})
             m_typed[side] = std::abs(values[side] - source[side]) > 1e-6 * std::abs(source[side]);

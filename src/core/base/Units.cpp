@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <cmath>
 
-std::optional<Units> unitsNamed(const QString &word)
+std::optional<Units> unitsFromWord(const QString &word)
 {
     if (word == "English" || word == "english" || word == "ENGLISH")
         return Units::English;
@@ -17,7 +17,7 @@ std::optional<Units> unitsNamed(const QString &word)
     return {};
 }
 
-QString unitText(Units units, Text metric, Text english)
+QString textFor(Units units, Text metric, Text english)
 {
     return modResource::GetResString(units == Units::Metric ? metric : english);
 }
@@ -51,11 +51,11 @@ static int decimalsOf(double value)
 
 // Extends the pattern so that it shows all decimals of a typed value. A value with fewer decimals in the other unit
 // system was typed there. It is shown with three significant digits: 1.5 $/therm are 0.0512 $/kWh.
-static QByteArray withTypedDigits(const QByteArray &pattern, double value, double inOtherUnits)
+static QByteArray withTypedDigits(const QByteArray &pattern, double value, double valueInOtherUnits)
 {
     constexpr int unremarkable = 2;
     int decimals = decimalsOf(value);
-    if (decimals > unremarkable && decimals > decimalsOf(inOtherUnits))
+    if (decimals > unremarkable && decimals > decimalsOf(valueInOtherUnits))
         decimals = 2 - int(std::floor(std::log10(std::abs(value))));
     if (decimals <= 0 || decimals > mostTypedDecimals)
         return pattern;
@@ -72,8 +72,8 @@ QString Quantity::text(double stored, Units units) const
         pattern = "###0.0";
     if (!typedDigits)
         return formatNumber(value, pattern);
-    const double inOtherUnits = shown(stored, units == Units::Metric ? Units::English : Units::Metric);
-    return formatNumber(value, withTypedDigits(pattern, value, inOtherUnits));
+    const double valueInOtherUnits = shown(stored, units == Units::Metric ? Units::English : Units::Metric);
+    return formatNumber(value, withTypedDigits(pattern, value, valueInOtherUnits));
 }
 
 QString Quantity::unit(Units units) const
@@ -93,7 +93,7 @@ double Quantity::rounded(double value, Units units) const
     return stored(localNumber(text(value, units)), units);
 }
 
-static std::optional<double> wholeNumber(QStringView text)
+static std::optional<double> localNumberIfAny(QStringView text)
 {
     try {
         return localNumber(text);
@@ -102,14 +102,14 @@ static std::optional<double> wholeNumber(QStringView text)
     }
 }
 
-std::optional<double> typedNumber(const QString &text, const QString &unit)
+std::optional<double> numberWithUnit(const QString &text, const QString &unit)
 {
-    if (const auto number = wholeNumber(text))
+    if (const auto number = localNumberIfAny(text))
         return number;
     const QString price = text.trimmed().startsWith('$') ? "$" : "";
-    const QStringView rest = QStringView(text).trimmed().sliced(price.size()), number = numberInFront(rest);
+    const QStringView rest = QStringView(text).trimmed().sliced(price.size()), number = leadingNumberText(rest);
     const QString words = rest.sliced(number.end() - rest.begin()).trimmed().toString();
-    return namesUnit(price + words, unit) ? wholeNumber(number) : std::nullopt;
+    return namesUnit(price + words, unit) ? localNumberIfAny(number) : std::nullopt;
 }
 
 static bool inside(const FieldRule &rule, double value)
@@ -118,7 +118,7 @@ static bool inside(const FieldRule &rule, double value)
 }
 
 // Returns the value that replaces this one by the rule, or nothing if the rule accepts the value.
-static std::optional<double> instead(const FieldRule &rule, double value, bool isZero)
+static std::optional<double> replacementFor(const FieldRule &rule, double value, bool isZero)
 {
     if (isZero && rule.insteadOfZero)
         return rule.insteadOfZero;
@@ -131,7 +131,7 @@ std::optional<double> typed(const FieldRule &rule, const QString &text, Units un
 {
     if (text.trimmed().isEmpty())
         return rule.emptied;
-    const std::optional<double> shown = typedNumber(text, rule.quantity->unit(units));
+    const std::optional<double> shown = numberWithUnit(text, rule.quantity->unit(units));
     if (!shown)
         return std::nullopt;
     double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
@@ -141,7 +141,7 @@ std::optional<double> typed(const FieldRule &rule, const QString &text, Units un
         return std::nullopt;
     if (rule.rounds)
         value = rule.quantity->rounded(value, units);
-    const std::optional<double> replaced = instead(rule, value, value == 0 || (*shown == 0 && rule.aboveLow));
+    const std::optional<double> replaced = replacementFor(rule, value, value == 0 || (*shown == 0 && rule.aboveLow));
     if (!replaced)
         return value;
     return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced; // as the box shows it

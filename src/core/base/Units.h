@@ -12,8 +12,8 @@ template <class T> using Sides = std::array<T, 2>;
 
 enum class Units { English, Metric };
 
-std::optional<Units> unitsNamed(const QString &word);     // for "English" or "Metric", as written in files
-QString unitText(Units units, Text metric, Text english); // returns `metric` or `english`
+std::optional<Units> unitsFromWord(const QString &word); // for "English" or "Metric", as written in files
+QString textFor(Units units, Text metric, Text english); // returns `metric` or `english`
 
 inline constexpr double BtuPerWh = 3.412;    // also kBtu per kWh
 inline constexpr double kWhPerKBtu = 0.2931; // converts loads; differs a little from 1 / BtuPerWh
@@ -64,10 +64,10 @@ struct FieldRule {
 
     // These functions return a copy of the rule with one change. `with` switches on a member of type bool:
     // upTo(quantity::length, 100, 20).with(&FieldRule::aboveLow).
-    constexpr FieldRule with(bool FieldRule::*habit) const
+    constexpr FieldRule with(bool FieldRule::*flag) const
     {
         FieldRule changed = *this;
-        changed.*habit = true;
+        changed.*flag = true;
         return changed;
     }
     constexpr FieldRule zeroAs(double value) const
@@ -115,7 +115,7 @@ std::optional<double> typed(const FieldRule &, const QString &text, Units);
 
 // Reads a number that stands alone or with this unit, such as "1.6 W/mK", "4%" or "$1.65". Returns nothing for any
 // other text.
-std::optional<double> typedNumber(const QString &text, const QString &unit);
+std::optional<double> numberWithUnit(const QString &text, const QString &unit);
 
 namespace quantity {
 // Returns the quantity with all typed decimals shown, whatever its pattern. Otherwise 0.085 $/kWh would be shown as

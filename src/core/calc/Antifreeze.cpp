@@ -105,7 +105,7 @@ void applyAntifreezeTable(FluidInputs &fluid)
     fluid.fluidViscosity = solution->fluidViscosity;
 }
 
-FluidInputs enteredFromTable(FluidInputs fluid)
+FluidInputs withAutomaticEntry(FluidInputs fluid)
 {
     fluid.automaticEntry = true;
     applyAntifreezeTable(fluid);
@@ -133,7 +133,7 @@ void chooseFluid(FluidInputs &fluid, int type)
         applyAntifreezeTable(fluid);
 }
 
-static int fluidNamed(const QString &name)
+static int fluidTypeNamed(const QString &name)
 {
     const QStringList listed = fluidNames();
     const auto found = std::ranges::find_if(listed, [typed = name.trimmed()](const QString &known) {
@@ -144,13 +144,13 @@ static int fluidNamed(const QString &name)
 
 void nameFluid(FluidInputs &fluid, const QString &name)
 {
-    fluid.fluidType = fluidNamed(name);
+    fluid.fluidType = fluidTypeNamed(name);
     fluid.fluidName = fluid.fluidType == fluidNamedByUser ? name : QString();
 }
 
-void takeNamedFluid(FluidInputs &fluid, const QString &formerName)
+void finishNamingFluid(FluidInputs &fluid, const QString &formerName)
 {
-    const int named = fluid.fluidType, former = fluidNamed(formerName);
+    const int named = fluid.fluidType, former = fluidTypeNamed(formerName);
     const bool typedForWater = former == waterFluid && !fluid.automaticEntry;
     if (named == fluidNamedByUser || named == former || typedForWater)
         return;

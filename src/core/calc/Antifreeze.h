@@ -52,7 +52,7 @@ struct FluidInputs {
 
 // Sets the properties from the antifreeze table. Nothing changes if the table lacks the fluid or the freezing point.
 void applyAntifreezeTable(FluidInputs &);
-FluidInputs enteredFromTable(FluidInputs); // returns the fluid with automatic entry switched on
+FluidInputs withAutomaticEntry(FluidInputs); // returns the fluid with automatic entry switched on
 // Returns whether both have the same type, freezing point and kind of percentage. Their properties aren't compared.
 bool sameSolution(const FluidInputs &, const FluidInputs &);
 // Changes the type of the fluid, and its properties to match. An antifreeze that replaces another one gets the same
@@ -63,4 +63,4 @@ void chooseFluid(FluidInputs &, int type);
 void nameFluid(FluidInputs &, const QString &name);
 // Call this when the name is complete. If the name selected another listed fluid, this sets the properties as
 // chooseFluid does. But properties that the user typed by hand for water are kept.
-void takeNamedFluid(FluidInputs &, const QString &formerName);
+void finishNamingFluid(FluidInputs &, const QString &formerName);

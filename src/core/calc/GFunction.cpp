@@ -45,7 +45,7 @@ double integralOfErf(double x)
 }
 
 // Returns the nodes of the step that ends at this value of ln(t/ts).
-Step stepUntil(double logTime)
+Step stepEndingAt(double logTime)
 {
     constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
     constexpr double weights[] = {0.1739274225687269, 0.3260725774312731, 0.3260725774312731, 0.1739274225687269};
@@ -57,11 +57,11 @@ Step stepUntil(double logTime)
     return step;
 }
 
-constexpr double unfelt = 1e-13;
+constexpr double negligible = 1e-13;
 
 // Returns the g-function of a single bore. The formulas are the first terms of a series and need a radius much smaller
 // than the length: P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
-double selfResponse(double boreRadius, double boreLength, double logTime)
+double singleBoreGFunction(double boreRadius, double boreLength, double logTime)
 {
     const double logLength = logarithm(quotient(boreLength, boreRadius)), time = std::exp(logTime); // t/ts
     return time < 0.5 ? logLength - std::numbers::ln2 + 0.5 * logTime
@@ -75,7 +75,7 @@ std::vector<double> modGFunction::PairResponses(const std::vector<double> &dista
 {
     std::vector<double> responses(distances.size());
     for (size_t row = 0; row < GFunctionTable().rows.size(); ++row) {
-        for (const auto &[decay, weight] : stepUntil(logTime - rowStep * double(row))) {
+        for (const auto &[decay, weight] : stepEndingAt(logTime - rowStep * double(row))) {
             for (size_t i = 0; i < distances.size(); ++i) {
                 const double distance = quotient(distances[i], boreLength);
                 responses[i] += weight * std::exp(-decay * distance * distance);
@@ -173,7 +173,7 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     }
     constexpr double widest = 1e5; // m
     if (!(extent < widest))
-        throw RuntimeError::worded(RuntimeError::Overflow, modResource::GetResString(Text::GridPointsTooFarApart)
+        throw RuntimeError::withMessage(RuntimeError::Overflow, modResource::GetResString(Text::GridPointsTooFarApart)
                                                                .arg(farthestPoint(coordinates)));
     Grouping grouping(extent);
     for (size_t i = 0; i < coordinates.size(); ++i) {
@@ -188,24 +188,24 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
 // Returns the sum of exp(-decay·distance²) over the distances from a bore to all others, as a mean of all bores. In a
 // rectangular pattern the sum is calculated separately for each direction, and both sums are combined by
 // multiplication.
-double BoreField::neighbours(double decay, double boreRadius) const
+double BoreField::neighbourSum(double decay, double boreRadius) const
 {
-    const auto felt = [&](double distance) {
+    const auto effectAt = [&](double distance) {
         const double reached = std::max(distance, boreRadius);
         return std::exp(-decay * reached * reached);
     };
     double sum = 0;
     for (const auto &[distance, pairs] : m_groups) {
-        const double share = felt(distance);
-        if (share < unfelt)
+        const double share = effectAt(distance);
+        if (share < negligible)
             break;
         sum += 2 * pairs / m_bores * share; // each pair affects two bores
     }
     for (const int bores : m_rows) {
         double row = 0;
         for (int i = 1; i < bores; ++i) {
-            const double share = felt(i * m_separation);
-            if (share < unfelt)
+            const double share = effectAt(i * m_separation);
+            if (share < negligible)
                 break;
             row += 2 * (1 - double(i) / bores) * share;
         }
@@ -220,14 +220,14 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     const double length = boreLength * roughMetresPerFoot, boreRadius = boreDiameter / 2 * roughMetresPerFoot;
     if (length == 0)
         return table;
-    double neighbours = 0;
+    double neighbourSum = 0;
     for (size_t row = 0; row < table.rows.size(); ++row) {
         const double logTime = -15 + rowStep * double(row);
         if (field.numberOfBoreholes() > 1) {
-            for (const auto &[decay, weight] : stepUntil(logTime))
-                neighbours += weight * field.neighbours(decay / (length * length), boreRadius);
+            for (const auto &[decay, weight] : stepEndingAt(logTime))
+                neighbourSum += weight * field.neighbourSum(decay / (length * length), boreRadius);
         }
-        table.rows[row] = {logTime, selfResponse(boreRadius, length, logTime) + neighbours};
+        table.rows[row] = {logTime, singleBoreGFunction(boreRadius, length, logTime) + neighbourSum};
     }
     return table;
 }

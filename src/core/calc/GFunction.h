@@ -33,7 +33,7 @@ public:
 private:
     friend GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter);
 
-    double neighbours(double decay, double boreRadius) const;
+    double neighbourSum(double decay, double boreRadius) const;
 
     int m_bores;
     std::array<int, 2> m_rows{}; // of a rectangular pattern, across and down

@@ -136,7 +136,7 @@ bool modPipeDiameterList::isMade(int size, int type)
     return GetPipeDimension(pipeOutside, size, type) > 0;
 }
 
-QString modPipeDiameterList::sizeFault(int size, int type)
+QString modPipeDiameterList::missingSizeMessage(int size, int type)
 {
     return isMade(size, type) ? QString()
                               : GetResString(Text::PipeSizeNotMade)

@@ -9,7 +9,7 @@ enum PileMeasure { pileDiameter, pileWall };
 inline constexpr int pipeSDR11 = 1, pipeRAUPEX = 5, pipeCopper = 6;
 inline constexpr int threeQuarterInchPipe = 3, oneInchPipe = 4, oneAndAQuarterInchPipe = 5, oneAndAHalfInchPipe = 6,
                      fiveInchPipe = 12;
-inline constexpr int pileOfTheUser = 0, smallestPile = 1, largestPile = 8; // pileOfTheUser: the measures are typed
+inline constexpr int userDefinedPile = 0, smallestPile = 1, largestPile = 8; // userDefinedPile: the measures are typed
 
 // The built-in catalogue of pipes. Its 27 types go from 0 ("SDR9") to 26 ("SDR32.5"), and its 24 nominal sizes from 0
 // ("3/8 in.") to 23 ("24 in.").
@@ -22,7 +22,7 @@ inline constexpr int typeCount = 27, sizeCount = 24;
 double GetPipeDimension(PipeFace, int size, int type);
 bool isMade(int size, int type);     // whether the type is made in this size
 // Returns a message that the type isn't made in this size, or an empty text if it is.
-QString sizeFault(int size, int type);
+QString missingSizeMessage(int size, int type);
 
 int GetPipeTypeIndex(const QString &name); // returns the type SDR11 for an unknown name
 QString GetPipeTypeName(int type);
@@ -33,7 +33,7 @@ double GetPipeConductivity(int type);      // of the wall, in Btu/(h·ft·°F)
 
 namespace modPileDiameterList {
 
-int GetPileSizeIndex(const QString &name);      // for a name such as "300mm | 60mm"; else pileOfTheUser
+int GetPileSizeIndex(const QString &name);      // for a name such as "300mm | 60mm"; else userDefinedPile
 double GetPileDimension(PileMeasure, int size); // in mm
 
 }

@@ -51,7 +51,7 @@ void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &r
 
 // Calls forEachPair. For the shortest loops `half` is a constant, because they are fast only if the compiler knows
 // their length.
-void passFloor(std::vector<double> &parts, size_t half, const Spectrum::Roots &roots, auto step)
+void transformLevel(std::vector<double> &parts, size_t half, const Spectrum::Roots &roots, auto step)
 {
     switch (half) {
     case 1:
@@ -71,7 +71,7 @@ void Spectrum::transform(std::span<const double> numbers, const Roots &roots)
 {
     std::fill(std::ranges::copy(numbers, m_parts.begin()).out, m_parts.end(), 0);
     for (size_t half = size() / 2; half > 0; half /= 2)
-        passFloor(m_parts, half, roots, [](Value low, Value high, Value root) {
+        transformLevel(m_parts, half, roots, [](Value low, Value high, Value root) {
             return std::pair(low + high * root, low - high * root);
         });
 }
@@ -79,7 +79,7 @@ void Spectrum::transform(std::span<const double> numbers, const Roots &roots)
 std::span<const double> Spectrum::transformBack(const Roots &roots)
 {
     for (size_t half = 1; half < size(); half *= 2)
-        passFloor(m_parts, half, roots, [](Value low, Value high, Value root) {
+        transformLevel(m_parts, half, roots, [](Value low, Value high, Value root) {
             return std::pair(low + high, (low - high) * Value{root.real, -root.imag});
         });
     return m_parts;

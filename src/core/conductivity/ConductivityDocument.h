@@ -28,7 +28,7 @@ struct TestResults {
 
     // Returns whether the results include a fitted line. Results that were read from a file have none.
     bool hasFit() const { return intervalRows.steps() > 0; }
-    bool areGraded() const { return thermalConductivity != 0; }
+    bool haveVerdicts() const { return thermalConductivity != 0; }
     QString resistanceText(Units) const; // "N/A" if the resistance is unknown or impossible
 };
 
@@ -61,8 +61,8 @@ struct ConductivityDocument : ProjectInfo {
     // Three points for the user's own test unit: flow in gpm, pressure drop in psi.
     std::array<double, 3> fitFlowRate{5, 10, 15}, fitPressureDrop{1, 2, 3};
 
-    std::array<double, 2> intervalTime = usualInterval; // the first and the last hour that the analysis uses
-    std::array<double, 2> foundInterval{-1, -1};        // hours that an analysis set, not the user
+    std::array<double, 2> intervalTime = usualInterval;  // the first and the last hour that the analysis uses
+    std::array<double, 2> intervalSetByAnalysis{-1, -1}; // hours that an analysis set, not the user
     std::array<std::array<double, 2>, qualityPlaces> qualityThreshold{{{1.5, 10}, {5, 0}, {1, 0}, {25, 20}}}; // %
 
     QString importFileName; // as loggerFileName() returns it
@@ -80,14 +80,14 @@ struct ConductivityDocument : ProjectInfo {
 
     // Returns the interval for the next test. Hours that the user typed stay. Hours that an
     // analysis set become the usual ones.
-    std::array<double, 2> nextInterval() const;
+    std::array<double, 2> intervalForNextTest() const;
     QString diffusivityText(Units) const; // "N/A" if the diffusivity is unknown
 
     // Replaces the list of test units and chooses its first model after "Other".
-    void takeTestUnits(std::vector<TCUnit>);
+    void setTestUnits(std::vector<TCUnit>);
 
     // Replaces the test and clears the results.
-    void takeTest(LoggedTest);
+    void replaceTest(LoggedTest);
 
     // These two set the value if the user wants it to be estimated.
     void estimateGroundTemp();

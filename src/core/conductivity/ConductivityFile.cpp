@@ -177,7 +177,7 @@ void saveConductivityFile(const ConductivityDocument &document, const QString &p
 void saveConductivityDefaults(const ConductivityDocument &document, const QString &path)
 {
     ConductivityDocument written = document;
-    written.intervalTime = document.nextInterval();
+    written.intervalTime = document.intervalForNextTest();
     LineWriter file;
     defaultsLines(file, written);
     file.save(path);

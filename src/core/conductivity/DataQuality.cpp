@@ -27,7 +27,7 @@ template <class Value> static Series seriesOf(RowInterval rows, Value ofRow)
 }
 
 // Returns the deviation as a fraction of the average. If the average is 0, returns 1, so that the check fails.
-static double shareOf(double deviation, double average)
+static double relativeDeviation(double deviation, double average)
 {
     return average == 0 ? 1 : std::abs(deviation / average);
 }
@@ -105,7 +105,7 @@ static Slopes slopesOf(const ConductivityDocument &document, const TestResults &
 static bool SlopeStabilityTest(const Slopes &slopes, double limit)
 {
     return slopes.overall != 0 && std::ranges::all_of(slopes.partial, [&](double slope) {
-        return shareOf(slopes.overall - slope, slopes.overall) <= limit;
+        return relativeDeviation(slopes.overall - slope, slopes.overall) <= limit;
     });
 }
 
@@ -133,9 +133,9 @@ void CheckDataQuality(const ConductivityDocument &document, TestResults &results
     const auto limit = [&](const QualityCheck &check) { return check.threshold(document) / 100; };
     const auto grade = [&](const QualityCheck &check, bool passed) { results.qualityPassed[check.verdict] = passed; };
     const auto gradeShare = [&](const QualityCheck &check, double share) { grade(check, share <= limit(check)); };
-    gradeShare(quality::powerDeviation, shareOf(standardDeviation(powers, power), power));
-    gradeShare(quality::powerVariation, shareOf(largestDeviation(powers, power), power));
-    gradeShare(quality::flowRate, shareOf(standardDeviation(flows, flow), flow));
+    gradeShare(quality::powerDeviation, relativeDeviation(standardDeviation(powers, power), power));
+    gradeShare(quality::powerVariation, relativeDeviation(largestDeviation(powers, power), power));
+    gradeShare(quality::flowRate, relativeDeviation(standardDeviation(flows, flow), flow));
     grade(quality::temperature, keepsRising(rises, limit(quality::temperature)));
     grade(quality::slopeStability, SlopeStabilityTest(slopes, limit(quality::slopeStability)));
     grade(quality::waterFlow, SlopeChangeTest(slopes, limit(quality::waterFlow)));

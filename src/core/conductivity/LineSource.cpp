@@ -13,7 +13,7 @@
 static constexpr double heaterBtuPerWh = 3.414, fourPi = 12.566368, eulerGamma = 0.5772;
 
 // Returns the rows between the hours that the user chose. Empty if these hours don't lie within the test.
-static std::optional<RowInterval> chosenRows(const ConductivityDocument &document)
+static std::optional<RowInterval> rowsOfChosenHours(const ConductivityDocument &document)
 {
     const std::vector<LoggedRow> &rows = document.test.rows;
     const std::array<double, 2> &hours = document.intervalTime;
@@ -74,7 +74,7 @@ static void fitLine(const ConductivityDocument &document, TestResults &results)
     results.slope = finiteValue(line[1]);
 }
 
-static void takeAverages(const ConductivityDocument &document, TestResults &results)
+static void calculateAverages(const ConductivityDocument &document, TestResults &results)
 {
     double power = 0, flow = 0;
     for (size_t row = results.intervalRows.first; row <= results.intervalRows.last; ++row) {
@@ -103,12 +103,12 @@ static double boreholeResistance(const ConductivityDocument &document)
 
 std::vector<Notice> analyseTest(ConductivityDocument &document)
 {
-    const std::optional<RowInterval> asked = chosenRows(document);
+    const std::optional<RowInterval> asked = rowsOfChosenHours(document);
     TestResults results{.intervalRows = asked.value_or(document.fullRange()),
                         .groundTemp = document.groundTemp,
                         .qualityPassed = document.results.qualityPassed};
     fitLine(document, results);
-    takeAverages(document, results);
+    calculateAverages(document, results);
     results.thermalConductivity
         = finiteValue(quotientOrZero(results.averageHeatFlux * heaterBtuPerWh, fourPi * results.slope));
     CheckDataQuality(document, results);
@@ -123,6 +123,6 @@ std::vector<Notice> analyseTest(ConductivityDocument &document)
     // If the interval is the full range, an earlier analysis may have set it, before the project was saved. So the
     // next test won't use this interval.
     if (std::ranges::equal(document.intervalTime, fullRange, {}, shown, shown))
-        document.foundInterval = document.intervalTime;
+        document.intervalSetByAnalysis = document.intervalTime;
     return asked ? std::vector<Notice>() : std::vector<Notice>{{Text::UsingFullRange}};
 }

@@ -46,8 +46,8 @@ private:
 struct Readings : SensorReadings {
     // The line at which reading ended because its time isn't valid or can't follow the time before. 0 if all lines were
     // read.
-    size_t lineOutOfTime = 0;
-    bool followsTrial = false; // whether the heater was tried out hours before the test
+    size_t lineWithInvalidTime = 0;
+    bool hadHeaterTrial = false; // whether the heater was tried out hours before the test
 };
 
 }
@@ -55,7 +55,7 @@ struct Readings : SensorReadings {
 static Notice formattingError()
 {
     return {Text::CsvFormattingError,
-            furtherLines({Text::OpenCsvInSpreadsheet, Text::SaveChangesAsCsv, Text::ImportCsvAgain})};
+            additionalLines({Text::OpenCsvInSpreadsheet, Text::SaveChangesAsCsv, Text::ImportCsvAgain})};
 }
 
 static LoggerReading refused(const Notice &why)
@@ -64,7 +64,7 @@ static LoggerReading refused(const Notice &why)
 }
 
 // Returns whether semicolons or tabs separate the fields. Commas may then be decimal marks.
-static bool isPartedByOthers(QStringView line)
+static bool hasOtherSeparators(QStringView line)
 {
     return std::max(line.count(u';'), line.count(u'\t')) > line.count(u',');
 }
@@ -79,14 +79,14 @@ static bool hasReadings(const Fields &fields, const LoggerColumns &columns)
 // Returns whether a row must be skipped because it has the same time as the row before. Spreadsheets drop the seconds,
 // so several rows may have the same time. Only the first of them is used at the start of the test. The same applies
 // everywhere if the flow is calculated from the time between rows.
-static bool repeats(double seconds, double before, FlowSource flowSource)
+static bool isRepeatedTime(double seconds, double before, FlowSource flowSource)
 {
     return seconds == before && (seconds == 0 || flowSource == FlowSource::Counts);
 }
 
 // Returns whether a row's time can follow the time before. The logger's clock may have been set forward or back during
 // the test. But it mustn't have been set back if the flow is calculated from the time between rows.
-static bool mayFollow(double seconds, double before, FlowSource flowSource)
+static bool isPossibleNextTime(double seconds, double before, FlowSource flowSource)
 {
     constexpr double longestStep = 2 * 3600;
     return seconds > 0 && std::abs(seconds - before) <= longestStep
@@ -148,9 +148,9 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         const bool isFirst = !start;
         start = isFirst ? time : start;
         const double seconds = time ? double(*time - *start) : 0;
-        const bool isRepeated = !isFirst && repeats(seconds, before.seconds, columns.flowSource());
-        if (!time || !(isFirst || isRepeated || mayFollow(seconds, before.seconds, columns.flowSource()))) {
-            read.lineOutOfTime = line + 1;
+        const bool isRepeated = !isFirst && isRepeatedTime(seconds, before.seconds, columns.flowSource());
+        if (!time || !(isFirst || isRepeated || isPossibleNextTime(seconds, before.seconds, columns.flowSource()))) {
+            read.lineWithInvalidTime = line + 1;
             break;
         }
         const std::optional<double> power = readPower(fields, columns);
@@ -180,7 +180,7 @@ static double leastHeatingPower(const std::vector<SensorRow> &rows)
 // Removes the rows after the end of the heating and returns their number. Heating of less than an hour, with a much
 // longer pause after it, was only a trial of the heater. Later pauses of up to two hours are power cuts and belong to
 // the test.
-static size_t endWithHeating(Readings &read)
+static size_t removeRowsAfterHeating(Readings &read)
 {
     constexpr double hour = 3600;
     std::vector<SensorRow> &rows = read.rows;
@@ -191,7 +191,7 @@ static size_t endWithHeating(Readings &read)
             continue;
         const double heated = rows[end].seconds - rows[start].seconds, pause = rows[row].seconds - rows[end].seconds;
         if (end == 0 || (heated < hour && pause > std::max(hour / 2, 2 * heated))) {
-            read.followsTrial = end > 0;
+            read.hadHeaterTrial = end > 0;
             start = row;
         } else if (pause > 2 * hour) {
             break;
@@ -206,17 +206,17 @@ static size_t endWithHeating(Readings &read)
     return behind;
 }
 
-static Notice timeOutOfOrder(size_t line)
+static Notice invalidTimeNotice(size_t line)
 {
     return {.uiString = Text::InvalidTimeData,
-            .tail = furtherLines({Text::TimesFollowClosely}),
+            .tail = additionalLines({Text::TimesFollowClosely}),
             .lead = GetResString(Text::LoadsLine).arg(line) + ' '};
 }
 
 // Returns for how many hours the fluid was pumped before the heater started, or 0 if it was less than an hour. Also
 // returns 0 if there are only one or two rows an hour before the start, because the logger wasn't running all the time
 // then.
-static double pumpedHours(const SensorReadings &read)
+static double hoursPumpedBeforeHeater(const SensorReadings &read)
 {
     constexpr double longest = 1, fewestRowsAnHour = 3;
     const auto start = read.heaterStart();
@@ -254,7 +254,7 @@ static double groundTemperature(const SensorReadings &read)
 
 // Removes the rows of a heater's trial, up to the last row before the test. Otherwise the hours between trial and test
 // would make the conductivity too low.
-static void beginWithHeater(std::vector<SensorRow> &rows, std::vector<SensorRow>::const_iterator start)
+static void removeRowsBeforeHeater(std::vector<SensorRow> &rows, std::vector<SensorRow>::const_iterator start)
 {
     if (start != rows.begin())
         rows.erase(rows.begin(), std::prev(start));
@@ -269,7 +269,7 @@ LoggerReading readLoggerFile(const QString &path)
     const std::vector<QStringView> lines = linesOf(text);
     if (lines.size() <= firstDataLine || lines[loggerHeaderLine].isEmpty())
         return refused(formattingError());
-    if (isPartedByOthers(lines[firstDataLine])) {
+    if (hasOtherSeparators(lines[firstDataLine])) {
         return refused(
             {.uiString = Text::CommasExpected, .lead = GetResString(Text::LoadsLine).arg(firstDataLine + 1) + ' '});
     }
@@ -278,24 +278,24 @@ LoggerReading readLoggerFile(const QString &path)
         return refused(*fault);
 
     Readings read = readRows(lines, columns, DateOrder::MonthFirst);
-    if (read.lineOutOfTime) {
+    if (read.lineWithInvalidTime) {
         Readings dayFirst = readRows(lines, columns, DateOrder::DayFirst);
-        if (!dayFirst.lineOutOfTime || dayFirst.lineOutOfTime > read.lineOutOfTime)
+        if (!dayFirst.lineWithInvalidTime || dayFirst.lineWithInvalidTime > read.lineWithInvalidTime)
             read = std::move(dayFirst);
     }
     // Invalid times after the heating don't matter. But if only a few rows follow the heating, these may be a power cut
     // that upset the logger's clock. Then the rest of the test comes after the invalid time.
     constexpr size_t mostOfAPowerCut = 15;
-    const size_t rowsBehindHeating = endWithHeating(read);
-    if (read.lineOutOfTime && rowsBehindHeating <= mostOfAPowerCut)
-        return refused(timeOutOfOrder(read.lineOutOfTime));
+    const size_t rowsBehindHeating = removeRowsAfterHeating(read);
+    if (read.lineWithInvalidTime && rowsBehindHeating <= mostOfAPowerCut)
+        return refused(invalidTimeNotice(read.lineWithInvalidTime));
     const bool wasHeated = read.heaterStart() != read.rows.end();
     const std::optional<Notice> doubt = averageSensors(read, columns);
     if (wasHeated && read.heaterStart() == read.rows.end()) // no heated row has a usable temperature
         return refused(doubt.value());
     const double groundTemp = groundTemperature(read);
-    if (read.followsTrial)
-        beginWithHeater(read.rows, read.heaterStart());
+    if (read.hadHeaterTrial)
+        removeRowsBeforeHeater(read.rows, read.heaterStart());
     if (read.rows.size() < fewestRows)
         return refused(formattingError());
 
@@ -303,9 +303,9 @@ LoggerReading readLoggerFile(const QString &path)
     const auto tellHours = [&](double hours, Text what) {
         notices.push_back({.uiString = what, .lead = formatNumber(hours, "##0.0")});
     };
-    if (rowsBehindHeating > 0 || read.followsTrial)
+    if (rowsBehindHeating > 0 || read.hadHeaterTrial)
         tellHours(read.rows.back().hours(), Text::HoursOfDataImported);
-    if (const double hours = pumpedHours(read); hours > 0)
+    if (const double hours = hoursPumpedBeforeHeater(read); hours > 0)
         tellHours(hours, Text::HoursBeforeHeater);
     if (columns.severalCurrents)
         notices.push_back({.uiString = Text::CurrentColumnCounts, .lead = placeInHeader(*columns.current)});
@@ -325,11 +325,11 @@ QString loggerFolder()
 
 QString loggerFileName(const QString &path)
 {
-    return storedName(loggerFolder(), path);
+    return storedPath(loggerFolder(), path);
 }
 
 NamedFile findLoggerFile(const QString &name, const QString &folder)
 {
-    const QString path = fullName(loggerFolder(), name);
+    const QString path = fullPath(loggerFolder(), name);
     return findNamedFile(path, folder, {loggerFolder() + '/' + path.section('/', -1)});
 }

@@ -5,7 +5,7 @@
 
 using modResource::GetResString;
 
-QString furtherLines(std::initializer_list<Text> texts)
+QString additionalLines(std::initializer_list<Text> texts)
 {
     QString lines;
     for (const Text text : texts)
@@ -15,9 +15,9 @@ QString furtherLines(std::initializer_list<Text> texts)
 
 static QString adviceOnColumns()
 {
-    return furtherLines({Text::ChangeInvalidColumnNames, Text::ValidColumnNamesFollow}) +
+    return additionalLines({Text::ChangeInvalidColumnNames, Text::ValidColumnNamesFollow}) +
         "\n'#'\n'Time, GMT'\n'Current, A'\n'Voltage, VAC'\n'Temp, F'\n'Pressure, PSIG'\n'Counts, #'\n'Batt, V'" +
-        furtherLines({Text::SaveChangesAsCsv, Text::ImportCsvAgain});
+        additionalLines({Text::SaveChangesAsCsv, Text::ImportCsvAgain});
 }
 
 struct ColumnHead {
@@ -26,7 +26,7 @@ struct ColumnHead {
 
 // Returns the names and units of all columns after the record number. Name and unit are in the same quotes, with a
 // comma between them. So every second piece between commas is a name.
-static std::vector<ColumnHead> headsBehindRecordNumber(const QString &header)
+static std::vector<ColumnHead> readColumnHeads(const QString &header)
 {
     constexpr size_t mostColumns = 10;
     QStringList pieces = header.split(',');
@@ -38,7 +38,7 @@ static std::vector<ColumnHead> headsBehindRecordNumber(const QString &header)
     return heads;
 }
 
-static bool holds(const QString &text, const QString &pattern)
+static bool matches(const QString &text, const QString &pattern)
 {
     return text.contains(QRegularExpression(pattern, QRegularExpression::CaseInsensitiveOption));
 }
@@ -51,9 +51,9 @@ static std::optional<Units> temperatureUnits(const QString &unit)
         const QString degrees = R"((deg[a-z]*|gr(ad[a-z]*)?|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)",
                       end = R"((?![a-z\d]))";
         enum { None, LetterAlone, Plain };
-        if (holds(unit, words + '|' + degrees + letter + "(?![a-z])|^\\W*" + letter + end))
+        if (matches(unit, words + '|' + degrees + letter + "(?![a-z])|^\\W*" + letter + end))
             return Plain;
-        return holds(unit, beforeLetter + letter + end) ? LetterAlone : None;
+        return matches(unit, beforeLetter + letter + end) ? LetterAlone : None;
     };
     const auto celsius = clarity("cel[sc]|centigrad|℃", "[c\u0441]", R"((?<![a-z\d])(?<![a-z][ _]))"), // not "Loop C"
         fahrenheit = clarity("fahr|℉", "f", R"((?<![a-z\d]))");
@@ -65,12 +65,12 @@ static std::optional<Units> temperatureUnits(const QString &unit)
 // Returns whether the text could be a unit. Other words, such as "Inlet" or "Ch 1", are names of sensors.
 static bool mayBeUnit(const QString &text)
 {
-    return holds(text, R"([^\x00-\x7F]|(?<![a-z\d])(c|deg|grad|k|kelvin|r|rankine|[mk]?v|m?a|k?ohms?)(?![a-z\d]))");
+    return matches(text, R"([^\x00-\x7F]|(?<![a-z\d])(c|deg|grad|k|kelvin|r|rankine|[mk]?v|m?a|k?ohms?)(?![a-z\d]))");
 }
 
 LoggerColumns readLoggerHeader(const QString &header)
 {
-    const std::vector<ColumnHead> heads = headsBehindRecordNumber(header);
+    const std::vector<ColumnHead> heads = readColumnHeads(header);
     const auto anyIn = [&heads](Units units) {
         return std::ranges::any_of(
             heads, [units](const auto &head) { return head.name == "Temp" && temperatureUnits(head.unit) == units; });

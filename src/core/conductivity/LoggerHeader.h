@@ -39,4 +39,4 @@ std::optional<Notice> faultOf(const LoggerColumns &);
 QString placeInHeader(int column);
 
 // Returns the texts as additional lines for a message.
-QString furtherLines(std::initializer_list<Text>);
+QString additionalLines(std::initializer_list<Text>);

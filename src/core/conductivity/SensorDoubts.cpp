@@ -22,7 +22,7 @@ using PairFlags = std::array<bool, std::tuple_size_v<SensorPairs>>;
 
 // Returns by how many degrees the first sensor is warmer than the second, on average. Returns not-a-number if no row
 // has readings of both.
-static double gapBetween(const std::vector<SensorRow> &rows, size_t first, size_t second)
+static double meanDifference(const std::vector<SensorRow> &rows, size_t first, size_t second)
 {
     double sum = 0, count = 0;
     for (const SensorRow &row : rows) {
@@ -36,8 +36,8 @@ static double gapBetween(const std::vector<SensorRow> &rows, size_t first, size_
 
 // Returns whether the readings of a pair are unlikely. Inlet and outlet should differ a little. If they are equal, one
 // column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But if the other
-// pair has nearly the same readings (`borneOut`), the heater causes this difference.
-static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool borneOut)
+// pair has nearly the same readings (`confirmedByOtherPair`), the heater causes this difference.
+static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool confirmedByOtherPair)
 {
     double inlet = 0, outlet = 0;
     for (const SensorRow &row : rows) {
@@ -47,7 +47,7 @@ static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, b
         }
     }
     const double deviation = outlet > 0 ? std::abs(1 - inlet / outlet) : 0;
-    return deviation == 0 || (deviation > 0.1 && !borneOut);
+    return deviation == 0 || (deviation > 0.1 && !confirmedByOtherPair);
 }
 
 // Returns whether one sensor of a pair rises less than half as much as the other while the fluid is heated. It is dead
@@ -88,7 +88,7 @@ static SensorPairs findPairs(const SensorReadings &read)
     constexpr SensorPairs pairByPair{{{0, 1}, {2, 3}}}, inletsFirst{{{0, 2}, {1, 3}}};
     constexpr double muchCloser = 4;
     const auto smallestGap = [&](const SensorPairs &pairs) { // a faulty sensor would make the other gap large
-        const auto gap = [&](SensorPair pair) { return std::abs(gapBetween(read.rows, pair.inlet, pair.outlet)); };
+        const auto gap = [&](SensorPair pair) { return std::abs(meanDifference(read.rows, pair.inlet, pair.outlet)); };
         return std::fmin(gap(pairs[0]), gap(pairs[1]));
     };
     const double neighbours = smallestGap(pairByPair);
@@ -101,7 +101,7 @@ static SensorPairs findPairs(const SensorReadings &read)
 }
 
 // Returns for how many seconds a pair has no readings while the other pair has them.
-static double secondsWithout(const std::vector<SensorRow> &rows, SensorPair pair, SensorPair other)
+static double secondsWithoutReadings(const std::vector<SensorRow> &rows, SensorPair pair, SensorPair other)
 {
     double seconds = 0;
     for (size_t row = 1; row < rows.size(); ++row) {
@@ -115,7 +115,8 @@ static double secondsWithout(const std::vector<SensorRow> &rows, SensorPair pair
 // the mean of both pairs would jump at each gap. If both pairs have such gaps, returns the one with the longer gaps.
 static std::optional<size_t> pairWithGaps(const std::vector<SensorRow> &rows, const SensorPairs &pairs)
 {
-    const double first = secondsWithout(rows, pairs[0], pairs[1]), second = secondsWithout(rows, pairs[1], pairs[0]);
+    const double first = secondsWithoutReadings(rows, pairs[0], pairs[1]),
+                 second = secondsWithoutReadings(rows, pairs[1], pairs[0]);
     return std::max(first, second) > hour ? std::optional<size_t>(second > first) : std::nullopt;
 }
 
@@ -137,7 +138,7 @@ static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, 
 //
 // Returns the line of the first removed row that was needed, or 0. Most rows before the heater's start aren't needed:
 // only the last of them shows the temperature of the ground.
-static size_t takeMeans(SensorReadings &read, const SensorPairs &pairs, PairFlags leftOut)
+static size_t setMeanTemperatures(SensorReadings &read, const SensorPairs &pairs, PairFlags leftOut)
 {
     const auto start = read.heaterStart();
     const size_t firstNeeded = start == read.rows.begin() ? 0 : std::prev(start)->line;
@@ -157,8 +158,8 @@ std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &
     const bool twoPairs = columns.temperatures.size() == mostTemperatureSensors;
     const SensorPairs pairs = findPairs(read);
     const std::optional<size_t> withGaps = twoPairs ? pairWithGaps(read.rows, pairs) : std::nullopt;
-    const double inlets = gapBetween(read.rows, pairs[0].inlet, pairs[1].inlet),
-                 outlets = gapBetween(read.rows, pairs[0].outlet, pairs[1].outlet);
+    const double inlets = meanDifference(read.rows, pairs[0].inlet, pairs[1].inlet),
+                 outlets = meanDifference(read.rows, pairs[0].outlet, pairs[1].outlet);
     const bool agree = std::abs(inlets) <= mostApart && std::abs(outlets) <= mostApart;
     const auto isSuspect = [&](size_t pair) {
         return withGaps == pair || hasDeadSensor(read, pairs[pair]) ||
@@ -166,7 +167,8 @@ std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &
     };
     const bool firstSuspect = isSuspect(0), secondSuspect = twoPairs && isSuspect(1);
     const bool both = firstSuspect && secondSuspect;
-    const size_t firstDropped = takeMeans(read, pairs, {twoPairs && firstSuspect && !both, secondSuspect && !both});
+    const size_t firstDropped =
+        setMeanTemperatures(read, pairs, {twoPairs && firstSuspect && !both, secondSuspect && !both});
     const bool disagree = !firstSuspect && !secondSuspect && std::abs(inlets + outlets) / 2 > mostApart;
     if (!firstSuspect && !secondSuspect && !disagree && !firstDropped)
         return {};
@@ -178,5 +180,5 @@ std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &
     if (firstDropped)
         leftOut += '\n' + GetResString(Text::RowsLeftOut).arg(firstDropped);
     return Notice{both ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
-                  leftOut + furtherLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
+                  leftOut + additionalLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
 }

@@ -26,7 +26,7 @@ TestUnitTable ReadModelCoefficients(const QString &path)
         LineReader file(readLines(path));
         file.next(); // two lines of free text
         file.next();
-        const std::optional<Units> units = unitsNamed(file.next());
+        const std::optional<Units> units = unitsFromWord(file.next());
         int count = 0;
         file.line(count);
         if (!units)
@@ -43,7 +43,7 @@ TestUnitTable ReadModelCoefficients(const QString &path)
 // Returns the flow in gpm from the counts of a meter, which are whole gallons. If a row has few counts, one count
 // more or less would change its flow by over 1 %, and the check of a steady flow would fail. So such a row gets the
 // mean flow of the hour before it.
-static double countedFlow(const std::vector<LoggedRow> &rows, size_t row)
+static double flowFromCounts(const std::vector<LoggedRow> &rows, size_t row)
 {
     constexpr double enoughCounts = 100;
     const LoggedRow &reading = rows[row];
@@ -57,7 +57,7 @@ double flowRate(const LoggedTest &test, size_t row, const TCUnit &unit)
 {
     const LoggedRow &reading = test.rows[row];
     if (test.flowSource == FlowSource::Counts && row > 0)
-        return countedFlow(test.rows, row);
+        return flowFromCounts(test.rows, row);
     if (test.flowSource == FlowSource::Pressures) {
         const auto &[a, b, c] = unit.flowCoefficients;
         return a + b * reading.pressureDrop + c * reading.pressureDrop * reading.pressureDrop;

@@ -7,7 +7,7 @@ static double hoursOf(const CoolingTower::Duty &duty, double condenserCapacity)
     return coolingTowerHours(duty.required.annualLoadTonHours[cooling], duty.hybridPercent, condenserCapacity);
 }
 
-void CoolingTower::propose(const HybridSystem &required)
+void CoolingTower::proposeSmallest(const HybridSystem &required)
 {
     condenserCapacity = required.leastCondenserCapacity;
     coolingTowerFlowRate = required.coolingTowerFlowRate;
@@ -26,14 +26,14 @@ void CoolingTower::setCoolingRange(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
     const double flow = coolingTowerFlowRate;
-    if (!carries(flow, duty)) { // a smaller range needs a larger flow
+    if (!fitCondenserToFlow(flow, duty)) { // a smaller range needs a larger flow
         setCondenserCapacity(duty.required.leastCondenserCapacity, duty);
         if (degrees == 0 || duty.fluid.fluidDensity == 0 || duty.fluid.specificHeat == 0)
             coolingTowerFlowRate = flow;
     }
 }
 
-void CoolingTower::beginCoolingRange(double degrees, const Duty &duty)
+void CoolingTower::setFirstCoolingRange(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
     setCondenserCapacity(std::max(condenserCapacity, duty.required.leastCondenserCapacity), duty);
@@ -41,13 +41,13 @@ void CoolingTower::beginCoolingRange(double degrees, const Duty &duty)
 
 void CoolingTower::setFlowRate(double gpm, const Duty &duty)
 {
-    if (carries(gpm, duty))
+    if (fitCondenserToFlow(gpm, duty))
         coolingTowerFlowRate = gpm;
 }
 
 // Returns whether this flow is enough for the required load. Also sets the condenser's capacity to the load that the
 // flow can carry, or at least to the required load, and updates the operating hours.
-bool CoolingTower::carries(double flow, const Duty &duty)
+bool CoolingTower::fitCondenserToFlow(double flow, const Duty &duty)
 {
     const double required = duty.required.leastCondenserCapacity,
                  capacity = modCalculations::condenserCapacity(flow, coolingRange, duty.fluid.fluidDensity,
@@ -58,8 +58,8 @@ bool CoolingTower::carries(double flow, const Duty &duty)
     return enough;
 }
 
-void TowerAndBoiler::takeShare(const HybridShare &share, const HybridSystem &former, const HybridSystem &required,
-                               const FluidInputs &fluid)
+void TowerAndBoiler::applyShare(const HybridShare &share, const HybridSystem &former, const HybridSystem &required,
+                                const FluidInputs &fluid)
 {
     const double percent = share.hybridPercent[cooling], capacity = tower.condenserCapacity;
     const bool chosen = percent != 0 && percent == hybridPercent[cooling] &&
@@ -68,5 +68,5 @@ void TowerAndBoiler::takeShare(const HybridShare &share, const HybridSystem &for
     if (chosen && capacity >= required.leastCondenserCapacity)
         tower.setCondenserCapacity(capacity, {required, percent, fluid});
     else
-        tower.propose(required);
+        tower.proposeSmallest(required);
 }

@@ -19,15 +19,15 @@ struct CoolingTower {
         double hybridPercent; // percent of the cooling load that the tower takes
         const FluidInputs &fluid;
     };
-    void propose(const modCalculations::HybridSystem &required);
+    void proposeSmallest(const modCalculations::HybridSystem &required);
     void setCondenserCapacity(double kBtuPerHour, const Duty &);
     void setCoolingRange(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);
     // Sets the first valid cooling range. This keeps the condenser's capacity, while setCoolingRange keeps the flow.
-    void beginCoolingRange(double degrees, const Duty &);
+    void setFirstCoolingRange(double degrees, const Duty &);
 
 private:
-    bool carries(double flow, const Duty &);
+    bool fitCondenserToFlow(double flow, const Duty &);
 };
 
 // The shares of cooling tower and boiler in a design, and the values of the tower.
@@ -37,6 +37,6 @@ struct TowerAndBoiler : HybridShare {
     // Stores the share that a calculation used, and adapts the tower to the calculation's results. A condenser that the
     // designer chose larger than required is kept if it is still large enough. If the tower's share has changed, the
     // smallest condenser is proposed again. `former` is the system before the calculation, `required` the one after it.
-    void takeShare(const HybridShare &share, const modCalculations::HybridSystem &former,
-                   const modCalculations::HybridSystem &required, const FluidInputs &fluid);
+    void applyShare(const HybridShare &share, const modCalculations::HybridSystem &former,
+                    const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

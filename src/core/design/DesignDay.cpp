@@ -14,11 +14,11 @@ const Notice noLoads{Text::NotLinkedOrNoLoads, {}, Notice::Information};
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
 // Calculates power, efficiencies and flow. Returns the outlet temperatures of the heat pumps.
-Sides<double> rate(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                   const std::vector<Zone> &zones, const Sides<double> &inletTemp)
+Sides<double> calculatePumpsAndFlow(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                                    const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
     for (int side : {cooling, heating})
-        day.peakDemand[side] = day.unreducedPeakDemand[side] * share.peakLeft(side);
+        day.peakDemand[side] = day.unreducedPeakDemand[side] * share.peakOnLoop(side);
     const SeasonalCOP efficiency =
         CalculateSeasonalCOP(zones, day.unreducedPeakLoad, day.peakDemand, document.extraKW, share);
     day.pumpCOP = efficiency.pumpCOP;
@@ -64,18 +64,19 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, std::vector<No
     return true;
 }
 
-Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                               double coolingRange)
+Sides<double> completeDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                                double coolingRange)
 {
     const LoadsByDays loads =
-        CalculateLoadsByDays(zonesOfDesignDay(document), day.unreducedPeakLoad, document.seasonOverYear);
+        CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
     for (int side : {cooling, heating}) {
-        day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakLeft(side);
+        day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakOnLoop(side);
         day.loadFactor[side] = share.peakOnly[side] // the day's load stays whole, only its peak is smaller
             ? std::min(quotientOrZero(loads.dailyLoad[side], 24 * day.peakLoad[side]), 1.0)
             : loads.loadFactor[side];
     }
-    const Sides<double> outletTemp = rate(day, document, share, document.ZoneList, document.ratedAt());
+    const Sides<double> outletTemp =
+        calculatePumpsAndFlow(day, document, share, document.ZoneList, document.ratingTemps());
     static_cast<HybridSystem &>(day) = CalculateHybridSystem(
         CalculateLoadTonHours(document.ZoneList),
         {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share, coolingRange, document.fluid.fluidDensity,
@@ -83,7 +84,7 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
     return outletTemp;
 }
 
-bool hasImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
+bool findImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
     constexpr double rounding = 1.01; // tolerance for electric heaters, whose heat equals their power
     QStringList names;
@@ -97,17 +98,17 @@ bool hasImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> 
     return !names.isEmpty();
 }
 
-void restoreFromZones(DesignDay &day, const std::vector<Zone> &zones)
+void restoreCapacityAndAnnualLoad(DesignDay &day, const std::vector<Zone> &zones)
 {
     day.totalCapacity = CalculatePumpCapacities(zones, {}).totalCapacity;
     day.annualLoadTonHours = annualLoadTonHours(CalculateLoadTonHours(zones));
 }
 
-Sides<double> rateDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                            const std::vector<Zone> &zones, const Sides<double> &inletTemp)
+Sides<double> reratePumps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                          const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
     const PumpCapacities pumps = CalculatePumpCapacities(zones, day.peakBlock);
     day.totalCapacity = pumps.totalCapacity;
     day.unreducedPeakDemand = pumps.peakDemand;
-    return rate(day, document, share, zones, inletTemp);
+    return calculatePumpsAndFlow(day, document, share, zones, inletTemp);
 }

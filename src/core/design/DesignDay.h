@@ -25,16 +25,16 @@ bool sumDesignDay(DesignDay &, const DesignDocument &, std::vector<Notice> &);
 // Subtracts the share of tower and boiler from the peak loads. Then calculates annual loads, tower, boiler and flow.
 // Returns the outlet temperatures of the heat pumps in °F. These belong to the whole load, because tower and boiler
 // relieve only the ground loop.
-Sides<double> balanceDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
+Sides<double> completeDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
 
 // Returns whether the heat pumps of any zone draw more power in heating than the heat that they deliver. No ground loop
 // can be sized for them. Adds a warning with the names of these zones.
-bool hasImpossibleHeatPumps(const std::vector<Zone> &, std::vector<Notice> &);
+bool findImpossibleHeatPumps(const std::vector<Zone> &, std::vector<Notice> &);
 
 // Calculates the total capacity and the annual loads, which files of earlier versions lack.
-void restoreFromZones(DesignDay &, const std::vector<Zone> &);
+void restoreCapacityAndAnnualLoad(DesignDay &, const std::vector<Zone> &);
 
 // Calculates the design day again with heat pumps that were rated at other inlet temperatures. The loads stay the same.
 // Returns the outlet temperatures of the heat pumps in °F.
-Sides<double> rateDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
-                            const Sides<double> &inletTemp);
+Sides<double> reratePumps(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
+                          const Sides<double> &inletTemp);

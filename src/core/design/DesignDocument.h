@@ -20,7 +20,7 @@ struct SoilInputs {
     double soilDiffusivity = 0.75; // ft²/day
     int soilType = otherSoil;      // index in soilTypes
 
-    void takePropertiesOfType()
+    void applySoilType()
     {
         if (soilType == otherSoil)
             return;
@@ -29,10 +29,10 @@ struct SoilInputs {
     }
     // Returns the chosen soil type, or otherSoil if the user typed another conductivity or
     // diffusivity than this type has.
-    int typeOfProperties() const
+    int matchingSoilType() const
     {
         SoilInputs ofType = *this;
-        ofType.takePropertiesOfType();
+        ofType.applySoilType();
         const bool same = soilConductivity == ofType.soilConductivity && soilDiffusivity == ofType.soilDiffusivity;
         return same ? soilType : otherSoil;
     }
@@ -51,7 +51,7 @@ struct PipeInputs {
     std::array<double, 2> pipeDiameter{1.315, 1.076}; // in inches, indexed by PipeFace
     double pipeResistance = 0.104;                    // h·ft·°F/Btu
 
-    void takeCatalogueDiameters()
+    void setCatalogueDiameters()
     {
         for (const PipeFace face : {pipeOutside, pipeInside})
             pipeDiameter[face] = modPipeDiameterList::GetPipeDimension(face, pipeSizeIndex, pipeTypeIndex);
@@ -68,7 +68,7 @@ struct Basis {
 };
 
 // The inputs that borehole, horizontal and surface-water designs have in common. Each kind sets its own start values.
-// The shares of tower and boiler are those that the latest calculation used; see takeSizing.
+// The shares of tower and boiler are those that the latest calculation used; see applySizing.
 struct DesignDocument : LoadsDocument, TowerAndBoiler {
     static constexpr Version firstFileVersion{}; // the oldest files that can be read
     static constexpr auto fileNumbers = LineReader::Numbers::Worded;
@@ -79,22 +79,22 @@ struct DesignDocument : LoadsDocument, TowerAndBoiler {
     bool residential = false;        // the program's mode, see switchResidential
     // The mean load of the design month, or of the coldest weeks, divided by the mean load of the year; see
     // DailyLoad.h. 0 if the length depends on the peak loads alone.
-    double seasonOverYear = designMonthOverYear;
+    double seasonalFactor = designMonthFactor;
     double numberOfYears = 1;
     double pumpMotorEfficiency = 85; // percent
     std::array<double, 2> coolingTowerMotorEfficiency{85, 85}; // percent, pump and fan
     ExtraPower extraKW{};
     Sides<double> outletTemp{95, 34}; // °F, found when the field is sized for inletTemp
     FluidInputs fluid;
-    std::optional<FluidInputs> fluidByHand; // typed by the user, but replaced by the table in Residential
-    bool fixedLengthMode = false;    // given field: its length or area is fixed, its temperatures are calculated
-    bool fixedForSimulation = false; // a simulation switched fixedLengthMode on, not the user
+    std::optional<FluidInputs> typedFluid; // typed by the user, but replaced by the table in Residential
+    bool fixedLengthMode = false;   // given field: its length or area is fixed, its temperatures are calculated
+    bool fixedBySimulation = false; // a simulation switched fixedLengthMode on, not the user
     bool coolInletOutOfRange = false, heatInletOutOfRange = false; // outside the heat pump's ratings
     Basis calculatedWith;            // empty if results are missing or incomplete
 
     // Returns the temperatures at which the fluid leaves the heat pumps, in °F. They always come from a calculation,
     // while the user can type the inlet temperatures.
-    const Sides<double> &leavesAt() const { return reached ? reached->outletTemp : outletTemp; }
+    const Sides<double> &outletTempInUse() const { return reached ? reached->outletTemp : outletTemp; }
 
     // Adapts the fluid to the program's mode. In Residential its properties always come from the antifreeze table.
     // Typed properties return with Commercial.
@@ -102,15 +102,15 @@ struct DesignDocument : LoadsDocument, TowerAndBoiler {
     {
         residential = on;
         fluid = enteredFluid();
-        fluidByHand.reset();
+        typedFluid.reset();
         if (on && !fluid.automaticEntry)
-            fluidByHand = std::exchange(fluid, enteredFromTable(fluid));
+            typedFluid = std::exchange(fluid, withAutomaticEntry(fluid));
     }
 
     // Returns the fluid as the user entered it, even while Residential uses the properties of the table. If the user
     // has chosen another solution since, returns the new one.
     const FluidInputs &enteredFluid() const
     {
-        return fluidByHand && sameSolution(fluid, enteredFromTable(*fluidByHand)) ? *fluidByHand : fluid;
+        return typedFluid && sameSolution(fluid, withAutomaticEntry(*typedFluid)) ? *typedFluid : fluid;
     }
 };

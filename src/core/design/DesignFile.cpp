@@ -11,8 +11,8 @@ void readDesignLines(const QString &path, Version firstVersion, LineReader::Numb
 {
     readDocumentLines(path, numbers, [&](LineReader &file) {
         if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
-            throw RuntimeError::worded(RuntimeError::InvalidCall,
-                                       path + "\n\nThis file was written by another version of Korvane.");
+            throw RuntimeError::withMessage(RuntimeError::InvalidCall,
+                                            path + "\n\nThis file was written by another version of Korvane.");
         lines(file);
     });
 }
@@ -38,7 +38,7 @@ void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
 bool wasCalculatedWith(const DesignDocument &document, const LoadsDocument &loads)
 {
     constexpr bool simulated = false; // design files hold no results of simulations
-    return sumOfLoads(loads, simulated, document.seasonOverYear) == document.calculatedWith.loads;
+    return checksumOfLoads(loads, simulated, document.seasonalFactor) == document.calculatedWith.loads;
 }
 
 static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
@@ -55,18 +55,19 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         loads.reached = document.reached;
         Catalogue catalogue;
         readPumpList(catalogue);
-        SeriesShelf shelf(catalogue);
-        const Ending ending = document.linkType == "frmAvgBlock" ? Ending::GoverningSide : Ending::EachSide;
-        rateZones(loads, shelf, ending);
-        return calculated(loads) || choosePumps(loads, shelf, ending, calculated);
+        PumpCache pumpCache(catalogue);
+        const RatingMethod method =
+            document.linkType == "frmAvgBlock" ? RatingMethod::GoverningSide : RatingMethod::EachSide;
+        rateZones(loads, pumpCache, method);
+        return calculated(loads) || updatePumpsIf(loads, pumpCache, method, calculated);
     } catch (const RuntimeError &) {
         return false;
     }
 }
 
-bool areItsZones(const DesignDocument &document, const QString &zoneFile)
+bool isZoneFileOfDesign(const DesignDocument &document, const QString &zoneFile)
 {
-    return document.calculatedWith.loads.isEmpty() || belongsTo(zoneFile, document.designFile) ||
+    return document.calculatedWith.loads.isEmpty() || isOwnedBy(zoneFile, document.designFile) ||
         wasCalculatedWith(document, zoneFile);
 }
 
@@ -82,7 +83,7 @@ NamedFile findZoneFile(DesignDocument &document)
     const QString stored = (last.isEmpty() ? usual : last) + '/' + name;
     const bool named = !document.workingZoneFile.isEmpty();
     const auto fits = [&](const QString &path) {
-        return named ? areItsZones(document, path) : wasCalculatedWith(document, path);
+        return named ? isZoneFileOfDesign(document, path) : wasCalculatedWith(document, path);
     };
     NamedFile found = named ? findNamedFile(stored, beside) : NamedFile();
     if (!found || !fits(found.path)) {
@@ -96,7 +97,7 @@ NamedFile findZoneFile(DesignDocument &document)
         document.workingZoneFile = QFileInfo(found.path).fileName();
         document.workingZoneDirectory = QFileInfo(found.path).path();
     }
-    if (!named || holdSameZones(found.path, found.other))
+    if (!named || haveSameZones(found.path, found.other))
         found.other.clear();
     return found;
 }

@@ -20,10 +20,10 @@ template <class Document> Basis basisOf(const Document &, const LoadsDocument &)
 
 // Updates the names of heat pumps that were renamed in the catalogue. Results that were current stay current.
 template <std::derived_from<DesignDocument> Document>
-void takeNewNames(Document &document, const std::vector<RenamedSeries> &renamed)
+void renamePumps(Document &document, const std::vector<RenamedSeries> &renamed)
 {
     const bool current = basisOf(document, document).loads == document.calculatedWith.loads;
-    if (takeNewNames(static_cast<Loads &>(document), renamed) && current)
+    if (renamePumps(static_cast<Loads &>(document), renamed) && current)
         document.calculatedWith.loads = basisOf(document, document).loads;
 }
 
@@ -42,7 +42,7 @@ bool wasCalculatedWith(const DesignDocument &, const LoadsDocument &);
 // Returns whether a zone file belongs to the design. Many zone files have the same name. So this checks whether the
 // file names the design as its owner, or whether the design's results were calculated with the zones in the file. If
 // the design has no results to compare with, any zone file is accepted.
-bool areItsZones(const DesignDocument &, const QString &zoneFile);
+bool isZoneFileOfDesign(const DesignDocument &, const QString &zoneFile);
 
 // Returns the name of the design's zone file. Some design files from earlier versions don't name it. Their zone file
 // has the same name as the design.

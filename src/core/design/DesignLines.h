@@ -21,11 +21,11 @@
 //
 //     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
 //     template <class File> void laterLines(File &file, auto &site, auto &results) { ... }
-//     void complete(SiteResults &results, const SiteDocument &site) { ... }
+//     void addUnsavedResults(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and the other six
 //
 // A kind can also define prepareForFile(site), prepareDefaults(site) and completeDefaults(site). Its function
-// takeHidden(site, from) copies the inputs that its window hides in Residential.
+// copyHiddenInputs(site, from) copies the inputs that its window hides in Residential.
 //
 // To save a new value only in design files, add its line at the end of laterLines, within if (!file.atEnd()), because
 // older files end before this line. To save it in the defaults file, too, add the line at the end of body, within
@@ -61,7 +61,7 @@ void flowAndFluid(auto &file, auto &document)
 
 // Lists the line that says whether the fluid's properties come from the antifreeze table or were entered by hand.
 // Results depend only on the properties themselves, so this line is always 1 in the checksum of the inputs.
-template <class File> void entryMode(File &file, auto &fluid)
+template <class File> void fluidEntryLine(File &file, auto &fluid)
 {
     if constexpr (std::same_as<File, LineDigest>)
         file.line(true);
@@ -71,7 +71,7 @@ template <class File> void entryMode(File &file, auto &fluid)
 
 // Lists the lines with the name and the folder of the zone file. Folders that were saved before version 7.4 are
 // ignored, and findZoneFile searches for the zone file.
-template <class File> void zoneFile(File &file, auto &document)
+template <class File> void zoneFileLines(File &file, auto &document)
 {
     file.line(document.workingZoneFile);
     file.line(document.workingZoneDirectory);
@@ -81,7 +81,7 @@ template <class File> void zoneFile(File &file, auto &document)
     });
 }
 
-void designerDetails(auto &file, auto &document, bool defaults)
+void designerLines(auto &file, auto &document, bool defaults)
 {
     file.since({7, 0}, [&] {
         if (defaults) // design files have the name in their first lines
@@ -91,7 +91,7 @@ void designerDetails(auto &file, auto &document, bool defaults)
     });
 }
 
-void solutionBasis(auto &file, auto &fluid)
+void solutionLines(auto &file, auto &fluid)
 {
     file.since({7, 1}, [&] {
         file.line(fluid.percentByWeight);
@@ -101,18 +101,18 @@ void solutionBasis(auto &file, auto &fluid)
 
 // Stores the inlet and outlet temperatures that were just read. The typed temperatures follow in a later line. Older
 // files lack this line, so the same values are first stored as the typed temperatures, too.
-template <class File> void readTemperatures(auto &document, const LoopTemperatures &counting)
+template <class File> void storeReadTemperatures(auto &document, const LoopTemperatures &inUse)
 {
     if constexpr (File::reading) {
-        document.reached = counting;
-        document.inletTemp = counting.inletTemp;
-        document.outletTemp = counting.outletTemp;
+        document.reached = inUse;
+        document.inletTemp = inUse.inletTemp;
+        document.outletTemp = inUse.outletTemp;
     }
 }
 
 // Call this after reading all lines. If the field isn't given, only the first temperatures in the file are used, and
 // they are the typed ones.
-inline void sortTemperatures(DesignDocument &document)
+inline void completeTemperatures(DesignDocument &document)
 {
     if (document.fixedLengthMode || !document.reached)
         return;
@@ -158,8 +158,8 @@ template <class Document> QString formulas(const Document &document)
     // Since "formulas 5", neighbouring bores affect each other within a month.
     if constexpr (requires { document.useGFunction; })
         changed = document.useGFunction && document.numberOfBoreholes > 1;
-    if constexpr (requires { hadAnotherWave(document); })
-        changed = hadAnotherWave(document);
+    if constexpr (requires { waveDiffersFromOlderVersions(document); })
+        changed = waveDiffersFromOlderVersions(document);
     return changed ? "formulas 5" : "formulas 4";
 }
 
@@ -168,7 +168,7 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
     auto results = document.results;
     // This also runs after an error, so that the document gets what could be read of a damaged file.
     const auto taken = qScopeGuard([&] {
-        sortTemperatures(document);
+        completeTemperatures(document);
         document.replaceResults(results);
     });
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
@@ -180,7 +180,7 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
     });
     document.workingFileCheck = !document.workingZoneFile.isEmpty();
     results.seasonalCOP = results.pumpCOP;
-    complete(results, document);
+    addUnsavedResults(results, document);
 }
 
 template <class Document> void saveKVNFile(const Document &document, const QString &path)
@@ -273,7 +273,7 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
         // text in the checksum, their designs open as out of date.
         if (std::derived_from<Document, SoilInputs> && anyCurves && !document.fixedLengthMode)
             curves.fixed("at the temperatures reached");
-        return {sumOfInputs(document, formulas(document)), sumOfLoads(loads, simulated, document.seasonOverYear),
+        return {sumOfInputs(document, formulas(document)), checksumOfLoads(loads, simulated, document.seasonalFactor),
                 curves.sum()};
     } catch (const RuntimeError &) { // the user is typing a value that no file may hold
         return {};
@@ -288,7 +288,7 @@ template <class Document> void readINIFile(Document &document, const QString &pa
         defaultsHead(file, Document::fileKind);
         body(file, read, none, true);
     });
-    sortTemperatures(read);
+    completeTemperatures(read);
     // Not every kind of defaults file has a line for the freezing point, so it is calculated.
     FluidInputs &fluid = read.fluid;
     fluid.freezePoint
@@ -300,31 +300,31 @@ template <class Document> void readINIFile(Document &document, const QString &pa
 
 template <class Document> void beginResidential(Document &document)
 {
-    document.fluid = enteredFromTable(document.fluid);
-    if constexpr (requires { takeHidden(document, document); })
-        takeHidden(document, Document());
+    document.fluid = withAutomaticEntry(document.fluid);
+    if constexpr (requires { copyHiddenInputs(document, document); })
+        copyHiddenInputs(document, Document());
 }
 
-template <class Document> void keepHidden(Document &document, const QString &path)
+template <class Document> void keepSavedHiddenInputs(Document &document, const QString &path)
 {
     Document saved;
     try {
         readINIFile(saved, path);
     } catch (const RuntimeError &) { // `saved` then has the program's own start values
     }
-    if (sameSolution(document.fluid, enteredFromTable(saved.fluid)))
+    if (sameSolution(document.fluid, withAutomaticEntry(saved.fluid)))
         document.fluid = saved.fluid;
-    if constexpr (requires { takeHidden(document, saved); })
-        takeHidden(document, saved);
+    if constexpr (requires { copyHiddenInputs(document, saved); })
+        copyHiddenInputs(document, saved);
 }
 
 template <class Document> void saveINIFile(const Document &document, const QString &path)
 {
     Document written = document;
     if (document.residential)
-        keepHidden(written, path);
+        keepSavedHiddenInputs(written, path);
     written.reached.reset();
-    written.fixedLengthMode &= !document.fixedForSimulation;
+    written.fixedLengthMode &= !document.fixedBySimulation;
     if constexpr (requires { prepareDefaults(written); })
         prepareDefaults(written);
     LineWriter file;

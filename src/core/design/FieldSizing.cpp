@@ -11,13 +11,13 @@ using modResource::GetResString;
 static constexpr int passLimit = 100;
 
 // Returns the effect of neighbours in a field of this length, or none if the length is 0.
-static Neighbours neighboursIn(const LoopField &field, double totalLength)
+static Neighbours effectOfNeighbours(const LoopField &field, double totalLength)
 {
     return totalLength > 0 ? field.neighbours(totalLength) : Neighbours{};
 }
 
 // Returns how much colder the fluid is than undisturbed ground, multiplied by the field's length, in °F·ft.
-static double temperatureDrop(int side, const SizingResults &results, const LoopField &field,
+static double dropTimesLength(int side, const SizingResults &results, const LoopField &field,
                               const Neighbours &neighbours, double totalLength)
 {
     modCalculations::Pulses groundResistance = results.groundResistance;
@@ -34,11 +34,11 @@ static double temperatureDrop(int side, const SizingResults &results, const Loop
 static double reachedInlet(int side, const LoopTemperatures &loop, const SizingResults &results, const LoopField &field,
                            const Neighbours &neighbours, double totalLength)
 {
-    return field.groundTemperature[side] - temperatureDrop(side, results, field, neighbours, totalLength) / totalLength
+    return field.groundTemperature[side] - dropTimesLength(side, results, field, neighbours, totalLength) / totalLength
         + (loop.inletTemp[side] - loop.outletTemp[side]) / 2;
 }
 
-static Notice withIterations(Text text)
+static Notice iterationNotice(Text text)
 {
     return {text, "  " + GetResString(Text::Iterations) + " = " + QString::number(passLimit)};
 }
@@ -71,12 +71,12 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
         // The lengths of two passes can agree by chance while the annual load still changes.
         settled = std::abs(results.annualGroundLoad - previousLoad) <= 0.001 * std::ranges::max(results.peakLoad);
         for (const int side : {cooling, heating}) {
-            const double drop = sign[side] * temperatureDrop(side, results, field, neighbours, longer);
+            const double drop = sign[side] * dropTimesLength(side, results, field, neighbours, longer);
             lengths[side] = possible[side] ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
             settled &= std::abs(lengths[side] - previous[side]) <= 0.001 * lengths[side];
         }
-        longer = lengths[longerSide(lengths)];
-        neighbours = neighboursIn(field, longer);
+        longer = lengths[governingSide(lengths)];
+        neighbours = effectOfNeighbours(field, longer);
         results.temperaturePenalty.fill(neighbours.temperaturePenalty);
         for (const int side : {cooling, heating}) {
             if (!possible[side] || longer == 0)
@@ -86,7 +86,7 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
             reached.inletTemp[side] = side == cooling ? std::min(inletTemp, typed) : std::max(inletTemp, typed);
         }
         reached.outletTemp =
-            rateDesignDay(inLonger, document, share, pumps.zonesAt(reached.inletTemp), reached.inletTemp);
+            reratePumps(inLonger, document, share, pumps.zonesRatedAt(reached.inletTemp), reached.inletTemp);
     }
 
     for (const int side : {cooling, heating}) {
@@ -99,9 +99,9 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
     if (!settled || (results.complete() && lengths == Sides<double>{})) {
         results.failed = {true, true};
         lengths = {};
-        notices.push_back(withIterations(Text::DoesNotConverge));
+        notices.push_back(iterationNotice(Text::DoesNotConverge));
     }
-    results.heatCoolIndex = longerSide(lengths);
+    results.heatCoolIndex = governingSide(lengths);
     return lengths;
 }
 
@@ -110,17 +110,17 @@ bool isPossibleInlet(double temperature)
     return temperature >= 0 && temperature <= 212;
 }
 
-Notice impossibleInlet(Text message)
+Notice impossibleInletNotice(Text message)
 {
     return {message, "  " + GetResString(Text::InletTemperatures)};
 }
 
-void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const LoopField &field, double totalLength,
+void findTemperatures(LoopTemperatures &loop, SizingResults &results, const LoopField &field, double totalLength,
                       const Sides<double> &startTemp, const DesignDocument &document, const HybridShare &share,
                       PumpRating &pumps, std::vector<Notice> &notices)
 {
-    const auto rate = [&] {
-        loop.outletTemp = rateDesignDay(results, document, share, pumps.zonesAt(loop.inletTemp), loop.inletTemp);
+    const auto rateAgain = [&] {
+        loop.outletTemp = reratePumps(results, document, share, pumps.zonesRatedAt(loop.inletTemp), loop.inletTemp);
     };
     const Sides<double> &typed = document.inletTemp;
     for (const int side : {cooling, heating}) {
@@ -128,7 +128,7 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         loop.outletTemp[side] += start - loop.inletTemp[side];
         loop.inletTemp[side] = start;
     }
-    const Neighbours neighbours = neighboursIn(field, totalLength);
+    const Neighbours neighbours = effectOfNeighbours(field, totalLength);
     results.temperaturePenalty.fill(neighbours.temperaturePenalty);
     results.heatCoolIndex = cooling;
     for (const int side : {cooling, heating}) {
@@ -142,15 +142,15 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
             possible = isPossibleInlet(inletTemp);
             settled = std::abs(inletTemp - previous) <= 0.1;
             if (possible)
-                rate();
+                rateAgain();
         }
         if (possible && settled)
             continue;
-        const bool told = std::exchange(results.failed[side], true);
+        const bool failedBefore = std::exchange(results.failed[side], true);
         inletTemp = typed[side];
-        rate();
-        if (!told && std::ranges::find(notices, field.tooSmall, &Notice::uiString) == notices.end())
-            notices.push_back(possible ? withIterations(field.tooSmall) : impossibleInlet(field.tooSmall));
+        rateAgain();
+        if (!failedBefore && std::ranges::find(notices, field.failureText, &Notice::uiString) == notices.end())
+            notices.push_back(possible ? iterationNotice(field.failureText) : impossibleInletNotice(field.failureText));
     }
     results.seasonalCOP = results.pumpCOP;
 }

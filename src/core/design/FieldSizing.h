@@ -22,7 +22,7 @@ struct LoopField {
     Sides<double> groundTemperature; // °F, undisturbed
     Sides<double> pipePerFoot{1, 1}; // ft of straight pipe with the same effect as one foot of the field
     std::function<Neighbours(double totalLength)> neighbours;
-    Text tooSmall = Text::FixedLengthFailed; // the message if a given field can't hold the loads
+    Text failureText = Text::FixedLengthFailed; // the message if a given field can't hold the loads
 };
 
 // Calculates the length that the field needs for each side, in ft. If a side fails, its length is 0 and a notice is
@@ -32,14 +32,14 @@ Sides<double> findLengths(SizingResults &, const LoopField &, const LoopTemperat
                           const HybridShare &, PumpRating &, std::vector<Notice> &);
 
 // Returns whether an inlet temperature is possible in a ground loop: from 0 to 212 °F. For any other temperature, its
-// side fails with the notice that impossibleInlet returns.
+// side fails with the notice that impossibleInletNotice returns.
 bool isPossibleInlet(double temperature);
-Notice impossibleInlet(Text message = Text::FixedLengthFailed);
+Notice impossibleInletNotice(Text message = Text::FixedLengthFailed);
 
 // Calculates the temperatures that a field of this length reaches at the design loads. The heat pumps are rated again
 // at each temperature that is tried, because their power depends on it. A side without load and a side that fails keep
 // the inlet temperature that the user typed.
-void solveFixedLength(LoopTemperatures &, SizingResults &, const LoopField &, double totalLength,
+void findTemperatures(LoopTemperatures &, SizingResults &, const LoopField &, double totalLength,
                       const Sides<double> &startTemp, const DesignDocument &, const HybridShare &, PumpRating &,
                       std::vector<Notice> &);
 
@@ -48,13 +48,13 @@ void solveFixedLength(LoopTemperatures &, SizingResults &, const LoopField &, do
 // load depends on them. More passes would hardly change the result, and they would diverge in a field that is much too
 // short. If the second calculation fails, returns the result of the first one.
 template <class Document, class Calculate>
-auto settlePumps(Document document, PumpRating &pumps, Calculate calculate)
+auto calculateGivenField(Document document, PumpRating &pumps, Calculate calculate)
 {
-    document.ZoneList = pumps.zonesAt(fixedLengthStart);
+    document.ZoneList = pumps.zonesRatedAt(fixedLengthStart);
     auto first = calculate(document);
     if (!first.completed)
         return first;
-    document.ZoneList = pumps.zonesAt(first.inletTemp);
+    document.ZoneList = pumps.zonesRatedAt(first.inletTemp);
     auto second = calculate(document);
     return second.results.complete() ? second : first;
 }

@@ -10,7 +10,7 @@ struct HybridFigure {
     Text english, metric; // captions with the unit
     Quantity quantity;
 
-    QString caption(Units units) const { return unitText(units, metric, english) + ':'; }
+    QString caption(Units units) const { return textFor(units, metric, english) + ':'; }
 };
 
 namespace hybridFigure {

@@ -8,6 +8,6 @@ struct HybridShare {
     Sides<bool> peakOnly{};        // only the peak is reduced; the annual load stays on the ground loop
 
     // These functions return the part of a side's peak load or annual load that stays on the ground loop, from 0 to 1.
-    double peakLeft(int side) const { return 1 - hybridPercent[side] / 100; }
-    double energyLeft(int side) const { return peakOnly[side] ? 1 : peakLeft(side); }
+    double peakOnLoop(int side) const { return 1 - hybridPercent[side] / 100; }
+    double energyOnLoop(int side) const { return peakOnly[side] ? 1 : peakOnLoop(side); }
 };

@@ -30,7 +30,7 @@ double modCalculations::annualGroundLoad(const Sides<double> &annualLoadTonHours
     for (int side : {cooling, heating}) {
         const double sign = side == cooling ? -1 : 1, cop = pumpCOP[side];
         const double groundShare = cop == 0 ? 1 : std::max((cop - sign) / cop, 0.0);
-        load += sign * groundShare * annualLoadTonHours[side] * share.energyLeft(side) * 12 / 8760;
+        load += sign * groundShare * annualLoadTonHours[side] * share.energyOnLoop(side) * 12 / 8760;
     }
     return load;
 }

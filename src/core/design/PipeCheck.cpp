@@ -5,7 +5,7 @@
 bool checkPipe(const PipeInputs &pipe, std::vector<Notice> &notices)
 {
     const auto [outer, inner] = pipe.pipeDiameter;
-    const QString fault = modPipeDiameterList::sizeFault(pipe.pipeSizeIndex, pipe.pipeTypeIndex);
+    const QString fault = modPipeDiameterList::missingSizeMessage(pipe.pipeSizeIndex, pipe.pipeTypeIndex);
     if (outer <= 0 || inner <= 0) {
         notices.push_back({Text::PipeWithoutDiameter, {}, Notice::Warning, fault});
         return false;

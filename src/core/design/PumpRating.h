@@ -7,7 +7,7 @@
 // the zones stay as they are. The returned zones are valid until the next call.
 struct PumpRating {
     virtual ~PumpRating() = default;
-    virtual const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) = 0;
+    virtual const std::vector<Zone> &zonesRatedAt(const Sides<double> &inletTemp) = 0;
 
     // Returns whether the loads come from an average block. Simulations need one.
     virtual bool hasAverageBlock() const { return false; }

@@ -7,7 +7,7 @@
 #include <utility>
 
 // Returns the governing side, which needs the longer field. Returns heating if both lengths are equal.
-inline int longerSide(const Sides<double> &lengths)
+inline int governingSide(const Sides<double> &lengths)
 {
     return lengths[cooling] > lengths[heating] ? cooling : heating;
 }

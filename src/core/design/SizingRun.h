@@ -25,7 +25,7 @@ template <class Results> struct SizingRun : LoopTemperatures {
 template <class Results, class Document>
 bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share, double coolingRange)
 {
-    run.inletTemp = document.ratedAt();
+    run.inletTemp = document.ratingTemps();
     run.share = share;
     if (!sumDesignDay(run.results, document, run.notices))
         return false;
@@ -33,10 +33,10 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
         if (!checkPipe(document, run.notices))
             return false;
     }
-    run.outletTemp = balanceDesignDay(run.results, document, share, coolingRange);
+    run.outletTemp = completeDesignDay(run.results, document, share, coolingRange);
     run.results.seasonalCOP = run.results.pumpCOP;
     run.results.failed[heating] =
-        run.results.peakLoad[heating] > 0 && hasImpossibleHeatPumps(document.ZoneList, run.notices);
+        run.results.peakLoad[heating] > 0 && findImpossibleHeatPumps(document.ZoneList, run.notices);
     if (run.results.unreducedPeakLoad != Sides<double>{})
         return true;
     run.results.failed = {true, true};
@@ -45,7 +45,7 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
 }
 
 // Adds the notices that the list doesn't contain yet.
-inline void addOnce(std::vector<Notice> &notices, const std::vector<Notice> &more)
+inline void addNewNotices(std::vector<Notice> &notices, const std::vector<Notice> &more)
 {
     for (const Notice &notice : more) {
         if (std::ranges::find(notices, notice) == notices.end())
@@ -54,11 +54,11 @@ inline void addOnce(std::vector<Notice> &notices, const std::vector<Notice> &mor
 }
 
 // Copies the results of a completed run to the document and returns true. Any other run changes nothing.
-template <class Document, class Results> bool takeSizing(Document &document, SizingRun<Results> &run)
+template <class Document, class Results> bool applySizing(Document &document, SizingRun<Results> &run)
 {
     if (!run.completed)
         return false;
-    document.takeShare(run.share, document.results, run.results, document.fluid);
+    document.applyShare(run.share, document.results, run.results, document.fluid);
     document.replaceResults(std::move(run.results));
     if (document.fixedLengthMode)
         document.reached = run;
@@ -99,6 +99,6 @@ DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &
             return reached;
         });
     }
-    addOnce(curve.notices, sizing.run.notices);
+    addNewNotices(curve.notices, sizing.run.notices);
     return curve;
 }

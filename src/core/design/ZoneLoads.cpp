@@ -42,12 +42,12 @@ PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, cons
 }
 
 LoadsByDays modCalculations::CalculateLoadsByDays(const Zones &zones, const Sides<double> &unreducedPeakLoad,
-                                                  double seasonOverYear)
+                                                  double seasonalFactor)
 {
     LoadsByDays result;
     for (int side : {cooling, heating}) {
         for (const Zone &zone : zones)
-            result.dailyLoad[side] += dailyLoad(zone, side, seasonOverYear);
+            result.dailyLoad[side] += dailyLoad(zone, side, seasonalFactor);
         result.loadFactor[side] = std::min(quotientOrZero(result.dailyLoad[side], 24 * unreducedPeakLoad[side]), 1.0);
     }
     return result;

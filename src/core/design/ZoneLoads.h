@@ -31,7 +31,7 @@ struct LoadsByDays {
     Sides<double> dailyLoad{};  // kBtu/day, see DailyLoad.h
     Sides<double> loadFactor{}; // at most 1
 };
-LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPeakLoad, double seasonOverYear);
+LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPeakLoad, double seasonalFactor);
 
 struct SeasonalCOP {
     Sides<double> pumpCOP{}, systemCOP{};

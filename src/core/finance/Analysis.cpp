@@ -34,20 +34,20 @@ public:
     {
     }
 
-    void addGeothermal(FinanceResults &) const;
-    Comparison compare(const SystemDetails &conventional, const FinanceResults &) const;
+    void calculateGeothermal(FinanceResults &) const;
+    Comparison compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &) const;
 
 private:
-    SystemResults heatPumps(CostSummary &) const;
-    SystemResults hybridComponent(CostSummary &) const;
+    SystemResults calculateHeatPumps(CostSummary &) const;
+    SystemResults calculateHybridComponent(CostSummary &) const;
     SystemResults conventionalSystem(const SystemDetails &, CostSummary &) const;
 
-    SystemResults consumption(const SystemDetails &) const;
+    SystemResults annualConsumption(const SystemDetails &) const;
     bool hasLoad(int side, const SystemDetails &conventional) const;
     double rentOf(const SystemDetails &, int side) const;
-    void install(const SystemDetails &, int side, Cycles, SystemResults &, LifeCycleCosts &) const;
+    void addInstallation(const SystemDetails &, int side, Cycles, SystemResults &, LifeCycleCosts &) const;
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
-    void addUp(CostSummary &, std::initializer_list<SystemResults *> parts) const;
+    void calculateTotals(CostSummary &, std::initializer_list<SystemResults *> parts) const;
     double taxSaved(double writtenOff) const { return writtenOff * m_inputs.taxData.percentageTaxRate / 100; }
 
     const FinanceInputs &m_inputs;
@@ -55,7 +55,7 @@ private:
 };
 
 // Returns what a system uses in a year, and what this costs at today's prices.
-SystemResults Analysis::consumption(const SystemDetails &system) const
+SystemResults Analysis::annualConsumption(const SystemDetails &system) const
 {
     SystemResults results{annualAmounts(system, m_inputs.co2Data)};
     for (int side : {cooling, heating}) {
@@ -76,8 +76,8 @@ double Analysis::rentOf(const SystemDetails &system, int side) const
 }
 
 // Calculates the costs of installing and replacing the equipment of one side, its salvage value and its yearly rent.
-void Analysis::install(const SystemDetails &system, int side, Cycles cycles, SystemResults &results,
-                       LifeCycleCosts &sum) const
+void Analysis::addInstallation(const SystemDetails &system, int side, Cycles cycles, SystemResults &results,
+                               LifeCycleCosts &sum) const
 {
     const EquipmentCosts costs = m_inputs.costsOf(system, side);
     const double cost
@@ -124,7 +124,7 @@ void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &res
 
 // Calculates the costs of the heat pumps. The same machines serve cooling and heating, so each side bears half of their
 // costs. They need only one room, so the larger of the two areas is used.
-SystemResults Analysis::heatPumps(CostSummary &summary) const
+SystemResults Analysis::calculateHeatPumps(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.geoSystem;
     const EquipmentCosts costs = m_inputs.costsOf(system, cooling);
@@ -133,7 +133,7 @@ SystemResults Analysis::heatPumps(CostSummary &summary) const
     const double installation = equipment + system.installationArea[roomSide] * m_inputs.buildingCost;
     const double salvage = m_present.salvage(installation, costs.replacementPeriod, Cycles::Last);
 
-    SystemResults results = consumption(system);
+    SystemResults results = annualConsumption(system);
     const int rentedSide = rentOf(system, cooling) >= rentOf(system, heating) ? cooling : heating;
     results.annualMechanicalRoomLeaseCost[rentedSide] = rentOf(system, rentedSide);
     for (int side : {cooling, heating}) {
@@ -150,15 +150,15 @@ SystemResults Analysis::heatPumps(CostSummary &summary) const
     return results;
 }
 
-SystemResults Analysis::hybridComponent(CostSummary &summary) const
+SystemResults Analysis::calculateHybridComponent(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.hybridSystem;
-    SystemResults results = consumption(system);
+    SystemResults results = annualConsumption(system);
     for (int side : {cooling, heating}) {
         if (system.installedCapacity[side] == 0 || system.eqvFullLoadHours[side] == 0)
             continue;
         results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-        install(system, side, Cycles::Last, results, summary.lifecycle);
+        addInstallation(system, side, Cycles::Last, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;
@@ -175,7 +175,7 @@ bool Analysis::hasLoad(int side, const SystemDetails &conventional) const
 
 SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSummary &summary) const
 {
-    SystemResults results = consumption(system);
+    SystemResults results = annualConsumption(system);
     for (int side : {cooling, heating}) {
         if (results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0)
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
@@ -183,7 +183,7 @@ SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSumm
                               || (system.installedCapacity[side] == 0 && system.installedCapacity[1 - side] != 0);
         // While no loads are entered, the equipment of both sides is included.
         if (!unneeded)
-            install(system, side, Cycles::All, results, summary.lifecycle);
+            addInstallation(system, side, Cycles::All, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;
@@ -191,7 +191,7 @@ SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSumm
 
 // Calculates the totals of a system. Throws error 6 if a cost isn't finite. `parts` are the system's components, whose
 // salvage values are cleared if salvage isn't included.
-void Analysis::addUp(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
+void Analysis::calculateTotals(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
 {
     LifeCycleCosts &lifecycle = summary.lifecycle;
     if (!m_inputs.salvageCheck || finiteValue(lifecycle.Salvage) <= 0) {
@@ -207,12 +207,12 @@ void Analysis::addUp(CostSummary &summary, std::initializer_list<SystemResults *
                                   - lifecycle.totalTaxCredit - lifecycle.depreciation - lifecycle.Salvage);
 }
 
-void Analysis::addGeothermal(FinanceResults &results) const
+void Analysis::calculateGeothermal(FinanceResults &results) const
 {
     const TaxIncentives &tax = m_inputs.taxData;
     LifeCycleCosts &lifecycle = results.geo.lifecycle;
-    results.geoSystem = heatPumps(results.geo);
-    results.hybridSystem = hybridComponent(results.geo);
+    results.geoSystem = calculateHeatPumps(results.geo);
+    results.hybridSystem = calculateHybridComponent(results.geo);
     lifecycle.SubsurfaceEquipmentCost = m_inputs.subsurfaceCost();
     lifecycle.Salvage += m_present.groundLoopSalvage(lifecycle.SubsurfaceEquipmentCost);
     lifecycle.totalTaxCredit
@@ -226,7 +226,7 @@ void Analysis::addGeothermal(FinanceResults &results) const
                              : m_present.straightLine(basis - bonus, tax.geothermalDepreciationSchedule);
     results.geoFirstYearBonusDep = taxSaved(bonus);
     lifecycle.depreciation = taxSaved(bonus + later);
-    addUp(results.geo, {&results.geoSystem, &results.hybridSystem});
+    calculateTotals(results.geo, {&results.geoSystem, &results.hybridSystem});
 
     const SystemDetails &system = m_inputs.geoSystem;
     const double heatInput = quotientOrZero(system.eqvFullLoadHours[heating] * system.installedCapacity[heating],
@@ -248,14 +248,14 @@ double rateOfReturn(const CostSummary &geothermal, const CostSummary &convention
     return internalRateOfReturn(std::move(savings)).value_or(Comparison::noRate);
 }
 
-Comparison Analysis::compare(const SystemDetails &conventional, const FinanceResults &results) const
+Comparison Analysis::compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &results) const
 {
     Comparison compared;
     compared.system = conventionalSystem(conventional, compared);
     const double installed = compared.lifecycle.totalInstall();
     compared.lifecycle.depreciation
         = taxSaved(m_present.straightLine(installed, m_inputs.taxData.conventionalDepreciationSchedule));
-    addUp(compared, {&compared.system});
+    calculateTotals(compared, {&compared.system});
 
     const CostSummary &geo = results.geo;
     const double geothermalCO2 = total(results.hybridSystem.annualCO2Amount) + total(results.geoSystem.annualCO2Amount);
@@ -276,8 +276,8 @@ FinanceResults RecalculateAll(const FinanceInputs &inputs)
 {
     const Analysis analysis(inputs);
     FinanceResults results;
-    analysis.addGeothermal(results);
+    analysis.calculateGeothermal(results);
     for (int index = 0; index < numberOfAlternateSystems; ++index)
-        results.alternates[index] = analysis.compare(inputs.conventionalSystem(index), results);
+        results.alternates[index] = analysis.compareWithGeothermal(inputs.conventionalSystem(index), results);
     return results;
 }

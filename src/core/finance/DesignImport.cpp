@@ -9,11 +9,11 @@
 
 static int wholeHours(double hours)
 {
-    return std::clamp(nearest16(hours), 0, FinanceInputs::mostHours);
+    return std::clamp(clampInt16(hours), 0, FinanceInputs::mostHours);
 }
 
 // Returns the annual load of all zones in kBtu. Each zone's peak load is multiplied by the zone's own full-load hours.
-static double yearlyLoad(const std::vector<Zone> &zones, int side)
+static double annualLoad(const std::vector<Zone> &zones, int side)
 {
     double load = 0;
     for (const Zone &zone : zones)
@@ -35,7 +35,7 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
 {
     for (int side : {cooling, heating}) {
         const double takenOver = shared.peakOnly[side] ? 0 : hybridLoad(results, shared.tower)[side];
-        system.eqvFullLoadHours[side] = wholeHours(quotientOrZero(yearlyLoad(design.ZoneList, side), peakLoad[side]));
+        system.eqvFullLoadHours[side] = wholeHours(quotientOrZero(annualLoad(design.ZoneList, side), peakLoad[side]));
         system.installedCapacity[side] = std::max(peakLoad[side] - takenOver, 0.0);
         system.unitEfficiency[side] = results.seasonalCOP[side];
         system.circulationPumpPower[side] = design.extraKW[circulationPumpsShaft];
@@ -47,7 +47,7 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
 // Imports the cooling tower and the boiler. Equipment that serves only the peak load uses hardly any energy in a year.
 // It gets one full-load hour, because equipment without hours would be left out of the costs.
 static void importHybrid(FinanceDocument &document, const DesignDocument &design, const SizingResults &results,
-                         const TowerAndBoiler &shared, bool again)
+                         const TowerAndBoiler &shared, bool isSameDesign)
 {
     constexpr double usualBoilerEfficiency = 0.8;
     constexpr int atPeakOnly = 1;
@@ -59,7 +59,7 @@ static void importHybrid(FinanceDocument &document, const DesignDocument &design
     for (int side : {cooling, heating}) {
         int &ofHybrid = hybrid.eqvFullLoadHours[side];
         const bool peakOnly = load[side] > 0 && shared.peakOnly[side];
-        const bool keepsHours = std::exchange(document.importedPeakOnly[side], peakOnly) && again;
+        const bool keepsHours = std::exchange(document.importedPeakOnly[side], peakOnly) && isSameDesign;
         if (load[side] == 0)
             ofHybrid = 0;
         else if (!peakOnly)
@@ -77,7 +77,7 @@ static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
     inputs.costByArea = false;
     inputs.totalPipeLength = loop.length;
     inputs.totalExcavatedArea = loop.area.value_or(inputs.totalExcavatedArea);
-    const int years = std::min(nearest16(loop.years.value_or(0)), FinanceInputs::mostYears);
+    const int years = std::min(clampInt16(loop.years.value_or(0)), FinanceInputs::mostYears);
     inputs.importedPeriod = years > 1; // one year is too short for an analysis
     if (inputs.importedPeriod)
         inputs.numberOfYears = years;
@@ -96,7 +96,7 @@ static void handOverProject(const ProjectInfo &design, ProjectInfo &document)
 
 std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocument &design,
                                    const SizingResults *results, const TowerAndBoiler &shared, const GroundLoop &loop,
-                                   bool again)
+                                   bool isSameDesign)
 {
     if (design.ZoneList.empty())
         return Notice{Text::NotLinkedOrNoLoads, {}, Notice::Warning};
@@ -107,7 +107,7 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
 
     const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
     importHeatPumps(document.geoSystem, design, *results, shared, peakLoad);
-    importHybrid(document, design, *results, shared, again);
+    importHybrid(document, design, *results, shared, isSameDesign);
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = peakLoad;
     document.findTypedValues();
@@ -119,7 +119,7 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
     return std::nullopt;
 }
 
-bool pricesOtherLoop(const FinanceDocument &document, const GroundLoop &loop)
+bool hasPriceOfOtherLoop(const FinanceDocument &document, const GroundLoop &loop)
 {
     return document.subsurfaceCostPerLength != 0 && !document.pricedKind.isEmpty()
            && loop.fileKind != document.pricedKind && loop.fileKind != document.importedKind;

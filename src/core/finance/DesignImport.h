@@ -11,13 +11,13 @@
 //
 // `results` is null while the design's results are out of date.
 //
-// `again` means that the analysis already belongs to this design. Then typed hours of a tower or
+// `isSameDesign` means that the analysis already belongs to this design. Then typed hours of a tower or
 // boiler stay, if this equipment serves only the peak load.
 //
 // Returns a notice if nothing was imported.
 std::optional<Notice> importDesign(FinanceDocument &, const DesignDocument &, const SizingResults *,
-                                   const TowerAndBoiler &, const GroundLoop &, bool again = false);
+                                   const TowerAndBoiler &, const GroundLoop &, bool isSameDesign = false);
 
 // Returns whether the analysis has a price per length that was typed for another kind of design, and the user hasn't
 // been warned of it yet. Call this before an import.
-bool pricesOtherLoop(const FinanceDocument &, const GroundLoop &);
+bool hasPriceOfOtherLoop(const FinanceDocument &, const GroundLoop &);

@@ -52,7 +52,7 @@ Sides<int> FinanceInputs::hybridHours() const
     return hours;
 }
 
-Sides<double> FinanceInputs::sharedPeak() const
+Sides<double> FinanceInputs::totalPeakCapacity() const
 {
     const Sides<double> &heatPumps = geoSystem.installedCapacity, &hybrid = hybridSystem.installedCapacity;
     return {heatPumps[cooling] + hybrid[cooling], heatPumps[heating] + hybrid[heating]};
@@ -62,7 +62,7 @@ void FinanceInputs::followHeatPumps()
 {
     hybridSystem.typedHours.follow(hybridSystem.eqvFullLoadHours, hybridHours());
     for (SystemDetails &system : alternateSystem)
-        system.typedCapacity.follow(system.installedCapacity, sharedPeak());
+        system.typedCapacity.follow(system.installedCapacity, totalPeakCapacity());
 }
 
 void FinanceInputs::findTypedValues()
@@ -75,7 +75,7 @@ void FinanceInputs::findTypedValues()
         hybridSystem.typedHours.mark(side, hours != hybridHours()[side] && count);
     }
     for (SystemDetails &system : alternateSystem)
-        system.typedCapacity.markOthers(system.installedCapacity, sharedPeak());
+        system.typedCapacity.markDifferent(system.installedCapacity, totalPeakCapacity());
 }
 
 EquipmentCosts FinanceInputs::costsOf(const SystemDetails &system, int side) const

@@ -95,7 +95,7 @@ struct FinanceInputs {
     Sides<int> hybridHours() const;
 
     // Returns the capacity of heat pumps and hybrid component together, in kBtu/h.
-    Sides<double> sharedPeak() const;
+    Sides<double> totalPeakCapacity() const;
 
     // Call this when the heat pumps have changed. Updates the hybrid component's hours and the conventional systems'
     // capacities, except those that the user typed.

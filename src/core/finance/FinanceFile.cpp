@@ -281,7 +281,7 @@ template <class File> void lastImport(File &file, FinanceDocument &document)
 
 // Finds out what the last import was, because older files don't say it. The kind of the design is in the design's own
 // file. If a tower or boiler served only the peak load, the heat pumps are as large as the conventional systems.
-void findLastImport(FinanceDocument &document)
+void reconstructLastImport(FinanceDocument &document)
 {
     try {
         document.importedKind = document.pricedKind = readLines(document.importedDesign).value(1);
@@ -299,7 +299,7 @@ void findLastImport(FinanceDocument &document)
 
 // Removes values that a system can't have, such as the circulation pumps of a conventional system. Files have lines for
 // these values, but no window shows them. So they would change the results unnoticed.
-void dropWhatSystemsLack(FinanceInputs &inputs)
+void clearUnusedInputs(FinanceInputs &inputs)
 {
     const auto withoutLoop = [](SystemDetails &system) {
         system.circulationPumpPower = system.circulationPumpMotorEfficiency = {};
@@ -321,11 +321,11 @@ FinanceDocument openFinanceFile(const QString &path)
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) {
         analysisLines(file, document);
         if (!file.atEnd()) // older files end here
-            document.importedDesign = fileAt(file.next(), path);
-        findLastImport(document);
+            document.importedDesign = fileAtRelativePath(file.next(), path);
+        reconstructLastImport(document);
         lastImport(file, document);
     });
-    dropWhatSystemsLack(document);
+    clearUnusedInputs(document);
     document.findTypedValues();
     return document;
 }
@@ -335,7 +335,7 @@ void saveFinanceFile(const FinanceDocument &document, const QString &path)
     FinanceDocument written = document;
     LineWriter file;
     analysisLines(file, written);
-    file.line(wayTo(document.importedDesign, path));
+    file.line(relativePathTo(document.importedDesign, path));
     lastImport(file, written);
     file.save(path);
 }

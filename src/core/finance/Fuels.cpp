@@ -4,7 +4,7 @@
 
 // Returns the pounds of CO2 from burning one unit of a fuel. The emission factor in kg/TJ is the usual one
 // of greenhouse gas inventories.
-static constexpr double emitted(double kilogramsPerTerajoule, double kBtuPerUnit)
+static constexpr double poundsEmitted(double kilogramsPerTerajoule, double kBtuPerUnit)
 {
     constexpr double BtuPerTerajoule = 947817120, poundsPerKilogram = 2.20462262;
     return kilogramsPerTerajoule / BtuPerTerajoule * kBtuPerUnit * 1000 * poundsPerKilogram;
@@ -17,10 +17,10 @@ const FuelFacts &factsOf(Fuel fuel)
     constexpr double gas = 103.1; // kBtu per 100 ft³, the "therm" of gas bills
     static constexpr ByFuel<FuelFacts> table{{{
         {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // the user enters its CO2
-        {Text::FuelOil, gallons, pricePerGallon, oil, emitted(74100, oil)},
+        {Text::FuelOil, gallons, pricePerGallon, oil, poundsEmitted(74100, oil)},
         {Text::NaturalGas, therms, pricePerTherm, gas, 11.84526},
-        {Text::Propane, gallons, propanePrice, propane, emitted(63100, propane)},
-        {Text::Wood, shortTons, pricePerTon, wood, emitted(112000, wood)},
+        {Text::Propane, gallons, propanePrice, propane, poundsEmitted(63100, propane)},
+        {Text::Wood, shortTons, pricePerTon, wood, poundsEmitted(112000, wood)},
         {Text::Coal, shortTons, pricePerTon, 12 * poundsPerTon, 5377.69338926},
         {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // regarded as carbon neutral
         {Text::Water, gallons, waterPrice},

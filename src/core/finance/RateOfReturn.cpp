@@ -6,7 +6,7 @@
 
 // Returns whether the present value of the flows is above 0. `growth` is 1 + rate. If the growth is below 1, the future
 // value is used. It has the same sign as the present value, but can't overflow.
-static bool gains(const std::vector<double> &flows, double growth)
+static bool hasPositiveValue(const std::vector<double> &flows, double growth)
 {
     const auto compound = [growth](double value, double flow) { return value * growth + flow; };
     const auto discount = [growth](double value, double flow) { return value / growth + flow; };
@@ -16,10 +16,10 @@ static bool gains(const std::vector<double> &flows, double growth)
 
 static double rootBetween(const std::vector<double> &flows, double near, double far)
 {
-    const bool nearGains = gains(flows, near);
+    const bool nearGains = hasPositiveValue(flows, near);
     while (std::abs(far - near) > 1e-12) {
         const double middle = (near + far) / 2;
-        (gains(flows, middle) == nearGains ? near : far) = middle;
+        (hasPositiveValue(flows, middle) == nearGains ? near : far) = middle;
     }
     return (near + far) / 2;
 }
@@ -33,11 +33,11 @@ std::optional<double> internalRateOfReturn(std::vector<double> flows)
         flows.pop_back();
 
     constexpr double guess = 1.1, lowest = 0.01, highest = 101, step = 1.02;
-    const bool guessGains = gains(flows, guess);
+    const bool guessGains = hasPositiveValue(flows, guess);
     for (double above = guess, below = guess; above < highest || below > lowest;) {
         for (const auto &[reached, factor] : {std::pair{&above, step}, std::pair{&below, 1 / step}}) {
             const double next = std::clamp(*reached * factor, lowest, highest);
-            if (gains(flows, next) != guessGains)
+            if (hasPositiveValue(flows, next) != guessGains)
                 return (rootBetween(flows, *reached, next) - 1) * 100;
             *reached = next;
         }

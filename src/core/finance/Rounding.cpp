@@ -87,7 +87,7 @@ void roundLifeCycle(LifeCycleCosts &costs, Systems systems)
 
 }
 
-FinanceResults inWholeCents(FinanceResults results)
+FinanceResults roundedToCents(FinanceResults results)
 {
     roundAnnual(results.geo.annual, {&results.geoSystem, &results.hybridSystem});
     roundLifeCycle(results.geo.lifecycle, {&results.geoSystem, &results.hybridSystem});

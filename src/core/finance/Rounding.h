@@ -8,4 +8,4 @@ void roundToAddUp(const std::vector<double *> &parts, double total, int decimals
 
 // Returns the results with all costs rounded to cents, so that the costs shown add up. The yearly tables stay
 // unrounded, and so do all metrics except the savings.
-FinanceResults inWholeCents(FinanceResults);
+FinanceResults roundedToCents(FinanceResults);

@@ -11,7 +11,7 @@ static QString cell(double value)
     return ',' + QString::number(value, 'f', 2);
 }
 
-static QStringList head(Text system, const QDateTime &time)
+static QStringList headLines(Text system, const QDateTime &time)
 {
     return {GetResString(Text::ProgramName) + " - " + GetResString(system) + ' '
                 + GetResString(Text::SystemLifecycleDataByYear),
@@ -19,7 +19,7 @@ static QStringList head(Text system, const QDateTime &time)
 }
 
 // Returns a line with the years, followed by a line for each kind of cost.
-static QStringList table(const CostSummary &summary, Text system)
+static QStringList yearlyCostLines(const CostSummary &summary, Text system)
 {
     const std::pair<QString, double AnnualCosts::*> costs[]{
         {GetResString(Text::CO2), &AnnualCosts::CO2Emissions},
@@ -48,7 +48,7 @@ static QStringList conventionalTables(const FinanceResults &results)
     for (int index = 0; index < blocks; ++index) {
         QStringList block;
         if (index < numberOfAlternateSystems)
-            block = table(results.alternates[index], Text::Conventional);
+            block = yearlyCostLines(results.alternates[index], Text::Conventional);
         block.resize(linesOfBlock, QString(results.geo.years.size(), ','));
         lines << " " << GetResString(Text::AlternateSystemCaption) + QString::number(index) << " " << block;
     }
@@ -59,8 +59,9 @@ void writeYearlyTables(const FinanceResults &results)
 {
     const QDateTime time = now();
     const std::pair<QString, QByteArray> files[]{
-        {"FinGeoData_", encodeLines(head(Text::GeothermalTab, time) + table(results.geo, Text::GeothermalTab))},
-        {"FinAltData_", encodeLines(head(Text::Conventional, time) + conventionalTables(results))}};
+        {"FinGeoData_",
+         encodeLines(headLines(Text::GeothermalTab, time) + yearlyCostLines(results.geo, Text::GeothermalTab))},
+        {"FinAltData_", encodeLines(headLines(Text::Conventional, time) + conventionalTables(results))}};
     for (const QString &base : {programFolder(), documentsFolder() + "/KVN"}) {
         for (const auto &[prefix, bytes] : files) {
             try {

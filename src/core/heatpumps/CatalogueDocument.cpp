@@ -14,19 +14,19 @@ using modResource::GetResString;
 
 FitFault runFit(EditedPump &pump, PumpFit fit)
 {
-    const FitFault fault = applyFit(pump, fit);
+    const FitFault fault = calculateCoefficients(pump, fit);
     pump.stale[fit] = fault != FitFault::None;
     return fault;
 }
 
 // Returns whether these coefficients must be calculated again. Some that are marked as stale may still be right.
-static bool isOutdated(const EditedPump &pump, PumpFit fit)
+static bool mustBeFittedAgain(const EditedPump &pump, PumpFit fit)
 {
     ::pump fitted = pump;
-    return pump.stale[fit] && (applyFit(fitted, fit) != FitFault::None || needsFit(pump, fit));
+    return pump.stale[fit] && (calculateCoefficients(fitted, fit) != FitFault::None || needsFit(pump, fit));
 }
 
-std::vector<RenamedSeries> renamedSeries(const CatalogueDocument &document, const SeriesEntry &entry)
+std::vector<RenamedSeries> findRenamedSeries(const CatalogueDocument &document, const SeriesEntry &entry)
 {
     std::vector<RenamedSeries> renamed;
     const CatalogueManufacturer &maker = document.catalogue.at(document.currentSeries->maker);
@@ -47,24 +47,24 @@ std::vector<RenamedSeries> renamedSeries(const CatalogueDocument &document, cons
 
 // Stores the names by which designs find the pumps. Call this after reading or writing the file. If several pumps have
 // the same name, designs find only the first.
-static void markSaved(std::vector<EditedPump> &pumps)
+static void rememberSavedNames(std::vector<EditedPump> &pumps)
 {
     QSet<QString> names;
     for (EditedPump &pump : pumps)
         pump.savedName = names.contains(pump.name) ? std::nullopt : std::optional(*names.insert(pump.name));
 }
 
-QStringList unfittedPumps(const CatalogueDocument &document)
+QStringList pumpsNeedingFit(const CatalogueDocument &document)
 {
     QStringList names;
     for (const EditedPump &pump : document.pumps) {
-        if (std::ranges::any_of(allFits, [&pump](PumpFit fit) { return isOutdated(pump, fit); }))
+        if (std::ranges::any_of(allFits, [&pump](PumpFit fit) { return mustBeFittedAgain(pump, fit); }))
             names.append(pump.name);
     }
     return names;
 }
 
-static Catalogue listOnDisk(const CatalogueDocument &document)
+static Catalogue readListFromDisk(const CatalogueDocument &document)
 {
     Catalogue catalogue = document.catalogue; // used if the list has no file yet
     if (QFile::exists(pumpListPath()))
@@ -90,7 +90,7 @@ void openSeries(CatalogueDocument &document, SeriesPlace place)
         for (const PumpFit fit : allFits)
             opened.stale[fit] = needsFit(opened, fit);
     }
-    markSaved(document.pumps);
+    rememberSavedNames(document.pumps);
     document.newPumpCounter = int(pumps.size());
     document.currentSeries = place;
     document.file = file;
@@ -102,36 +102,36 @@ void closeSeries(CatalogueDocument &document)
 }
 
 // Writes the file of the open series and, `withList`, also the list of the catalogue.
-static void write(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place, bool withList)
+static void writeSeries(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place, bool withList)
 {
     std::vector<FileContent> files{seriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()})};
     if (withList)
         files.push_back(pumpListFile(catalogue));
     writeFiles(files);
-    markSaved(document.pumps);
+    rememberSavedNames(document.pumps);
     document.file = KnownFile(files[0].path);
     document.modified = false;
 }
 
 void saveSeries(CatalogueDocument &document)
 {
-    write(document, document.catalogue, *document.currentSeries, false);
+    writeSeries(document, document.catalogue, *document.currentSeries, false);
 }
 
 static Text editSeries(CatalogueDocument &document, const SeriesEntry &entry)
 {
-    Catalogue catalogue = listOnDisk(document);
+    Catalogue catalogue = readListFromDisk(document);
     const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
     auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
     if (!edited) // another program has removed it from the list
         edited = AddNewSeries(catalogue, former);
-    if (const Text text = refusal(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)
+    if (const Text text = whyRefused(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)
         return text;
     const QString path = seriesPath(entry.series.FileName);
     if (path != document.file.path() && QFile::exists(path)) // the file of a series that was deleted from the list
         return Text::FilenameAlreadyExists;
     const SeriesPlace place = UpdateSeriesInfo(catalogue, *edited, entry);
-    write(document, catalogue, place, true);
+    writeSeries(document, catalogue, place, true);
     document.catalogue = std::move(catalogue);
     document.currentSeries = place;
     return noText;
@@ -141,8 +141,8 @@ Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesC
 {
     if (change == SeriesChange::EditSeries)
         return editSeries(document, entry);
-    CatalogueDocument changed{.catalogue = listOnDisk(document)};
-    if (const Text text = refusal(changed.catalogue, entry, change); text != noText)
+    CatalogueDocument changed{.catalogue = readListFromDisk(document)};
+    if (const Text text = whyRefused(changed.catalogue, entry, change); text != noText)
         return text;
     const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
     if (QFile::exists(seriesPath(entry.series.FileName))) { // the new series gets the pumps of this file
@@ -159,7 +159,7 @@ Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesC
         writeFiles({pumpListFile(changed.catalogue)});
     } else {
         changed.currentSeries = place;
-        write(changed, changed.catalogue, place, true);
+        writeSeries(changed, changed.catalogue, place, true);
     }
     document = std::move(changed);
     return noText;
@@ -167,7 +167,7 @@ Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesC
 
 void deleteSeries(CatalogueDocument &document)
 {
-    Catalogue catalogue = listOnDisk(document);
+    Catalogue catalogue = readListFromDisk(document);
     const SeriesEntry entry = entryAt(document.catalogue, *document.currentSeries);
     if (const auto place = findSeries(catalogue, entry.maker.mfgName, entry.series.seriesName)) {
         DeleteSeries(catalogue, *place);
@@ -204,7 +204,7 @@ int addPump(CatalogueDocument &document)
                 (*rows)[row].capacityCorrection = (*rows)[row].wattsCorrection = {0, 0};
         }
     }
-    made.name = numberedName(document.pumps, GetResString(Text::Pump), document.newPumpCounter + 1);
+    made.name = unusedName(document.pumps, GetResString(Text::Pump), document.newPumpCounter + 1);
     return append(document, std::move(made));
 }
 
@@ -214,7 +214,7 @@ int copyPump(CatalogueDocument &document, int position)
     copy.savedName.reset();
     copy.name += ' ' + GetResString(Text::Copy);
     if (isTaken(document.pumps, copy.name))
-        copy.name = numberedName(document.pumps, copy.name, 2);
+        copy.name = unusedName(document.pumps, copy.name, 2);
     return append(document, std::move(copy));
 }
 

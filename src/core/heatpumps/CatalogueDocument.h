@@ -26,10 +26,10 @@ struct CatalogueDocument {
 };
 
 // Returns the series and models that will have other names after the open series is saved with this entry.
-std::vector<RenamedSeries> renamedSeries(const CatalogueDocument &, const SeriesEntry &);
+std::vector<RenamedSeries> findRenamedSeries(const CatalogueDocument &, const SeriesEntry &);
 
 // Returns the names of the pumps whose coefficients don't belong to their ratings.
-QStringList unfittedPumps(const CatalogueDocument &);
+QStringList pumpsNeedingFit(const CatalogueDocument &);
 
 // These functions read and write the files of the catalogue. If one fails, it throws, and the files stay unchanged.
 // Each change of the list begins by reading it from the disk, so that changes by another program aren't lost.

@@ -16,8 +16,8 @@ static bool isPlainFileName(const QString &name)
     });
 }
 
-Text refusal(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange change,
-             std::optional<SeriesPlace> edited)
+Text whyRefused(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange change,
+                std::optional<SeriesPlace> edited)
 {
     static constexpr size_t mostSeries = 101; // the largest number for one maker
     if (entry.maker.mfgName.isEmpty() || entry.series.seriesName.isEmpty() || !isPlainFileName(entry.series.FileName))
@@ -51,7 +51,7 @@ bool sortsBefore(const QString &a, const QString &b)
     return collator.compare(a, b) < 0;
 }
 
-static SeriesPlace sort(Catalogue &catalogue, int maker, const QString &seriesName)
+static SeriesPlace sortAndFindSeries(Catalogue &catalogue, int maker, const QString &seriesName)
 {
     auto &series = catalogue[maker].seriesInfo;
     std::stable_sort(series.begin(), series.end(),
@@ -75,14 +75,14 @@ SeriesPlace AddNewSeries(Catalogue &catalogue, const SeriesEntry &entry)
     if (maker == catalogue.end())
         maker = catalogue.insert(maker, {entry.maker, {}});
     maker->seriesInfo.push_back(entry.series);
-    return sort(catalogue, int(maker - catalogue.begin()), entry.series.seriesName);
+    return sortAndFindSeries(catalogue, int(maker - catalogue.begin()), entry.series.seriesName);
 }
 
 SeriesPlace UpdateSeriesInfo(Catalogue &catalogue, SeriesPlace place, const SeriesEntry &entry)
 {
     catalogue.at(place.maker).mfgInfo = entry.maker;
     catalogue[place.maker].seriesInfo.at(place.series) = entry.series;
-    return sort(catalogue, place.maker, entry.series.seriesName);
+    return sortAndFindSeries(catalogue, place.maker, entry.series.seriesName);
 }
 
 void DeleteSeries(Catalogue &catalogue, SeriesPlace place)

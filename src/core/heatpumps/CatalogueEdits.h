@@ -21,7 +21,7 @@ enum class SeriesChange { NewManufacturer, NewSeries, EditSeries };
 
 // Returns the message that says why an entry is refused, or noText if it can be used. For EditSeries, `edited` is the
 // series whose entry is replaced.
-Text refusal(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
+Text whyRefused(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
 
 // The names of a series and its models before and after an edit. Designs find their heat pumps by these names, so they
 // must be renamed there, too.

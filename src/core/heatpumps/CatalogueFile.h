@@ -22,7 +22,7 @@ FileContent seriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &
 
 QString pumpListPath();
 QString seriesPath(const QString &FileName);
-QString missingPumpFile(const QString &path); // for a file of the catalogue that can't be opened
+QString missingPumpFileMessage(const QString &path); // for a file of the catalogue that can't be opened
 PumpManufacturerInfo makerInSeriesFile(const QString &FileName); // returns the maker's data when the file was saved
 
 // Returns the maker's name directly followed by the series' name. Documents save their active series in this form.
@@ -32,10 +32,10 @@ std::optional<SeriesPlace> findSeries(const Catalogue &, const QString &key);
 std::optional<SeriesPlace> findSeries(const Catalogue &, const QString &mfgName, const QString &seriesName);
 
 // Reads the pumps of a series when they are first needed, and keeps them in memory.
-class SeriesShelf
+class PumpCache
 {
 public:
-    explicit SeriesShelf(Catalogue catalogue) : m_catalogue(std::move(catalogue)) {}
+    explicit PumpCache(Catalogue catalogue) : m_catalogue(std::move(catalogue)) {}
 
     // Returns the pumps of a series, or null if the catalogue doesn't have it. Throws if its file can't be read.
     const std::vector<pump> *pumps(const QString &mfgName, const QString &seriesName);

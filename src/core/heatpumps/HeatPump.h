@@ -92,7 +92,7 @@ struct pump {
     const RatingRow &rating(int side, int level) const { return ewt[side == cooling ? 3 + level : level]; }
     // Returns the coldest and the warmest water temperature at which the side has a capacity. Returns nothing if the
     // side has no capacity at all.
-    std::optional<std::pair<double, double>> ratedTemperatures(int side) const;
+    std::optional<std::pair<double, double>> ratedTemperatureRange(int side) const;
     // Return one of the rating flows in gpm, which are the same for both sides and all temperatures.
     double &ratingFlow(int flow) { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
     double ratingFlow(int flow) const { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
@@ -104,7 +104,7 @@ pump NewPump(int pumpType);
 
 // Call this after a change of the pump's type. The two types are corrected at different temperatures on the building's
 // side. Temperatures that the user didn't change become the usual ones of the new type.
-void renewLoadTemperatures(pump &, int formerType);
+void updateLoadTemperatures(pump &, int formerType);
 
 struct CatalogueManufacturer {
     PumpManufacturerInfo mfgInfo;

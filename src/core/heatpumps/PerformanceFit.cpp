@@ -25,7 +25,7 @@ static FitFault first(FitFault a, FitFault b)
     return a == FitFault::None ? b : a;
 }
 
-FitFault fitSource(pump &pump, int side)
+FitFault fitRatings(pump &pump, int side)
 {
     const auto at = [&](RatingLevel level, RatedFlow flow) {
         return pump.rating(side, level).flowRate[flow].mode[side];
@@ -65,7 +65,7 @@ FitFault fitSource(pump &pump, int side)
 // Returns the rows of corrections to fit. A new pump has five rows with factors of 1. If the user typed other factors
 // in some rows, the fourth and fifth row are left out while they are those of a new pump. The third is left out, too,
 // if its point doesn't continue the order of the first two.
-static std::span<const CorrectionRow> enteredRows(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
+static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const auto corrects = [side](const CorrectionRow &row) {
         return row.capacityCorrection[side] != 1 || row.wattsCorrection[side] != 1;
@@ -106,34 +106,34 @@ static FitFault fitCorrections(const pump &unit, CorrectionRows pump::*rows, std
     const pump made = NewPump(unit.pumpType);
     FitFault fault = FitFault::None;
     for (int side : {cooling, heating}) {
-        const auto entered = enteredRows(unit.*rows, made.*rows, side);
+        const auto entered = rowsToFit(unit.*rows, made.*rows, side);
         fault = first(fault, fitCorrection(entered, &CorrectionRow::capacityCorrection, side, capacity));
         fault = first(fault, fitCorrection(entered, &CorrectionRow::wattsCorrection, side, watts));
     }
     return fault;
 }
 
-FitFault fitLoadTemperature(pump &pump)
+FitFault fitTemperatureCorrections(pump &pump)
 {
     return fitCorrections(pump, &pump::eat, pump.coefficients.capacityCorrection, pump.coefficients.wattsCorrection);
 }
 
-FitFault fitLoadFlow(pump &pump)
+FitFault fitFlowCorrections(pump &pump)
 {
     return fitCorrections(pump, &pump::elf, pump.coefficients.capacityFlowCorrection,
                           pump.coefficients.wattsFlowCorrection);
 }
 
-FitFault applyFit(pump &pump, PumpFit fit)
+FitFault calculateCoefficients(pump &pump, PumpFit fit)
 {
-    return fit == LoadTemperatures ? fitLoadTemperature(pump)
-         : fit == LoadFlows        ? fitLoadFlow(pump)
-                                   : fitSource(pump, fit == HeatingSource ? heating : cooling);
+    return fit == LoadTemperatures ? fitTemperatureCorrections(pump)
+         : fit == LoadFlows        ? fitFlowCorrections(pump)
+                                   : fitRatings(pump, fit == HeatingSource ? heating : cooling);
 }
 
 // Returns the values of all curves at the points of the ratings and corrections, and also the factors for the water
 // flow. Shows how much a fit changes a pump.
-static std::vector<double> modelledPoints(const pump &pump)
+static std::vector<double> curveValuesAtPoints(const pump &pump)
 {
     const coefficients &curves = pump.coefficients;
     std::vector<double> values;
@@ -155,10 +155,10 @@ static std::vector<double> modelledPoints(const pump &pump)
 bool needsFit(const pump &given, PumpFit fit)
 {
     pump fitted = given;
-    const FitFault fault = applyFit(fitted, fit);
+    const FitFault fault = calculateCoefficients(fitted, fit);
     if (fault == FitFault::TooFewPoints && (fit == CoolingSource || fit == HeatingSource))
         return true; // no curve can be right, for example if capacities are given without any power
-    return !std::ranges::equal(modelledPoints(given), modelledPoints(fitted), [](double is, double should) {
+    return !std::ranges::equal(curveValuesAtPoints(given), curveValuesAtPoints(fitted), [](double is, double should) {
         return std::abs(is - should) <= 1e-3 * std::abs(should) + 1e-9;
     });
 }

@@ -16,13 +16,13 @@ QString fitMessage(FitFault);
 
 // Each function fits several curves. If a curve can't be fitted, it keeps its coefficients, and the others are still
 // fitted. The result is the first fault.
-FitFault fitSource(pump &, int side);  // capacity and power by water temperature, and the factors for the water flow
-FitFault fitLoadTemperature(pump &);   // corrections for the temperature on the building's side
-FitFault fitLoadFlow(pump &);          // corrections for the flow on the building's side
+FitFault fitRatings(pump &, int side); // capacity and power by water temperature, and the factors for the water flow
+FitFault fitTemperatureCorrections(pump &);  // corrections for the temperature on the building's side
+FitFault fitFlowCorrections(pump &);         // corrections for the flow on the building's side
 
 enum PumpFit { CoolingSource, HeatingSource, LoadTemperatures, LoadFlows };
 inline constexpr std::array allFits{CoolingSource, HeatingSource, LoadTemperatures, LoadFlows};
-FitFault applyFit(pump &, PumpFit);
+FitFault calculateCoefficients(pump &, PumpFit);
 
 // Returns whether a new fit would change the pump's curves. Tiny changes are ignored, because coefficients may be
 // rounded.

@@ -8,7 +8,7 @@
 using SourceCurve = std::array<Sides<double>, 3>;
 
 // Returns 0 for a tiny value. A curve through equal ratings should be level, but rounding errors give it a tiny slope.
-static double withoutRounding(double value)
+static double withoutRoundingError(double value)
 {
     return std::abs(value) <= 1e-6 ? 0 : value;
 }
@@ -20,17 +20,17 @@ static double slopeAt(const SourceCurve &curve, int side, double temperature)
 
 // Follows a curve from a temperature towards warmer water, or with a `direction` of -1 towards colder water. Returns
 // after how many degrees the curve begins to fall, or with a `sign` of -1, to rise.
-static double riseBeyond(const SourceCurve &curve, int side, double temperature, int direction, int sign)
+static double degreesUntilTurn(const SourceCurve &curve, int side, double temperature, int direction, int sign)
 {
-    const double slope = sign * direction * withoutRounding(slopeAt(curve, side, temperature));
-    const double bend = sign * withoutRounding(2 * curve[2][side]);
+    const double slope = sign * direction * withoutRoundingError(slopeAt(curve, side, temperature));
+    const double bend = sign * withoutRoundingError(2 * curve[2][side]);
     return slope < 0 ? 0 : bend < 0 ? -slope / bend : unlimited;
 }
 
 // Returns the mildest water temperature at which the side is rated: the coldest for cooling, the warmest for heating.
 static std::optional<double> mildestRating(const pump &pump, int side)
 {
-    const auto rated = pump.ratedTemperatures(side);
+    const auto rated = pump.ratedTemperatureRange(side);
     return !rated ? std::nullopt : std::optional(side == cooling ? rated->first : rated->second);
 }
 
@@ -38,7 +38,7 @@ static std::optional<double> mildestRating(const pump &pump, int side)
 // is milder than at any rating, the curves are only valid as long as they behave like a heat pump. In heating, warmer
 // fluid must not lower the capacity or the power. In cooling, colder fluid must not lower the capacity or raise the
 // power.
-static double countingTemperature(const pump &pump, int side, double inletTemp)
+static double temperatureForCurves(const pump &pump, int side, double inletTemp)
 {
     const std::optional<double> mildest = mildestRating(pump, side);
     const int milder = side == cooling ? -1 : 1;
@@ -46,15 +46,15 @@ static double countingTemperature(const pump &pump, int side, double inletTemp)
     if (beyond <= 0)
         return inletTemp;
     const coefficients &curves = pump.coefficients;
-    return *mildest + milder * std::min({beyond, riseBeyond(curves.capacity, side, *mildest, milder, 1),
-                                         riseBeyond(curves.watts, side, *mildest, milder, milder)});
+    return *mildest + milder * std::min({beyond, degreesUntilTurn(curves.capacity, side, *mildest, milder, 1),
+                                         degreesUntilTurn(curves.watts, side, *mildest, milder, milder)});
 }
 
 // Returns capacity and power of one unit at the first rating flow.
-static HeatMode unitAt(const pump &pump, int side, double inletTemp, double elt)
+static HeatMode performanceAt(const pump &pump, int side, double inletTemp, double elt)
 {
     const coefficients &curves = pump.coefficients;
-    inletTemp = countingTemperature(pump, side, inletTemp);
+    inletTemp = temperatureForCurves(pump, side, inletTemp);
     return {curve(curves.capacity, side, inletTemp) * curve(curves.capacityCorrection, side, elt),
             curve(curves.watts, side, inletTemp) * curve(curves.wattsCorrection, side, elt)};
 }
@@ -68,18 +68,18 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
     unit.watts *= curve(pump.coefficients.wattsFlowCorrection, side, percent);
 }
 
-// Does the same as unitAt, but with EachSide also corrects for the flow on the building's side.
-static HeatMode unitFor(const LoadSide &load, const pump &pump, int side, double inletTemp, Ending ending)
+// Does the same as performanceAt, but with EachSide also corrects for the flow on the building's side.
+static HeatMode performanceFor(const LoadSide &load, const pump &pump, int side, double inletTemp, RatingMethod method)
 {
-    HeatMode unit = unitAt(pump, side, inletTemp, load.elt[side]);
-    if (ending == Ending::EachSide)
+    HeatMode unit = performanceAt(pump, side, inletTemp, load.elt[side]);
+    if (method == RatingMethod::EachSide)
         correctForLoadFlow(unit, pump, side, load.elf[side] == 0 ? pump.nominalFlow : load.elf[side]);
     return unit;
 }
 
 // Returns by how much capacity and power change for each gpm above the first rating flow. Both are 0 if the pump is
 // rated at one flow only.
-static HeatMode flowSlope(const HeatMode &unit, const pump &pump, int side)
+static HeatMode changePerGpm(const HeatMode &unit, const pump &pump, int side)
 {
     if (pump.ratingFlow(firstFlow) == 0 || pump.ratingFlow(secondFlow) == 0)
         return {};
@@ -96,8 +96,8 @@ struct LoadedUnits {
 
 // Returns the values of several units under a peak load. The water flow is calculated from the load. If the load is far
 // too large for the units, the flow is calculated from their capacity.
-static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pump, int number, int side,
-                              double flowPerTon)
+static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const pump &pump, int number, int side,
+                                      double flowPerTon)
 {
     double flow = 0, beyondRating = 0;
     if (number > 0 && unit.capacity > 0) {
@@ -108,7 +108,7 @@ static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pum
             flow = flowPerTon * unit.capacity / kBtuPerTon;
         }
     }
-    const HeatMode slope = flowSlope(unit, pump, side);
+    const HeatMode slope = changePerGpm(unit, pump, side);
     return {{number * (unit.capacity + beyondRating * slope.capacity),
              number * (unit.watts + beyondRating * slope.watts)},
             number * flow};
@@ -117,7 +117,7 @@ static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pum
 // Finishes the ratings for GoverningSide. The governing side is the one whose peak load is larger in proportion to its
 // capacity. If its pumps are too small, the capacities of both sides are raised in the same proportion until this load
 // is covered. A side without any capacity stays without it.
-static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
+static void scaleToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
 {
     double coolingToHeating = sides[heating].capacity > 0 ? sides[cooling].capacity / sides[heating].capacity : 1;
     if (coolingToHeating == 0)
@@ -146,38 +146,38 @@ static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &pe
 }
 
 Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &peaks, const Sides<double> &inletTemp,
-                            double flowPerTon, const LoadSide &load, Ending ending)
+                            double flowPerTon, const LoadSide &load, RatingMethod method)
 {
     Sides<SideRating> sides;
     for (int side : {cooling, heating}) {
-        const HeatMode unit = unitFor(load, pump, side, inletTemp[side], ending);
-        const LoadedUnits units = unitsUnder(peaks[side], unit, pump, number, side, flowPerTon);
+        const HeatMode unit = performanceFor(load, pump, side, inletTemp[side], method);
+        const LoadedUnits units = unitsUnderPeakLoad(peaks[side], unit, pump, number, side, flowPerTon);
         SideRating &rating = sides[side];
         rating.capacity = units.all.capacity;
         rating.watts = units.all.watts;
-        if (ending == Ending::GoverningSide && rating.watts == 0)
+        if (method == RatingMethod::GoverningSide && rating.watts == 0)
             continue;
         rating.efficiency = quotientOrZero(rating.capacity, rating.watts * BtuPerWh);
         rating.flowRate = units.flowRate;
         rating.plf = quotientOrZero(peaks[side], rating.capacity);
     }
-    if (ending == Ending::GoverningSide)
-        fitToGoverningSide(sides, peaks, flowPerTon);
+    if (method == RatingMethod::GoverningSide)
+        scaleToGoverningSide(sides, peaks, flowPerTon);
     return sides;
 }
 
 double capacitySurplus(const pump &pump, int number, int side, double peak, double inletTemp, double flowPerTon,
-                       const LoadSide &load, Ending ending)
+                       const LoadSide &load, RatingMethod method)
 {
-    const HeatMode unit = unitFor(load, pump, side, inletTemp, ending);
-    return unitsUnder(peak, unit, pump, number, side, flowPerTon).all.capacity - peak;
+    const HeatMode unit = performanceFor(load, pump, side, inletTemp, method);
+    return unitsUnderPeakLoad(peak, unit, pump, number, side, flowPerTon).all.capacity - peak;
 }
 
 SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFlow, double elt, double elf)
 {
-    HeatMode unit = unitAt(pump, side, inletTemp, elt);
+    HeatMode unit = performanceAt(pump, side, inletTemp, elt);
     correctForLoadFlow(unit, pump, side, elf);
-    const HeatMode slope = flowSlope(unit, pump, side);
+    const HeatMode slope = changePerGpm(unit, pump, side);
     const double beyondRating = waterFlow - pump.ratingFlow(firstFlow);
     SideRating rating;
     rating.capacity = unit.capacity + beyondRating * slope.capacity;
@@ -191,13 +191,13 @@ Sides<double> LOGetWatts(const pump &pump, double fluidTemp, const Sides<double>
 {
     Sides<double> power{};
     for (int side : {cooling, heating}) {
-        const HeatMode unit = unitAt(pump, side, fluidTemp, elt[side]);
+        const HeatMode unit = performanceAt(pump, side, fluidTemp, elt[side]);
         power[side] = quotientOrZero(loads[side] * unit.watts, unit.capacity);
     }
     return power;
 }
 
-QString sumOfCurves(const pump &pump)
+QString checksumOfCurves(const pump &pump)
 {
     LineDigest sum;
     const auto add = [&sum](const auto &curve) {
@@ -218,7 +218,7 @@ QString sumOfCurves(const pump &pump)
             const double slope = mildest ? slopeAt(source, side, *mildest) : 0;
             // In earlier versions, a tiny slope like this ended both curves too early. Designs with such a pump may
             // have wrong results. The changed checksum shows them as out of date.
-            if (slope != 0 && withoutRounding(slope) == 0)
+            if (slope != 0 && withoutRoundingError(slope) == 0)
                 sum.fixed("level");
         }
     }

@@ -28,7 +28,7 @@ struct SideRating {
 };
 
 // How the heat pumps of a zone are rated.
-enum class Ending {
+enum class RatingMethod {
     // For a whole building as one zone. If the pumps are too small for the governing side, both sides are rated with
     // more capacity. The flow on the building's side is ignored.
     GoverningSide,
@@ -38,7 +38,7 @@ enum class Ending {
 
 // Returns the ratings of a number of units under the peak loads in kBtu/h, at these entering water temperatures.
 Sides<SideRating> ratePumps(const pump &, int number, const Sides<double> &peaks, const Sides<double> &inletTemp,
-                            double flowPerTon, const LoadSide &, Ending);
+                            double flowPerTon, const LoadSide &, RatingMethod);
 
 // Returns capacity, power and COP of one unit at any conditions. The water flow is in gpm.
 SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, double elt, double elf);
@@ -50,8 +50,8 @@ Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &lo
 // Returns the capacity of a number of units minus the peak load, in kBtu/h. The result is negative if the units are too
 // small.
 double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon,
-                       const LoadSide &, Ending);
+                       const LoadSide &, RatingMethod);
 
 // Returns a checksum of the coefficients and flows that the functions above use. It shows whether a pump was changed in
 // the catalogue. The temperatures of the ratings aren't included, because a change of them changes the coefficients.
-QString sumOfCurves(const pump &);
+QString checksumOfCurves(const pump &);

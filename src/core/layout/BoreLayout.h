@@ -23,12 +23,12 @@ struct LayoutOptions {
 // Adds the points of the layout to `points`. If a new point would lie at the place of another one, returns false and
 // adds nothing. Places are compared as rounded in a grid file with these units. Throws Overflow if there would be more
 // than 32767 points.
-bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units);
+bool addLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units);
 
 // Returns the numbers of points that lie closer together than `distance`, in ft. "1, 21; 3, 4" means that point 1 is
 // close to point 21, and point 3 to point 4. Returns an empty text if there are no such points.
-QString closePoints(const std::vector<GridPoint> &points, double distance);
+QString listClosePoints(const std::vector<GridPoint> &points, double distance);
 
 // Returns the numbers of points that would have equal coordinates in a grid file with these units. The text has the
-// same form as that of closePoints.
-QString sharedPlaces(const std::vector<GridPoint> &points, Units);
+// same form as that of listClosePoints.
+QString listEqualPoints(const std::vector<GridPoint> &points, Units);

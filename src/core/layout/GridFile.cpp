@@ -20,7 +20,7 @@ std::vector<std::array<double, 2>> Grid::coordinates() const
     return coordinates;
 }
 
-static double wholeNumber(const QString &field)
+static double parseNumber(const QString &field)
 {
     bool whole = false;
     const double value = field.trimmed().toDouble(&whole);
@@ -39,11 +39,11 @@ static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
         fields.removeLast();
     if (fields.size() != expected)
         throw RuntimeError(RuntimeError::TypeMismatch);
-    const auto count = [](const QString &field) { return field.trimmed().isEmpty() ? 0 : toInt16(wholeNumber(field)); };
+    const auto count = [](const QString &field) { return field.trimmed().isEmpty() ? 0 : toInt16(parseNumber(field)); };
     GridPoint point;
     const double feet = units == Units::Metric ? feetPerMetre : 1;
-    point.x = wholeNumber(fields[0]) * feet;
-    point.y = wholeNumber(fields[1]) * feet;
+    point.x = parseNumber(fields[0]) * feet;
+    point.y = parseNumber(fields[1]) * feet;
     if (versioned) {
         point.group = count(fields[2]);
         point.ID = count(fields[3]);
@@ -52,7 +52,7 @@ static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
 }
 
 // Removes the empty fields at the end of a line, which spreadsheets add.
-static QString withoutEmptyFields(const QString &line)
+static QString withoutEmptyFieldsAtEnd(const QString &line)
 {
     qsizetype end = line.size();
     for (qsizetype i = end - 1; i >= 0 && (line[i] == ',' || line[i].isSpace()); --i)
@@ -61,7 +61,7 @@ static QString withoutEmptyFields(const QString &line)
 }
 
 // Returns a result without a grid. Its notice names the faulty line, if `line` isn't 0.
-static GridFileResult refused(qsizetype line = 0)
+static GridFileResult unusableFile(qsizetype line = 0)
 {
     const QString place = line == 0 ? QString() : modResource::GetResString(Text::LoadsLine).arg(line) + ' ';
     return {{}, {{.uiString = Text::GridFileUnusable, .lead = place}}};
@@ -76,15 +76,15 @@ GridFileResult ReadGridFile(const QString &path)
         lines = readLines(path);
     } catch (const RuntimeError &) {
     }
-    while (!lines.isEmpty() && withoutEmptyFields(lines.last()).trimmed().isEmpty())
+    while (!lines.isEmpty() && withoutEmptyFieldsAtEnd(lines.last()).trimmed().isEmpty())
         lines.removeLast();
-    const Version version = versionOf(withoutEmptyFields(lines.value(0)));
+    const Version version = versionOf(withoutEmptyFieldsAtEnd(lines.value(0)));
     const bool headed = version != Version{}, versioned = version >= Version{7, 0};
     const qsizetype unitLine = versioned ? 3 : 0;
     if (lines.size() <= unitLine)
-        return refused();
+        return unusableFile();
     const std::optional<Units> units =
-        headed && !versioned ? std::nullopt : unitsNamed(withoutEmptyFields(lines[unitLine]));
+        headed && !versioned ? std::nullopt : unitsFromWord(withoutEmptyFieldsAtEnd(lines[unitLine]));
     if (!units)
         return {{}, {{Text::UnknownUnitsInFile}, {Text::GridFileUnusable}}};
 
@@ -93,13 +93,13 @@ GridFileResult ReadGridFile(const QString &path)
         try {
             grid.points.push_back(parseGridLine(lines[line], *units, versioned));
         } catch (const RuntimeError &) {
-            return refused(line + 1);
+            return unusableFile(line + 1);
         }
-        if (grid.points.size() > mostPoints)
-            return refused(line + 1);
+        if (grid.points.size() > maxGridPoints)
+            return unusableFile(line + 1);
     }
     if (grid.points.empty())
-        return refused();
+        return unusableFile();
     return {grid, {}};
 }
 

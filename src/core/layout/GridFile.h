@@ -14,7 +14,7 @@ struct GridPoint {
     bool operator==(const GridPoint &) const = default;
 };
 
-inline constexpr int mostPoints = 32767;
+inline constexpr int maxGridPoints = 32767;
 
 struct Grid {
     Units units = Units::English; // the units of the file

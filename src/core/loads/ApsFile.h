@@ -15,7 +15,7 @@ std::vector<ApsHour> ReadAPSTempData();
 
 // Writes these hours to "newAPSFile.aps" in the program folder. If the hours don't fill whole days, the user is asked
 // whether to continue. Returns false if the user declines.
-bool WriteAPSFile(const std::function<bool(const QString &question)> &goOn);
+bool WriteAPSFile(const std::function<bool(const QString &question)> &askToContinue);
 
 // The function that converts an XML file to an .aps file. It belongs to another program. Without it, WriteAPSFile
 // throws FileNotFound.

@@ -19,7 +19,7 @@ static qsizetype closingQuote(QStringView line, qsizetype from)
 
 // Appends the cells of a line. Returns whether the line ends within a quoted text, which then continues in the next
 // line. `quoted` says whether the line begins within such a text.
-static bool split(QStringView line, QChar separator, Cells &cells, bool quoted = false)
+static bool appendCells(QStringView line, QChar separator, Cells &cells, bool quoted = false)
 {
     qsizetype next = 0;
     do {
@@ -41,11 +41,11 @@ static bool split(QStringView line, QChar separator, Cells &cells, bool quoted =
 Cells cellsOf(QStringView line, QChar separator)
 {
     Cells cells;
-    split(line, separator, cells);
+    appendCells(line, separator, cells);
     return cells;
 }
 
-QStringList rowsOf(const QStringList &lines, QChar separator)
+QStringList joinRows(const QStringList &lines, QChar separator)
 {
     // A quoted text continues in the next line only if a later line has another quote.
     const auto closes = [](const QString &line) { return closingQuote(line, 0) >= 0; };
@@ -58,12 +58,12 @@ QStringList rowsOf(const QStringList &lines, QChar separator)
         else
             rows.append(lines[i]);
         Cells cells;
-        open = (open || lines[i].contains('"')) && split(lines[i], separator, cells, open) && i + 1 < lastToClose;
+        open = (open || lines[i].contains('"')) && appendCells(lines[i], separator, cells, open) && i + 1 < lastToClose;
     }
     return rows;
 }
 
-QChar separatorOf(const QStringList &lines)
+QChar detectSeparator(const QStringList &lines)
 {
     const auto numbers = [&lines](QChar separator) {
         qsizetype count = 0;
@@ -77,19 +77,19 @@ QChar separatorOf(const QStringList &lines)
     return std::ranges::max({QChar(';'), QChar('\t'), QChar(',')}, {}, numbers);
 }
 
-void refuse(const QString &why, qsizetype line, qsizetype column)
+void refuseTable(const QString &why, qsizetype line, qsizetype column)
 {
     QString place;
     if (column > 0)
         place = GetResString(Text::LoadsLineAndColumn).arg(line).arg(column) + ' ';
     else if (line > 0)
         place = GetResString(Text::LoadsLine).arg(line) + ' ';
-    throw RuntimeError::worded(RuntimeError::TypeMismatch, place + why);
+    throw RuntimeError::withMessage(RuntimeError::TypeMismatch, place + why);
 }
 
-static void refuse(const LoadCell &cell, Text why)
+static void refuseTable(const LoadCell &cell, Text why)
 {
-    refuse(GetResString(why), cell.line, cell.column);
+    refuseTable(GetResString(why), cell.line, cell.column);
 }
 
 DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual)
@@ -99,7 +99,7 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
         byPoint = byPoint && cellNumber(load.number, DecimalMark::Point);
         byComma = byComma && cellNumber(load.number, DecimalMark::Comma);
         if (!byPoint && !byComma)
-            refuse(load, Text::LoadsNumberExpected);
+            refuseTable(load, Text::LoadsNumberExpected);
     }
     if (byPoint != byComma)
         return byPoint ? DecimalMark::Point : DecimalMark::Comma;
@@ -117,12 +117,12 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
         }
         const auto own = usual(load.number);
         if (!own)
-            refuse(load, Text::LoadsNumberAmbiguous);
+            refuseTable(load, Text::LoadsNumberAmbiguous);
         mark = mark ? mark : own;
         if (!decimal && (*mark == DecimalMark::Point) == (point < comma))
             decimal = &load;
     }
     if (decimal && small && !large)
-        refuse(*decimal, Text::LoadsNumberAmbiguous);
+        refuseTable(*decimal, Text::LoadsNumberAmbiguous);
     return mark.value_or(DecimalMark::Point);
 }

@@ -17,14 +17,14 @@ Cells cellsOf(QStringView line, QChar separator = ',');
 
 // Returns the rows of the table. A row has several lines if a cell in quotes has line breaks, as headings often do.
 // These lines are joined with blanks.
-QStringList rowsOf(const QStringList &lines, QChar separator);
+QStringList joinRows(const QStringList &lines, QChar separator);
 
 // Returns the separator between the cells: a semicolon, tab or comma, whichever gives the most cells with numbers.
-QChar separatorOf(const QStringList &lines);
+QChar detectSeparator(const QStringList &lines);
 
 // Throws an error that refuses the table. The message begins with the line and column of the fault, counted from 1.
 // Pass 0 to leave them out.
-[[noreturn]] void refuse(const QString &why, qsizetype line = 0, qsizetype column = 0);
+[[noreturn]] void refuseTable(const QString &why, qsizetype line = 0, qsizetype column = 0);
 
 // A cell with a load, and its place in the table for messages.
 struct LoadCell {
@@ -42,4 +42,4 @@ using UsualMark = std::function<std::optional<DecimalMark>(QStringView number)>;
 DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual);
 
 // The largest number of rows in a table of months. Sums and extremes may follow the twelve months.
-inline constexpr qsizetype mostRowsOfMonths = 20;
+inline constexpr qsizetype maxRowsOfMonthlyTable = 20;

@@ -18,11 +18,11 @@ struct Heading {
     std::optional<int> side;
     std::optional<Figure> figure; // from a word such as "peak", or else from the unit
     std::optional<Unit> unit;
-    bool time = false;            // the column has hours, dates or months
-    bool noLoad = false;          // the column has other values, such as electricity, temperatures or a COP
+    bool time = false;                     // the column has hours, dates or months
+    bool isOtherThanLoad = false;          // the column has other values, such as electricity, temperatures or a COP
     // Whether there are unusual words beside the side and the unit. In "Solar heat gain (kW)", the word "Solar" shows
     // that the column may not have the whole load.
-    bool holdsMore = false;
+    bool hasUnusualWords = false;
     // How doubtful it is that this column has the load of its side: 0 for "Cooling", 1 for "Chiller (kW)", 2 for "A/C
     // (kW)", 3 for "Cooling valve open". If several columns name the same side, the least doubtful one is used.
     int doubt = 0;

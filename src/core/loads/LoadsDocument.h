@@ -10,8 +10,8 @@
 
 // The faults of zones and heat pumps that Calculate found the last time. Calculate warns only of faults that aren't
 // listed here.
-struct ToldOfPumps {
-    QStringList withoutCapacity, withoutPower;
+struct ShownWarnings {
+    QStringList sidesWithoutCapacity, sidesWithoutPower;
     QStringList unfitted, overloaded, missing;
     QStringList withoutHours; // sides of zones without full-load hours
 };
@@ -19,7 +19,7 @@ struct ToldOfPumps {
 // The state of the panel in which the monthly loads of the first zone are edited.
 struct OpenMonths {
     Zone before;        // the zone that Cancel restores
-    Sides<bool> told{}; // whether a pasted table gave the side's loads, so that empty months mean "no load"
+    Sides<bool> givenSides{}; // whether a pasted table gave the side's loads, so that empty months mean "no load"
 };
 
 // The temperatures and the flow of the fluid that enters the heat pumps, as the user entered them. They can be typed in
@@ -42,11 +42,11 @@ struct Loads : EnteringFluid {
     QString workingZoneFile, workingZoneDirectory;
     bool workingFileCheck = false;            // whether the zones have a file
     KnownFile knownZoneFile;                  // the content of the zones' file, to notice changes by others
-    bool ofVariant = false;                   // whether the zones were copied from another design
+    bool fromOtherDesign = false;             // whether the zones were copied from another design
     bool modified = false;                    // whether the zones differ from their file
     Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100}; // °F, on the building's side
 
-    ToldOfPumps told;
+    ShownWarnings shownWarnings;
     std::optional<OpenMonths> openMonths;
 
     int zoneNumber() const { return int(ZoneList.size()); }
@@ -69,6 +69,6 @@ struct LoadsDocument : ProjectInfo, Loads {
     QString designFileName() const { return designFile.section('/', -1); }
     // Return the entering temperatures at which the heat pumps are rated: those that a field of fixed size reaches, or
     // else those that the user typed.
-    const Sides<double> &ratedAt() const { return reached ? reached->inletTemp : inletTemp; }
-    Sides<double> &ratedAt() { return reached ? reached->inletTemp : inletTemp; }
+    const Sides<double> &ratingTemps() const { return reached ? reached->inletTemp : inletTemp; }
+    Sides<double> &ratingTemps() { return reached ? reached->inletTemp : inletTemp; }
 };

@@ -24,9 +24,9 @@ LoadsFileType loadsFileType(const QString &path)
     return ending == "csv" ? LoadsFileType::Csv : ending == "aps" ? LoadsFileType::Aps : LoadsFileType::Unknown;
 }
 
-static RuntimeError refusal(const QString &why, const QString &path)
+static RuntimeError errorWithPath(const QString &why, const QString &path)
 {
-    return RuntimeError::worded(RuntimeError::TypeMismatch, why + "\n\n" + path);
+    return RuntimeError::withMessage(RuntimeError::TypeMismatch, why + "\n\n" + path);
 }
 
 // Reads the items of a Trane file one after the other. Both commas and line ends separate items.
@@ -41,7 +41,7 @@ public:
         }
     }
 
-    QString text()
+    QString nextText()
     {
         if (m_next >= m_items.size())
             throw RuntimeError(RuntimeError::EndOfFile);
@@ -50,7 +50,7 @@ public:
 
     double number()
     {
-        const QString item = text();
+        const QString item = nextText();
         if (item.isEmpty())
             return 0;
         const std::optional<double> byPoint = cellNumber(item, DecimalMark::Point); // Trane's own decimal mark
@@ -71,9 +71,9 @@ static void readTrane(ItemReader file, ImportedLoads &loads)
             year[side] = file.number();
         }
     };
-    file.text(); // skips the label
+    file.nextText(); // skips the label
     readTable(loads.totalLoads, loads.yearTotal);
-    while (file.text().isEmpty()) // skips blank lines and the next label
+    while (file.nextText().isEmpty()) // skips blank lines and the next label
         ;
     readTable(loads.peakLoads, loads.peakMax);
 }
@@ -92,12 +92,12 @@ std::vector<Sides<double>> readHourlyLoads(const QString &path)
     if (loadsFileType(path) == LoadsFileType::Aps)
         throw RuntimeError(RuntimeError::FileNotFound, "APS results library"); // only this library can read .aps files
     const LoadsTable table = readLoadsTable(path, true);
-    if (table.monthly())
-        throw refusal(GetResString(Text::HourlyFileNeedsWholeYear), path);
+    if (table.isMonthly())
+        throw errorWithPath(GetResString(Text::HourlyFileNeedsWholeYear), path);
     return hoursOf(table);
 }
 
-static MonthlyLoads monthsOf(const std::vector<Sides<double>> &hours)
+static MonthlyLoads sumUpMonths(const std::vector<Sides<double>> &hours)
 {
     MonthlyLoads months;
     size_t hour = 0;
@@ -113,12 +113,12 @@ static MonthlyLoads monthsOf(const std::vector<Sides<double>> &hours)
     return months;
 }
 
-bool giveOtherMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &months)
+bool differFromMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &months)
 {
     constexpr double tolerance = 0.01; // 1 % of the largest month
     if (!months.hasMonths(cooling) && !months.hasMonths(heating))
         return false;
-    const MonthlyLoads now = monthsOf(hours);
+    const MonthlyLoads now = sumUpMonths(hours);
     for (const auto loads : {&MonthlyLoads::totalLoads, &MonthlyLoads::peakLoads}) {
         for (int side : {cooling, heating}) {
             double largest = 0, difference = 0;
@@ -138,8 +138,8 @@ static void readCsv(const QString &path, ImportedLoads &loads)
 {
     const LoadsTable table = readLoadsTable(path);
     loads.unitAssumed = !table.namesUnit;
-    loads.taken = table.taken;
-    if (!table.monthly()) {
+    loads.doubtfulColumns = table.doubtfulColumns;
+    if (!table.isMonthly()) {
         loads.hourlyLoads = hoursOf(table);
         return;
     }
@@ -155,12 +155,12 @@ ImportedLoads readLoadsFile(const QString &path)
 {
     ImportedLoads loads;
     loads.path = path;
-    loads.told = {true, true};
+    loads.givenSides = {true, true};
     loads.type = loadsFileType(path);
     switch (loads.type) {
     case LoadsFileType::Unknown:
-        throw refusal(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected),
-                      path);
+        throw errorWithPath(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected),
+                            path);
     case LoadsFileType::SystemAnalyzer:
     case LoadsFileType::Trace700:
         try {
@@ -177,9 +177,9 @@ ImportedLoads readLoadsFile(const QString &path)
         break;
     }
     if (!loads.hourlyLoads.empty())
-        static_cast<MonthlyLoads &>(loads) = monthsOf(loads.hourlyLoads);
+        static_cast<MonthlyLoads &>(loads) = sumUpMonths(loads.hourlyLoads);
     for (int side : {cooling, heating}) {
-        const LoadFigures figures = loadFigures(loads, side);
+        const YearSummary figures = summariseYear(loads, side);
         if (loads.type != LoadsFileType::SystemAnalyzer && loads.type != LoadsFileType::Trace700) {
             loads.yearTotal[side] = figures.total();
             loads.peakMax[side] = figures.peakMax;
@@ -192,7 +192,7 @@ ImportedLoads readLoadsFile(const QString &path)
 
 QStringList setImportedLoads(Zone &zone, const ImportedLoads &loads)
 {
-    Sides<KnownYear> years = knownYears(loads, loads.told);
+    Sides<KnownYear> years = yearsFromMonths(loads, loads.givenSides);
     for (int side : {cooling, heating}) {
         years[side].givenHours = loads.eqvHours[side];
         if (!loads.hasMonths(side) && !years[side].hasNoLoad)

@@ -14,9 +14,9 @@ struct ImportedLoads : MonthlyLoads {
     std::vector<Sides<double>> hourlyLoads;           // kBtu/h; empty for monthly files
     // Whether a file or a pasted table gave the side's loads. If so, empty months mean that the side has no load. If
     // not, its loads are unknown.
-    Sides<bool> told{};
-    bool unitAssumed = false;                         // the table names no unit, so its loads are read as English
-    QStringList taken;                                // columns for the user to check, see LoadsTable
+    Sides<bool> givenSides{};
+    bool unitAssumed = false;                            // the table names no unit, so its loads are read as English
+    QStringList doubtfulColumns;                         // columns for the user to check, see LoadsTable
 };
 
 // Reads a file of any of these types. If this fails, the error's message is meant for the user.
@@ -27,7 +27,7 @@ std::vector<Sides<double>> readHourlyLoads(const QString &path);
 
 // Returns whether the hours add up to other monthly loads than these. Small differences are ignored. Returns false if
 // there are no monthly loads.
-bool giveOtherMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &);
+bool differFromMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &);
 
 // Replaces the zone's monthly and hourly loads and calculates its design day. A side whose loads are unknown keeps its
 // months and its design day. Returns warnings for the user, see setDesignLoads.

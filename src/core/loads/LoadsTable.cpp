@@ -31,14 +31,14 @@ struct Line {
     }
 };
 
-[[noreturn]] void refuse(const Line &line, Text why)
+[[noreturn]] void refuseTable(const Line &line, Text why)
 {
-    ::refuse(GetResString(why), line.number);
+    ::refuseTable(GetResString(why), line.number);
 }
 
-[[noreturn]] void refuse(const Line &line, qsizetype place, Text why)
+[[noreturn]] void refuseTable(const Line &line, qsizetype place, Text why)
 {
-    ::refuse(GetResString(why), line.number, place + 1);
+    ::refuseTable(GetResString(why), line.number, place + 1);
 }
 
 struct Column {
@@ -50,7 +50,7 @@ struct Column {
 // Returns whether a line is labelled as a sum or an extreme, such as "Total" or "Peak". Such lines are ignored
 // everywhere in the table. Only a few words are recognised, because rows of loads can have labels, too, such as the
 // name of the site. Below a complete year, isSumOrExtreme recognises more words.
-bool sumsUp(const Line &line)
+bool hasSumLabel(const Line &line)
 {
     static const QRegularExpression word("^(total|sum|year|annual|max|peak|average|mean)",
                                          QRegularExpression::CaseInsensitiveOption);
@@ -66,7 +66,7 @@ bool namesSide(const Line &line)
 
 // Returns whether this cell of the first row shows that the table doesn't begin in January. It has the name of a later
 // month then, or a date that isn't at the beginning of the year.
-bool isLaterInYear(QStringView cell, bool monthly)
+bool isLaterInYear(QStringView cell, bool isMonthly)
 {
     const QStringView word(cell.begin(), std::ranges::find_if_not(cell, [](QChar c) { return c.isLetter(); }));
     for (int month = 2; month <= 12; ++month) {
@@ -80,14 +80,14 @@ bool isLaterInYear(QStringView cell, bool monthly)
         return false;
     const int first = found.captured(1).toInt(), second = std::max(found.captured(2).toInt(), 1);
     const int larger = std::max(first, second); // the day may come before the month or after it
-    return std::min(first, second) != 1 || (larger != 1 && !(monthly && larger > 12));
+    return std::min(first, second) != 1 || (larger != 1 && !(isMonthly && larger > 12));
 }
 
 class TableReader
 {
 public:
-    TableReader(const QStringList &lines, bool savedBefore)
-        : m_savedBefore(savedBefore), m_separator(separatorOf(lines)), m_text(rowsOf(lines, m_separator))
+    TableReader(const QStringList &lines, bool forSavedProject)
+        : m_forSavedProject(forSavedProject), m_separator(detectSeparator(lines)), m_text(joinRows(lines, m_separator))
     {
         for (qsizetype i = 0; i < m_text.size(); ++i) {
             Cells cells = cellsOf(m_text[i], m_separator);
@@ -103,26 +103,26 @@ public:
         findHeadings();
         const bool named = chooseColumnsByName();
         if (!named)
-            takeColumnsInOrder();
+            chooseColumnsByOrder();
         findRows();
         checkSurplusNumbers(named);
-        if (m_headings.isEmpty() && !m_savedBefore)
+        if (m_headings.isEmpty() && !m_forSavedProject)
             checkForSingleColumn();
         checkStartOfYear();
         const bool namesUnit = findUnits();
-        return {loads(), namesUnit, taken()};
+        return {loads(), namesUnit, doubtfulColumns()};
     }
 
 private:
     void findHeadings();
     bool chooseColumnsByName();
-    void takeColumnsInOrder();
+    void chooseColumnsByOrder();
     void findRows();
     void checkSurplusNumbers(bool named) const;
     void checkForSingleColumn() const;
     void checkStartOfYear() const;
     bool findUnits();
-    QStringList taken() const;
+    QStringList doubtfulColumns() const;
     DecimalMark decimalMark() const;
     std::vector<std::array<double, 4>> loads() const;
 
@@ -132,12 +132,12 @@ private:
     Heading::Figure figureOf(size_t column) const { return isTotal(column) ? Heading::Total : Heading::Peak; }
     Heading headingAt(qsizetype place) const { return Heading(m_headings.value(place)); }
 
-    const bool m_savedBefore;
+    const bool m_forSavedProject;
     const QChar m_separator;
     const QStringList m_text;
-    std::vector<Line> m_lines;        // without blank lines
-    size_t m_head = 0, m_body = 0;    // the first line of the headings, and the first line after them
-    QStringList m_headings;           // the words above each column of the file, from all lines of headings
+    std::vector<Line> m_lines;                // without blank lines
+    size_t m_headBegin = 0, m_headEnd = 0;    // the first line of the headings, and the first line after them
+    QStringList m_headings;                   // the words above each column of the file, from all lines of headings
     bool m_monthly = false;
     std::vector<Column> m_columns;    // in the order of LoadsTable::rows
     std::vector<const Line *> m_rows;
@@ -156,20 +156,20 @@ void TableReader::findHeadings()
         }
     }
     const auto isLoads = [named](const Line &line) { return named ? line.numbers > 0 : isNumber(line.cells[0]); };
-    m_body = size_t(std::find_if(m_lines.begin() + qsizetype(named.value_or(0)), m_lines.end(), isLoads)
-                    - m_lines.begin());
-    m_head = named.value_or(m_body);
+    m_headEnd = size_t(std::find_if(m_lines.begin() + qsizetype(named.value_or(0)), m_lines.end(), isLoads)
+                       - m_lines.begin());
+    m_headBegin = named.value_or(m_headEnd);
     const auto heads = [this](const Line &line) { return line.numbers == 0 && size_t(line.filled()) >= columnCount(); };
-    while (!named && m_head > 0 && heads(m_lines[m_head - 1]))
-        --m_head;
+    while (!named && m_headBegin > 0 && heads(m_lines[m_headBegin - 1]))
+        --m_headBegin;
 
-    for (size_t i = m_head; i < m_body; ++i) {
+    for (size_t i = m_headBegin; i < m_headEnd; ++i) {
         const Cells &cells = m_lines[i].cells;
         m_headings.resize(std::max(m_headings.size(), cells.size()));
         for (qsizetype place = 0; place < cells.size(); ++place) {
-            const bool merged = i > m_head && place > 0 && m_headings[place].isEmpty() && !cells[place].isEmpty();
+            const bool merged = i > m_headBegin && place > 0 && m_headings[place].isEmpty() && !cells[place].isEmpty();
             if (merged) // such as "Cooling", which stands above both "Total" and "Peak"
-                m_headings[place] = m_lines[m_head].cells.value(place - 1).toString();
+                m_headings[place] = m_lines[m_headBegin].cells.value(place - 1).toString();
             m_headings[place] += ' ' + cells[place].toString().replace(R"("")", "\"");
             m_headings[place] = m_headings[place].trimmed();
         }
@@ -183,14 +183,15 @@ bool TableReader::chooseColumnsByName()
         std::vector<size_t> places;
         for (size_t place = 0; place < headings.size(); ++place) {
             const Heading &heading = headings[place];
-            if (heading.side == sideOf(column) && !heading.noLoad && (!m_monthly || heading.figure == figureOf(column)))
+            if (heading.side == sideOf(column) && !heading.isOtherThanLoad
+                && (!m_monthly || heading.figure == figureOf(column)))
                 places.push_back(place);
         }
         const auto doubt = [&](size_t place) { return headings[place].doubt; };
         std::ranges::stable_sort(places, {}, doubt);
         if (places.size() > 1 && doubt(places[0]) == doubt(places[1])) {
-            ::refuse(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
-                     m_lines[m_head].number);
+            ::refuseTable(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
+                          m_lines[m_headBegin].number);
         }
         if (places.empty())
             return false;
@@ -206,19 +207,19 @@ bool TableReader::chooseColumnsByName()
 
 // Uses the first columns of the file in their usual order, because the headings don't name all of them. Refuses the
 // table if a heading contradicts this order.
-void TableReader::takeColumnsInOrder()
+void TableReader::chooseColumnsByOrder()
 {
     m_columns.clear();
-    const bool othersNameSides = !m_headings.isEmpty() && namesSide(m_lines[m_head]);
+    const bool othersNameSides = !m_headings.isEmpty() && namesSide(m_lines[m_headBegin]);
     for (size_t column = 0; column < columnCount(); ++column) {
         const qsizetype place = qsizetype(column);
         const Heading heading = headingAt(place);
         const bool isOther = m_headings.value(place).isEmpty()
-            || (!heading.side && heading.holdsMore && !m_savedBefore); // such as "Ventilation"
-        if (heading.time || heading.noLoad || (othersNameSides && isOther) ||
+            || (!heading.side && heading.hasUnusualWords && !m_forSavedProject); // such as "Ventilation"
+        if (heading.time || heading.isOtherThanLoad || (othersNameSides && isOther) ||
             heading.side.value_or(sideOf(column)) != sideOf(column) ||
             (m_monthly && heading.figure.value_or(figureOf(column)) != figureOf(column)))
-            refuse(m_lines[m_head], Text::LoadsColumnsExpected);
+            refuseTable(m_lines[m_headBegin], Text::LoadsColumnsExpected);
         m_columns.push_back({place});
     }
 }
@@ -227,10 +228,10 @@ void TableReader::findRows()
 {
     const qsizetype first = std::ranges::min(m_columns, {}, &Column::place).place;
     const Line *passed = nullptr, *gap = nullptr;
-    for (size_t i = m_body; i < m_lines.size(); ++i) {
+    for (size_t i = m_headEnd; i < m_lines.size(); ++i) {
         const Line &line = m_lines[i];
         const bool complete = m_rows.size() >= (m_monthly ? months : hours);
-        if (sumsUp(line) || (complete && isSumOrExtreme(line.label()) && !isSumOrExtreme(m_rows.back()->label())))
+        if (hasSumLabel(line) || (complete && isSumOrExtreme(line.label()) && !isSumOrExtreme(m_rows.back()->label())))
             continue;
         if (isNumber(line.cells.value(first))) {
             m_rows.push_back(&line);
@@ -242,17 +243,17 @@ void TableReader::findRows()
     if (m_rows.size() == (m_monthly ? months : hours))
         return;
     if (gap)
-        refuse(*gap, first, Text::LoadsNumberExpected);
+        refuseTable(*gap, first, Text::LoadsNumberExpected);
     if (!m_rows.empty()) {
         const QString found = GetResString(Text::LoadsRowsExpected)
                                   .arg(m_rows.front()->number).arg(m_rows.back()->number).arg(m_rows.size());
-        const bool isHourly = m_rows.size() > size_t(mostRowsOfMonths);
-        ::refuse(isHourly ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
+        const bool isHourly = m_rows.size() > size_t(maxRowsOfMonthlyTable);
+        ::refuseTable(isHourly ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
     }
     const auto some = std::ranges::find_if(m_lines, &Line::numbers);
     if (some == m_lines.end())
-        ::refuse(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected));
-    refuse(*some, Text::LoadsColumnsExpected);
+        ::refuseTable(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected));
+    refuseTable(*some, Text::LoadsColumnsExpected);
 }
 
 // Refuses a table whose rows have more numbers than expected, because decimal commas may have been read as separators.
@@ -265,13 +266,13 @@ void TableReader::checkSurplusNumbers(bool named) const
         --known;
     for (const Line *row : m_rows) {
         if (std::ranges::any_of(row->cells.mid(known), isNumber))
-            refuse(*row, Text::LoadsColumnsExpected);
+            refuseTable(*row, Text::LoadsColumnsExpected);
     }
     const auto breaksCount = [](const Line *line, const Line *next) {
         return next->cells[0].toDouble() != line->cells[0].toDouble() + 1;
     };
     if (!named && std::ranges::adjacent_find(m_rows, breaksCount) == m_rows.end())
-        refuse(*m_rows.front(), Text::LoadsColumnsExpected);
+        refuseTable(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 
 // Refuses a table that probably has only one column of loads. Either many lines have too few numbers, or the column has
@@ -291,7 +292,7 @@ void TableReader::checkForSingleColumn() const
     const bool haveDecimalCommas = m_separator == ',' && std::ranges::all_of(m_rows, isOneNumber) &&
         (std::ranges::all_of(m_rows, hasOneDecimal) || std::ranges::any_of(m_rows, hasPaddedDecimals));
     if (manyLackNumbers || haveDecimalCommas)
-        refuse(*m_rows.front(), Text::LoadsColumnsExpected);
+        refuseTable(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 
 void TableReader::checkStartOfYear() const
@@ -301,7 +302,7 @@ void TableReader::checkStartOfYear() const
         const QStringView cell = first.cells[place];
         const bool monthNumber = m_headings.value(place).compare("month", Qt::CaseInsensitive) == 0;
         if (isLaterInYear(cell, m_monthly) || (monthNumber && cell.toInt() > 1 && cell.toInt() <= 12))
-            refuse(first, place, Text::LoadsBeginInJanuary);
+            refuseTable(first, place, Text::LoadsBeginInJanuary);
     }
 }
 
@@ -311,7 +312,7 @@ bool TableReader::findUnits()
 {
     QList<double> ofTitle, ofColumns;
     for (size_t i = 0; i < m_lines.size(); ++i) {
-        const bool isTitle = m_lines[i].numbers == 0 && (i < m_head || m_lines[i].filled() == 1);
+        const bool isTitle = m_lines[i].numbers == 0 && (i < m_headBegin || m_lines[i].filled() == 1);
         for (const QStringView cell : isTitle ? m_lines[i].cells : Cells()) {
             for (const Heading::Unit &unit : unitsOfTitle(cell.toString()))
                 ofTitle.append(unit.perKBtu);
@@ -328,12 +329,12 @@ bool TableReader::findUnits()
         const auto unit = headingAt(place).unit;
         perKBtu = unit ? unit->perKBtu : common;
         if (perKBtu == 0 || (unit && isTotal(column) && unit->figure != Heading::Total))
-            refuse(m_lines[unit ? m_head : 0], place, Text::LoadsUnitExpected);
+            refuseTable(m_lines[unit ? m_headBegin : 0], place, Text::LoadsUnitExpected);
     }
     return !usual.isEmpty();
 }
 
-QStringList TableReader::taken() const
+QStringList TableReader::doubtfulColumns() const
 {
     constexpr std::array ofMonths{Text::TotalCoolingLoads, Text::PeakCoolingLoads, Text::TotalHeatingLoads,
                                   Text::PeakHeatingLoads};
@@ -347,7 +348,7 @@ QStringList TableReader::taken() const
             continue;
         }
         const Heading heading(words);
-        if (heading.side && !heading.holdsMore && other.isEmpty())
+        if (heading.side && !heading.hasUnusualWords && other.isEmpty())
             continue;
         QString line = GetResString(textList::sides[sideOf(column)]) + ": " + words;
         if (!other.isEmpty())
@@ -385,7 +386,7 @@ std::vector<std::array<double, 4>> TableReader::loads() const
         for (size_t row = 0; row < rows.size(); ++row) {
             double &load = rows[row][column];
             if (load < -largest / 1000) // some programs write cooling or heating as negative numbers
-                refuse(*m_rows[row], place, Text::LoadsPositiveExpected);
+                refuseTable(*m_rows[row], place, Text::LoadsPositiveExpected);
             load = std::max(load, 0.0); // other programs leave tiny negative numbers
         }
     }
@@ -394,12 +395,12 @@ std::vector<std::array<double, 4>> TableReader::loads() const
 
 }
 
-LoadsTable readLoadsTable(const QString &path, bool savedBefore)
+LoadsTable readLoadsTable(const QString &path, bool forSavedProject)
 {
     const QStringList lines = readLines(path);
     try {
-        return TableReader(lines, savedBefore).read();
+        return TableReader(lines, forSavedProject).read();
     } catch (const RuntimeError &error) {
-        throw RuntimeError::worded(RuntimeError::Number(error.number()), error.message() + "\n\n" + path);
+        throw RuntimeError::withMessage(RuntimeError::Number(error.number()), error.message() + "\n\n" + path);
     }
 }

@@ -16,13 +16,13 @@ struct LoadsTable {
     bool namesUnit = false; // if not, the loads were read in English units
     // Names the columns that may not be the right ones, so that the user can check them: "Cooling: Solar heat gain
     // (kW)". Without headings, all columns are named: "Line 1, column 1: Cooling".
-    QStringList taken;
+    QStringList doubtfulColumns;
 
-    bool monthly() const { return rows.size() == 12; }
+    bool isMonthly() const { return rows.size() == 12; }
 };
 
 // Reads such a table. If the table is refused, the error's message names the line and what is expected there.
 //
-// Pass `savedBefore` for a file that was already imported into a saved project. Earlier versions accepted columns
+// Pass `forSavedProject` for a file that was already imported into a saved project. Earlier versions accepted columns
 // in the usual order even if their headings named neither cooling nor heating. Such files can still be read then.
-LoadsTable readLoadsTable(const QString &path, bool savedBefore = false);
+LoadsTable readLoadsTable(const QString &path, bool forSavedProject = false);

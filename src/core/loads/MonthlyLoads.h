@@ -18,15 +18,15 @@ struct YearOfLoads {
     double loadFactor() const; // of the design month
 };
 
-struct LoadFigures : YearOfLoads {
+struct YearSummary : YearOfLoads {
     double peakMax = 0; // Btu/h
     int peakMonth = 0;  // the last month with this peak
 };
-LoadFigures loadFigures(const MonthlyLoads &, int side);
+YearSummary summariseYear(const MonthlyLoads &, int side);
 
 // Returns the loads of the four blocks of a design day, in kBtu/h. One block has the peak load. The others share the
 // rest of the day's load, so that the day's mean is peak * loadFactor.
-std::array<double, 4> designDay(double peak, double loadFactor, int side);
+std::array<double, 4> makeDesignDay(double peak, double loadFactor, int side);
 
 // What is known about a zone's cooling or heating loads of a year. Without a peak and months, nothing is known.
 struct KnownYear : YearOfLoads {
@@ -34,9 +34,9 @@ struct KnownYear : YearOfLoads {
     bool hasNoLoad = false;
 };
 
-// Returns what these monthly loads tell about each side. `told` says whether a file or a pasted table gave the side's
+// Returns what these monthly loads tell about each side. `givenSides` says whether a file or a pasted table gave the side's
 // months. If so, a side without any load in them is known to have none.
-Sides<KnownYear> knownYears(const MonthlyLoads &, const Sides<bool> &told);
+Sides<KnownYear> yearsFromMonths(const MonthlyLoads &, const Sides<bool> &givenSides);
 
 // Calculates the zone's design day and full-load hours from the loads of these years. If only the monthly totals are
 // known, the zone's own peak is used. If only the peak is known, the zone's design day is scaled to this peak, and the

@@ -21,7 +21,7 @@ struct MiniPump {
     Sides<double> flowRate{};          // gpm
     Sides<double> plf{};               // part-load factor: the peak load divided by the capacity
     Sides<double> elt{}, elf{};        // temperature (°F) and flow on the building's side; a flow of 0: nominalFlow
-    QString curves;                    // sumOfCurves() of the catalogue pump; isn't saved in files
+    QString curves;                    // checksumOfCurves() of the catalogue pump; isn't saved in files
     // For a pump entered by hand: whether these values are calculated from the zone's loads. They are until the user
     // types them.
     Sides<bool> flowRateFollows{}, plfFollows{};
@@ -41,19 +41,19 @@ struct MiniPump {
     }
     bool lacksPower(int side) const { return customPump && capacity[side] > 0 && power(side) == 0; }
 
-    // These functions store a value that the user typed. All except typePartLoadFactor turn a catalogue pump into one
+    // These functions store a value that the user typed. All except enterPartLoadFactor turn a catalogue pump into one
     // that was entered by hand. A typed capacity or power changes the efficiency, and a typed efficiency changes the
     // power.
     //
     // The last three functions also accept `calculated`, for a box that the user emptied. The value is then calculated
     // from the others.
     static constexpr double calculated = -1;
-    void enterByHand();
-    void typeCapacity(int side, double kBtuPerHour);
-    void typePower(int side, double kW);
-    void typeEfficiency(int side, double COP);
-    void typeFlowRate(int side, double gpm);
-    void typePartLoadFactor(int side, double factor);
+    void markAsEnteredByHand();
+    void enterCapacity(int side, double kBtuPerHour);
+    void enterPower(int side, double kW);
+    void enterEfficiency(int side, double COP);
+    void enterFlowRate(int side, double gpm);
+    void enterPartLoadFactor(int side, double factor);
     bool operator==(const MiniPump &) const = default;
 };
 
@@ -78,8 +78,8 @@ struct Zone : MonthlyLoads {
 
     QString number() const { return name.section(' ', -1); }
     static constexpr int residentialBlock = 1; // the block with the peak of a house; its other blocks are empty
-    bool hasPeakAlone(int side) const;   // returns whether the other three blocks are empty
-    bool isPeakAndHours(int side) const; // returns whether there is only the peak of a house, and no monthly loads
+    bool hasOnlyPeak(int side) const;         // returns whether the other three blocks are empty
+    bool hasOnlyPeakAndHours(int side) const; // returns whether there is only the peak of a house, and no monthly loads
     bool operator==(const Zone &) const = default;
 };
 

@@ -11,7 +11,7 @@ static QString zoneName(int number)
     return GetResString(Text::Zone) + ' ' + QString::number(number);
 }
 
-static int append(LoadsDocument &document, Zone zone)
+static int appendZone(LoadsDocument &document, Zone zone)
 {
     zone.name = zoneName(++document.zoneCount);
     document.ZoneList.push_back(std::move(zone));
@@ -19,10 +19,10 @@ static int append(LoadsDocument &document, Zone zone)
     return document.zoneNumber() - 1;
 }
 
-static void forgetFile(LoadsDocument &document)
+static void resetForNewZones(LoadsDocument &document)
 {
     document.zoneCount = 0;
-    document.told = {}; // new zones get the same names, but need their own warnings
+    document.shownWarnings = {}; // new zones get the same names, but need their own warnings
     document.openMonths.reset();
     document.workingFileCheck = false;
     document.workingZoneFile.clear();
@@ -45,14 +45,14 @@ int NewZone(LoadsDocument &document, const pump *first)
         document.includesHourlyData = false;
         document.workingZoneFile = GetResString(Text::Untitled) + ".zon";
     }
-    return append(document, std::move(zone));
+    return appendZone(document, std::move(zone));
 }
 
 int CopyZone(LoadsDocument &document, int zone)
 {
     if (zone < 0 || zone >= document.zoneNumber())
         return zone;
-    return append(document, document.ZoneList[zone]);
+    return appendZone(document, document.ZoneList[zone]);
 }
 
 int RemoveZone(LoadsDocument &document, int zone)
@@ -61,9 +61,9 @@ int RemoveZone(LoadsDocument &document, int zone)
     if (zone < 0 || zone > last)
         return zone;
     document.ZoneList.erase(document.ZoneList.begin() + zone);
-    document.told = {}; // another zone may get the removed one's name, but needs its own warnings
+    document.shownWarnings = {}; // another zone may get the removed one's name, but needs its own warnings
     if (last == 0)
-        forgetFile(document);
+        resetForNewZones(document);
     else
         document.modified = true;
     return std::min(zone, last - 1);
@@ -75,7 +75,7 @@ int RefreshZoneList(LoadsDocument &document)
         return -1;
     for (int i = 0; i < document.zoneNumber(); ++i)
         document.ZoneList[i].name = zoneName(i + 1);
-    document.told = {};
+    document.shownWarnings = {};
     document.modified = true;
     return 0;
 }
@@ -84,10 +84,10 @@ void ClearZones(LoadsDocument &document)
 {
     document.ZoneList.clear();
     document.includesHourlyData = false;
-    forgetFile(document);
+    resetForNewZones(document);
 }
 
-void leaveFile(LoadsDocument &document)
+void detachFromFile(LoadsDocument &document)
 {
     document.workingFileCheck = false;
     document.workingZoneFile = GetResString(Text::Untitled) + ".zon";

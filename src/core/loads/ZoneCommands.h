@@ -17,4 +17,4 @@ void ClearZones(LoadsDocument &);
 
 // Detaches the zones from their file. Call this if only some zones of a damaged file could be read. They count as
 // unsaved then, and Save asks for a new name, so that the damaged file isn't overwritten.
-void leaveFile(LoadsDocument &);
+void detachFromFile(LoadsDocument &);

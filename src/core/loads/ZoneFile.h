@@ -10,25 +10,25 @@
 // for the user, for example if a file with hourly loads can't be read, or if heat pumps are missing in the catalogue.
 //
 // Throws if the zone file can't be read, and usually leaves the document unchanged. But if only the end of the file is
-// damaged, the document gets the zones before the damage. They are detached from the file, see leaveFile.
+// damaged, the document gets the zones before the damage. They are detached from the file, see detachFromFile.
 QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &);
 
 // Saves the zones. The file becomes the one to which the document's zones belong. For newDesign see ZoneFileOwner.h.
 void SaveZoneFile(LoadsDocument &, const QString &path, const QString &newDesign = {});
 
 // Returns whether the zone files of both documents would be equal, apart from rounding.
-bool isSameInFile(const LoadsDocument &, const LoadsDocument &);
+bool wouldSaveTheSame(const LoadsDocument &, const LoadsDocument &);
 
 // Returns whether two zone files have equal zones. They may belong to different designs.
-bool holdSameZones(const QString &path, const QString &other);
+bool haveSameZones(const QString &path, const QString &other);
 
 // The last line of a zone file names the design to which the file belongs, see ZoneFileOwner.h. Files of earlier
-// versions lack this line. ownerIn returns the line, or nothing if it is missing. withOwner returns the content
+// versions lack this line. ownerLineOf returns the line, or nothing if it is missing. withOwnerLine returns the content
 // of the file with a new last line.
-std::optional<QString> ownerIn(const QByteArray &zoneFile);
-QByteArray withOwner(const QByteArray &zoneFile, const QString &owner);
+std::optional<QString> ownerLineOf(const QByteArray &zoneFile);
+QByteArray withOwnerLine(const QByteArray &zoneFile, const QString &owner);
 
 // Returns a checksum of all loads on which a design's results depend: the zones with their heat pumps, the temperatures
-// and the flow. The checksum covers monthly and hourly loads only if the design is `simulated`. For seasonOverYear see
+// and the flow. The checksum covers monthly and hourly loads only if the design is `simulated`. For seasonalFactor see
 // DailyLoad.h.
-QString sumOfLoads(const LoadsDocument &, bool simulated, double seasonOverYear);
+QString checksumOfLoads(const LoadsDocument &, bool simulated, double seasonalFactor);

@@ -17,24 +17,24 @@ QString zoneFileOf(const LoadsDocument &loads)
     return loads.workingFileCheck ? loads.workingZoneDirectory + '/' + loads.workingZoneFile : QString();
 }
 
-bool isFileGone(const LoadsDocument &loads)
+bool isZoneFileMissing(const LoadsDocument &loads)
 {
     return loads.workingFileCheck && !QFileInfo::exists(zoneFileOf(loads));
 }
 
-bool areUnsaved(const LoadsDocument &loads)
+bool hasUnsavedZones(const LoadsDocument &loads)
 {
-    return !loads.ZoneList.empty() && (loads.modified || isFileGone(loads));
+    return !loads.ZoneList.empty() && (loads.modified || isZoneFileMissing(loads));
 }
 
 static QString ownerOf(const QString &zoneFile, const QByteArray &content)
 {
-    if (const std::optional<QString> way = ownerIn(content))
-        return *way == noDesign ? QString() : fileAt(*way, zoneFile);
+    if (const std::optional<QString> way = ownerLineOf(content))
+        return *way == noDesign ? QString() : fileAtRelativePath(*way, zoneFile);
     // A file of an earlier version doesn't name its owner. The owner is a design with the same name in a usual folder.
     const QString design = withoutEnding(QFileInfo(zoneFile).fileName()) + ".kvn";
     for (const QString &way : {design, "../work files/" + design, programPath("work files") + '/' + design}) {
-        if (const QString owner = fileAt(way, zoneFile); QFileInfo(owner).isFile())
+        if (const QString owner = fileAtRelativePath(way, zoneFile); QFileInfo(owner).isFile())
             return owner;
     }
     return {};
@@ -56,22 +56,22 @@ static bool isOwner(const QString &owner, const QString &design)
     return known.exists() ? isSameFile(owner, design) : known.fileName() == QFileInfo(design).fileName();
 }
 
-bool belongsTo(const QString &zoneFile, const QString &design)
+bool isOwnedBy(const QString &zoneFile, const QString &design)
 {
     const QString owner = ownerOf(zoneFile);
     return !owner.isEmpty() && isOwner(owner, design);
 }
 
-static QString designOf(const LoadsDocument &loads, const QString &newDesign)
+static QString designPath(const LoadsDocument &loads, const QString &newDesign)
 {
     return newDesign.isEmpty() ? loads.designFile : newDesign;
 }
 
-bool followsAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
+bool usesFileOfAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
 {
     const bool designs = !loads.designName.isEmpty();
     const QString owner = designs && loads.workingFileCheck ? ownerOf(zoneFileOf(loads)) : QString();
-    return !owner.isEmpty() && !isOwner(owner, designOf(loads, newDesign));
+    return !owner.isEmpty() && !isOwner(owner, designPath(loads, newDesign));
 }
 
 // Returns whether the design may save its zones to their present file. A new design can't be named as the owner before
@@ -79,37 +79,37 @@ bool followsAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
 // replaced.
 static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
 {
-    if (!loads.workingFileCheck || followsAnotherDesign(loads, newDesign))
+    if (!loads.workingFileCheck || usesFileOfAnotherDesign(loads, newDesign))
         return false;
     if (loads.designName.isEmpty())
-        return !loads.ofVariant;
+        return !loads.fromOtherDesign;
     return !ownerOf(zoneFileOf(loads)).isEmpty() || loads.knownZoneFile.state() != KnownFile::Changed;
 }
 
-QString otherZoneFile(const LoadsDocument &loads, const QString &newDesign)
+QString zoneFileFoundInstead(const LoadsDocument &loads, const QString &newDesign)
 {
-    const QString own = zoneFileOf(loads), design = designOf(loads, newDesign);
+    const QString own = zoneFileOf(loads), design = designPath(loads, newDesign);
     if (own.isEmpty() || design.isEmpty() || loads.ZoneList.empty())
         return {};
     const QString found = findNamedFile(own, QFileInfo(design).path()).path;
-    return found.isEmpty() || isSameFile(found, own) || holdSameZones(found, own) ? QString() : found;
+    return found.isEmpty() || isSameFile(found, own) || haveSameZones(found, own) ? QString() : found;
 }
 
 QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
     const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory); // if not, the zones are treated as new ones
     const QString file = hasFolder ? zoneFileOf(loads) : QString();
-    const QString design = designOf(loads, newDesign), zones = programPath("zones");
-    if (hasFolder && mayReplaceFile(loads, newDesign) && otherZoneFile(loads, newDesign).isEmpty())
+    const QString design = designPath(loads, newDesign), zones = programPath("zones");
+    if (hasFolder && mayReplaceFile(loads, newDesign) && zoneFileFoundInstead(loads, newDesign).isEmpty())
         return file;
     const QString designs = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
-    const bool besideDesign = !design.isEmpty() && !file.isEmpty() && relativeName(zones, file).isEmpty();
+    const bool besideDesign = !design.isEmpty() && !file.isEmpty() && pathInFolder(zones, file).isEmpty();
     QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());
     if (name.isEmpty())
         name = modResource::GetResString(Text::Untitled);
     // The design searches its own folder first, so the new name must be free there, too. The name of a missing file
     // isn't used again: the file may come back, for example when a network drive is connected again.
-    const QString gone = isFileGone(loads) ? loads.workingZoneFile : QString();
+    const QString gone = isZoneFileMissing(loads) ? loads.workingZoneFile : QString();
     const auto isTaken = [&](const QString &path) {
         return findNamedFile(path, designs) || QFileInfo(path).fileName().compare(gone, Qt::CaseInsensitive) == 0;
     };
@@ -124,7 +124,7 @@ void claimZoneFile(const LoadsDocument &loads, const QString &design)
     if (!content || !(owner.isEmpty() || isOwner(owner, design)) || loads.knownZoneFile.state() != KnownFile::Same)
         return;
     try {
-        if (const QByteArray claimed = withOwner(*content, wayTo(design, file)); claimed != *content)
+        if (const QByteArray claimed = withOwnerLine(*content, relativePathTo(design, file)); claimed != *content)
             writeFile(file, claimed);
         ownerOf(file); // remembers the owner in case the file is deleted
     } catch (const RuntimeError &) {
@@ -132,11 +132,11 @@ void claimZoneFile(const LoadsDocument &loads, const QString &design)
     }
 }
 
-std::optional<QString> ownerAfterSaving(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
+std::optional<QString> ownerLineToSave(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
 {
     const bool designs = !loads.designName.isEmpty();
     if (const std::optional<QByteArray> content = contentOf(zoneFile); content && !designs)
-        return ownerIn(*content);
-    const QString design = designs ? designOf(loads, newDesign) : ownerOf(zoneFile);
-    return design.isEmpty() ? noDesign : wayTo(design, zoneFile);
+        return ownerLineOf(*content);
+    const QString design = designs ? designPath(loads, newDesign) : ownerOf(zoneFile);
+    return design.isEmpty() ? noDesign : relativePathTo(design, zoneFile);
 }

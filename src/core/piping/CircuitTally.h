@@ -9,8 +9,8 @@ struct CircuitTally {
     int number = 0;
 };
 
-CircuitTally includedCircuits(const PipingDocument &);
+CircuitTally countCircuits(const PipingDocument &);
 
 // Returns the circuits that the design needs besides those of the network. Negative values mean that the
 // network has more than required.
-CircuitTally remainingCircuits(const PipingDocument &);
+CircuitTally circuitsStillNeeded(const PipingDocument &);

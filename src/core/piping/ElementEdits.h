@@ -6,7 +6,7 @@
 // what depends on the edited value.
 
 // Returns false and changes nothing if the pipe type isn't made in this size.
-bool choosePipe(Pipe &, CataloguePipe);
+bool choosePipeIfMade(Pipe &, CataloguePipe);
 
 // These two also look up the fitting's equivalent length and volume in the catalogue. A fitting of the type
 // "Other" keeps its typed values.
@@ -14,7 +14,7 @@ void chooseFittingType(PipeFitting &, int fittingTypeID);
 void chooseFittingPipe(PipeFitting &, CataloguePipe);
 
 // Gives all fittings on this pipe the pipe's type.
-void passPipeTypeToFittings(PipingUnit &, PipeSide);
+void applyPipeTypeToFittings(PipingUnit &, PipeSide);
 
 QString sideName(int category);     // "Supply", "Return" or "End"
 QString fittingLabel(int category); // "Supply Fitting", "Return Fitting" or "End Fitting"

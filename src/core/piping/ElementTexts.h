@@ -18,6 +18,6 @@ QString elementCaption(const PipingUnit &, const DisplayOptions &, FlowCase, Uni
 struct ElementReview {
     TextTable table;     // one row for each element of the kinds to be shown
     QStringList keys;    // the elements' keys, row by row
-    int wordColumns = 1; // number of leading columns with text: name and group name
+    int textColumns = 1; // number of leading columns with text: name and group name
 };
 ElementReview reviewElements(const PipingDocument &, const DisplayOptions &, Units);

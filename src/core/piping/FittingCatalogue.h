@@ -13,4 +13,4 @@ QStringList listOfFittingNames();
 
 // Returns the length of pipe in ft that loses as much pressure as the fitting. The catalogue lists only SDR11 pipes
 // from 5/8 to 12 in.; for all others the result is 0.
-double catalogueEqvLength(int fittingTypeID, CataloguePipe);
+double catalogueEquivalentLength(int fittingTypeID, CataloguePipe);

@@ -63,18 +63,18 @@ private:
         ByPipe flow{};
     };
 
-    void sweepTwice(std::span<const FlowCase>);
+    void solveFlowCases(std::span<const FlowCase>);
     void sumResistances(FlowCase, Sweep);
 
     // Returns the resistance coefficient of the whole header.
     double solveHeader(int inlet, FlowCase, Sweep);
-    void takeShares(int inlet, const LadderSplit &, Sweep);
-    void handFlowDown(FlowCase);
+    void setHeaderShares(int inlet, const LadderSplit &, Sweep);
+    void distributeFlow(FlowCase);
     double reynoldsNumber(double flowRate, double diameter, FlowCase) const;
 
     // Writes the results of a pipe and returns its pressure drop, including that of its fittings.
-    double storePipe(int node, PipeSide, FlowCase);
-    void storeElement(int node, FlowCase);
+    double storePipeResults(int node, PipeSide, FlowCase);
+    void storeElementResults(int node, FlowCase);
 
     PipingDocument &m_document;
     std::vector<PipingUnit> &m_units;

@@ -69,7 +69,7 @@ static std::optional<std::vector<Node>> readNodes(const QString &path)
 
 // Attaches the elements as the file's nodes say. Returns whether each element is in the file once and after its parent.
 // Only elements that were read before can be parents, so the tree can't contain a circle.
-static bool attachAll(PipingNetwork &network, const std::vector<Node> &nodes)
+static bool attachElements(PipingNetwork &network, const std::vector<Node> &nodes)
 {
     constexpr int none = PipingNetwork::none, unread = 0;
     std::vector<int> levels(network.units.size(), unread);
@@ -98,6 +98,6 @@ static bool attachAll(PipingNetwork &network, const std::vector<Node> &nodes)
 TreeFault readNodeTree(PipingNetwork &network, const QString &path)
 {
     const std::optional<std::vector<Node>> nodes = readNodes(path);
-    const bool whole = attachAll(network, nodes.value_or(std::vector<Node>()));
+    const bool whole = attachElements(network, nodes.value_or(std::vector<Node>()));
     return !nodes ? TreeFault::Unreadable : whole ? TreeFault::None : TreeFault::Mismatch;
 }

@@ -12,7 +12,7 @@
 void savePipingFile(const PipingDocument &, const QString &path);
 
 // Returns whether saving would replace an .xml file that doesn't belong to this project.
-bool replacesForeignTree(const PipingDocument &, const QString &path);
+bool wouldReplaceForeignTree(const PipingDocument &, const QString &path);
 
 // Throws an error with the line if the .gfd file is damaged; the document is then unchanged. Faults of the tree file
 // are only returned. The fluid's name and design temperature aren't in the files, so the document keeps them.

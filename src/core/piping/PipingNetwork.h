@@ -52,8 +52,8 @@ private:
     Places &siblingsBelow(int parent) { return parent == none ? roots : units[parent].children; }
     void detach(int place);
     int height(const std::vector<int> &subTree) const;
-    void makeRoom(size_t count, int deepestLevel);
-    void adoptLast(int parent); // gives the last of the units a new key and attaches it
+    void checkLimitsAndReserve(size_t count, int deepestLevel);
+    void registerLastUnit(int parent); // gives the last of the units a new key and attaches it
 
     QHash<QString, int> m_places;
 };

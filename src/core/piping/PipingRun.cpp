@@ -29,23 +29,23 @@ public:
         for (const int root : m_network.roots) {
             const std::vector<int> tree = m_network.subTree(root);
             all.insert(all.end(), tree.begin(), tree.end());
-            if (isSound(tree))
+            if (checkTree(tree))
                 sound.insert(sound.end(), tree.begin(), tree.end());
         }
         const bool complete = sound.size() == all.size();
         if (!sound.empty()) {
             findFlows(sound, complete ? m_document.purgeAutomation : PurgeAutomation::None);
-            std::ranges::copy(pipesNotMade(m_network, sound), std::back_inserter(m_notices));
+            std::ranges::copy(noticesOfPipesNotMade(m_network, sound), std::back_inserter(m_notices));
         }
         sumVolumes(all);
-        takePumpDuties(m_document);
+        updatePumpDuties(m_document);
         return complete && m_sized;
     }
 
 private:
-    bool isSound(const std::vector<int> &tree)
+    bool checkTree(const std::vector<int> &tree)
     {
-        const std::vector<PipingNotice> fault = firstFault(m_network, tree);
+        const std::vector<PipingNotice> fault = noticesOfFirstFault(m_network, tree);
         if (fault.empty())
             return true;
         m_notices.insert(m_notices.end(), fault.begin(), fault.end());
@@ -61,7 +61,7 @@ private:
         FlowSolver solver(m_document, places);
         if (automation != PurgeAutomation::None)
             findPurgingFlow(solver);
-        beforeSweeps();
+        checkInputsAndCancel();
         solver.solveAndStore();
     }
 
@@ -86,7 +86,7 @@ private:
         constexpr double closeEnough = 0.005; // ft/s
         const double target = m_document.purgingVelocityLimits[minimumVelocity];
         for (int adjustments = 0; adjustments <= mostAdjustments; ++adjustments) {
-            beforeSweeps();
+            checkInputsAndCancel();
             const double slowest = solver.slowestPurgingVelocity();
             if (!(slowest > 0))
                 break;
@@ -97,7 +97,7 @@ private:
         throw NoSolution{};
     }
 
-    void beforeSweeps()
+    void checkInputsAndCancel()
     {
         const FluidInputs &fluid = m_document.fluid;
         if (fluid.fluidDensity <= 0 || fluid.fluidViscosity <= 0 || std::ranges::min(m_document.flowRate) < 0)
@@ -138,7 +138,7 @@ private:
 
 PipingRun calculatePiping(PipingDocument document, RunControl &control)
 {
-    if (const std::optional<PipingNotice> notice = bareRoot(document.network))
+    if (const std::optional<PipingNotice> notice = noticeOfOpenRoot(document.network))
         return {.notices = {*notice}};
 
     PipingRun run;
@@ -153,7 +153,7 @@ PipingRun calculatePiping(PipingDocument document, RunControl &control)
     return run;
 }
 
-static PipingDocument inputsOf(const PipingDocument &document, PurgeAutomation automation)
+static PipingDocument onlyInputs(const PipingDocument &document, PurgeAutomation automation)
 {
     PipingDocument inputs;
     inputs.network = document.network;
@@ -179,8 +179,8 @@ static PipingDocument inputsOf(const PipingDocument &document, PurgeAutomation a
     return inputs;
 }
 
-bool keepsPipingResults(const PipingDocument &now, const PipingDocument &calculated)
+bool arePipingResultsCurrent(const PipingDocument &current, const PipingDocument &calculated)
 {
-    return now.purgeAutomation <= calculated.purgeAutomation
-           && inputsOf(now, now.purgeAutomation) == inputsOf(calculated, now.purgeAutomation);
+    return current.purgeAutomation <= calculated.purgeAutomation
+           && onlyInputs(current, current.purgeAutomation) == onlyInputs(calculated, current.purgeAutomation);
 }

@@ -19,4 +19,4 @@ struct PipingRun {
 PipingRun calculatePiping(PipingDocument, RunControl &);
 
 // Returns whether the results are still current: whether a calculation of the changed document would give the same.
-bool keepsPipingResults(const PipingDocument &now, const PipingDocument &calculated);
+bool arePipingResultsCurrent(const PipingDocument &current, const PipingDocument &calculated);

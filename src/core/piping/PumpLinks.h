@@ -20,7 +20,7 @@ void removeCirculationPump(PipingDocument &, const QString &key);
 bool renamePump(PipingDocument &, CirculationPumpInfo &, const QString &name);
 
 // Sets the flow and head of each linked pump to its element's flow and pressure drop, in the document's flow case.
-void takePumpDuties(PipingDocument &);
+void updatePumpDuties(PipingDocument &);
 
 // Call this when the document's flow case has changed. Pumps get the flow and head of the new case. Typed values stay.
-void followFlowCase(PipingDocument &, FlowCase former);
+void applyFlowCaseToPumps(PipingDocument &, FlowCase previous);

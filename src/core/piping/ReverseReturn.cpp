@@ -23,7 +23,7 @@ Loss squareLoss(double coefficient, double share)
 // Improves the split by one step of Newton's method and returns the largest change of a share. A mesh lies between two
 // neighbouring rungs. Both ways around it must have the same loss. Each mesh depends only on its two neighbours, so
 // Thomas' algorithm solves the equations.
-double improve(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, double))
+double improveSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, double))
 {
     const size_t meshes = ladder.supplies.size();
     std::vector<double> change(meshes), byNextChange(meshes);
@@ -52,7 +52,7 @@ double improve(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, do
 }
 
 // Returns the loss along one path: through the first rung and the return header. All other paths lose the same.
-double coefficientOf(const Ladder &ladder, const LadderSplit &split)
+double ladderResistance(const Ladder &ladder, const LadderSplit &split)
 {
     double coefficient = ladder.rungs[0] * split.rungShare(0) * split.rungShare(0);
     for (size_t pair = 0; pair < ladder.returns.size(); ++pair)
@@ -70,8 +70,8 @@ double LadderSplit::rungShare(size_t rung) const
 LadderSplit estimateSplit(const Ladder &ladder)
 {
     LadderSplit split{std::vector<double>(ladder.supplies.size())};
-    improve(split, ladder, linearLoss);
-    split.coefficient = coefficientOf(ladder, split);
+    improveSplit(split, ladder, linearLoss);
+    split.coefficient = ladderResistance(ladder, split);
     return split;
 }
 
@@ -81,8 +81,8 @@ std::optional<LadderSplit> solveSplit(const Ladder &ladder)
     constexpr double settled = 1e-10;
     LadderSplit split = estimateSplit(ladder);
     for (int step = 0; step < mostSteps; ++step) {
-        if (improve(split, ladder, squareLoss) < settled) {
-            split.coefficient = coefficientOf(ladder, split);
+        if (improveSplit(split, ladder, squareLoss) < settled) {
+            split.coefficient = ladderResistance(ladder, split);
             return split;
         }
     }

@@ -11,4 +11,4 @@ enum class TreeCommand {
 bool isOffered(TreeCommand, const PipingDocument &, const QString &key, bool copyPending);
 
 // Returns whether deleting an element cancels a pending copy. It does if any part of the copied sub-tree is deleted.
-bool deletingEndsCopy(const PipingNetwork &, const QString &deletedKey, const QString &copiedKey);
+bool deletingCancelsCopy(const PipingNetwork &, const QString &deletedKey, const QString &copiedKey);

@@ -16,7 +16,7 @@
 #include <QFileInfo>
 #include <set>
 
-static constexpr int mostWindowsOfAKind = 50;
+static constexpr int maxWindowsPerKind = 50;
 
 QList<DesignWindow *> designWindows(const Korvane &shell)
 {
@@ -28,7 +28,7 @@ QList<DesignWindow *> designWindows(const Korvane &shell)
     return designs;
 }
 
-static void create(Korvane &shell, const DesignLauncher &launcher, const QString &path = {})
+static void openDesignWindow(Korvane &shell, const DesignLauncher &launcher, const QString &path = {})
 {
     std::set<int> taken;
     for (DesignWindow *design : designWindows(shell)) {
@@ -38,14 +38,14 @@ static void create(Korvane &shell, const DesignLauncher &launcher, const QString
     int slot = 1;
     while (taken.contains(slot))
         ++slot;
-    if (slot > mostWindowsOfAKind)
-        message(modResource::GetResString(Text::TooManyDesigns).arg(mostWindowsOfAKind), QMessageBox::Warning);
+    if (slot > maxWindowsPerKind)
+        message(modResource::GetResString(Text::TooManyDesigns).arg(maxWindowsPerKind), QMessageBox::Warning);
     else
         shell.show(launcher.open(shell, slot, path));
 }
 
 // Returns whether another design window shows this file. If so, the user sees a message.
-static bool isOpenElsewhere(const Korvane &shell, const QString &path, const DesignWindow *self = nullptr)
+static bool warnIfOpenElsewhere(const Korvane &shell, const QString &path, const DesignWindow *self = nullptr)
 {
     for (DesignWindow *design : designWindows(shell)) {
         if (design != self && isSameFile(design->document().designFile, path)) {
@@ -76,7 +76,7 @@ static void openDesign(Korvane &shell)
         // later that another window becomes active.
         shell.active()->settle();
     const QString path = openFileDialog(designFile(qobject_cast<DesignWindow *>(shell.active())));
-    if (path.isEmpty() || isOpenElsewhere(shell, path))
+    if (path.isEmpty() || warnIfOpenElsewhere(shell, path))
         return;
     QString kindOfFile;
     try {
@@ -86,7 +86,7 @@ static void openDesign(Korvane &shell)
     }
     for (const DesignLauncher &launcher : designLaunchers) {
         if (launcher.kind.fileKind == kindOfFile)
-            create(shell, launcher, path);
+            openDesignWindow(shell, launcher, path);
     }
 }
 
@@ -100,10 +100,10 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
         return false;
     const QString proposed = unusedPath(programPath("work files"), design.windowTitle(), ".kvn");
     const QString path = saveFileDialog(designFile(&design, QFileInfo(proposed).fileName()));
-    if (path.isEmpty() || isOpenElsewhere(shell, path, &design))
+    if (path.isEmpty() || warnIfOpenElsewhere(shell, path, &design))
         return false;
     // The question about a new design's loads came before the dialog, when its folder wasn't known yet.
-    const bool asks = named || !otherZoneFile(design.document(), path).isEmpty();
+    const bool asks = named || !zoneFileFoundInstead(design.document(), path).isEmpty();
     if ((asks && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveTo(path))
         return false;
     design.saveINIFile();
@@ -115,7 +115,7 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
     if (design.document().designFile.isEmpty())
         return saveDesignAs(shell, design);
     design.settle();
-    if (!mayReplace(design.file()) || design.checkZoneFile() == SaveAnswer::Cancelled
+    if (!confirmReplacing(design.file()) || design.checkZoneFile() == SaveAnswer::Cancelled
         || !design.saveTo(design.document().designFile))
         return false;
     design.saveINIFile();
@@ -132,7 +132,7 @@ static void printDesign(DesignWindow &design, ProjectForm &PrintOption)
 void addFileCommands(Korvane &shell)
 {
     for (const DesignLauncher &launcher : designLaunchers)
-        shell.on(launcher.command, [&] { create(shell, launcher); });
+        shell.on(launcher.command, [&] { openDesignWindow(shell, launcher); });
     shell.on("mnuFileOpen", [&] { openDesign(shell); });
 
     const auto active = [&shell] { return qobject_cast<DesignWindow *>(shell.active()); };

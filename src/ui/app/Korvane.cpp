@@ -73,7 +73,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     on("Metric", [this] { chooseUnits(Units::Metric); });
     on("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
-            [this] { command(shownUnits() == Units::Metric ? "English" : "Metric")->trigger(); });
+            [this] { command(unitsOfActiveWindow() == Units::Metric ? "English" : "Metric")->trigger(); });
     // An English text library has a point as decimal separator.
     setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
                                                          : Units::Metric);
@@ -83,7 +83,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setResidential(false);
 
     QMenu *list = command("Window")->menu();
-    connect(list, &QMenu::aboutToShow, this, &Korvane::listWindows);
+    connect(list, &QMenu::aboutToShow, this, &Korvane::fillWindowMenu);
     enableWhile({"Window"}, [this] { return !m_windows.isEmpty(); });
 
     on("mnuIncludeDesignerDetailsInProjects", [] {}); // only the tick changes
@@ -211,21 +211,21 @@ void Korvane::show(ChildWindow *window)
     const QSize room = m_area->viewport()->size();
     frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
     const QSize free = room - frame->size();
-    const QPoint place = window->startPlace(int(m_windows.size()), free);
+    const QPoint place = window->initialPosition(int(m_windows.size()), free);
     frame->move(std::min(place.x(), free.width()), std::min(place.y(), free.height()));
     m_windows.append(window);
     frame->show();
     m_area->setActiveSubWindow(frame);
     focusFirstBox(window);
-    nameByPlace(*window);
+    nameUnnamedControls(*window);
 }
 
 void Korvane::launch(const Launcher &launcher)
 {
-    const Units asked = shownUnits();
+    const Units asked = unitsOfActiveWindow();
     ChildWindow *open = launcher.single ? window(launcher.window) : nullptr;
     ChildWindow *wanted = open ? open : launcher.open(*this);
-    if (wanted && launcher.calculator)
+    if (wanted && launcher.usesActiveUnits)
         wanted->setUnits(asked);
     if (open)
         activate(open);
@@ -244,7 +244,7 @@ void Korvane::openPage(const QString &address)
 }
 
 // Returns the units of the active window. They may differ from the Units menu, because each window has its own switch.
-Units Korvane::shownUnits() const
+Units Korvane::unitsOfActiveWindow() const
 {
     const ChildWindow *window = active();
     return window && window->followsUnitsMenu() ? window->units() : m_units;
@@ -254,9 +254,9 @@ Units Korvane::shownUnits() const
 // or another program. If the user then returns to the same window, it only shows its values anew.
 void Korvane::activated(QMdiSubWindow *frame)
 {
-    setUnits(shownUnits());
+    setUnits(unitsOfActiveWindow());
     ChildWindow *window = frame ? active() : nullptr;
-    if (window && std::exchange(m_inUse, frame) == frame) {
+    if (window && std::exchange(m_lastActive, frame) == frame) {
         window->refresh();
     } else if (window) {
         QWidget *clicked = QApplication::focusWidget();
@@ -296,7 +296,7 @@ void Korvane::setResidential(bool on)
         command(name)->setVisible(!on);
     m_menus.showButtons({"mnuAvgBlock", "EditAdd", "mnuPiping", "mnuFinance"}, !on);
     for (DesignWindow *design : designWindows(*this))
-        design->followMode();
+        design->adoptProgramMode();
     if (ChildWindow *zones = window("frmZoneManage"))
         zones->Form_Activate();
     if (ChildWindow *window = active())
@@ -321,7 +321,7 @@ void Korvane::readStoredSettings()
     m_reportLogo = frmDesignerDetails::logo(details.logoFileName.isEmpty() ? "reportLogo.bmp" : details.logoFileName);
 }
 
-void Korvane::listWindows()
+void Korvane::fillWindowMenu()
 {
     QMenu *list = command("Window")->menu();
     list->clear();

@@ -52,12 +52,12 @@ private:
     bool closeWindows(); // returns false if one stays open
     void endSession(QSessionManager &session);
     void launch(const Launcher &launcher);
-    Units shownUnits() const;
+    Units unitsOfActiveWindow() const;
     void activated(QMdiSubWindow *frame);
     void chooseUnits(Units units);
     void setUnits(Units units);
     void setResidential(bool on);
-    void listWindows();
+    void fillWindowMenu();
     void enableCommands();
     void readStoredSettings();
 
@@ -65,7 +65,7 @@ private:
     QMdiArea *m_area;
     Splash *m_splash;
     QList<ChildWindow *> m_windows; // the oldest first
-    QPointer<QMdiSubWindow> m_inUse; // the active window, even while the user is in another program
+    QPointer<QMdiSubWindow> m_lastActive; // the active window, even while the user is in another program
     std::vector<std::pair<QAction *, std::function<bool()>>> m_conditions;
     Units m_units;                  // chosen in the Units menu
     QImage m_reportLogo;

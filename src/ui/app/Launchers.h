@@ -14,7 +14,7 @@ struct Launcher {
     const char *window;            // name of the window
     ChildWindow *(*open)(Shell &); // returns null if the window can't be shown
     bool single = true;            // an open window comes to the front instead of a new one
-    bool calculator = false;       // opens in the units of the active window
+    bool usesActiveUnits = false;  // opens in the units of the active window
 };
 extern const std::vector<Launcher> launchers;
 

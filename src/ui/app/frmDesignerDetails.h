@@ -19,7 +19,7 @@ public:
 
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
-    QPoint startPlace(int, QSize free) const override { return {free.width() * 2 / 5, free.height() * 3 / 10}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() * 2 / 5, free.height() * 3 / 10}; }
     bool followsUnitsMenu() const override { return false; }
     void settle() override { fields.settle(); }
 
@@ -29,7 +29,7 @@ private:
     void addDesigner(PageColumn *column);
     void addLogo(PageColumn *column);
     void showLogo();
-    void takeLogo(const QString &name);
+    void useLogo(const QString &name);
     void selectLogo();
     void clearForm();
 

@@ -50,11 +50,11 @@ QPushButton *CalculationStatus::calculateButton(const QString &name)
     m_calculate.append(command);
     m_focusBeforeRun = command;
     disableDuringRuns(command);
-    showCurrent(m_current);
+    setResultsCurrent(m_current);
     return command;
 }
 
-void CalculationStatus::showCurrent(bool resultsCurrent)
+void CalculationStatus::setResultsCurrent(bool resultsCurrent)
 {
     m_current = resultsCurrent;
     for (QWidget *command : m_calculate)
@@ -67,11 +67,11 @@ void CalculationStatus::showCurrent(bool resultsCurrent)
 void CalculationStatus::showRunning(bool running)
 {
     QWidget *focus = window()->focusWidget();
-    if (running && m_notDuringRuns.contains(focus)) {
+    if (running && m_disabledDuringRuns.contains(focus)) {
         m_focusBeforeRun = focus;
         m_progress->setFocus();
     }
-    for (QWidget *command : m_notDuringRuns)
+    for (QWidget *command : m_disabledDuringRuns)
         command->setEnabled(!running);
     if (!running && (focus == m_progress || focus == m_cancel))
         m_focusBeforeRun->setFocus();

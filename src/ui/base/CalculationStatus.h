@@ -19,8 +19,8 @@ public:
     LongRun run;
 
     QPushButton *calculateButton(const QString &name);
-    void disableDuringRuns(QWidget *command) { m_notDuringRuns.append(command); }
-    void showCurrent(bool resultsCurrent);
+    void disableDuringRuns(QWidget *command) { m_disabledDuringRuns.append(command); }
+    void setResultsCurrent(bool resultsCurrent);
 
 signals:
     void cancelled(); // the user pressed Cancel
@@ -33,5 +33,5 @@ private:
     QProgressBar *m_progress;
     QPushButton *m_cancel;
     QWidget *m_focusBeforeRun = nullptr;
-    QList<QWidget *> m_calculate, m_notDuringRuns;
+    QList<QWidget *> m_calculate, m_disabledDuringRuns;
 };

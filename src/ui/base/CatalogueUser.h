@@ -9,5 +9,5 @@ class CatalogueUser
 {
 public:
     virtual ~CatalogueUser() = default;
-    virtual void takeNewNames(const std::vector<RenamedSeries> &renamed) = 0;
+    virtual void renamePumps(const std::vector<RenamedSeries> &renamed) = 0;
 };

@@ -32,7 +32,10 @@ public:
     virtual bool asksBeforeClosing() const { return false; }
     // Returns where in the workspace the window opens. `others` is the number of windows that are already open. The
     // size is the room that remains free beside this window.
-    virtual QPoint startPlace(int others, QSize) const { return QPoint(1, 1) * (33 + 20 * cascadeStep(others - 1)); }
+    virtual QPoint initialPosition(int others, QSize) const
+    {
+        return QPoint(1, 1) * (33 + 20 * cascadeStep(others - 1));
+    }
     // Returns false if the window keeps its units when the user chooses others in the Units menu.
     virtual bool followsUnitsMenu() const { return true; }
     // Stores what the user is typing in the box that has the focus. Call this before a command reads the document.
@@ -44,8 +47,8 @@ public:
 
     // Runs a command that the user started. What is being typed is stored first. A failure of `work` is shown in a
     // message. At the end, the window shows the present values.
-    void perform(const std::function<void()> &work);
-    // Creates an icon button that runs `work` through perform().
+    void runCommand(const std::function<void()> &work);
+    // Creates an icon button that runs `work` through runCommand().
     QToolButton *command(const QString &name, const QString &icon, Text tip, std::function<void()> work);
     template <class Result, class Window>
     QToolButton *command(const QString &name, const QString &icon, Text tip, Result (Window::*work)())
@@ -66,7 +69,7 @@ protected:
     void orderControls(const QList<QWidget *> &parts);
     // Enlarges the window if its content needs more room than before, for example after texts became longer.
     // `withoutScrolling` also makes the window so wide that its pages don't scroll sideways.
-    void makeRoom(bool withoutScrolling = false);
+    void growToContent(bool withoutScrolling = false);
     // Returns how far the window with this number is shifted when it opens, in steps from -2 to 2. Four windows get
     // different places, and the fifth covers the first.
     static int cascadeStep(int number);
@@ -76,5 +79,5 @@ protected:
     QCheckBox *MetricCheck;
 
 private:
-    void switched();
+    void applyUnitsSwitch();
 };

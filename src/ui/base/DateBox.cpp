@@ -40,7 +40,7 @@ void DateBox::showCalendar()
         calendar->setSelectedDate(date);
     const auto choose = [this, calendar](QDate date) {
         calendar->close();
-        take(date);
+        enterDate(date);
     };
     connect(calendar, &QCalendarWidget::clicked, this, choose);
     connect(calendar, &QCalendarWidget::activated, this, choose); // when the user presses Enter
@@ -53,7 +53,7 @@ void DateBox::showCalendar()
     calendar->setFocus();
 }
 
-void DateBox::take(QDate date)
+void DateBox::enterDate(QDate date)
 {
     setText(shortDate(date));
     emit textEdited(text());
@@ -66,7 +66,7 @@ void DateBox::keyPressEvent(QKeyEvent *event)
     if (step != 0 && event->modifiers() & Qt::AltModifier)
         showCalendar();
     else if (step != 0 && date.isValid())
-        take(date.addDays(step));
+        enterDate(date.addDays(step));
     else
         QLineEdit::keyPressEvent(event);
 }

@@ -97,7 +97,7 @@ Row FieldSet::options(const QStringList &names, const ListEntries &texts, const 
 }
 
 // Returns the place of the entry with this value in the field's list of entries, or -1 if there is none.
-static int placeOf(const BoundField &field, int value)
+static int indexOfValue(const BoundField &field, int value)
 {
     const auto entry = std::ranges::find(field.entries, value, &ListEntry::value);
     return entry == field.entries.end() ? -1 : int(entry - field.entries.begin());
@@ -111,7 +111,7 @@ static double valueAt(const BoundField &field, int place)
 void FieldSet::connectControl(BoundField &field, QWidget *control)
 {
     BoundField *const shared = &field;
-    const auto pick = [this, shared](const Content &value) { attempt([&] { picked(*shared, value); }); };
+    const auto pick = [this, shared](const Content &value) { attempt([&] { storeChoice(*shared, value); }); };
     if (auto *box = qobject_cast<QLineEdit *>(control)) {
         box->installEventFilter(this);
         connect(box, &QLineEdit::textEdited, this, [=, this] { attempt([&] { typedInto(*shared, box); }); });
@@ -137,7 +137,7 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
 Row FieldSet::output(QWidget *control, const Readout &shown)
 {
     if (auto *box = qobject_cast<QLineEdit *>(control))
-        takeTyping(box, false);
+        setTypingAllowed(box, false);
     std::erase_if(m_outputs, [control](const Output &former) { return former.control == control; });
     if (shown.text.follows() == Wording::Follows::Nothing)
         setCaption(control, shown.text.in(m_units));
@@ -149,7 +149,7 @@ Row FieldSet::output(QWidget *control, const Readout &shown)
     return row;
 }
 
-void FieldSet::discard(QWidget *label)
+void FieldSet::removeLabel(QWidget *label)
 {
     output(label, Wording());
     m_shownWhile.remove(label);
@@ -171,16 +171,16 @@ Row FieldSet::command(QAbstractButton *button, std::function<void()> work)
 
 void FieldSet::onShow(std::function<void()> work)
 {
-    m_work.push_back(std::move(work));
+    m_onShow.push_back(std::move(work));
 }
 
-void FieldSet::enterInTurn(const QList<QWidget *> &boxes)
+void FieldSet::setEnterOrder(const QList<QWidget *> &boxes)
 {
     for (qsizetype i = 0; i < boxes.size(); ++i)
-        enterGoesTo(boxes[i], boxes[(i + 1) % boxes.size()]);
+        setEnterTarget(boxes[i], boxes[(i + 1) % boxes.size()]);
 }
 
-void FieldSet::pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *reader)
+void FieldSet::allowPastingTables(const QList<QList<QWidget *>> &columns, PasteReader *reader)
 {
     for (qsizetype column = 0; column < columns.size(); ++column) {
         for (qsizetype line = 0; line < columns[column].size(); ++line) {
@@ -192,7 +192,7 @@ void FieldSet::pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *
     }
 }
 
-static void choose(QButtonGroup &options, int place) // -1 chooses none of them
+static void checkOption(QButtonGroup &options, int place) // -1 chooses none of them
 {
     options.setExclusive(false); // an exclusive group always keeps one option chosen
     for (QAbstractButton *option : options.buttons())
@@ -200,7 +200,7 @@ static void choose(QButtonGroup &options, int place) // -1 chooses none of them
     options.setExclusive(true);
 }
 
-static void showRow(QComboBox *list, int row)
+static void selectListRow(QComboBox *list, int row)
 {
     QLineEdit *text = list->lineEdit();
     if (!text) {
@@ -216,7 +216,7 @@ static void showRow(QComboBox *list, int row)
     }
 }
 
-static void renewEntries(BoundField &field)
+static void updateListEntries(BoundField &field)
 {
     const QList<ListEntry> now = field.askEntries();
     if (now == field.entries)
@@ -230,15 +230,15 @@ static void renewEntries(BoundField &field)
     }
 }
 
-void FieldSet::write(BoundField &field)
+void FieldSet::showValue(BoundField &field)
 {
     if (field.askEntries)
-        renewEntries(field);
+        updateListEntries(field);
     const Content value = field.value.read();
     const bool empty = std::holds_alternative<std::monostate>(value);
     const double number = std::holds_alternative<double>(value) ? std::get<double>(value) : 0;
     if (field.options)
-        choose(*field.options, empty ? -1 : placeOf(field, int(number)));
+        checkOption(*field.options, empty ? -1 : indexOfValue(field, int(number)));
     for (QWidget *control : field.controls) {
         if (empty != field.empty)
             control->setEnabled(!empty);
@@ -257,7 +257,7 @@ void FieldSet::write(BoundField &field)
             }
             box->setModified(false); // the box no longer contains typed text
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
-            showRow(list, empty ? -1 : placeOf(field, int(number)));
+            selectListRow(list, empty ? -1 : indexOfValue(field, int(number)));
             list->update();
         } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
             tick->setChecked(number != 0);
@@ -271,7 +271,7 @@ void FieldSet::write(BoundField &field)
     field.empty = empty;
 }
 
-void FieldSet::write(Output &output)
+void FieldSet::showValue(Output &output)
 {
     if (output.text.follows() == Wording::Follows::Units && std::exchange(output.shownIn, m_units) == m_units)
         return;
@@ -296,11 +296,11 @@ void FieldSet::show(Units units)
     emit aboutToShow();
     for (const auto &field : m_fields) {
         if (!field->pending)
-            write(*field);
+            showValue(*field);
     }
     for (Output &output : m_outputs)
-        write(output);
-    for (const auto &work : m_work)
+        showValue(output);
+    for (const auto &work : m_onShow)
         work();
     for (const auto &[control, conditions] : m_shownWhile)
         control->setVisible(allHold(conditions));
@@ -329,10 +329,10 @@ static QString pastedText(const QLineEdit &box)
     return pasted.isEmpty() ? box.text() : pasted;
 }
 
-void FieldSet::pasteTable(QLineEdit *box)
+void FieldSet::storePastedTable(QLineEdit *box)
 {
     const QString text = pastedText(*box);
-    write(*m_fieldOf[box]); // replaces the pasted lines by the former value
+    showValue(*m_fieldOf[box]); // replaces the pasted lines by the former value
     const PastePlace &place = m_pastePlaces[box];
     std::vector<const Quantity *> quantities;
     for (const QList<QWidget *> &column : place.columns)
@@ -355,7 +355,7 @@ void FieldSet::pasteTable(QLineEdit *box)
     show();
 }
 
-std::vector<FieldSet::PutBack> FieldSet::asItIsNow(BoundField &field) const
+std::vector<FieldSet::PutBack> FieldSet::saveState(BoundField &field) const
 {
     std::vector<PutBack> states{[this, &field] {
         field.value.store(field.former);
@@ -372,7 +372,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     // A pasted text can contain line ends, and tabs between the cells of a table.
     static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]");
     if (m_pastePlaces.contains(box) && box->text().contains(lineEnd))
-        return pasteTable(box);
+        return storePastedTable(box);
     if (const QRegularExpression &end = field.rule ? cellEnd : lineEnd; box->text().contains(end))
         box->setText(box->text().section(end, 0, 0));
     const QString text = box->text();
@@ -381,20 +381,20 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
         field.putBack.clear();
     }
     const std::optional<double> number = field.rule ? typed(field.rule(), text, m_units) : std::nullopt;
-    const bool counts = number || !field.rule;
-    if (counts && field.putBack.empty())
-        field.putBack = asItIsNow(field);
+    const bool hasValue = number || !field.rule;
+    if (hasValue && field.putBack.empty())
+        field.putBack = saveState(field);
     else if (number && text.trimmed().isEmpty())
         putBack(field); // undoes what the deleted digits changed
-    if (counts)
+    if (hasValue)
         field.value.store(number ? Content(*number) : Content(text));
-    if (counts && field.events.changed)
+    if (hasValue && field.events.changed)
         field.events.changed();
     for (QWidget *twin : field.controls) {
         if (auto *other = qobject_cast<QLineEdit *>(twin); other && other != box)
             other->setText(text);
     }
-    if (!counts)
+    if (!hasValue)
         return;
     emit changed();
     if (field.events.marksStale)
@@ -402,7 +402,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     show();
 }
 
-void FieldSet::picked(BoundField &field, const Content &value)
+void FieldSet::storeChoice(BoundField &field, const Content &value)
 {
     const Content before = field.former = field.value.read();
     if (before == value)
@@ -427,7 +427,7 @@ void FieldSet::picked(BoundField &field, const Content &value)
 
 // Returns whether the user took back all typing with Undo, so that the box shows the former number again. Typing the
 // former number once more is a new entry.
-static bool undone(const BoundField &field, Units units)
+static bool wasTypingUndone(const BoundField &field, Units units)
 {
     const auto isAsBefore = [&](const QWidget *control) {
         const auto *box = qobject_cast<const QLineEdit *>(control);
@@ -443,9 +443,9 @@ static QString textOf(const BoundField &field)
 
 // Returns whether the box contains a new entry. Returns false if the text isn't a number, or if the user took it back
 // with Undo.
-static bool isEntered(const BoundField &field, Units units)
+static bool hasNewEntry(const BoundField &field, Units units)
 {
-    return !field.rule || (typed(field.rule(), textOf(field), units) && !undone(field, units));
+    return !field.rule || (typed(field.rule(), textOf(field), units) && !wasTypingUndone(field, units));
 }
 
 void FieldSet::putBack(const BoundField &field)
@@ -459,10 +459,10 @@ static bool isEmptied(const BoundField &field)
     return field.rule && textOf(field).trimmed().isEmpty();
 }
 
-void FieldSet::leave(BoundField &field)
+void FieldSet::finishEntry(BoundField &field)
 {
     const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
-    bool changed = typedInto && isEntered(field, m_units) && (!field.events.accepts || field.events.accepts());
+    bool changed = typedInto && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
     // After the box was emptied, the value can be the same as before: none, or a calculated one. Then nothing has
     // changed.
     if (emptied && field.value.read() == field.former)
@@ -480,14 +480,14 @@ void FieldSet::leave(BoundField &field)
 
 // Returns the text box that the user types into, or null. In an editable list this box belongs to the list, which has
 // the focus.
-static QLineEdit *boxOf(QObject *focus)
+static QLineEdit *editedTextBox(QObject *focus)
 {
     const auto *list = qobject_cast<QComboBox *>(focus);
     return list ? list->lineEdit() : qobject_cast<QLineEdit *>(focus);
 }
 
 // Clears the undo history of a box that the user leaves. Otherwise a later Undo could bring back an old entry.
-static void forgetTyping(QLineEdit &box)
+static void clearUndoHistory(QLineEdit &box)
 {
     if (box.isUndoAvailable() || box.isRedoAvailable())
         box.setText(box.text());
@@ -495,30 +495,30 @@ static void forgetTyping(QLineEdit &box)
 
 void FieldSet::settle()
 {
-    QLineEdit *box = boxOf(QApplication::focusWidget());
+    QLineEdit *box = editedTextBox(QApplication::focusWidget());
     BoundField *field = m_fieldOf.value(box);
     if (!field || !field->pending)
         return;
-    leave(*field);
+    finishEntry(*field);
     if (auto *number = qobject_cast<NumberBox *>(box))
         number->selectAll();
 }
 
 bool FieldSet::eventFilter(QObject *object, QEvent *event)
 {
-    BoundField *const typed = m_fieldOf.value(boxOf(object));
+    BoundField *const typed = m_fieldOf.value(editedTextBox(object));
     if (!typed)
         return false;
     if (event->type() == QEvent::KeyPress && isEnter(*static_cast<QKeyEvent *>(event))) {
-        moveOn(static_cast<QWidget *>(object));
+        focusNextInput(static_cast<QWidget *>(object));
         // If the page has no other box, this one keeps the focus after Enter. Its entry must be stored all the same.
         attempt([this] { settle(); });
         return true;
     }
     if (event->type() == QEvent::FocusOut) {
         if (!comesBack(*static_cast<QFocusEvent *>(event))) {
-            attempt([&] { leave(*typed); });
-            forgetTyping(*boxOf(object));
+            attempt([&] { finishEntry(*typed); });
+            clearUndoHistory(*editedTextBox(object));
         }
     }
     return false;

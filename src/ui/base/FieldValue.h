@@ -51,7 +51,7 @@ private:
     template <class T> struct Inner<std::optional<T>> { using type = T; };
     template <class T> using Stored = typename Inner<T>::type;
 
-    static int whole(double value);
+    static int toClampedInt(double value);
 
     template <class T> static Content content(const std::optional<T> &value)
     {
@@ -71,7 +71,7 @@ private:
         if constexpr (std::is_floating_point_v<T>)
             return T(std::get<double>(value));
         else if constexpr (std::is_enum_v<T> || std::is_integral_v<T>)
-            return T(whole(std::get<double>(value)));
+            return T(toClampedInt(std::get<double>(value)));
         else
             return std::get<T>(value);
     }

@@ -27,8 +27,8 @@ constexpr int noSide = -1;
 QLabel *label(const QString &name, const QString &text = {});
 QLabel *caption(const QString &name, Text uiString);              // a text with a colon added
 QLabel *unitLabel(const QString &name, const QString &text = {}); // in a muted colour
-QLabel *boldHead(const QString &name, const QString &text = {}); // a bold heading for a column of boxes
-QLabel *sideHead(const QString &name, int side, const QString &text = {}); // in the colour of cooling or heating
+QLabel *boldHeading(const QString &name, const QString &text = {}); // a bold heading for a column of boxes
+QLabel *sideHeading(const QString &name, int side, const QString &text = {}); // in the colour of cooling or heating
 QLabel *numberLabel(const QString &name); // a bold label, as wide as a number box
 // Returns a box that is wide enough for the number `longest`. `side` tints the box in the colour of cooling or heating.
 QLineEdit *numberBox(const QString &name, int side = noSide, const char *longest = "00000.00");
@@ -49,7 +49,7 @@ int numberWidth(const QWidget *widget, const char *longest = "00000.00");
 
 QWidget *beside(QWidget *first, QWidget *second); // returns a widget that contains both, side by side
 // Makes a box editable or read-only. The text of a read-only box can be copied, but Tab and Enter skip the box.
-void takeTyping(QLineEdit *box, bool takes);
+void setTypingAllowed(QLineEdit *box, bool allowed);
 void keepRoom(QWidget *widget); // its place stays free while the widget is hidden
 
 // A group of rows with a title. A row has a caption, then one box or a pair of boxes for cooling and heating, then a
@@ -64,30 +64,30 @@ public:
     void heads(QWidget *cooling, QWidget *heating, QWidget *caption = nullptr, QWidget *unit = nullptr);
     void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // texts and lists fill the rest of the row
     void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
-    void line(const QList<QWidget *> &widgets); // a row of widgets, side by side from the left
-    void addButton(QWidget *button);            // beside the last button, or in a new row
-    void behind(QWidget *box, QWidget *widget); // adds a widget at the end of the box's row
-    void choices(QWidget *caption, const QList<QWidget *> &widgets); // a caption and then the widgets, side by side
-    void ends(QWidget *left, QWidget *right); // one at the left edge, one at the right
+    void line(const QList<QWidget *> &widgets);    // a row of widgets, side by side from the left
+    void addButton(QWidget *button);               // beside the last button, or in a new row
+    void addBehind(QWidget *box, QWidget *widget); // adds a widget at the end of the box's row
+    void addChoices(QWidget *caption, const QList<QWidget *> &widgets); // a caption and then the widgets, side by side
+    void addAtEdges(QWidget *left, QWidget *right); // one at the left edge, one at the right
     void wide(QWidget *widget, int stretch = 0);
     void gap(); // adds space before the next group of rows
 
     // Places the boxes at the right edge, for a narrow column. A single box is then in the column of the heating boxes.
-    void standRight();
+    void alignBoxesRight();
 
     // Makes Tab and Enter go from each cooling box to the heating box beside it. Otherwise they go down the column of
     // cooling boxes first.
-    void goAcross() { m_across = true; }
+    void setTabOrderAcross() { m_across = true; }
 
     int captionWidth() const;
     void setCaptionWidth(int width);
 
 private:
     QGridLayout *m_grid;
-    bool m_right = false, m_across = false;
+    bool m_boxesAtRight = false, m_across = false;
     QBoxLayout *m_buttons = nullptr; // the last row of buttons
     int m_buttonsRow = -1;
-    QWidget *m_above[2]{}; // the boxes of the row above, for the Tab order
+    QWidget *m_boxesAbove[2]{}; // the boxes of the row above, for the Tab order
 };
 
 // A table of results. Each row has a caption and the values for cooling and heating, and a thin line below.
@@ -116,13 +116,13 @@ public:
     explicit PageColumn(int widest = QWIDGETSIZE_MAX);
     Section *section(const QString &name, const QString &title = {});
     void add(QWidget *widget, int stretch = 0);
-    void align(); // gives all captions the same width
+    void alignCaptions(); // gives all captions the same width
 
 protected:
     bool event(QEvent *event) override;
 
 private:
-    int m_widest; // maximum width in pixels, unless the widgets need more
+    int m_maximumWidth; // maximum width in pixels, unless the widgets need more
     QBoxLayout *m_column;
 };
 

@@ -13,8 +13,8 @@ class LinkLamp : public QWidget
 
 public:
     LinkLamp();
-    void setPartner(const QString &caption); // the title of the linked window, or an empty text
-    void flash();                            // flickers for a quarter of a second, without waiting
+    void showLinkedWindow(const QString &caption); // the title of the linked window, or an empty text
+    void flash();                                  // flickers for a quarter of a second, without waiting
 
 protected:
     void paintEvent(QPaintEvent *event) override;

@@ -7,7 +7,7 @@
 #include <QThreadPool>
 #include <atomic>
 
-static constexpr int shortWork = 60, look = 10; // in milliseconds
+static constexpr int waitAtStart = 60, checkInterval = 10; // in milliseconds
 static constexpr int looksPerRefresh = 5;
 
 struct LongRun::Work : RunControl {
@@ -25,7 +25,7 @@ struct LongRun::Work : RunControl {
 
 LongRun::LongRun(QObject *owner) : QObject(owner)
 {
-    m_timer.setInterval(look);
+    m_timer.setInterval(checkInterval);
     connect(&m_timer, &QTimer::timeout, this, [this, looks = 0]() mutable {
         if (m_work->finished.tryAcquire())
             finish();
@@ -53,7 +53,7 @@ void LongRun::start(const std::function<Outcome(RunControl &)> &work)
         }
         shared->finished.release();
     });
-    if (m_work->finished.tryAcquire(1, shortWork)) {
+    if (m_work->finished.tryAcquire(1, waitAtStart)) {
         finish();
     } else {
         emit progressed(0);

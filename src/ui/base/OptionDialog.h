@@ -14,12 +14,12 @@ struct OptionQuestion {
     // The answer that is chosen at first, counted from 0. If this answer is disabled or hidden, the first one is
     // chosen.
     int preselected = 0;
-    QList<int> disabled, hidden; // answers, counted from 0
-    QString question;            // a text above the answers
-    bool asList = false;         // shows a list, for many answers; a double click chooses
-    bool bySelect = false;       // the button is called "Select", not "OK"
+    QList<int> disabled, hidden;   // answers, counted from 0
+    QString question;              // a text above the answers
+    bool asList = false;           // shows a list, for many answers; a double click chooses
+    bool usesSelectButton = false; // the button is called "Select", not "OK"
 };
 
-// Returns the chosen answer, counted from 0, or nothing if the user cancelled. `closedByItsBox` is set to whether the
+// Returns the chosen answer, counted from 0, or nothing if the user cancelled. `closedByTitleBar` is set to whether the
 // user closed the dialog with the close button of its title bar.
-std::optional<int> askOption(const OptionQuestion &, bool *closedByItsBox = nullptr);
+std::optional<int> askOption(const OptionQuestion &, bool *closedByTitleBar = nullptr);

@@ -20,11 +20,11 @@ public:
 
     // Shows a table. Its first columns contain words, the others numbers. If the user has sorted the rows before, the
     // new rows are sorted, too: by `sortColumn` if it is given, otherwise by the same column.
-    void setTable(const TextTable &table, int wordColumns, std::optional<int> sortColumn = {});
+    void setTable(const TextTable &table, int textColumns, std::optional<int> sortColumn = {});
     void setRowIcons(std::function<QIcon(int row)> icon);
     void sortBy(int column, Qt::SortOrder order);
     TextTable shown() const; // the table with its rows as they are sorted now
-    int wordColumns() const;
+    int textColumns() const;
     void markRow(int row);
 
 signals:

@@ -34,15 +34,15 @@ public:
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     Row &acceptedIf(std::function<bool(double former)> accepts);
     // Declares that no result depends on this value. Then FieldSet::edited isn't emitted after a change. Designs don't
-    // use that signal: for them, besideInputs lists the values that no result depends on.
+    // use that signal: for them, excludedFromDigest lists the values that no result depends on.
     Row &keepsResults() { return on({.marksStale = false}); }
-    Row &offers(Shell &shell, const QString &command);        // the button runs this menu command
+    Row &runsCommand(Shell &shell, const QString &command);        // the button runs this menu command
 
     Row &unit(const Wording &unit); // replaces the unit of the quantity
     Row &withoutUnit();
     Row &followedBy(QWidget *widget); // adds a widget behind the unit, such as a help button
     Row &tinted(int side);            // in the colour of cooling or heating, or none for noSide
-    Row &widthOf(const char *longest);
+    Row &fitWidthTo(const char *longest);
 
     Row again(QWidget *control) const; // adds another control for the same value or output
     Row operator[](int place) const;   // a single box or option of the row

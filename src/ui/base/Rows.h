@@ -36,7 +36,7 @@ template <class T> struct ForBoth : Sides<T> {
 //     soil.list("SOSoilTypeCombo", Text::SoilType, soilTypeNames, &document.soilType).onChange(takeSoil);
 //     soil.number("SODepthText", Text::Depth, &document.depth, upTo(quantity::length, 1000, 6)).shownWhile(commercial);
 //     soil.twin("SODayText", Text::DayOfYear, &document.extremeDay, dayRule);
-//     soil.button("SOSoilCommand(0)", Text::CheckSoilTables).offers(shell, "SoilProperties");
+//     soil.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(shell, "SoilProperties");
 //
 // The control name of a caption is the name of the box with ".caption" added. That of a unit ends in ".unit".
 class Rows
@@ -47,9 +47,9 @@ public:
 
     Section *section() const { return m_section; }
     FieldSet &fields() const { return *m_fields; }
-    Rows &shownWhile(const Condition &condition); // shows or hides the whole section
-    Rows &everyRow(const FieldEvents &events);    // adds these events to all rows that are added later
-    Rows &across();                               // calls Section::goAcross
+    Rows &shownWhile(const Condition &condition);     // shows or hides the whole section
+    Rows &addEventsToRows(const FieldEvents &events); // adds these events to all rows that are added later
+    Rows &across();                                   // calls Section::setTabOrderAcross
 
     // Rows for entries. With the caption {}, the place of the caption stays empty.
     Row number(const QString &name, const Wording &caption, const FieldValue &value, const BoxRule &rule);
@@ -94,7 +94,7 @@ public:
     Row wide(Row control, int stretch = 0);
 
 private:
-    Row declared(Row row);
+    Row finishRow(Row row);
     Row placeHeads(QLabel *left, const Wording &leftText, QLabel *right, const Wording &rightText);
 
     FieldSet *m_fields;

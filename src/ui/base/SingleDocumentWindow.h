@@ -84,7 +84,7 @@ protected:
     // Returns false if the file was damaged and only a part could be read. Then this function has told the user why,
     // and Save won't propose to replace the file.
     virtual bool readFile(const QString &path) = 0;
-    virtual bool mayWrite(const QString &) { return true; } // asks further questions; returns false to cancel
+    virtual bool confirmWrite(const QString &) { return true; } // asks further questions; returns false to cancel
     virtual void writeFile(const QString &path) = 0;
     virtual void readDefaults(const QString &path) = 0; // called only if the file exists
     virtual void writeDefaults(const QString &path) = 0;
@@ -103,10 +103,10 @@ protected:
     void forgetFile() { m_file = {}; } // file dialogs still start in the same folder
 
 private:
-    bool mayDrop();
+    bool askToSaveChanges();
     QString proposedName() const;
     QString filter() const;
-    void takeFile(const KnownFile &file);
+    void setFile(const KnownFile &file);
 
     const DocumentKind m_kind;
     CommandRow *m_commands;

@@ -74,7 +74,7 @@ StepBox::StepBox(const QString &name, int low, int high) : NumberBox(name), m_lo
 void StepBox::step(int direction)
 {
     setFocus();
-    setText(QString::number(std::clamp(int(std::round(enteredNumber(text()))) + direction, m_low, m_high)));
+    setText(QString::number(std::clamp(int(std::round(enteredNumberOrZero(text()))) + direction, m_low, m_high)));
     emit textEdited(text());
     selectAll();
 }

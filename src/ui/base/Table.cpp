@@ -16,7 +16,7 @@ void showAsList(QTableView *table)
     table->horizontalHeader()->setHighlightSections(false);
 }
 
-Table::Table(const QString &name, int wordColumns) : m_wordColumns(wordColumns)
+Table::Table(const QString &name, int textColumns) : m_wordColumns(textColumns)
 {
     setObjectName(name);
     showAsList(this);

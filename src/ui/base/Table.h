@@ -12,7 +12,7 @@ class Table : public QTableWidget
     Q_OBJECT
 
 public:
-    explicit Table(const QString &name, int wordColumns = 1); // the first columns contain words
+    explicit Table(const QString &name, int textColumns = 1); // the first columns contain words
 
     void setHeads(const QStringList &heads); // the unit may be in a second line
     void setRows(const QList<QStringList> &rows); // the selection stays

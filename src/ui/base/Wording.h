@@ -29,8 +29,8 @@ public:
     QString in(Units units) const { return m_words ? m_words(units) : QString(); }
     Follows follows() const { return m_follows; }
 
-    Wording asCaption() const; // adds a colon to texts of the library, but not to others
-    Wording folded() const;    // the caption, broken into two lines
+    Wording asCaption() const;  // adds a colon to texts of the library, but not to others
+    Wording onTwoLines() const; // the caption, broken into two lines
 
 private:
     std::function<QString(Units)> m_words;

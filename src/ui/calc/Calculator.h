@@ -48,7 +48,7 @@ class frmDiffusivityCalc : public Calculator
 
 public:
     explicit frmDiffusivityCalc(Shell &shell);
-    QPoint startPlace(int, QSize free) const override { return {free.width() * 7 / 8, free.height() / 4}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() * 7 / 8, free.height() / 4}; }
 };
 
 class frmPumpPowerCalc : public Calculator
@@ -57,5 +57,5 @@ class frmPumpPowerCalc : public Calculator
 
 public:
     explicit frmPumpPowerCalc(Shell &shell);
-    QPoint startPlace(int, QSize free) const override { return {free.width() * 15 / 16, free.height() / 3}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() * 15 / 16, free.height() / 3}; }
 };

@@ -18,7 +18,7 @@ static bool CheckBoreholeDiameter(frmConductivity &window)
 {
     const PipesInHole pipes = window.document().pipesInHole();
     if (!pipes.fit())
-        message(pipes.misfit(window.units()));
+        message(pipes.misfitNotice(window.units()));
     return pipes.fit();
 }
 
@@ -41,7 +41,7 @@ void addBoreTab(frmConductivity &window)
         .onCommit([&window] { CheckBoreholeDiameter(window); });
 
     Rows details(window.fields, page->right(), "frmBoreReference", Text::DetailsReferenceOnly);
-    details.everyRow({.marksStale = false});
+    details.addEventsToRows({.marksStale = false});
     const auto sizes = [&document] { return offeredPipeSizes(smallestPipe, largestPipe, document.pipeSize); };
     details.list("cbxPipeDiameter", Text::PipeSizeCaption, sizes, &document.pipeSize)
         .acceptedIf([&window] { return CheckBoreholeDiameter(window); });

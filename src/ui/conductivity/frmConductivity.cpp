@@ -36,7 +36,7 @@ static const DocumentKind conductivityKind{.window = "frmConductivity",
                                            .tabs = "TCTabs",
                                            .fileCaption = Text::ProjectFile};
 
-static void tell(const std::vector<Notice> &notices)
+static void showNotice(const std::vector<Notice> &notices)
 {
     for (const Notice &notice : notices)
         message(notice);
@@ -54,11 +54,11 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     fields.putsBack(m_document);
     fields.putsBack(fitPointsChanged);
     begin();
-    attempt([this] { takeDesignerDetails(m_document); });
+    attempt([this] { copyDesignerDetailsTo(m_document); });
     markCurrent(); // there is nothing to calculate yet
     refresh();
     if (graph())
-        graph()->serve(*this);
+        graph()->setAnalyser(*this);
 }
 
 QSize frmConductivity::sizeHint() const
@@ -86,9 +86,9 @@ void frmConductivity::InitialiseProject()
     // A new project estimates the ground temperature, unless the defaults file says that the user typed it in the last
     // project.
     m_document.estimatesGroundTemp = true;
-    m_document.takeTestUnits(table.units);
+    m_document.setTestUnits(table.units);
     m_groundTempWarned = fitPointsChanged = false;
-    tell(table.notices);
+    showNotice(table.notices);
 }
 
 bool frmConductivity::readFile(const QString &path)
@@ -97,7 +97,7 @@ bool frmConductivity::readFile(const QString &path)
     InitialiseProject();
     clearGraph();
     applyDefaults();
-    return attempt([&] { tell(readConductivityFile(m_document, path)); });
+    return attempt([&] { showNotice(readConductivityFile(m_document, path)); });
 }
 
 void frmConductivity::opened()
@@ -110,9 +110,9 @@ void frmConductivity::opened()
         return;
     const NamedFile file = findLoggerFile(m_document.importFileName, QFileInfo(filePath()).path());
     if (!file)
-        throw RuntimeError(RuntimeError::FileNotFound, fullName(loggerFolder(), m_document.importFileName));
+        throw RuntimeError(RuntimeError::FileNotFound, fullPath(loggerFolder(), m_document.importFileName));
     m_document.importFileName = loggerFileName(file.path);
-    tell(file);
+    showNotice(file);
     const TestResults former = m_document.results;
     // The saved conductivity was calculated with the bore length at that time. The user may have typed another length
     // before saving. So the conductivity is converted to the present length.
@@ -120,14 +120,14 @@ void frmConductivity::opened()
     const double saved = quotientOrZero(former.thermalConductivity * formerLength, m_document.boreholeLength);
     if (!readTest(file.path))
         return;
-    analyseImport();
-    constexpr double mostApart = 0.05; // relative difference above which a message is shown
+    analyseNewTest();
+    constexpr double largestDeviation = 0.05; // relative difference above which a message is shown
     const TestResults &results = m_document.results;
-    if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > mostApart) {
+    if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > largestDeviation) {
         message({.uiString = Text::LoggerFileGivesOther,
                  .tail = '\n' + file.path,
                  .values = {results.thermalConductivity, saved},
-                 .measuredAs = &quantity::conductivity},
+                 .valueQuantity = &quantity::conductivity},
                 units());
     }
 }
@@ -165,11 +165,11 @@ void frmConductivity::TCImportCommand_Click()
     m_document.lengthEntered = m_document.lengthEntered && (former.isEmpty() || former == m_document.importFileName);
     forgetFile(); // so that Save doesn't replace the former test's project
     edited();
-    analyseImport();
+    analyseNewTest();
     if (!m_document.lengthEntered) {
         message({.uiString = Text::BoreLengthNotEntered,
                  .values = {m_document.boreholeLength},
-                 .measuredAs = &quantity::length},
+                 .valueQuantity = &quantity::length},
                 units());
     }
 }
@@ -177,17 +177,17 @@ void frmConductivity::TCImportCommand_Click()
 bool frmConductivity::readTest(const QString &path)
 {
     LoggerReading reading = readLoggerFile(path);
-    tell(reading.notices);
+    showNotice(reading.notices);
     if (!reading.test)
         return false;
-    m_document.takeTest(std::move(*reading.test));
+    m_document.replaceTest(std::move(*reading.test));
     clearGraph();
     return true;
 }
 
 // Analyses a test that was just read. Its graph first shows the readings without the fitted line. Calculate stays
 // tinted, so that the user chooses the interval and then calculates.
-void frmConductivity::analyseImport()
+void frmConductivity::analyseNewTest()
 {
     if (!analyse())
         return;
@@ -203,7 +203,7 @@ bool frmConductivity::analyse()
                          + (m_groundTempWarned ? QString() : '\n' + GetResString(Text::ImportCancelled)));
         return false;
     }
-    tell(analyseTest(m_document));
+    showNotice(analyseTest(m_document));
     markCurrent();
     if (savesGraphData)
         attempt([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });

@@ -24,7 +24,7 @@ public:
     bool fitPointsChanged = false;
 
     QSize sizeHint() const override;
-    QPoint startPlace(int, QSize) const override { return {}; } // at the left; the graph opens beside it
+    QPoint initialPosition(int, QSize) const override { return {}; } // at the left; the graph opens beside it
 
 private:
     bool readFile(const QString &path) override;
@@ -37,7 +37,7 @@ private:
     void addCommands();
     void InitialiseProject();
     bool readTest(const QString &path); // returns false if the file can't be used
-    void analyseImport();
+    void analyseNewTest();
     bool analyse(); // returns false if the ground temperature is missing
     void askForGroundTemp(const QString &text);
     void TCPrintCommand_Click();

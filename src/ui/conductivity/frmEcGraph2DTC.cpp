@@ -11,7 +11,7 @@ frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
     : GraphWindow(shell, "frmEcGraph2DTC", Text::ThermalConductivityGraph, "ecGraph1")
 {
     m_import = command("TCImportCommand", "import", Text::ImportData,
-                       [this] { m_analyser->perform([this] { m_analyser->TCImportCommand_Click(); }); });
+                       [this] { m_analyser->runCommand([this] { m_analyser->TCImportCommand_Click(); }); });
     const QString picture = "Thermal Conductivity/Thermal Conductivity Graph Images/TCGraph01.bmp";
     commands().add({m_import, printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", picture)});
     addViewBox(Text::TempVsTime, testColours::temperature);
@@ -20,11 +20,11 @@ frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
     addViewBox(Text::FlowRateVsTime, testColours::flow);
     addOptions();
     m_showFit = addOption(Text::ShowFit);
-    serve(analyser);
-    standBeside(analyser.parentWidget());
+    setAnalyser(analyser);
+    placeBeside(analyser.parentWidget());
 }
 
-void frmEcGraph2DTC::standBeside(const QWidget *frame)
+void frmEcGraph2DTC::placeBeside(const QWidget *frame)
 {
     constexpr int narrowest = 600, margins = 8;
     if (!frame)
@@ -34,7 +34,7 @@ void frmEcGraph2DTC::standBeside(const QWidget *frame)
     resize(std::clamp(room, narrowest, sizeHint().width()), sizeHint().height());
 }
 
-void frmEcGraph2DTC::serve(frmConductivity &analyser)
+void frmEcGraph2DTC::setAnalyser(frmConductivity &analyser)
 {
     m_analyser = &analyser;
     m_import->setEnabled(true);

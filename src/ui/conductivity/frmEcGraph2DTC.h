@@ -18,17 +18,17 @@ public:
 
     // From now on this window's Import command imports a test into this analyser. The command is disabled when
     // the analyser's window is closed.
-    void serve(frmConductivity &analyser);
+    void setAnalyser(frmConductivity &analyser);
     void showTest(std::vector<HourlyPoint> points, Units); // shows the temperature with the fitted line
     void hideFit();
 
-    QPoint startPlace(int, QSize) const override { return m_startPlace; }
+    QPoint initialPosition(int, QSize) const override { return m_startPlace; }
     void MetricCheck_Click() override { showViews(); }
 
 private:
     enum View { temperature, logTemperature, power, flow };
 
-    void standBeside(const QWidget *frame);
+    void placeBeside(const QWidget *frame);
     void viewClicked(int view) override;
     void showViews() override;
 

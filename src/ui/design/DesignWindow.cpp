@@ -64,18 +64,18 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     m_tabs->setObjectName("Tabs");
     m_tabs->setDocumentMode(false);
     right->addWidget(m_tabs, 1);
-    connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::toggleLayout);
+    connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::togglePanels);
 
     resultsPage = addTab(Text::Results);
     Section *commands = resultsPage->left()->section("CACommandFrame", GetResString(Text::Calculations));
-    commands->wide(calculateCommand(0));
+    commands->wide(makeCalculateButton(0));
     m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(kind.resultsTitle)), strip);
     commands->hide();
 
     buildStatusStrip(column);
     fields.onShow([this] { displayResults(); }); // some rows depend on the inputs
-    fields.onShow([this] { review(); });
-    connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::setPartner);
+    fields.onShow([this] { updateResultStatus(); });
+    connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::showLinkedWindow);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
     // A running calculation is useless once the design is linked to other loads, or to none.
     connect(m_loads, &LoadsLink::linked, &m_status->run, &LongRun::cancel);
@@ -114,7 +114,7 @@ Page *DesignWindow::addTab(Text caption)
 Section *DesignWindow::addPanel(const QString &name, Text caption)
 {
     Section *section = m_panelColumn->section(name, GetResString(caption));
-    section->standRight();
+    section->alignBoxesRight();
     return section;
 }
 
@@ -124,7 +124,7 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     auto *commands = new QWidget;
     auto *row = new QHBoxLayout(commands);
     row->setContentsMargins(0, 0, 0, 0);
-    row->addWidget(calculateCommand(1), 1);
+    row->addWidget(makeCalculateButton(1), 1);
     for (QWidget *command : more)
         row->addWidget(command);
     // The first widget is the graph button, which is hidden without results. Its neighbours keep their places.
@@ -136,9 +136,9 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
 
 // Makes a Calculate button. There are two: one in the command panel, and one on the Results tab that is visible while
 // the panel is hidden.
-QPushButton *DesignWindow::calculateCommand(int place)
+QPushButton *DesignWindow::makeCalculateButton(int place)
 {
-    QPushButton *command = m_status->calculateButton(element("CACalculateCommand", place));
+    QPushButton *command = m_status->calculateButton(elementName("CACalculateCommand", place));
     connect(command, &QPushButton::clicked, this, [this] { calculate(); });
     return command;
 }
@@ -154,18 +154,18 @@ void DesignWindow::open(const QString &path)
     } else {
         const KnownFile file(path);
         if (attempt([&] { readFile(path); })) {
-            takeFile(file);
+            setFile(file);
         } else { // the values that could be read from a damaged file become a new design
             design.calculatedWith = {};
             design.workingZoneFile.clear();
             design.linkType.clear();
         }
     }
-    followMode();
-    showFile();
-    m_loads->reopen();
+    adoptProgramMode();
+    showFileInTitles();
+    m_loads->openNamedZoneFile();
     if (!design.ZoneList.empty())
-        completeResults();
+        addMissingResults();
     MetricCheck_Click();
 }
 
@@ -176,7 +176,7 @@ void DesignWindow::readStartValues()
         attempt([&] { readDefaults(defaults); });
     if (residential())
         beginResidential();
-    attempt([this] { takeDesignerDetails(document()); });
+    attempt([this] { copyDesignerDetailsTo(document()); });
 }
 
 void DesignWindow::Print_Click(ProjectForm form)
@@ -187,21 +187,21 @@ void DesignWindow::Print_Click(ProjectForm form)
     ReportWindow::replace(this, projectReport(form, context));
 }
 
-void DesignWindow::takeFile(const KnownFile &file)
+void DesignWindow::setFile(const KnownFile &file)
 {
     m_file = file;
-    m_namesOthersLoads = false;
+    m_namesChangedZoneFile = false;
     document().designFile = file.path();
 }
 
-void DesignWindow::showFile()
+void DesignWindow::showFileInTitles()
 {
     const QString name = document().designFile.isEmpty() ? " #" + QString::number(m_slot)
                                                          : " - " + withoutEnding(document().designFileName());
     setWindowTitle(GetResString(caption()) + name);
     document().designName = windowTitle();
     if (LoadsWindow *loads = m_loads->window())
-        loads->showLink();
+        loads->showNameOfDesign();
 }
 
 bool DesignWindow::saveKVNFile(const QString &path)
@@ -216,15 +216,15 @@ bool DesignWindow::saveTo(const QString &path)
     // After Save As, the zone file belongs to the former design, as long as that one's file exists.
     if (!document().linkType.isEmpty())
         claimZoneFile(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
-    takeFile(KnownFile(path));
-    showFile();
+    setFile(KnownFile(path));
+    showFileInTitles();
     return true;
 }
 
-void DesignWindow::saveLink(bool besideOthers)
+void DesignWindow::saveLink(bool avoidedChangedFile)
 {
-    m_namesOthersLoads |= besideOthers;
-    if (document().designFile.isEmpty() || m_namesOthersLoads || m_file.state() != KnownFile::Same)
+    m_namesChangedZoneFile |= avoidedChangedFile;
+    if (document().designFile.isEmpty() || m_namesChangedZoneFile || m_file.state() != KnownFile::Same)
         return;
     attempt([&] {
         writeLink(m_file.path());
@@ -234,10 +234,10 @@ void DesignWindow::saveLink(bool besideOthers)
 
 void DesignWindow::saveINIFile()
 {
-    saveBeside(Text::StartValuesNotSaved, [&] { writeDefaults(programPath(m_kind.defaultsFile)); });
+    writeOrWarnOnce(Text::StartValuesNotSaved, [&] { writeDefaults(programPath(m_kind.defaultsFile)); });
 }
 
-void DesignWindow::followMode()
+void DesignWindow::adoptProgramMode()
 {
     document().switchResidential(m_shell.residential());
 }
@@ -254,7 +254,7 @@ void DesignWindow::Form_Activate()
     if (LoadsHome)
         LoadsHome->rereadZoneFile(document());
     m_loads->activate();
-    followMode();
+    adoptProgramMode();
     MetricCheck_Click();
 }
 
@@ -279,13 +279,13 @@ void DesignWindow::displayResults()
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
         anyOutside |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
-    Sides<bool> counts{true, true};
+    Sides<bool> governs{true, true};
     if (!document().fixedLengthMode && results().peakLoad != Sides<double>{})
         for (const int side : {cooling, heating})
-            counts[side] = results().complete() && side == results().heatCoolIndex;
-    m_results->show(rows, counts);
+            governs[side] = results().complete() && side == results().heatCoolIndex;
+    m_results->show(rows, governs);
     for (const int box : {0, 1, 2, 3})
-        mark(findControl(this, element("FLInletTempText", box)), "outOfRange", outside[box % 2]);
+        mark(findControl(this, elementName("FLInletTempText", box)), "outOfRange", outside[box % 2]);
     m_rangeNotice->setVisible(anyOutside);
 }
 
@@ -297,12 +297,12 @@ bool DesignWindow::resultsCurrent()
     return !now.inputs.isEmpty() && now.inputs == document().calculatedWith.inputs && loadsCurrent(now);
 }
 
-std::function<Basis()> DesignWindow::basisOfResults()
+std::function<Basis()> DesignWindow::basisOfShownResults()
 {
     return [this] { return basis(); };
 }
 
-std::function<bool()> DesignWindow::watchResults(bool current)
+std::function<bool()> DesignWindow::watchWhetherCurrent(bool current)
 {
     struct Watch : QObject {
         bool sameLoads = true, current, renamed = false;
@@ -310,9 +310,9 @@ std::function<bool()> DesignWindow::watchResults(bool current)
     const auto watch = std::make_shared<Watch>();
     watch->current = current;
     if (current) {
-        const std::function<Basis()> present = basisOfResults();
+        const std::function<Basis()> present = basisOfShownResults();
         connect(this, &DesignWindow::renamed, watch.get(), [watch = watch.get()] { watch->renamed = true; });
-        const auto review = [this, watch = watch.get(), present, shown = present()]() mutable {
+        const auto updateResultStatus = [this, watch = watch.get(), present, shown = present()]() mutable {
             const Basis now = present();
             if (std::exchange(watch->renamed, false) && watch->sameLoads)
                 shown.loads = now.loads;
@@ -320,12 +320,12 @@ std::function<bool()> DesignWindow::watchResults(bool current)
                 watch->sameLoads = now.loads == shown.loads && now.curves == shown.curves;
             watch->current = watch->sameLoads && now.inputs == shown.inputs;
         };
-        connect(this, &DesignWindow::reviewed, watch.get(), review);
+        connect(this, &DesignWindow::reviewed, watch.get(), updateResultStatus);
     }
     return [watch] { return watch->current; };
 }
 
-void DesignWindow::keepMarked(ChildWindow *view)
+void DesignWindow::refreshOnChanges(ChildWindow *view)
 {
     connect(this, &DesignWindow::reviewed, view, &ChildWindow::Form_Activate, Qt::UniqueConnection);
 }
@@ -333,18 +333,18 @@ void DesignWindow::keepMarked(ChildWindow *view)
 bool DesignWindow::loadsCurrent(const Basis &now)
 {
     const Basis &then = document().calculatedWith;
-    // The link has ended. If the loads had changed before, dropZones() has cleared their checksum.
+    // The link has ended. If the loads had changed before, removeZones() has cleared their checksum.
     if (!LoadsHome && document().ZoneList.empty())
         return !then.loads.isEmpty();
     return now.loads == then.loads && now.curves == then.curves;
 }
 
-bool DesignWindow::losesOtherLoads()
+bool DesignWindow::hasNewLoadsWithoutFile()
 {
     return LoadsHome && !document().workingFileCheck && !loadsCurrent(basis());
 }
 
-void DesignWindow::dropZones()
+void DesignWindow::removeZones()
 {
     if (!loadsCurrent(basis()))
         document().calculatedWith.loads.clear();
@@ -353,11 +353,11 @@ void DesignWindow::dropZones()
     document().openMonths.reset();
 }
 
-void DesignWindow::review()
+void DesignWindow::updateResultStatus()
 {
     if (m_status->run.isRunning() && basis() != m_calculating)
         m_status->run.cancel();
-    m_status->showCurrent(resultsCurrent());
+    m_status->setResultsCurrent(resultsCurrent());
     emit reviewed();
 }
 
@@ -366,13 +366,13 @@ void DesignWindow::markCurrent()
     document().calculatedWith = results().complete() ? basis() : Basis();
 }
 
-void DesignWindow::calculate(const std::optional<HybridShare> &wished, const std::function<void()> &next)
+void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, const std::function<void()> &next)
 {
     if (!m_status->run.isRunning()) {
         settle();
         attempt([&] {
             m_loads->prepareCalculation();
-            const HybridShare share = wished.value_or(HybridShare{.peakOnly = document().peakOnly});
+            const HybridShare share = requestedShare.value_or(HybridShare{.peakOnly = document().peakOnly});
             Work work = run(share);
             if (work && next)
                 work = [this, sizing = work, next](RunControl &control) -> LongRun::Outcome {
@@ -388,7 +388,7 @@ void DesignWindow::calculate(const std::optional<HybridShare> &wished, const std
     fields.show(); // a slider whose share was refused goes back
 }
 
-std::optional<HybridShare> DesignWindow::shareInWork() const
+std::optional<HybridShare> DesignWindow::shareOfRunningCalculation() const
 {
     return m_status->run.isRunning() ? m_calculatedShare : std::nullopt;
 }
@@ -400,7 +400,7 @@ void DesignWindow::start(const Work &work, const std::optional<HybridShare> &sha
     m_calculating = basis();
     m_calculatedShare = share;
     m_status->run.start([this, work](RunControl &control) -> LongRun::Outcome {
-        // Normally review() stops the work when inputs change.
+        // Normally updateResultStatus() stops the work when inputs change.
         // It can't do this while a message is open, so the inputs are compared once more.
         return [this, takeOver = work(control)] {
             if (basis() == m_calculating)
@@ -413,7 +413,7 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
 {
     struct ZonesAsTheyAre : PumpRating {
         std::vector<Zone> zones;
-        const std::vector<Zone> &zonesAt(const Sides<double> &) override { return zones; }
+        const std::vector<Zone> &zonesRatedAt(const Sides<double> &) override { return zones; }
     };
     if (LoadsHome)
         return LoadsHome->pumpRating(document());
@@ -428,7 +428,7 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
         message(notice, units());
 }
 
-void DesignWindow::openGraph(const DesignDayCurve &curve)
+void DesignWindow::openDesignDayGraph(const DesignDayCurve &curve)
 {
     showNotices(curve.notices);
     if (curve.timeSteps.empty())
@@ -436,10 +436,10 @@ void DesignWindow::openGraph(const DesignDayCurve &curve)
     auto *graph = new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
                                              .units = units(),
                                              .design = windowTitle(),
-                                             .current = watchResults(true), // the curve was just calculated
+                                             .current = watchWhetherCurrent(true), // the curve was just calculated
                                              .inletOnly = true});
     m_shell.show(graph);
-    keepMarked(graph);
+    refreshOnChanges(graph);
 }
 
 bool DesignWindow::mayClose()
@@ -456,7 +456,7 @@ void DesignWindow::link(LoadsWindow *window)
 {
     m_loads->link(window);
     if (results().totalCapacity == Sides<double>{}) { // the design was opened without its zones
-        completeResults();
+        addMissingResults();
         fields.show();
     }
 }
@@ -471,7 +471,7 @@ SaveAnswer DesignWindow::checkZoneFile(const QString &newFile)
     return m_loads->checkZoneFile(newFile);
 }
 
-void DesignWindow::toggleLayout()
+void DesignWindow::togglePanels()
 {
     m_compact = !m_compact;
     m_panel->setVisible(!m_compact);

@@ -80,9 +80,9 @@ public:
     // Does the same, and the file is the design's own from then on.
     bool saveTo(const QString &path);
     // Writes into the design's file which zone file it uses, and changes nothing else there. Shows a failure.
-    // besideOthers: the zones went to a new file, as somebody else had changed the former one. The design's file
+    // avoidedChangedFile: the zones went to a new file, as somebody else had changed the former one. The design's file
     // then names the former zone file until the design itself is saved.
-    void saveLink(bool besideOthers);
+    void saveLink(bool avoidedChangedFile);
     void saveINIFile();                 // saves the inputs as start values of new designs; shows a failure
     void Print_Click(ProjectForm form); // opens the preview of the design's report
     virtual bool printsLoadsAndTemperatures() const { return false; }
@@ -95,7 +95,7 @@ public:
     Shell &shell() const { return m_shell; }
     LoadsLink &loads() const { return *m_loads; }
     bool residential() { return document().residential; }
-    void followMode(); // adopts the program's mode, Residential or Commercial
+    void adoptProgramMode(); // adopts the program's mode, Residential or Commercial
     const Condition commercial = [this] { return !residential(); };
     Page *addTab(Text caption);
     Section *addPanel(const QString &name, Text caption); // adds a section to the command panel
@@ -107,24 +107,24 @@ public:
     Rows calculations() { return {fields, m_calculations}; }
     // Call this when inputs or loads may have changed. Tints Calculate if the results are out of date, and stops a
     // calculation that was started with other inputs or loads.
-    void review();
+    void updateResultStatus();
     // Removes the zones when the link ends. Results that were out of date because of their loads stay out of date.
-    void dropZones();
+    void removeZones();
     // Call this after the results of a calculation were stored. They are current from then on, unless the calculation
     // failed.
     void markCurrent();
     // For a window that shows results of this design. Returns a function that says whether these results still match
     // the design. After the design was closed, the function keeps its last answer. current: whether they match now.
-    std::function<bool()> watchResults(bool current);
+    std::function<bool()> watchWhetherCurrent(bool current);
     // Updates a window that shows results of this design whenever the design changes. So the window says at once when
     // its results are out of date.
-    void keepMarked(ChildWindow *view);
+    void refreshOnChanges(ChildWindow *view);
     void displayResults(); // shows the result rows again and marks temperatures outside the heat pumps' ratings
 
     // Starts the calculation. share: what tower and boiler take off the ground loop; without it, they take nothing.
     // next: called after the results were stored, if they are current then.
     void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &next = {});
-    std::optional<HybridShare> shareInWork() const; // empty if none is running
+    std::optional<HybridShare> shareOfRunningCalculation() const; // empty if none is running
     // Long work for this design, which is done in another thread with copies of the inputs. It returns a function that
     // stores the results, to be called in the window's thread. A null Work means that there is nothing to do.
     using Work = std::function<LongRun::Outcome(RunControl &)>;
@@ -150,7 +150,7 @@ protected:
     virtual void readFile(const QString &path) = 0;
     virtual void writeFile(const QString &path) = 0;
     virtual void writeLink(const QString &path) = 0; // writes only which zone file the design uses
-    virtual void completeResults() = 0; // adds results that the file lacks; they follow from the zones
+    virtual void addMissingResults() = 0; // adds results that the file lacks; they follow from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual void beginResidential() = 0;
@@ -161,27 +161,27 @@ protected:
     virtual Basis basis() = 0; // returns checksums of the present inputs and loads
     // Returns a function that gives checksums of the inputs and loads at the time of its call. They leave out changes
     // that don't affect the results shown now, such as a change of the design mode.
-    virtual std::function<Basis()> basisOfResults();
+    virtual std::function<Basis()> basisOfShownResults();
 
     void open(const QString &path); // opens a design file; an empty path begins a new design
     // Returns whether the results are out of date because of new loads that were never saved. The design's file can't
     // name these loads, so the design opens without them.
-    bool losesOtherLoads();
-    void openGraph(const DesignDayCurve &curve);
+    bool hasNewLoadsWithoutFile();
+    void openDesignDayGraph(const DesignDayCurve &curve);
 
 private:
-    void takeFile(const KnownFile &file);
-    void showFile(); // shows the name of the design's file in the titles of this window and of the loads window
-    QPushButton *calculateCommand(int place);
+    void setFile(const KnownFile &file);
+    void showFileInTitles(); // shows the name of the design's file in the titles of this window and of the loads window
+    QPushButton *makeCalculateButton(int place);
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
-    void toggleLayout();
+    void togglePanels();
     bool loadsCurrent(const Basis &now);
 
     const DesignKind &m_kind;
     int m_slot;
     KnownFile m_file;
-    bool m_namesOthersLoads = false; // the design's file names a zone file that somebody else has changed
+    bool m_namesChangedZoneFile = false; // the design's file names a zone file that somebody else has changed
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
     Section *m_calculations = nullptr;

@@ -17,7 +17,7 @@ public:
     {
         fields.putsBack(m_document);
     }
-    ~DocumentWindow() override { loads().letGo(); }
+    ~DocumentWindow() override { loads().detachDocument(); }
 
     Document &document() override { return m_document; }
     const SizingResults &results() const override { return m_document.results; }
@@ -28,27 +28,27 @@ public:
         return false;
     }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
-    void takeNewNames(const std::vector<RenamedSeries> &series) override
+    void renamePumps(const std::vector<RenamedSeries> &series) override
     {
-        ::takeNewNames(m_document, series);
+        ::renamePumps(m_document, series);
         emit renamed();
     }
 
 protected:
     void newDocument() override { m_document = Document(); }
     void readFile(const QString &path) override { ::openKVNFile(m_document, path); }
-    void completeResults() override
+    void addMissingResults() override
     {
         if (m_document.results.totalCapacity != Sides<double>{} || !wasCalculatedWith(m_document, m_document))
             return;
         auto results = m_document.results;
-        restoreFromZones(results, m_document.ZoneList);
+        restoreCapacityAndAnnualLoad(results, m_document.ZoneList);
         m_document.replaceResults(std::move(results));
     }
     void writeFile(const QString &path) override
     {
         Document saved = m_document;
-        if (losesOtherLoads())
+        if (hasNewLoadsWithoutFile())
             saved.calculatedWith.loads.clear(); // so that the results open as out of date
         ::saveKVNFile(saved, path);
     }
@@ -69,17 +69,17 @@ protected:
         showNotices(run.notices);
         if (!run.completed)
             return false;
-        takeRun(m_document, std::forward<Run>(run));
+        applyRun(m_document, std::forward<Run>(run));
         // The order matters: the heat pumps are rated at the new temperatures first, because the results belong to
         // these ratings.
-        loads().takeFoundTemps();
+        loads().ratePumpsAtReachedTemps();
         markCurrent();
         return true;
     }
 
     // Returns work that calls `calculate` in another thread and then stores its results. `calculate` must use copies of
     // the document only.
-    template <class Calculation> Work sized(Calculation calculate)
+    template <class Calculation> Work sizingWork(Calculation calculate)
     {
         return [this, calculate](RunControl &) -> LongRun::Outcome {
             return [this, run = calculate()]() mutable { takeResults(std::move(run)); };
@@ -90,7 +90,7 @@ protected:
     void showDesignDayCurve()
     {
         start([this, design = m_document, rating = pumps()](RunControl &control) -> LongRun::Outcome {
-            return [this, curve = designDayCurve(design, *rating, control)] { openGraph(curve); };
+            return [this, curve = designDayCurve(design, *rating, control)] { openDesignDayGraph(curve); };
         });
     }
 

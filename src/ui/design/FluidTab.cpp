@@ -15,23 +15,23 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
     const auto addSide = [&](Side side) {
         const auto known = [&window, &document, side]() -> double * { // null empties the box
             const bool missing = MissingResults(window.results(), document.fixedLengthMode).temperature[side];
-            return missing ? nullptr : &document.ratedAt()[side];
+            return missing ? nullptr : &document.ratingTemps()[side];
         };
         return inlet
-            .number(element("FLInletTempText", side), textList::sideCaptions[side], known,
+            .number(elementName("FLInletTempText", side), textList::sideCaptions[side], known,
                     upTo(quantity::temperature, 212, usual[side]).zeroAs(32))
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onCommit([&window, &document, side] {
                 document.inletTyped.mark(side, false); // typed in the design, not in a loads window
-                window.loads().enterConditions();
+                window.loads().applyEnteredConditions();
             });
     };
     const Sides<Row> boxes{addSide(cooling), addSide(heating)};
 
     Rows panel = window.calculations();
     panel.sideHeads(Text::CoolingHead, Text::HeatingHead);
-    panel.row(folded(modResource::GetResString(Text::InletTemperatures)),
+    panel.row(onTwoLines(modResource::GetResString(Text::InletTemperatures)),
               boxes[cooling].again(numberBox("FLInletTempText(2)", cooling)),
               boxes[heating].again(numberBox("FLInletTempText(3)", heating)));
 }
@@ -47,18 +47,18 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
         .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, 212, 3))
         .onCommit([&window, &document] {
             document.flowTyped = false;
-            window.loads().enterConditions();
+            window.loads().applyEnteredConditions();
         });
     if (options.minimumFlow) {
         Rows minimum(fields, page->left(), "FLFrame(4)", Text::MinimumCircuitFlowRate);
         for (const Side side : {cooling, heating})
-            minimum.number(element("FLMinFlowText", side), textList::sideCaptions[side], &(*options.minimumFlow)[side],
-                           upTo(quantity::flow, 212, 3));
+            minimum.number(elementName("FLMinFlowText", side), textList::sideCaptions[side],
+                           &(*options.minimumFlow)[side], upTo(quantity::flow, 212, 3));
     }
 
     SolutionRows solution =
         addSolution({fields, page->right(), "FLFrame(3)", options.solutionTitle}, window.shell(), document.fluid,
-                    {.offersByHand = window.commercial});
+                    {.allowsTypedProperties = window.commercial});
     if (options.shortInResidential) {
         solution.specificHeat.shownWhile(window.commercial);
         solution.density.shownWhile(window.commercial);

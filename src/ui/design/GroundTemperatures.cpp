@@ -16,8 +16,8 @@ static FieldRule dayOfYear(double usual)
 
 void addYearlyWave(Rows &rows, YearlyWave &wave)
 {
-    rows.number("SOAirTempSwingText", Wording(Text::RegionalAirTemperatureSwing).folded(), &wave.airTemperatureSwing,
-                zeroTo(quantity::temperatureSwing, 212, 22));
+    rows.number("SOAirTempSwingText", Wording(Text::RegionalAirTemperatureSwing).onTwoLines(),
+                &wave.airTemperatureSwing, zeroTo(quantity::temperatureSwing, 212, 22));
     rows.sideHeads(Text::Summer, Text::Winter);
     rows.twin("SODayText", Text::WarmestOrColdestDay, &wave.extremeTemperatureDay, {dayOfYear(225), dayOfYear(34)})
         .tinted(noSide);

@@ -19,7 +19,7 @@ using modResource::GetResString;
 
 static QLabel *title(const char *name, int side, const QString &text)
 {
-    QLabel *made = sideHead(name, side, text);
+    QLabel *made = sideHeading(name, side, text);
     made->setAlignment(Qt::AlignLeft);
     return made;
 }
@@ -33,7 +33,7 @@ static QLabel *value(const char *name)
 }
 
 // Places the widgets side by side. The widget at index `widest` fills the remaining width.
-static QWidget *line(const QList<QWidget *> &widgets, int widest)
+static QWidget *lineOf(const QList<QWidget *> &widgets, int widest)
 {
     auto *place = new QWidget;
     auto *row = new QHBoxLayout(place);
@@ -89,38 +89,38 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
 
     m_frame->wide(title("CACondenserCapacityLabel(4)", cooling, GetResString(Text::CoolingTower)));
     addShare(shares, cooling, panelPercent[cooling]);
-    addFigure("CACondenserCapacity", "CACondenserCapacityLabel",
-              {.kind = hybridFigure::condenserCapacity,
-               .most = 10000,
-               .value = [](const CoolingTower &tower) { return tower.condenserCapacity; },
-               .least = [](DesignWindow &design) { return design.results().leastCondenserCapacity; },
-               .change = &CoolingTower::setCondenserCapacity});
-    addFigure("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
-              {.kind = hybridFigure::towerFlowRate,
-               .most = 100000,
-               .value = [](const CoolingTower &tower) { return tower.coolingTowerFlowRate; },
-               .least = [](DesignWindow &) { return 0.0; },
-               .change = &CoolingTower::setFlowRate});
-    addFigure("CACoolingRange", "CACoolingTowerRangeLabel",
-              {.kind = hybridFigure::coolingRange,
-               .most = 50,
-               .value = [](const CoolingTower &tower) { return tower.coolingRange; },
-               .least =
+    addTowerStepper("CACondenserCapacity", "CACondenserCapacityLabel",
+                    {.kind = hybridFigure::condenserCapacity,
+                     .most = 10000,
+                     .value = [](const CoolingTower &tower) { return tower.condenserCapacity; },
+                     .least = [](DesignWindow &design) { return design.results().leastCondenserCapacity; },
+                     .change = &CoolingTower::setCondenserCapacity});
+    addTowerStepper("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
+                    {.kind = hybridFigure::towerFlowRate,
+                     .most = 100000,
+                     .value = [](const CoolingTower &tower) { return tower.coolingTowerFlowRate; },
+                     .least = [](DesignWindow &) { return 0.0; },
+                     .change = &CoolingTower::setFlowRate});
+    addTowerStepper("CACoolingRange", "CACoolingTowerRangeLabel",
+                    {.kind = hybridFigure::coolingRange,
+                     .most = 50,
+                     .value = [](const CoolingTower &tower) { return tower.coolingRange; },
+                     .least =
                    [](DesignWindow &design) {
-                       return design.document().leavesAt()[cooling] - design.document().ratedAt()[cooling];
+                       return design.document().outletTempInUse()[cooling] - design.document().ratingTemps()[cooling];
                    },
-               .change = &CoolingTower::setCoolingRange,
-               .begin = &CoolingTower::beginCoolingRange});
+                     .change = &CoolingTower::setCoolingRange,
+                     .begin = &CoolingTower::setFirstCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
     m_frame->wide(
-        line({label("CACoolingTowerHoursLabel(2)", hybridFigure::towerHours.caption(window.units())), m_hours}, 0));
+        lineOf({label("CACoolingTowerHoursLabel(2)", hybridFigure::towerHours.caption(window.units())), m_hours}, 0));
 
     m_frame->gap();
     m_frame->wide(title("CACondenserCapacityLabel(5)", heating, GetResString(Text::Boiler)));
     addShare(shares, heating, panelPercent[heating]);
     m_boilerCaption = label("CACondenserCapacityLabel(1)");
     m_boiler = value("CACondenserCapacityLabel(3)");
-    m_frame->wide(line({m_boilerCaption, m_boiler}, 0));
+    m_frame->wide(lineOf({m_boilerCaption, m_boiler}, 0));
     window.fields.onShow([this] { show(); });
 }
 
@@ -134,7 +134,7 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
             share.hybridPercent[side] = percent;
             m_window.calculate(share);
         });
-        made->setObjectName(element("CAHybridSlider", index));
+        made->setObjectName(elementName("CAHybridSlider", index));
         made->setAccessibleName(GetResString(std::array{Text::Tower, Text::Boiler}[side]));
         made->setRange(0, 100);
         made->setMinimumWidth(60);
@@ -143,39 +143,39 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
         return made;
     };
     const auto percent = [this, side](int index) {
-        QLabel *made = label(element("CAPercentHybridLabel", index));
+        QLabel *made = label(elementName("CAPercentHybridLabel", index));
         made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
         made->setMinimumWidth(made->fontMetrics().horizontalAdvance("100 %"));
         m_percent[side].append(made);
         return made;
     };
-    m_peakOnly[side] = checkBox(element("CAPeakOnlyCheck", side), GetResString(Text::Peak));
+    m_peakOnly[side] = checkBox(elementName("CAPeakOnlyCheck", side), GetResString(Text::Peak));
     connect(m_peakOnly[side], &QCheckBox::clicked, this, [this, side](bool on) {
         HybridShare share = m_inputs;
         share.peakOnly[side] = on;
         m_window.calculate(share);
     });
     QLabel *balance = label({}, GetResString(Text::LoadBalance));
-    m_frame->wide(line({balance, slider(side), percent(side), m_peakOnly[side]}, 1));
+    m_frame->wide(lineOf({balance, slider(side), percent(side), m_peakOnly[side]}, 1));
     QLabel *name = label({}, GetResString(std::array{Text::Tower, Text::Boiler}[side]));
     colour(name, colours::side[side]);
-    panel->wide(line({name, slider(side + 2), percent(panelPercent)}, 1));
+    panel->wide(lineOf({name, slider(side + 2), percent(panelPercent)}, 1));
 }
 
-void HybridFrame::addFigure(const char *control, const char *labels, const Figure &figure)
+void HybridFrame::addTowerStepper(const char *control, const char *labels, const Figure &figure)
 {
     auto *stepper = new Stepper(control + QString("UpDown"));
-    stepper->value()->setObjectName(element(labels, 0));
-    QLabel *caption = label(element(labels, 2));
-    m_frame->wide(line({caption, stepper}, 0));
-    connect(stepper, &Stepper::stepped, this, [this, figure](int direction) { step(figure, direction); });
+    stepper->value()->setObjectName(elementName(labels, 0));
+    QLabel *caption = label(elementName(labels, 2));
+    m_frame->wide(lineOf({caption, stepper}, 0));
+    connect(stepper, &Stepper::stepped, this, [this, figure](int direction) { stepValue(figure, direction); });
     m_figures.push_back(figure);
     m_figures.back().caption = caption;
     m_figures.back().shown = stepper->value();
 }
 
 // Raises or lowers the value to the next whole number in the units shown.
-void HybridFrame::step(const Figure &figure, int direction)
+void HybridFrame::stepValue(const Figure &figure, int direction)
 {
     const Units units = m_window.units();
     CoolingTower &tower = m_inputs.tower;
@@ -198,7 +198,7 @@ void HybridFrame::show()
 {
     const Units units = m_window.units();
     const CoolingTower &tower = m_inputs.tower;
-    const HybridShare share = m_window.shareInWork().value_or(m_inputs);
+    const HybridShare share = m_window.shareOfRunningCalculation().value_or(m_inputs);
     for (const int side : {cooling, heating}) {
         showShare(side, share.hybridPercent[side]);
         for (QSlider *slider : m_sliders[side]) {

@@ -36,8 +36,8 @@ private:
     };
 
     void addShare(Section *panel, int side, int panelPercent);
-    void addFigure(const char *control, const char *labels, const Figure &figure);
-    void step(const Figure &figure, int direction);
+    void addTowerStepper(const char *control, const char *labels, const Figure &figure);
+    void stepValue(const Figure &figure, int direction);
     void showShare(int side, double percent);
     void show();
 

@@ -29,12 +29,12 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     m_design.LoadsHome = loads;
     if (loads) {
         m_design.document().linkType = loads->objectName();
-        connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
-        connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &design, bool besideOthers) {
+        connect(loads, &LoadsWindow::closing, this, &LoadsLink::askToSaveHiddenZones);
+        connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &design, bool avoidedChangedFile) {
             // The design's file names the zone file at once. So the design opens with these zones next time, even if it
             // isn't saved itself. During Save As, the new design file is written later anyway.
             if (serves() && design == m_design.document().designFile)
-                m_design.saveLink(besideOthers);
+                m_design.saveLink(avoidedChangedFile);
         });
         connect(loads, &LoadsWindow::catalogueRead, this, [this] {
             if (serves())
@@ -42,17 +42,17 @@ void LoadsLink::connectTo(LoadsWindow *loads)
             rateHeatPumps();
             m_design.fields.show();
         });
-        connect(loads, &LoadsWindow::closed, this, [this] { end(false); });
+        connect(loads, &LoadsWindow::closed, this, [this] { endLink(false); });
         connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
             if (serves())
                 m_design.setUnits(loads->units());
         });
-        connect(loads, &LoadsWindow::shown, this, &LoadsLink::loadsShown);
+        connect(loads, &LoadsWindow::shown, this, &LoadsLink::refreshDesign);
     }
     emit linked(loads ? loads->caption() : QString());
 }
 
-void LoadsLink::loadsShown()
+void LoadsLink::refreshDesign()
 {
     LoadsWindow *loads = window();
     if (!loads)
@@ -66,20 +66,20 @@ void LoadsLink::loadsShown()
 // Returns false if the user cancels.
 bool LoadsLink::claimWindow()
 {
-    if (!m_design.LoadsHome->giveUpLoads())
+    if (!m_design.LoadsHome->clearOwnLoadsAfterPrompt())
         return false;
     m_design.LoadsHome->serve(&m_design.document());
     return true;
 }
 
 // Those in sight: what no design has leaves the window's own document, another design keeps its own.
-void LoadsLink::takeZones()
+void LoadsLink::copyZonesFromWindow()
 {
     LoadsWindow *loads = m_design.LoadsHome;
     static_cast<Loads &>(m_design.document()) = loads->document();
-    m_design.document().told = {};
+    m_design.document().shownWarnings = {};
     if (loads->servedDesign())
-        m_design.document().ofVariant = true;
+        m_design.document().fromOtherDesign = true;
     else
         loads->InitializeVariables();
     loads->serve(&m_design.document());
@@ -90,13 +90,13 @@ void LoadsLink::takeLoads()
 {
     DesignDocument &document = m_design.document();
     const EnteringFluid own = document;
-    takeZones();
+    copyZonesFromWindow();
     const EnteringFluid taken = document;
     document.inletTyped.follow(document.inletTemp, own.inletTemp);
     if (!document.flowTyped)
         document.flowRate = own.flowRate;
     if (document.inletTemp != taken.inletTemp || document.flowRate != taken.flowRate)
-        enterConditions();
+        applyEnteredConditions();
 }
 
 void LoadsLink::link(LoadsWindow *loads)
@@ -112,19 +112,19 @@ void LoadsLink::link(LoadsWindow *loads)
 
 void LoadsLink::unlink()
 {
-    if (keepsUnsavedZones() && !claimWindow())
+    if (hasHiddenUnsavedZones() && !claimWindow())
         return;
     if (!m_design.LoadsHome) { // the zone file was missing, or the loads window was closed
         m_design.document().workingZoneFile.clear();
         m_design.document().workingFileCheck = false;
     }
-    end(true);
+    endLink(true);
 }
 
-// Removes the zones from the design. forGood: the user has unlinked the design, so the loads window keeps them.
+// Removes the zones from the design. unlinkedByUser: the user has unlinked the design, so the loads window keeps them.
 // Otherwise the loads window was closed. The design's file then keeps the link, and the design opens with its zones
 // next time.
-void LoadsLink::end(bool forGood)
+void LoadsLink::endLink(bool unlinkedByUser)
 {
     DesignDocument &document = m_design.document();
     if (serves())
@@ -132,33 +132,33 @@ void LoadsLink::end(bool forGood)
     LoadsDocument left = document;
     // The zones may have been opened by hand before a new design was linked. If this design never had a file, the zones
     // still belong to the file that they were opened from.
-    const bool isVariant = left.ofVariant || !left.designFile.isEmpty();
-    left.ofVariant = isVariant && followsAnotherDesign(left);
-    m_design.dropZones();
+    const bool isVariant = left.fromOtherDesign || !left.designFile.isEmpty();
+    left.fromOtherDesign = isVariant && usesFileOfAnotherDesign(left);
+    m_design.removeZones();
     if (LoadsWindow *loads = window()) {
-        if (forGood)
-            loads->keep(left);
+        if (unlinkedByUser)
+            loads->keepUnlinkedLoads(left);
         loads->serve(nullptr);
     }
     connectTo(nullptr);
-    if (forGood || !document.workingFileCheck)
+    if (unlinkedByUser || !document.workingFileCheck)
         document.linkType.clear();
     m_design.fields.show();
 }
 
 // Returns whether this design has unsaved zones while the loads window serves another design. Only the design's
 // document has these zones.
-bool LoadsLink::keepsUnsavedZones() const
+bool LoadsLink::hasHiddenUnsavedZones() const
 {
-    return m_design.LoadsHome && !serves() && areUnsaved(m_design.document());
+    return m_design.LoadsHome && !serves() && hasUnsavedZones(m_design.document());
 }
 
 bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
 {
-    m_missedFile.clear();
+    m_declinedMissingFile.clear();
     const QPointer<LoadsWindow> loads = m_design.LoadsHome;
     LoadsDocument *before = loads ? loads->servedDesign() : nullptr;
-    if (keepsUnsavedZones() && !claimWindow())
+    if (hasHiddenUnsavedZones() && !claimWindow())
         return false;
     const SaveAnswer answer = askForDesign();
     const bool may = answer == SaveAnswer::Saved
@@ -173,17 +173,17 @@ bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
     return may;
 }
 
-void LoadsLink::letGo() noexcept
+void LoadsLink::detachDocument() noexcept
 {
     if (!m_design.LoadsHome)
         return;
     m_design.LoadsHome->disconnect(this);
-    m_design.LoadsHome->letGo(m_design.document());
+    m_design.LoadsHome->detachDocument(m_design.document());
 }
 
-void LoadsLink::askForZones(const LoadsDocument *askedDesign, bool &mayClose)
+void LoadsLink::askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &mayClose)
 {
-    if (!mayClose || askedDesign == &m_design.document() || !keepsUnsavedZones())
+    if (!mayClose || askedDesign == &m_design.document() || !hasHiddenUnsavedZones())
         return;
     m_design.LoadsHome->serve(&m_design.document());
     mayClose = m_design.LoadsHome->askBeforeClosing();
@@ -206,9 +206,9 @@ void LoadsLink::prepareCalculation()
     if (LoadsWindow *loads = window()) {
         loads->warnOfPumps();
         if (!m_design.simulates())
-            loads->warnOfMonths();
-        if (!m_design.simulates() && m_design.document().seasonOverYear > 0)
-            loads->warnOfHours();
+            loads->warnOfEditedMonths();
+        if (!m_design.simulates() && m_design.document().seasonalFactor > 0)
+            loads->warnOfMissingHours();
     } else {
         rateHeatPumps();
     }
@@ -216,13 +216,13 @@ void LoadsLink::prepareCalculation()
 
 // Opens a loads window or brings it forward. Returns null if there is no catalogue of heat pumps, because the window
 // doesn't open without one.
-static LoadsWindow *loadsWindow(const Shell &shell, bool averageBlock)
+static LoadsWindow *openLoadsWindow(const Shell &shell, bool averageBlock)
 {
     shell.command(averageBlock ? "mnuAvgBlock" : "mnuZoneManage")->trigger();
     return qobject_cast<LoadsWindow *>(shell.window(averageBlock ? "frmAvgBlock" : "frmZoneManage"));
 }
 
-void LoadsLink::reopen()
+void LoadsLink::openNamedZoneFile()
 {
     DesignDocument &document = m_design.document();
     if (document.linkType.isEmpty() && m_design.kind().linksByZoneFile && !document.workingZoneFile.isEmpty())
@@ -234,11 +234,11 @@ void LoadsLink::reopen()
         message(GetResString(Text::LoadsFileNotFound) + "\n\n" + zoneFileName(document), QMessageBox::Information);
         return;
     }
-    tell(zones);
-    const bool itsOwn = areItsZones(document, zones.path);
+    showNotice(zones);
+    const bool itsOwn = isZoneFileOfDesign(document, zones.path);
     document.ofAverageBlock = document.linkType == "frmAvgBlock";
-    LoadsWindow *loads = loadsWindow(m_design.shell(), document.ofAverageBlock && !m_design.residential());
-    if (!loads || !loads->giveUpLoads())
+    LoadsWindow *loads = openLoadsWindow(m_design.shell(), document.ofAverageBlock && !m_design.residential());
+    if (!loads || !loads->clearOwnLoadsAfterPrompt())
         return;
     loads->serve(nullptr); // a damaged file leaves there what it still gives
     if (!loads->openZoneFile(zones.path))
@@ -246,7 +246,7 @@ void LoadsLink::reopen()
     const EnteringFluid conditions = document; // they hold over those of the zone file, as does the series
     const QString series = document.activeSeries;
     connectTo(loads);
-    takeZones();
+    copyZonesFromWindow();
     if (!series.isEmpty())
         document.activeSeries = series;
     loads->InitializeHeatPumpLists();
@@ -254,8 +254,8 @@ void LoadsLink::reopen()
     loads->showAll();
     const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
     // Maybe with pumps that were chosen for this design and not saved, as the file belongs to another one.
-    if ((savedForOthers || followsAnotherDesign(document)) && !calculated(document))
-        loads->choosePumps(calculated);
+    if ((savedForOthers || usesFileOfAnotherDesign(document)) && !calculated(document))
+        loads->updatePumpsIf(calculated);
     activate();
     if (!itsOwn)
         message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,
@@ -266,13 +266,13 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
     const LoadsDocument &document = m_design.document();
-    const QString other = otherZoneFile(document, newFile);
-    if (!loads || (!areUnsaved(document) && other.isEmpty()))
+    const QString other = zoneFileFoundInstead(document, newFile);
+    if (!loads || (!hasUnsavedZones(document) && other.isEmpty()))
         return SaveAnswer::NotSaved;
-    const bool gone = isFileGone(document);
+    const bool gone = isZoneFileMissing(document);
     // A file that the design won't find next time is as good as gone.
     const QString missing = gone || !other.isEmpty() ? zoneFileOf(document) : QString();
-    if (!document.modified && newFile.isEmpty() && missing == m_missedFile)
+    if (!document.modified && newFile.isEmpty() && missing == m_declinedMissingFile)
         return SaveAnswer::NotSaved;
     QString question = gone ? GetResString(Text::LoadsFileGone) + "  " : QString();
     if (other.isEmpty())
@@ -282,7 +282,7 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     const auto answer =
         message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No) {
-        m_missedFile = missing;
+        m_declinedMissingFile = missing;
         return SaveAnswer::NotSaved;
     }
     if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click(newFile, true)) {
@@ -298,16 +298,16 @@ void LoadsLink::rateHeatPumps()
     if (LoadsWindow *loads = window())
         loads->showAll();
     else
-        document.ZoneList = m_design.pumps()->zonesAt(document.ratedAt());
+        document.ZoneList = m_design.pumps()->zonesRatedAt(document.ratingTemps());
 }
 
-void LoadsLink::enterConditions()
+void LoadsLink::applyEnteredConditions()
 {
     if (LoadsWindow *loads = window())
-        loads->followConditions();
+        loads->updatePumpsForConditions();
 }
 
-void LoadsLink::takeFoundTemps()
+void LoadsLink::ratePumpsAtReachedTemps()
 {
     if (!m_design.document().fixedLengthMode)
         return;

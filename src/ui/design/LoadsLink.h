@@ -32,11 +32,11 @@ public:
     void prepareCalculation();
     // Call this after a design file was read. Opens the zone file that the design names, in the loads window that it
     // names.
-    void reopen();
+    void openNamedZoneFile();
     // Asks about unsaved changes before the design closes, first with `askForDesign`, then for its zones. The loads
     // window shows these zones meanwhile. Returns false if the design must stay open.
     bool mayClose(const std::function<SaveAnswer()> &askForDesign);
-    void letGo() noexcept; // call this before the design's document is destroyed
+    void detachDocument() noexcept; // call this before the design's document is destroyed
     SaveAnswer checkZoneFile(const QString &newFile); // see DesignWindow::checkZoneFile
 
     // Rates the heat pumps at the present water temperatures. Call this after the length mode was changed, because each
@@ -44,27 +44,27 @@ public:
     void rateHeatPumps();
     // Call this after the user entered temperatures or flow in the design. The loads window may choose other heat pumps
     // for them.
-    void enterConditions();
+    void applyEnteredConditions();
     // Call this after a calculation. If the design has a given field, rates the heat pumps at the calculated
     // temperatures.
-    void takeFoundTemps();
+    void ratePumpsAtReachedTemps();
 
 signals:
     void linked(const QString &caption); // the loads window's caption; empty after the link has ended
     void transferred();
 
 private:
-    bool keepsUnsavedZones() const;
+    bool hasHiddenUnsavedZones() const;
     bool claimWindow();
-    void takeZones();
+    void copyZonesFromWindow();
     void takeLoads();
     void connectTo(LoadsWindow *window);
-    void end(bool forGood);
-    void loadsShown();
-    void askForZones(const LoadsDocument *askedDesign, bool &mayClose);
+    void endLink(bool unlinkedByUser);
+    void refreshDesign();
+    void askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &mayClose);
 
     DesignWindow &m_design;
     // The path of the design's missing zone file, after the user chose not to save the loads again. File > Save doesn't
     // ask about this file again.
-    QString m_missedFile;
+    QString m_declinedMissingFile;
 };

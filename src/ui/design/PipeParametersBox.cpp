@@ -11,7 +11,7 @@
 
 using modPipeDiameterList::GetPipeDimension;
 
-static void renewResistance(PipeInputs &pipe, const PipeParametersOptions &options)
+static void updateResistance(PipeInputs &pipe, const PipeParametersOptions &options)
 {
     if (pipe.pipeDiameter[pipeInside] > 0 && pipe.pipeDiameter[pipeInside] < pipe.pipeDiameter[pipeOutside])
         pipe.pipeResistance = options.resistance();
@@ -25,9 +25,9 @@ static void choosePipe(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipePa
     const PipeInputs before = pipe;
     pipe.pipeTypeIndex = chosen.type;
     pipe.pipeSizeIndex = chosen.size;
-    pipe.takeCatalogueDiameters();
+    pipe.setCatalogueDiameters();
     if (options.accepts())
-        renewResistance(pipe, options);
+        updateResistance(pipe, options);
     else
         pipe = before;
 }
@@ -37,7 +37,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
     const PipeChoice choice{[&pipe] { return PipeChoice::Chosen{pipe.pipeTypeIndex, pipe.pipeSizeIndex}; },
                             [&pipe, options](PipeChoice::Chosen chosen) { choosePipe(pipe, chosen, options); },
                             options.smallestSize, options.largestSize};
-    const auto renew = [&pipe, options] { renewResistance(pipe, options); };
+    const auto renew = [&pipe, options] { updateResistance(pipe, options); };
     const auto showWhile = [&](Row row, const Condition &differs) {
         const auto shown = [options, differs] { return options.showsNumbers() || differs(); };
         row.shownWhile(orWhileTyped(rows.fields(), row, shown));
@@ -61,17 +61,17 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
             }
             return diameter > 0 && options.accepts();
         };
-        const Row row = rows.number(element("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
+        const Row row = rows.number(elementName("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
                                     amountTo(quantity::diameter, 1000))
                             .onChange(renew).onCommit(renew).acceptedIf(accepts);
         showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };
-    constexpr double computeAnew = -1; // the value of an empty box or an impossible entry
+    constexpr double calculateAgain = -1; // the value of an empty box or an impossible entry
     const auto resistanceTyped = [&pipe, options] {
         if (pipe.pipeResistance >= 0)
             return options.changed();
         pipe.pipeResistance = 0;
-        renewResistance(pipe, options);
+        updateResistance(pipe, options);
     };
 
     rows.list("PIPipeResistanceCombo(0)", Text::PipeTypeCaption, choice.types(), choice.type());
@@ -80,8 +80,8 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
     addDiameter(pipeOutside, Text::OuterDiameter);
     addDiameter(pipeInside, Text::InnerDiameter);
     const Row resistance = rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
-                                       zeroTo(quantity::resistance, 1000, computeAnew).emptiedAs(computeAnew))
+                                       zeroTo(quantity::resistance, 1000, calculateAgain).emptiedAs(calculateAgain))
                                .onChange(resistanceTyped);
     showWhile(resistance, resistanceDiffers);
-    rows.button("PIPipeTablesCommand", Text::CheckPipeTables).offers(shell, "PipeProperties");
+    rows.button("PIPipeTablesCommand", Text::CheckPipeTables).runsCommand(shell, "PipeProperties");
 }

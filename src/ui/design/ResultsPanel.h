@@ -18,8 +18,8 @@ class ResultsPanel : public QObject
 
 public:
     ResultsPanel(Section *table, QBoxLayout *strip);
-    // counts: whether a side determines the length of the field. The values of the other side are grey.
-    void show(const std::vector<ResultRow> &rows, const Sides<bool> &counts);
+    // governs: whether a side determines the length of the field. The values of the other side are grey.
+    void show(const std::vector<ResultRow> &rows, const Sides<bool> &governs);
 
 private:
     struct Labels {
@@ -27,7 +27,7 @@ private:
         Sides<QLabel *> value;
     };
     void build(const std::vector<ResultRow> &rows);
-    void fill(const Labels &labels, const ResultRow &row, const Sides<bool> &counts, double size);
+    void fill(const Labels &labels, const ResultRow &row, const Sides<bool> &governs, double size);
 
     Section *m_table;
     QBoxLayout *m_strip;

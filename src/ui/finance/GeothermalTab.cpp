@@ -25,13 +25,13 @@ static void addGroundLoop(frmFinance &window, PageColumn *column)
     FinanceDocument &document = window.document;
     Rows loop(window.fields, column, {}, Text::Subsurface);
     loop.optionLine("optLA", {Text::BasisLength, Text::BasisArea}, &document.costByArea)[1]
-        .enabledWhile([&window] { return window.offersAreaBasis; });
+        .enabledWhile([&window] { return window.allowsPriceByArea; });
     loop.number("txtLAbox", [&] { return modResource::GetResString(input::loopSize(document).caption) + ':'; },
                 [&] { return &(document.*input::loopSize(document).member); },
                 [&] { return input::loopSize(document).rule; })
-        .widthOf(largeAmount)
+        .fitWidthTo(largeAmount)
         .onLeave([&window] {
-            if (!std::exchange(window.offersAreaBasis, true))
+            if (!std::exchange(window.allowsPriceByArea, true))
                 window.fields.show();
         });
 }

@@ -9,7 +9,7 @@ static void addCredits(frmFinance &window, PageColumn *column)
 {
     TaxIncentives &tax = window.document.taxData;
     const auto excludes = [&window](Row credit, const double &own, double &other) {
-        credit.widthOf(largeAmount).onCommit([&own, &other] { other = own != 0 ? 0 : other; });
+        credit.fitWidthTo(largeAmount).onCommit([&own, &other] { other = own != 0 ? 0 : other; });
         window.fields.onShow(
             [box = credit.as<QWidget>(), &own, &other] { mark(box, "excluded", own == 0 && other != 0); });
     };
@@ -43,6 +43,6 @@ void addIncentivesTab(frmFinance &window)
     Page *page = window.addTab(Text::Incentives);
     addCredits(window, page->left());
     InputRows(window.fields, page->left(), {}, Text::RenewableHeatIncentive)
-        .input("txtTaxCredit(6)", input::renewableHeat, window.document.taxData).widthOf(largeAmount);
+        .input("txtTaxCredit(6)", input::renewableHeat, window.document.taxData).fitWidthTo(largeAmount);
     addDepreciation(window, page->right());
 }

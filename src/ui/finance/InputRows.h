@@ -44,9 +44,9 @@ public:
     template <class Value> Row input(const char *name, const FinanceInput<SystemDetails, Sides<Value>> &input)
     {
         const auto value = [&](int side) { return at(m_system, input.member, side); };
-        return widened(twin(name, input.caption, value, input.rule));
+        return withListWidth(twin(name, input.caption, value, input.rule));
     }
-    Row widened(Row row) const;
+    Row withListWidth(Row row) const;
 
 private:
     System m_system;

@@ -39,7 +39,7 @@ public:
     Table heatPumps() const;
     Table groundLoop() const;
     Table heatPumpCosts() const;
-    Table hybridComponent() const;
+    Table calculateHybridComponent() const;
     Table conventionalSystem(int index) const;
     Table analysis() const;
     Table emissions() const;
@@ -50,7 +50,7 @@ public:
     Table inflation() const;
 
 private:
-    static Table bySide(Text title, const std::vector<Row> &rows)
+    static Table tableBySide(Text title, const std::vector<Row> &rows)
     {
         return form(title, rows, {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
     }
@@ -121,7 +121,7 @@ Table InputTables::heatPumps() const
     const SystemDetails &system = m_inputs.geoSystem;
     const Sides<double> inputPower{system.circulationPumpInputPower(cooling),
                                    system.circulationPumpInputPower(heating)};
-    return bySide(Text::PrimaryGeothermalInputs, {
+    return tableBySide(Text::PrimaryGeothermalInputs, {
         row("FullLoadHours", input::hours, system),
         row("PeakCapacity", input::peakCapacity, system),
         row("AverageHeatPumpEfficiency", input::heatPumpEfficiency, system),
@@ -141,10 +141,10 @@ Table InputTables::groundLoop() const
                  row("SubsurfaceInstallationCosts", price, m_inputs, installationCosts(Text::Subsurface))});
 }
 
-Table InputTables::hybridComponent() const
+Table InputTables::calculateHybridComponent() const
 {
     const SystemDetails &system = m_inputs.hybridSystem;
-    const Table table = bySide(Text::HybridGeothermalInputs, {
+    const Table table = tableBySide(Text::HybridGeothermalInputs, {
         row("HybridType", Text::HybridType, system.equipmentName),
         row("HybridFuelType", Text::FuelType, system.fuelType),
         row("HybridFullLoadHours", input::hours, system),
@@ -160,7 +160,7 @@ Table InputTables::conventionalSystem(int index) const
 {
     const SystemDetails system = m_inputs.conventionalSystem(index);
     const QString prefix = "Alt" + QString::number(index + 1);
-    const Table table = bySide(Text::AlternateSystemInputs, {
+    const Table table = tableBySide(Text::AlternateSystemInputs, {
         row(prefix + "Type", Text::EquipmentType, system.equipmentName),
         row(prefix + "FuelType", Text::PowerSource, system.fuelType),
         row(prefix + "FullLoadHours", input::hours, system),
@@ -251,7 +251,7 @@ void addInputs(Report &report, const FinanceInputs &inputs, Units units, bool wi
     const InputTables tables(inputs, units);
     report.add(Chapter{GetResString(Text::GeothermalSystemInputs)});
     for (const Table &table :
-         {tables.heatPumps(), tables.groundLoop(), tables.heatPumpCosts(), tables.hybridComponent()})
+         {tables.heatPumps(), tables.groundLoop(), tables.heatPumpCosts(), tables.calculateHybridComponent()})
         report.add(table);
     report.add(Chapter{GetResString(Text::CostInputs)});
     for (const Table &table : {tables.analysis(), tables.emissions(), tables.building(), tables.incentives(),

@@ -18,9 +18,9 @@ static void addEmissions(frmFinance &window, PageColumn *column)
 static void addBuilding(frmFinance &window, PageColumn *column)
 {
     InputRows building(window.fields, column, {}, Text::AverageBuildingCosts);
-    building.input("txtMechanicalRoom(2)", input::totalFloorSpace, window.document).widthOf(largeAmount);
-    building.input("txtMechanicalRoom(0)", input::buildingCost, window.document).widthOf(largeAmount);
-    building.input("txtMechanicalRoom(1)", input::leaseRate, window.document).widthOf(largeAmount);
+    building.input("txtMechanicalRoom(2)", input::totalFloorSpace, window.document).fitWidthTo(largeAmount);
+    building.input("txtMechanicalRoom(0)", input::buildingCost, window.document).fitWidthTo(largeAmount);
+    building.input("txtMechanicalRoom(1)", input::leaseRate, window.document).fitWidthTo(largeAmount);
 }
 
 static QString systemCostsTitle(Text part)
@@ -39,11 +39,12 @@ static void addSubsurface(frmFinance &window, PageColumn *column)
     const Row basis = fields.options({"optLA(2)", "optLA(3)"}, QStringList{captionOf(prices[0]), captionOf(prices[1])},
                                      &document.costByArea);
     Section *section = column->section({}, systemCostsTitle(Text::Subsurface));
-    section->row(nullptr, boldHead("lblSubsurfaceCosts", modResource::GetResString(Text::CostsHead)));
+    section->row(nullptr, boldHeading("lblSubsurfaceCosts", modResource::GetResString(Text::CostsHead)));
     for (const bool byArea : {false, true}) {
         const auto &price = prices[byArea];
-        Row box = fields.bind(numberBox(element("txtSubsurfaceCosts", byArea)), &(document.*price.member), price.rule)
-                      .enabledWhile([&document, byArea] { return document.costByArea == byArea; });
+        Row box =
+            fields.bind(numberBox(elementName("txtSubsurfaceCosts", byArea)), &(document.*price.member), price.rule)
+                .enabledWhile([&document, byArea] { return document.costByArea == byArea; });
         if (!byArea)
             box.onCommit([&document] { document.pricedKind = document.importedKind; });
         section->row(basis[byArea], box, fields.output(unitLabel({}), unitOf(*price.rule.quantity)));

@@ -51,7 +51,7 @@ static void addHeads(frmFinance &window, ResultTable &table, int firstName)
         };
         const Row heads = table.heads({"", name}, side == heating ? GetResString(Text::VariableCosts) : QString());
         auto *label = heads[1].as<QLabel>();
-        label->setObjectName(element("lblAltSystemName", firstName + side));
+        label->setObjectName(elementName("lblAltSystemName", firstName + side));
         colour(label, colours::side[side]);
     }
 }
@@ -61,7 +61,7 @@ static void addCosts(frmFinance &window, PageColumn *column, Period period)
     ResultTable table(window.fields, 2);
     const auto add = [&](const CostLine &line) {
         return table.row(
-            {element("lblGeothermalCosts", line.cell(period)), element("lblAlternateCosts", line.cell(period))},
+            {elementName("lblGeothermalCosts", line.cell(period)), elementName("lblAlternateCosts", line.cell(period))},
             line.caption(), [&window, line, period](int column) {
                 return comparedCostRow(window.calculated(), line, period).cells[column];
             });
@@ -95,7 +95,7 @@ static void addMetrics(frmFinance &window, PageColumn *column)
     for (const FinanceMetric metric : financeMetrics) {
         const auto row = [&window, metric] { return metricRow(window.calculated(), metric, window.units()); };
         const Row made = table.row(
-            {element("lblGeothermalCosts", cells[metric]), element("lblAnalysisUnits", int(metric))},
+            {elementName("lblGeothermalCosts", cells[metric]), elementName("lblAnalysisUnits", int(metric))},
             [row] { return row().caption; }, [row](int column) { return row().cells[column]; });
         made[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
         colour(made[1].as<QLabel>(), colours::muted);

@@ -8,7 +8,7 @@ static void addPrices(frmFinance &window, PageColumn *column)
     Rows prices(window.fields, column, {}, Text::RatesForCommonFuels);
     prices.heads(Text::SummerHead, Text::WinterHead);
     for (const Fuel fuel : utilities) {
-        const ControlNames boxes(element("txtSummerRate", int(fuel)), element("txtWinterRate", int(fuel)));
+        const ControlNames boxes(elementName("txtSummerRate", int(fuel)), elementName("txtWinterRate", int(fuel)));
         const auto price = input::price(fuel);
         prices.twin(boxes, price.caption, &(window.document.utility[fuel].*price.member), price.rule).tinted(noSide);
     }

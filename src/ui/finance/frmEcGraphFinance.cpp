@@ -15,11 +15,11 @@ frmEcGraphFinance::frmEcGraphFinance(frmFinance &source)
                              Text::LifecycleFixedCostsView})
         addViewOption(graph);
     addOptions();
-    takeResults();
+    readLatestResults();
     showAlone(int(FinanceGraph::Annual));
 }
 
-void frmEcGraphFinance::takeResults()
+void frmEcGraphFinance::readLatestResults()
 {
     if (m_source && m_source->hasResults()) {
         m_document = m_source->calculated();
@@ -29,7 +29,7 @@ void frmEcGraphFinance::takeResults()
 
 void frmEcGraphFinance::viewClicked(int)
 {
-    takeResults();
+    readLatestResults();
     showViews();
 }
 

@@ -21,7 +21,7 @@ protected:
     void viewClicked(int view) override;
 
 private:
-    void takeResults();
+    void readLatestResults();
 
     QPointer<frmFinance> m_source;
     FinanceDocument m_document;

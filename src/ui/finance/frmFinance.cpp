@@ -75,9 +75,9 @@ QSize frmFinance::sizeHint() const
 
 bool frmFinance::readFile(const QString &path)
 {
-    leaveBoxes();
+    moveFocusToTabs();
     m_calculated = document = openFinanceFile(path);
-    offersAreaBasis = m_saveEnabled = true;
+    allowsPriceByArea = m_saveEnabled = true;
     showImportedName({});
     m_importedWindow = nullptr;
     return true;
@@ -115,33 +115,33 @@ void frmFinance::showImportedName(const QString &name)
 
 // Moves the focus to the tabs. Open and Import can lock the box for the analysis period. If this box had the focus, Qt
 // would then give the focus to the units switch.
-void frmFinance::leaveBoxes()
+void frmFinance::moveFocusToTabs()
 {
     tabs().tabBar()->setFocus();
 }
 
-void frmFinance::recalculate()
+void frmFinance::updateResults()
 {
     document.results = RecalculateAll(document);
     m_calculated = document;
-    m_calculated.results = inWholeCents(document.results);
+    m_calculated.results = roundedToCents(document.results);
     markCurrent();
     enableSave();
 }
 
 void frmFinance::calculate()
 {
-    recalculate();
+    updateResults();
     writeYearlyTables(document.results);
 }
 
 void frmFinance::bringResultsUpToDate()
 {
     if (!resultsCurrent())
-        perform([this] { recalculate(); });
+        runCommand([this] { updateResults(); });
 }
 
-void frmFinance::stepSystem(int direction)
+void frmFinance::changeCurrentSystem(int direction)
 {
     // A click on the arrows doesn't take the focus from the box that is being edited. So its text must be stored
     // before another system is selected.
@@ -160,7 +160,7 @@ void frmFinance::btnFinanceImport_Click()
 {
     const DesignChoice choice{"frmFinanceImport", "lstFinanceDesignModule", Text::ImportDesignData,
                               Text::SelectDesignToImport, Text::NoDesignsForImport,
-                              {"frmBHDesign", "frmHZDesign", "frmSWDesign"}, importedWindow()};
+                              {"frmBHDesign", "frmHZDesign", "frmSWDesign"}, windowOfImportedDesign()};
     if (ChildWindow *design = chooseDesign(m_shell, choice)) {
         importFrom(*design);
     } else if (std::ranges::any_of(choice.kinds, [this](const QString &kind) { return m_shell.window(kind); })) {
@@ -168,7 +168,7 @@ void frmFinance::btnFinanceImport_Click()
         setWindowTitle(GetResString(financeKind.caption));
         if (std::exchange(document.importedPeriod, false))
             markModified();
-        recalculate();
+        updateResults();
     }
 }
 
@@ -189,7 +189,7 @@ bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &desig
     return nameOf(designFile) == nameOf(former.isEmpty() ? filePath() : former);
 }
 
-const ChildWindow *frmFinance::importedWindow() const
+const ChildWindow *frmFinance::windowOfImportedDesign() const
 {
     if (m_importedWindow) // even if the design was renamed after the import
         return m_importedWindow;
@@ -205,12 +205,12 @@ void frmFinance::importFrom(ChildWindow &window)
 {
     auto &design = dynamic_cast<DesignSource &>(window);
     window.settle();
-    leaveBoxes();
-    perform([&] {
+    moveFocusToTabs();
+    runCommand([&] {
         const QString file = design.document().designFile;
         const bool again = wasImportedFrom(window, file);
         const GroundLoop loop = design.groundLoop();
-        const bool otherLoop = pricesOtherLoop(document, loop);
+        const bool otherLoop = hasPriceOfOtherLoop(document, loop);
         const SizingResults *results = design.resultsCurrent() ? &design.results() : nullptr;
         if (const auto refusal
             = importDesign(document, design.document(), results, design.document(), loop, again)) {
@@ -222,16 +222,16 @@ void frmFinance::importFrom(ChildWindow &window)
         document.importedDesign = file;
         m_importedWindow = &window;
         showImportedName(file.isEmpty() ? window.windowTitle() : nameOf(file));
-        offersAreaBasis = loop.area.has_value();
+        allowsPriceByArea = loop.area.has_value();
         setUnits(window.units());
         enableSave();
         edited();
-        recalculate();
-        const QStringList sides = sidesWithoutHours(design.document().ZoneList);
+        updateResults();
+        const QStringList sides = sidesWithoutFullLoadHours(design.document().ZoneList);
         const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
         // Calculate has shown this warning already, except in designs whose length doesn't depend on the annual load.
-        if (design.document().seasonOverYear == 0 && !sides.isEmpty())
-            message(withoutHoursMessage(sides, asRunningTime), QMessageBox::Warning);
+        if (design.document().seasonalFactor == 0 && !sides.isEmpty())
+            message(missingHoursMessage(sides, asRunningTime), QMessageBox::Warning);
         if (otherLoop)
             message(GetResString(Text::PriceOfFormerKind), QMessageBox::Warning);
     });

@@ -26,8 +26,8 @@ public:
     bool hasResults() const { return !m_calculated.results.geo.years.empty(); }
     // Whether the ground loop can be priced by its area. False after the import of a design without an excavated area,
     // until the user has left the box for the loop's size.
-    bool offersAreaBasis = true;
-    void stepSystem(int direction);
+    bool allowsPriceByArea = true;
+    void changeCurrentSystem(int direction);
     // Calculates again if the results are out of date. Shows a message if this fails.
     void bringResultsUpToDate();
     void finGraphCommand_Click();
@@ -40,21 +40,21 @@ protected:
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;
     void calculate() override;
-    void opened() override { recalculate(); }
+    void opened() override { updateResults(); }
     void saved() override { m_saveEnabled = false; }
     bool asksOnClosing() override { return m_saveEnabled; }
     QString untitledName() const override;
 
 private:
-    void recalculate(); // unlike Calculate, doesn't write the yearly tables
+    void updateResults(); // unlike Calculate, doesn't write the yearly tables
     void enableSave() { m_saveEnabled = true; }
     void btnFinanceImport_Click();
     void FIPrintCommand_Click();
     void showImportedName(const QString &name); // `name` is empty if no design was imported
     bool wasImportedFrom(const ChildWindow &window, const QString &designFile) const;
     // Returns the window with the design that was imported last. Returns null if this design isn't open.
-    const ChildWindow *importedWindow() const;
-    void leaveBoxes();
+    const ChildWindow *windowOfImportedDesign() const;
+    void moveFocusToTabs();
 
     FinanceDocument m_calculated;
     QString m_importedName;

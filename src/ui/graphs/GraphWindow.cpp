@@ -30,7 +30,7 @@ static QIcon lineSample(const QColor &colour)
     return line;
 }
 
-static bool namesJpeg(const QString &path)
+static bool hasJpegEnding(const QString &path)
 {
     return path.endsWith("jpg", Qt::CaseInsensitive);
 }
@@ -76,7 +76,7 @@ QCheckBox *GraphWindow::addViewBox(Text text, const QColor &line)
 
 QCheckBox *GraphWindow::addViewBox(const QString &text, const QColor &line)
 {
-    QCheckBox *box = checkBox(element("GRGraphCheck", int(views.size())), text);
+    QCheckBox *box = checkBox(elementName("GRGraphCheck", int(views.size())), text);
     if (line.isValid()) {
         box->setIcon(lineSample(line));
         box->setIconSize(sampleSize);
@@ -87,7 +87,7 @@ QCheckBox *GraphWindow::addViewBox(const QString &text, const QColor &line)
 
 QAbstractButton *GraphWindow::addViewOption(Text text)
 {
-    addView(optionButton(element("optGraphType", int(views.size())), GetResString(text)));
+    addView(optionButton(elementName("optGraphType", int(views.size())), GetResString(text)));
     return views.last();
 }
 
@@ -117,7 +117,7 @@ QCheckBox *GraphWindow::addOption(Text text)
 
 QCheckBox *GraphWindow::addOptionBox(Text text)
 {
-    chkGROption.append(checkBox(element("chkGROption", int(chkGROption.size())), GetResString(text)));
+    chkGROption.append(checkBox(elementName("chkGROption", int(chkGROption.size())), GetResString(text)));
     m_panel->wide(chkGROption.last());
     return chkGROption.last();
 }
@@ -168,7 +168,7 @@ void GraphWindow::save(const QString &picture)
     if (all)
         Save_Selected(path);
     else
-        savePicture(chart->picture(), path, namesJpeg(path) ? "JPG" : "BMP");
+        savePicture(chart->picture(), path, hasJpegEnding(path) ? "JPG" : "BMP");
 }
 
 // Returns a file name for each view. For "Loads.bmp" these are "Loads_001.bmp", "Loads_002.bmp" and so on.
@@ -178,7 +178,7 @@ QStringList GraphWindow::pictureFiles(const QString &path) const
     QStringList files;
     for (int view = 1; view <= views.size(); ++view) {
         const QString name = chosen.completeBaseName() + "_00" + QString::number(view);
-        files.append(chosen.dir().filePath(name + (namesJpeg(path) ? ".jpg" : ".bmp")));
+        files.append(chosen.dir().filePath(name + (hasJpegEnding(path) ? ".jpg" : ".bmp")));
     }
     return files;
 }
@@ -197,7 +197,7 @@ void GraphWindow::Save_Selected(const QString &path)
     std::vector<FileContent> pictures;
     for (int view = 0; view < views.size(); ++view) {
         showAlone(view);
-        pictures.push_back({files[view], encodePicture(chart->picture(), namesJpeg(path) ? "JPG" : "BMP")});
+        pictures.push_back({files[view], encodePicture(chart->picture(), hasJpegEnding(path) ? "JPG" : "BMP")});
     }
     writeFiles(pictures);
 }

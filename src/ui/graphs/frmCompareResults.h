@@ -31,6 +31,6 @@ private:
 
     ProjectInfo m_project;
     std::vector<ComparedResult> m_results;
-    std::function<bool()> m_current; // returns whether the results are still current
+    std::function<bool()> m_isCurrent; // returns whether the results are still current
     QLabel *m_outOfDate;
 };

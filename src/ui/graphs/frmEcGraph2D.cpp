@@ -62,7 +62,7 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
     addOptions();
     for (QToolButton *command : {cmdClear, cmdPrint, cmdSave})
         command->setEnabled(false);
-    enable(false, false);
+    enableBoxes(false, false);
 }
 
 frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGraph2D(shell)
@@ -71,17 +71,17 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGra
     if (results.inletOnly)
         views[inlet]->setText(GetResString(Text::PeakEWT));
     CreateGraph(results);
-    enable(!results.inletOnly, true);
+    enableBoxes(!results.inletOnly, true);
     cmdImport->setEnabled(!results.inletOnly);
 }
 
 void frmEcGraph2D::Form_Activate()
 {
-    if (m_current)
-        chart->showNote(m_current() ? QString() : GetResString(Text::ResultsOutOfDate));
+    if (m_isCurrent)
+        chart->showNote(m_isCurrent() ? QString() : GetResString(Text::ResultsOutOfDate));
 }
 
-void frmEcGraph2D::enable(bool allSeries, bool options)
+void frmEcGraph2D::enableBoxes(bool allSeries, bool options)
 {
     for (QAbstractButton *box : views)
         box->setEnabled(allSeries);
@@ -123,7 +123,7 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
         data.series.push_back(std::move(series));
     }
     chart->setData(std::move(data));
-    m_current = results.current;
+    m_isCurrent = results.current;
     Form_Activate();
     lblFileName->setText(results.fileName);
     for (QToolButton *command : {cmdPrint, cmdSave})
@@ -137,7 +137,7 @@ void frmEcGraph2D::showViews()
     for (int series = 0; series < views.size(); ++series)
         chart->showSeries(series, shows(series));
     if (shows(heat))
-        chart->reachDownTo(Energy, -100);
+        chart->extendAxisDownTo(Energy, -100);
 }
 
 void frmEcGraph2D::cmdImport_Click()
@@ -150,7 +150,7 @@ void frmEcGraph2D::cmdImport_Click()
     const QString path = openFileDialog({folder, "", "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", 2});
     if (path.isEmpty())
         return;
-    const QString name = relativeName(folder, path);
+    const QString name = pathInFolder(folder, path);
     if (name.isEmpty()) {
         message(GetResString(hourly ? Text::MustSelectFromHourlyData : Text::MustSelectFromMonthlyData));
         return;
@@ -176,7 +176,7 @@ void frmEcGraph2D::cmdImport_Click()
     MetricCheck->setChecked(file.units == Units::Metric);
     CreateGraph({std::move(file.steps), hourly, *file.units, name});
     setWindowTitle(GetResString(Text::GraphData) + " - " + name);
-    enable(true, true);
+    enableBoxes(true, true);
     cmdClear->setEnabled(true);
 }
 

@@ -40,9 +40,9 @@ private:
     void cmdClear_Click();
     void cmdSave_Click();
     // Enables the check boxes of the curves and of the options. The box for the entering temperature is always enabled.
-    void enable(bool allSeries, bool options);
+    void enableBoxes(bool allSeries, bool options);
 
-    std::function<bool()> m_current;
+    std::function<bool()> m_isCurrent;
     QLabel *lblFileName;
     QToolButton *cmdImport, *cmdClear, *cmdPrint, *cmdSave;
 };

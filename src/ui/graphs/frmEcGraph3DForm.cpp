@@ -17,7 +17,7 @@
 
 using modResource::GetResString;
 
-static SurfaceData surface(const BoreholeDocument &document, Units units)
+static SurfaceData gFunctionSurface(const BoreholeDocument &document, Units units)
 {
     GFunctionMap map = gFunctionMap(document);
     const auto measure = [units](Text name, const Quantity &quantity, double value) {
@@ -47,13 +47,13 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     setWindowTitle(GetResString(Text::GFunctionMap));
     setWindowIcon(QIcon(":/icons/graph.svg"));
     ecGraph3D1->setObjectName("ecGraph3D1");
-    ecGraph3D1->setData(surface(document, units));
+    ecGraph3D1->setData(gFunctionSurface(document, units));
 
     auto *hints = new QVBoxLayout;
     hints->setSpacing(0);
     for (int line = 0; line < 4; ++line) {
         QLabel *hint =
-            unitLabel(element("Label6", line),
+            unitLabel(elementName("Label6", line),
                       GetResString(textList::run<Text::UsingTheMouse, Text::MapHintProportions>()[line]).trimmed());
         bold(hint, line == 0);
         hints->addWidget(hint);

@@ -38,7 +38,7 @@ frmGraph::frmGraph(Shell &shell) : GraphWindow(shell, "frmGraph", Text::GraphOfR
 {
     const auto add = [this](const QString &name, const QString &caption, std::function<void()> work) {
         QPushButton *made = button(name, caption);
-        connect(made, &QPushButton::clicked, this, [this, work] { perform(work); });
+        connect(made, &QPushButton::clicked, this, [this, work] { runCommand(work); });
         commands().add({made});
     };
     add("cmdPrintGraph", GetResString(Text::Print), [this] { cmdPrintGraph_Click(); });

@@ -108,11 +108,11 @@ QWidget *PumpTabs::generalPage()
     auto *page = new Page({}, 1);
     Rows details(m_fields, page->left(), "PumpTabsFrame(0)", Text::PumpDetails);
     details.text("PumpModelText", GetResString(Text::PumpModel), at(m_selected, &EditedPump::name))
-        .acceptedIf(m_hasOwnName).onLeave([this] { emit named(); });
+        .acceptedIf(m_hasUniqueName).onLeave([this] { emit named(); });
     const Row type = m_fields
                          .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
                                   at(m_selected, &EditedPump::pumpType))
-                         .onChange([this] { chooseType(); });
+                         .onChange([this] { applyPumpType(); });
     details.row(GetResString(Text::PumpType), type[waterToAir]);
     details.row({}, type[waterToWater]);
 
@@ -126,14 +126,14 @@ QWidget *PumpTabs::generalPage()
     for (const int line : {0, 1}) {
         grid.text(2 + line, 0, label({}), Wording(line == 0 ? Text::Recommended : Text::Minimum).asCaption());
         grid.put(2 + line, 1,
-                 m_fields.bind(numberBox(element("txtRecommendedFlow", line)),
+                 m_fields.bind(numberBox(elementName("txtRecommendedFlow", line)),
                                at(m_selected, &EditedPump::recommendedFlow, line), fromZero(quantity::flow))
-                     .on(marks({})));
+                     .on(markFitsOnLeave({})));
         grid.put(2 + line, 2,
-                 m_fields.bind(numberBox(element("txtRecommendedPressureDrop", line)),
+                 m_fields.bind(numberBox(elementName("txtRecommendedPressureDrop", line)),
                                at(m_selected, &EditedPump::recommendedPressureDrop, line),
                                fromZero(quantity::deliveryHead))
-                     .on(marks({})));
+                     .on(markFitsOnLeave({})));
     }
     return page;
 }
@@ -142,7 +142,7 @@ QWidget *PumpTabs::generalPage()
 // the boxes of the cooling page.
 Row PumpTabs::ratingFlow(int side, int flow)
 {
-    QLineEdit *box = valueBox(element(sideName[side] + QString("FlowRateText"), flow), side);
+    QLineEdit *box = valueBox(elementName(sideName[side] + QString("FlowRateText"), flow), side);
     if (side == heating)
         return m_ratingFlows[flow].again(box);
     const auto entered = [this] {
@@ -153,7 +153,7 @@ Row PumpTabs::ratingFlow(int side, int flow)
     };
     m_ratingFlows.append(
         input(box, [=](pump &pump) -> double & { return pump.ratingFlow(flow); }, pumpRule::ratingFlow)
-            .on(marks({}, entered)));
+            .on(markFitsOnLeave({}, entered)));
     return m_ratingFlows.last();
 }
 
@@ -178,17 +178,19 @@ void PumpTabs::addRatings(Grid &grid, int side)
             if (row == middleRating) // the test uses this temperature at first
                 m_test.sourceEWT[side] = temperature(*m_selected());
         };
-        grid.put(4 + row, 0,
-                 input(numberBox(element(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
-                     .on(marks({PumpFit(side)}, entered)));
+        grid.put(
+            4 + row, 0,
+            input(numberBox(elementName(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
+                .on(markFitsOnLeave({PumpFit(side)}, entered)));
         for (const int flow : {firstFlow, secondFlow}) {
             const int column = 1 + 3 * flow;
             const auto rating = [&](const char *kind, double HeatMode::*value, const FieldRule &rule) {
                 const auto place = [=](pump &pump) -> double & {
                     return pump.rating(side, row).flowRate[flow].mode[side].*value;
                 };
-                return input(valueBox(element(name + "FR" + QString::number(flow + 1) + kind, row), side), place, rule)
-                    .on(marks({PumpFit(side)}));
+                return input(valueBox(elementName(name + "FR" + QString::number(flow + 1) + kind, row), side), place,
+                             rule)
+                    .on(markFitsOnLeave({PumpFit(side)}));
             };
             grid.put(4 + row, column, rating("CapacityText", &HeatMode::capacity, pumpRule::ratedCapacity));
             grid.put(4 + row, column + 1, rating("PowerText", &HeatMode::watts, pumpRule::ratedPower));
@@ -201,7 +203,7 @@ QWidget *PumpTabs::sourcePage(int side)
     const QString name = sideName[side];
     Page *page = newPage();
     Section *ratings = page->left()->section(
-        element("PumpTabsFrame", 1 + side),
+        elementName("PumpTabsFrame", 1 + side),
         GetResString(side == cooling ? Text::SourceSpecificationsCooling : Text::SourceSpecificationsHeating));
     Grid grid(m_fields, ratings);
     addRatings(grid, side);
@@ -209,16 +211,16 @@ QWidget *PumpTabs::sourcePage(int side)
     grid.title(7, 4, Text::FlowFactor);
     for (const int term : {0, 1, 2}) {
         grid.head(8 + term, 0, termName(term));
-        grid.put(8 + term, 1, coefficient(element(name + "CoefficientsCapacityText", term), "###0.00000",
-                                          [=, this] { return m_shown.capacity[term][side]; }));
-        grid.put(8 + term, 2, coefficient(element(name + "CoefficientsPowerText", term), "###0.00000",
-                                          [=, this] { return m_shown.watts[term][side]; }));
+        grid.put(8 + term, 1, coefficient(elementName(name + "CoefficientsCapacityText", term), "###0.00000",
+                                          [=, this] { return m_coefficients.capacity[term][side]; }));
+        grid.put(8 + term, 2, coefficient(elementName(name + "CoefficientsPowerText", term), "###0.00000",
+                                          [=, this] { return m_coefficients.watts[term][side]; }));
     }
     for (const int factor : {0, 1})
-        grid.put(8, 4 + factor, coefficient(element(name + "FlowFactorText", factor), "###0.00",
+        grid.put(8, 4 + factor, coefficient(elementName(name + "FlowFactorText", factor), "###0.00",
                                             [=, this] { return m_selected()->flowCf[factor][side]; }));
     grid.gap(3);
-    ratings->line({fitButton(element("CalculateCoefficientsCommand", side), PumpFit(side))});
+    ratings->line({fitButton(elementName("CalculateCoefficientsCommand", side), PumpFit(side))});
     return page;
 }
 
@@ -235,7 +237,7 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
     };
 
     grid.title(0, column, side == cooling ? Text::CoolingCorrectionsHead : Text::HeatingCorrectionsHead,
-               sideHead({}, side));
+               sideHeading({}, side));
     grid.head(1, column, flows ? Wording(twoLines(Text::PercentOf, Text::Nominal)) : temperature);
     grid.head(1, column + 1, twoLines(Text::Capacity, Text::Factor));
     grid.head(1, column + 2, twoLines(Text::Power, Text::Factor));
@@ -244,19 +246,20 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
             const auto where = [=](pump &pump) -> double & {
                 return ((flows ? pump.elf : pump.eat)[row].*value)[side];
             };
-            Row entry = input(box, where, rule).on(marks({fit}));
+            Row entry = input(box, where, rule).on(markFitsOnLeave({fit}));
             grid.put(2 + row, column + place, entry);
             return entry;
         };
-        add(0, numberBox(element(name + (flows ? "PercentNominalText" : "ELTText"), row), side), &CorrectionRow::point,
-            flows ? pumpRule::percent : pumpRule::loadTemperature).onCommit([this] { m_formerType.reset(); });
-        add(1, valueBox(element(name + "CorrectionsCapacityFactorText", 5 * flows + row), side),
+        add(0, numberBox(elementName(name + (flows ? "PercentNominalText" : "ELTText"), row), side),
+            &CorrectionRow::point, flows ? pumpRule::percent : pumpRule::loadTemperature)
+            .onCommit([this] { m_formerLoadTemps.reset(); });
+        add(1, valueBox(elementName(name + "CorrectionsCapacityFactorText", 5 * flows + row), side),
             &CorrectionRow::capacityCorrection, pumpRule::correction);
-        add(2, valueBox(element(name + "CorrectionsPowerFactorText", 5 * flows + row), side),
+        add(2, valueBox(elementName(name + "CorrectionsPowerFactorText", 5 * flows + row), side),
             &CorrectionRow::wattsCorrection, pumpRule::correction);
     }
     for (const int row : {3, 4}) { // only these can be cleared, because a curve needs three points
-        auto *zero = button(element("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
+        auto *zero = button(elementName("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
         zero->setToolTip(GetResString(Text::Clear));
         connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });
         grid.put(2 + row, column + 3, zero);
@@ -266,8 +269,8 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
     grid.title(7, column + 1, Text::Coefficients);
     for (int term = 0; term < 4; ++term) {
         const auto add = [&](int place, const char *boxes, auto curve) {
-            grid.put(8 + term, column + place, coefficient(element(name + boxes, 4 * flows + term), patterns[term],
-                                                           [=, this] { return (m_shown.*curve)[term][side]; }));
+            grid.put(8 + term, column + place, coefficient(elementName(name + boxes, 4 * flows + term), patterns[term],
+                                                           [=, this] { return (m_coefficients.*curve)[term][side]; }));
         };
         grid.head(8 + term, column, termName(term));
         add(1, "CorrectionsCapacityCoefficientsText",
@@ -281,17 +284,17 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
 {
     const bool flows = fit == LoadFlows;
     Page *page = newPage();
-    Rows rows(m_fields, page->left(), element("CorrectionsFrame", flows),
+    Rows rows(m_fields, page->left(), elementName("CorrectionsFrame", flows),
               flows ? Text::FlowCorrectionsLOAD : Text::TemperatureCorrectionsLOAD);
     if (flows)
         rows.number("NominalFlowText", Text::NominalFlowRate, at(m_selected, &EditedPump::nominalFlow),
                     [this] { return pumpRule::loadFlow[m_type]; })
-            .on(marks({LoadFlows}, [this] { m_test.loadFlow.fill(m_selected()->nominalFlow); }));
+            .on(markFitsOnLeave({LoadFlows}, [this] { m_test.loadFlow.fill(m_selected()->nominalFlow); }));
     Grid grid(m_fields, rows.section());
     addCorrections(grid, fit, cooling);
     addCorrections(grid, fit, heating);
     grid.gap(4);
-    rows.section()->line({fitButton(element("CoefficientsCalculateCommand", flows), fit)});
+    rows.section()->line({fitButton(elementName("CoefficientsCalculateCommand", flows), fit)});
     return page;
 }
 
@@ -311,7 +314,7 @@ void PumpTabs::addTestConditions(PageColumn *column)
     };
 
     Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
-    source.everyRow({.left = left, .marksStale = false});
+    source.addEventsToRows({.left = left, .marksStale = false});
     source.sideHeads(Text::Cooling, Text::Heating);
     source.twin("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT),
                 pumpRule::testTemperature);
@@ -319,7 +322,7 @@ void PumpTabs::addTestConditions(PageColumn *column)
         .unit(spacedUnit(quantity::flow));
 
     Rows load(m_fields, column, "SourceLoadLabel(1)", Text::LoadHead);
-    load.everyRow({.left = left, .marksStale = false});
+    load.addEventsToRows({.left = left, .marksStale = false});
     load.twin("TestLoadELTText", loadTemperature, of(&TestConditions::loadELT), pumpRule::testLoadTemperature);
     load.twin("TestLoadFlowText", GetResString(Text::Flow), of(&TestConditions::loadFlow),
               [this] { return pumpRule::loadFlow[m_type]; })
@@ -338,7 +341,7 @@ QWidget *PumpTabs::testPage()
     const auto add = [&](const char *labels, const Wording &caption, double SideRating::*value,
                          const ForBoth<Quantity> &quantity) {
         const auto result = [&](int side) {
-            QLabel *shown = sideHead(element(labels, side), side);
+            QLabel *shown = sideHeading(elementName(labels, side), side);
             shown->setFixedWidth(numberWidth(this));
             return m_fields.output(shown, {&(m_results[side].*value), quantity[side]});
         };

@@ -11,8 +11,8 @@
 
 using modResource::GetResString;
 
-PumpTabs::PumpTabs(std::function<EditedPump *()> selected, Condition hasOwnName)
-    : m_selected(std::move(selected)), m_hasOwnName(std::move(hasOwnName)), m_fields(this)
+PumpTabs::PumpTabs(std::function<EditedPump *()> selected, Condition hasUniqueName)
+    : m_selected(std::move(selected)), m_hasUniqueName(std::move(hasUniqueName)), m_fields(this)
 {
     setObjectName("PumpDataTabs");
     addTab(generalPage(), GetResString(Text::General));
@@ -34,7 +34,7 @@ QSize PumpTabs::sizeHint() const
     return size;
 }
 
-FieldEvents PumpTabs::marks(QList<PumpFit> fits, std::function<void()> also)
+FieldEvents PumpTabs::markFitsOnLeave(QList<PumpFit> fits, std::function<void()> also)
 {
     return {.left = [=, this] {
         EditedPump *pump = m_selected();
@@ -49,17 +49,17 @@ FieldEvents PumpTabs::marks(QList<PumpFit> fits, std::function<void()> also)
     }};
 }
 
-void PumpTabs::chooseType()
+void PumpTabs::applyPumpType()
 {
     EditedPump &pump = *m_selected();
     const CorrectionRows before = pump.eat;
-    if (m_formerType) { // the user has gone back to the former type
+    if (m_formerLoadTemps) { // the user has gone back to the former type
         for (size_t row = 0; row < before.size(); ++row)
-            pump.eat[row].point = (*m_formerType)[row].point;
+            pump.eat[row].point = (*m_formerLoadTemps)[row].point;
     } else {
-        renewLoadTemperatures(pump, m_type);
+        updateLoadTemperatures(pump, m_type);
     }
-    m_formerType = before;
+    m_formerLoadTemps = before;
     pump.stale[LoadTemperatures] |= needsFit(pump, LoadTemperatures);
     useLoadTemperaturesOfType();
     refresh();
@@ -77,7 +77,7 @@ void PumpTabs::emptyRow(PumpFit fit, int row, int side)
     CorrectionRow &point = (fit == LoadTemperatures ? pump.eat : pump.elf)[row];
     point.point[side] = point.capacityCorrection[side] = point.wattsCorrection[side] = 0;
     pump.stale[fit] = true;
-    m_formerType.reset();
+    m_formerLoadTemps.reset();
     m_fitButtons[fit]->setFocus();
     emit edited();
     refresh();
@@ -102,7 +102,7 @@ void PumpTabs::clearTest()
     m_results = {};
 }
 
-void PumpTabs::beginName()
+void PumpTabs::selectNameForTyping()
 {
     setCurrentIndex(0);
     auto *name = findChild<QLineEdit *>("PumpModelText");
@@ -110,10 +110,10 @@ void PumpTabs::beginName()
     name->selectAll();
 }
 
-bool PumpTabs::showPump()
+bool PumpTabs::showPumpAndCompareType()
 {
     const EditedPump *pump = m_selected();
-    m_formerType.reset();
+    m_formerLoadTemps.reset();
     clearTest();
     if (!pump) {
         refresh();
@@ -139,7 +139,7 @@ void PumpTabs::refresh()
     const EditedPump *pump = m_selected();
     if (pump) {
         m_type = pump->pumpType;
-        m_shown = m_units == Units::Metric ? DisplayCoefficientsMetric(pump->coefficients) : pump->coefficients;
+        m_coefficients = m_units == Units::Metric ? DisplayCoefficientsMetric(pump->coefficients) : pump->coefficients;
     }
     m_fields.show(m_units);
     for (const PumpFit fit : {CoolingSource, HeatingSource, LoadTemperatures, LoadFlows})

@@ -15,13 +15,13 @@ class PumpTabs : public QTabWidget
     Q_OBJECT
 
 public:
-    // selected: returns the selected heat pump, or null. hasOwnName: returns whether no other heat pump of the series
-    // has its name.
-    PumpTabs(std::function<EditedPump *()> selected, Condition hasOwnName);
+    // selected: returns the selected heat pump, or null. hasUniqueName: returns whether no other heat pump of the
+    // series has its name.
+    PumpTabs(std::function<EditedPump *()> selected, Condition hasUniqueName);
 
-    void beginName(); // selects the name of the heat pump, so that the user can type a new one
+    void selectNameForTyping(); // selects the name of the heat pump, so that the user can type a new one
     // Call this after another heat pump was selected. Returns whether its type differs from that of the former one.
-    bool showPump();
+    bool showPumpAndCompareType();
     void show(Units units);
     void settle() { m_fields.settle(); }
     void runFit(PumpFit fit); // calculates the coefficients and shows a message if the points are unsuitable
@@ -47,26 +47,26 @@ private:
     QPushButton *fitButton(const QString &name, PumpFit fit);
 
     // Returns the events of a box. When the user leaves the box, they mark these fits as out of date and call `also`.
-    FieldEvents marks(QList<PumpFit> fits, std::function<void()> also = {});
+    FieldEvents markFitsOnLeave(QList<PumpFit> fits, std::function<void()> also = {});
     void emptyRow(PumpFit fit, int row, int side);
-    void chooseType();
+    void applyPumpType();
     void useLoadTemperaturesOfType();
     void clearTest();
     void refresh();
 
     std::function<EditedPump *()> m_selected;
-    Condition m_hasOwnName;
+    Condition m_hasUniqueName;
     FieldSet m_fields;
     std::array<QPushButton *, 4> m_fitButtons; // by PumpFit
     QPushButton *TestCommand;
     QList<Row> m_ratingFlows;
-    coefficients m_shown; // the coefficients in the units shown
+    coefficients m_coefficients; // the coefficients in the units shown
     TestConditions m_test;
     Sides<SideRating> m_results;
     bool m_testStale = false;
     int m_type = waterToAir;
     // The load temperatures before the user chose another type of heat pump. If the user chooses the former type again,
     // they are restored.
-    std::optional<CorrectionRows> m_formerType;
+    std::optional<CorrectionRows> m_formerLoadTemps;
     Units m_units = Units::English;
 };

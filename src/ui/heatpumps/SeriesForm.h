@@ -37,8 +37,8 @@ signals:
 private:
     void addRows(PageColumn *column);
     void SelectMfgCombo_Click();
-    void fill(const Catalogue &catalogue);
-    void ask(SeriesChange change, const PumpManufacturerInfo &maker, const PumpSeriesInfo &series);
+    void listMakers(const Catalogue &catalogue);
+    void showEntry(SeriesChange change, const PumpManufacturerInfo &maker, const PumpSeriesInfo &series);
 
     FieldSet m_fields{this};
     SeriesEntry m_entry;

@@ -89,9 +89,9 @@ QWidget *frmHPEdit::seriesPage()
     PumpNamesList->setFixedWidth(fontMetrics().averageCharWidth() * 22);
     connect(PumpNamesList, &QListWidget::currentRowChanged, this, &frmHPEdit::selectPump);
     PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; },
-                                [this] { return hasOwnName(m_document.pumps, m_document.pumps[m_row]); });
+                                [this] { return hasUniqueName(m_document.pumps, m_document.pumps[m_row]); });
     connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::changed);
-    connect(PumpDataTabs, &PumpTabs::named, this, &frmHPEdit::showName);
+    connect(PumpDataTabs, &PumpTabs::named, this, &frmHPEdit::updateNameInList);
     PumpDataNoPumpsLabel = unitLabel("PumpDataNoPumpsLabel", GetResString(Text::NoPumpInformation));
     PumpDataNoPumpsLabel->setAlignment(Qt::AlignTop);
     m_details = new QStackedWidget;
@@ -147,7 +147,7 @@ void frmHPEdit::fillCombos(int maker)
 void frmHPEdit::MfgCombo_Click()
 {
     const int entry = MfgCombo->currentIndex();
-    if (!leaveSeries())
+    if (!closeSeriesAfterPrompt())
         return;
     fillCombos(entry - firstMakerEntry);
     MfgCombo->setCurrentIndex(entry);
@@ -167,13 +167,13 @@ void frmHPEdit::warnOfMissingSeries(int maker)
 {
     const auto &series = m_document.catalogue[maker].seriesInfo;
     if (!series.empty() && !QFile::exists(seriesPath(series[0].FileName)))
-        message(missingPumpFile(seriesPath(series[0].FileName)), QMessageBox::Warning);
+        message(missingPumpFileMessage(seriesPath(series[0].FileName)), QMessageBox::Warning);
 }
 
 void frmHPEdit::SeriesCombo_Click()
 {
     const int series = SeriesCombo->currentIndex() - 1;
-    if (!leaveSeries())
+    if (!closeSeriesAfterPrompt())
         return;
     m_pages->setCurrentWidget(NoInfoPicture);
     if (series < 0)
@@ -197,7 +197,7 @@ void frmHPEdit::showSeries(int row)
     refresh();
 }
 
-bool frmHPEdit::leaveSeries()
+bool frmHPEdit::closeSeriesAfterPrompt()
 {
     if (m_document.modified) {
         const auto answer =
@@ -211,27 +211,27 @@ bool frmHPEdit::leaveSeries()
     return true;
 }
 
-bool frmHPEdit::mayOverwrite()
+bool frmHPEdit::confirmOverwriting()
 {
-    return mayReplace(m_document.file, Text::PumpSetChangedElsewhere);
+    return confirmReplacing(m_document.file, Text::PumpSetChangedElsewhere);
 }
 
 bool frmHPEdit::SaveCommand_Click()
 {
     settle();
-    const auto renamed = renamedSeries(m_document, entryAt(m_document.catalogue, *m_document.currentSeries));
-    const bool saved = mayOverwrite() && attempt([this] { saveSeries(m_document); });
+    const auto renamed = findRenamedSeries(m_document, entryAt(m_document.catalogue, *m_document.currentSeries));
+    const bool saved = confirmOverwriting() && attempt([this] { saveSeries(m_document); });
     refresh();
     if (saved) {
-        tellNewNames(renamed);
-        reachOpenWindows();
+        renamePumpsInWindows(renamed);
+        refreshOtherWindows();
         warnOfUnfittedPumps();
     }
     return saved;
 }
 
 // Call this after files of the catalogue were changed. The loads windows then rate their heat pumps with the new data.
-void frmHPEdit::reachOpenWindows()
+void frmHPEdit::refreshOtherWindows()
 {
     for (ChildWindow *window : m_shell.windows()) {
         if (window != this)
@@ -239,23 +239,23 @@ void frmHPEdit::reachOpenWindows()
     }
 }
 
-void frmHPEdit::tellNewNames(const std::vector<RenamedSeries> &renamed)
+void frmHPEdit::renamePumpsInWindows(const std::vector<RenamedSeries> &renamed)
 {
     for (ChildWindow *window : m_shell.windows()) {
         if (auto *user = dynamic_cast<CatalogueUser *>(window))
-            user->takeNewNames(renamed);
+            user->renamePumps(renamed);
     }
 }
 
 void frmHPEdit::warnOfUnfittedPumps()
 {
-    if (const QStringList names = unfittedPumps(m_document); !names.isEmpty())
+    if (const QStringList names = pumpsNeedingFit(m_document); !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
 }
 
 void frmHPEdit::ExitCommand_Click()
 {
-    if (leaveSeries())
+    if (closeSeriesAfterPrompt())
         FillManufacturerCombo();
 }
 
@@ -268,11 +268,11 @@ void frmHPEdit::EditSeriesCommand_Click()
 void frmHPEdit::ProceedCommand_Click()
 {
     const bool editing = PumpInfoPicture->change() == SeriesChange::EditSeries;
-    if (editing && !mayOverwrite())
+    if (editing && !confirmOverwriting())
         return;
     std::vector<RenamedSeries> renamed;
     if (editing)
-        renamed = renamedSeries(m_document, PumpInfoPicture->entry());
+        renamed = findRenamedSeries(m_document, PumpInfoPicture->entry());
     Text refused = noText;
     if (!attempt([&] { refused = changeSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
         return;
@@ -281,8 +281,8 @@ void frmHPEdit::ProceedCommand_Click()
     else
         showSeries(editing ? m_row : 0);
     if (refused == noText)
-        tellNewNames(renamed);
-    reachOpenWindows();
+        renamePumpsInWindows(renamed);
+    refreshOtherWindows();
     if (editing && refused == noText) // the heat pumps were saved with the series
         warnOfUnfittedPumps();
 }
@@ -307,7 +307,7 @@ void frmHPEdit::DeleteSeriesCommand_Click()
         return;
     if (!attempt([this] { deleteSeries(m_document); }))
         return;
-    reachOpenWindows();
+    refreshOtherWindows();
     m_row = -1;
     fillCombos(-1);
     m_pages->setCurrentWidget(NoInfoPicture);
@@ -317,7 +317,7 @@ void frmHPEdit::NewCommand_Click()
 {
     PumpNamesList->setFocus(); // leaves the box of the former heat pump
     listPumps(addPump(m_document));
-    PumpDataTabs->beginName();
+    PumpDataTabs->selectNameForTyping();
 }
 
 void frmHPEdit::CopyCommand_Click()
@@ -326,7 +326,7 @@ void frmHPEdit::CopyCommand_Click()
     listPumps(copyPump(m_document, m_row));
     for (const PumpFit fit : allFits)
         PumpDataTabs->runFit(fit);
-    PumpDataTabs->beginName();
+    PumpDataTabs->selectNameForTyping();
 }
 
 void frmHPEdit::RemoveCommand_Click()
@@ -363,7 +363,7 @@ void frmHPEdit::listPumps(int selected)
 void frmHPEdit::selectPump(int row)
 {
     m_row = row;
-    if (PumpDataTabs->showPump())
+    if (PumpDataTabs->showPumpAndCompareType())
         m_document.modified = true;
     refresh();
 }
@@ -371,11 +371,11 @@ void frmHPEdit::selectPump(int row)
 void frmHPEdit::changed()
 {
     m_document.modified = true;
-    showName();
+    updateNameInList();
     refresh();
 }
 
-void frmHPEdit::showName()
+void frmHPEdit::updateNameInList()
 {
     if (QListWidgetItem *item = PumpNamesList->item(m_row))
         item->setText(m_document.pumps[m_row].name);

@@ -21,7 +21,7 @@ public:
     explicit frmHPEdit(Shell &shell);
 
     void MetricCheck_Click() override;
-    bool mayClose() override { return leaveSeries(); }
+    bool mayClose() override { return closeSeriesAfterPrompt(); }
     bool asksBeforeClosing() const override { return true; }
     void settle() override;
 
@@ -33,14 +33,14 @@ private:
     void MfgCombo_Click();
     void SeriesCombo_Click();
     void warnOfMissingSeries(int maker);
-    void reachOpenWindows();
+    void refreshOtherWindows();
     // Gives the new names of series and heat pumps to all windows that use them.
-    // Call this before reachOpenWindows().
-    void tellNewNames(const std::vector<RenamedSeries> &renamed);
+    // Call this before refreshOtherWindows().
+    void renamePumpsInWindows(const std::vector<RenamedSeries> &renamed);
     void warnOfUnfittedPumps();
     // Closes the series after asking about unsaved changes. Returns false if the user cancels or saving fails.
-    bool leaveSeries();
-    bool mayOverwrite();
+    bool closeSeriesAfterPrompt();
+    bool confirmOverwriting();
 
     void NewCommand_Click();
     void CopyCommand_Click();
@@ -58,7 +58,7 @@ private:
     void listPumps(int selected);
     void selectPump(int row);
     void changed();
-    void showName(); // shows the present name of the selected heat pump in the list
+    void updateNameInList(); // shows the present name of the selected heat pump in the list
     void refresh() override;
 
     CatalogueDocument m_document;

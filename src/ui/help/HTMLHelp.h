@@ -41,8 +41,8 @@ public:
     void HHDisplaySearch();
     void HHDisplayTopicURL();
     void HHDisplayTopicID();
-    void HHDisplayKeyword() { lookUp(HHKeyword); }
-    void HHDisplayALink() { lookUp(HHALink); }
+    void HHDisplayKeyword() { showKeyword(HHKeyword); }
+    void HHDisplayALink() { showKeyword(HHALink); }
     void HHDisplayPopup();            // shows a short text at the mouse pointer
     void HHClose();                   // closes all help viewers
     ChildWindow *HHWndHandle() const; // the viewer that this object opened last
@@ -54,7 +54,7 @@ private:
     // Opens the viewer with the help file, or brings it forward. If the file can't be used, shows a message and returns
     // null.
     HelpViewer *viewer();
-    void lookUp(const QString &keywords);
+    void showKeyword(const QString &keywords);
 
     Shell &m_shell;
     QString m_viewer; // object name of the viewer that was opened last

@@ -34,5 +34,5 @@ protected:
 
 private:
     QString popupText(const QString &helpFile) const;
-    QString styled(const QString &text) const;
+    QString styledHtml(const QString &text) const;
 };

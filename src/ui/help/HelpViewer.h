@@ -29,11 +29,11 @@ public:
     QSize sizeHint() const override { return {1080, 720}; }
 
 private:
-    QWidget *listBelow(QLineEdit *box, QListWidget *list);
+    QWidget *paneWithList(QLineEdit *box, QListWidget *list);
     void listContents();
     void listKeywords();
-    void listFinds();
-    void showFind(const QString &anchor);
+    void listSearchResults();
+    void showSearchResult(const QString &anchor);
     QStringList searchWords() const;
 
     ChildWindow *m_owner = nullptr;
@@ -41,6 +41,6 @@ private:
     Manual m_manual;
     QTabWidget *m_panes;
     QTreeWidget *m_contents;
-    QLineEdit *m_keyword, *m_words;
-    QListWidget *m_index, *m_finds;
+    QLineEdit *m_keywordBox, *m_searchBox;
+    QListWidget *m_index, *m_searchResults;
 };

@@ -44,15 +44,15 @@ QString inBothUnits(const Quantity &quantity, double stored, Units first)
     return in(first) + " (" + in(first == Units::Metric ? Units::English : Units::Metric) + ')';
 }
 
-QString limitOfPitch(double typed, Units units)
+QString pitchLimitText(double typed, Units units)
 {
     HorizontalDocument document;
     document.slinkyDimension[loopPitch] = typed;
-    loopPitchLeft(document);
+    limitLoopPitch(document);
     return inBothUnits(quantity::inches, document.slinkyDimension[loopPitch], units);
 }
 
-const QHash<QString, QString (*)(Units)> fillers{
+const QHash<QString, QString (*)(Units)> programValues{
     {"fluids", fluidTables},
     {"pipeLinks", [](Units) { return pipeLinks(); }},
     {"pipes", pipeTables},
@@ -68,11 +68,11 @@ const QHash<QString, QString (*)(Units)> fillers{
     {"trenchYears", [](Units) { return QString::number(HorizontalDocument().numberOfYears); }},
     {"radiationLimit", [](Units in) { return inBothUnits(quantity::length, BoreholeDocument().radiationLimit, in); }},
     {"mostPipesPerTrench", [](Units) { return QString::number(mostPipesPerTrench); }},
-    {"leastPitch", [](Units in) { return limitOfPitch(0, in); }},
-    {"mostPitch", [](Units in) { return limitOfPitch(1000, in); }},
+    {"leastPitch", [](Units in) { return pitchLimitText(0, in); }},
+    {"mostPitch", [](Units in) { return pitchLimitText(1000, in); }},
 };
 
-std::optional<QString> captions(const QString &mark)
+std::optional<QString> captionsOfMark(const QString &mark)
 {
     static const QRegularExpression colon(":$"), unit(R"( \([^()]*\)$)");
     QStringList words;
@@ -90,7 +90,7 @@ std::optional<QString> captions(const QString &mark)
     return words.join(" &gt; ");
 }
 
-std::optional<QString> measure(const QStringList &words, Units units)
+std::optional<QString> quantityOfMark(const QStringList &words, Units units)
 {
     if (const Quantity *quantity = quantities.value(words[0]); quantity && words.size() == 2)
         return inBothUnits(*quantity, words[1].toDouble(), units);
@@ -103,11 +103,11 @@ std::optional<QString> measure(const QStringList &words, Units units)
     return {};
 }
 
-std::optional<QString> filling(const QString &mark, Units units)
+std::optional<QString> replacementOfMark(const QString &mark, Units units)
 {
-    if (const auto fill = fillers.value(mark))
+    if (const auto fill = programValues.value(mark))
         return fill(units);
-    return mark[0].isUpper() ? captions(mark) : measure(mark.split(' '), units);
+    return mark[0].isUpper() ? captionsOfMark(mark) : quantityOfMark(mark.split(' '), units);
 }
 
 }
@@ -119,7 +119,7 @@ QString fillMarks(const QString &page, Units units)
     qsizetype copied = 0;
     for (const QRegularExpressionMatch &mark : marks.globalMatch(page)) {
         filled += page.mid(copied, mark.capturedStart() - copied);
-        filled += filling(mark.captured(1).simplified(), units).value_or(mark.captured());
+        filled += replacementOfMark(mark.captured(1).simplified(), units).value_or(mark.captured());
         copied = mark.capturedEnd();
     }
     return filled + page.mid(copied);

@@ -29,7 +29,7 @@ namespace {
 class HtmlTable
 {
 public:
-    explicit HtmlTable(const QStringList &heads, int wordColumns = 1) : m_wordColumns(wordColumns) { add("th", heads); }
+    explicit HtmlTable(const QStringList &heads, int textColumns = 1) : m_wordColumns(textColumns) { add("th", heads); }
     void row(const QStringList &cells) { add("td", cells); }
     QString html() const { return "<table>" + m_rows + "</table>"; }
 
@@ -63,7 +63,7 @@ QString heading(const QString &anchor, const QString &title)
     return "<h3 id=\"" + anchor + "\">" + title.toHtmlEscaped() + "</h3>";
 }
 
-constexpr Quantity finer(Quantity quantity, const char *english, const char *metric)
+constexpr Quantity withPatterns(Quantity quantity, const char *english, const char *metric)
 {
     quantity.english = english;
     quantity.metric = metric;
@@ -111,13 +111,13 @@ QString pipeTable(int type, Units units)
         table.row({GetResString(textList::pipeSizes[size]), quantity::diameter.text(outer, units),
                    quantity::diameter.text(inner, units), volumePerLength.text(gallons, units)});
     }
-    const Quantity conductivity = finer(quantity::conductivity, "###0.000", "###0.000");
+    const Quantity conductivity = withPatterns(quantity::conductivity, "###0.000", "###0.000");
     return "<p>" + name(Text::PipeThermalConductivity) + ": " + conductivity.text(GetPipeConductivity(type), units)
            + ' ' + conductivity.unit(units) + "</p>" + table.html();
 }
 
 // Returns how much of the surface's yearly temperature swing is left at this depth, as a fraction of 1.
-double swingLeft(double depth, double diffusivity)
+double remainingSwing(double depth, double diffusivity)
 {
     double most = 0;
     for (double day = 1; day <= 365; ++day) {
@@ -243,8 +243,9 @@ QString swingTable(Units units)
     for (const SoilType &soil : soilTypes) {
         QStringList cells{name(soil.name)};
         for (const int depth : shownDepths)
-            cells.append(formatNumber(100 * swingLeft(quantity::length.stored(depth, units), soil.soilDiffusivity), "0")
-                         + " %");
+            cells.append(
+                formatNumber(100 * remainingSwing(quantity::length.stored(depth, units), soil.soilDiffusivity), "0")
+                + " %");
         table.row(cells);
     }
     return table.html();

@@ -60,11 +60,11 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
         company->hide();
 
     workspace->installEventFilter(this);
-    place();
+    centreInWorkspace();
     setFocus();
 }
 
-void Splash::place()
+void Splash::centreInWorkspace()
 {
     // The picture is in the centre, but higher by a tenth of the workspace's height.
     const int width = std::max(540, minimumSizeHint().width());
@@ -76,7 +76,7 @@ void Splash::place()
 bool Splash::eventFilter(QObject *, QEvent *event)
 {
     if (event->type() == QEvent::Resize)
-        place();
+        centreInWorkspace();
     return false;
 }
 

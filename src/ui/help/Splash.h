@@ -15,5 +15,5 @@ protected:
     void keyPressEvent(QKeyEvent *event) override;
 
 private:
-    void place();
+    void centreInWorkspace();
 };

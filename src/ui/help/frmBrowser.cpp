@@ -17,7 +17,7 @@ using modResource::GetResString;
 
 frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
     : ChildWindow(shell, "frmBrowser"), brwWebBrowser(new PageView), cboAddress(listBox("cboAddress")),
-      m_sides(new QSplitter)
+      m_splitter(new QSplitter)
 {
     setWindowIcon(QIcon(":/icons/help.svg"));
     QToolButton *back = command("Back", "back", Text::Back, [this] { brwWebBrowser->backward(); });
@@ -50,12 +50,12 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
     row->addSpacing(12);
     row->addWidget(address);
     row->addWidget(cboAddress, 1);
-    m_sides->setChildrenCollapsible(false);
-    m_sides->addWidget(brwWebBrowser);
+    m_splitter->setChildrenCollapsible(false);
+    m_splitter->addWidget(brwWebBrowser);
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 8, 12, 12);
     column->addLayout(row);
-    column->addWidget(m_sides, 1);
+    column->addWidget(m_splitter, 1);
 
     if (StartingAddress.isEmpty())
         return;
@@ -67,7 +67,7 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
 
 void frmBrowser::open(Shell &shell, const QString &address)
 {
-    if (!passToDesktop(addressOf(address)))
+    if (!openWebAddress(addressOf(address)))
         shell.show(new frmBrowser(shell, address));
 }
 
@@ -86,7 +86,7 @@ QUrl frmBrowser::addressOf(const QString &text)
 }
 
 // Opens the window at the right, where it covers little of the window that it explains.
-QPoint frmBrowser::startPlace(int others, QSize free) const
+QPoint frmBrowser::initialPosition(int others, QSize free) const
 {
     const int step = 20 * (others % 4);
     return {std::max(free.width() - step, 0), step};
@@ -94,8 +94,8 @@ QPoint frmBrowser::startPlace(int others, QSize free) const
 
 void frmBrowser::addPane(QWidget *pane)
 {
-    m_sides->insertWidget(0, pane);
-    m_sides->setStretchFactor(1, 1);
+    m_splitter->insertWidget(0, pane);
+    m_splitter->setStretchFactor(1, 1);
 }
 
 void frmBrowser::UpdateAddressHistory(const QUrl &page)

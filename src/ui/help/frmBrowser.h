@@ -23,7 +23,7 @@ public:
     static QUrl addressOf(const QString &text);
 
     bool followsUnitsMenu() const override { return false; }
-    QPoint startPlace(int others, QSize free) const override;
+    QPoint initialPosition(int others, QSize free) const override;
     QSize sizeHint() const override { return {860, 640}; }
 
 protected:
@@ -35,5 +35,5 @@ private:
     void UpdateAddressHistory(const QUrl &page);
 
     QComboBox *cboAddress;
-    QSplitter *m_sides;
+    QSplitter *m_splitter;
 };

@@ -25,7 +25,7 @@ private:
 
     void addValues(FieldSet &fields);
     void addSides(FieldSet &fields);
-    void arrange();
+    void placeControls();
 
     QGridLayout *m_table;
     QList<Cell> m_cells;

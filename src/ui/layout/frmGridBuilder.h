@@ -28,22 +28,22 @@ public:
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
     QSize sizeHint() const override { return {940, 680}; }
-    QPoint startPlace(int, QSize free) const override { return {free.width() / 2, free.height() / 2}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() / 2, free.height() / 2}; }
 
 private:
     void addPointBoxes(Section *section); // boxes for the selected point
     GridPoint *selectedPoint();
     void select(int point);     // `point` is counted from 0; -1 selects none
-    void pointsChanged(int selected);
+    void updateAfterChange(int selected);
     QStringList pointHeads() const;
     QList<QStringList> pointRows(const Quantity &coordinate) const;
     void RefreshPointList();
     void PlotGridPoints();
-    bool reviews() const;       // the review table is shown instead of the list
+    bool showsReviewTable() const;       // the review table is shown instead of the list
     void FillReviewTable();
-    QString nameInGridFiles() const; // empty if the file isn't in the folder "Grid Files"
-    bool unsaved() const;
-    bool offersToSave();        // returns false if the user cancelled or saving failed
+    QString pathInGridFiles() const; // empty if the file isn't in the folder "Grid Files"
+    bool hasUnsavedPoints() const;
+    bool askToSaveGrid();        // returns false if the user cancelled or saving failed
 
     void rememberGroup();
     void addPoint();

@@ -15,8 +15,8 @@
 
 using modResource::GetResString;
 
-static void addTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, LoadsModel &model,
-                            PumpType type)
+static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, LoadsModel &model,
+                                PumpType type)
 {
     const Sides<double> usual = designLoadTemp(LoadsDocument(), type);
     for (const Side side : {cooling, heating}) {
@@ -29,7 +29,7 @@ static void addTemperatures(Rows &rows, const ControlNames &boxes, const Sides<T
             .onCommit([&model, value, standard = usual[side]] {
                 if (*value() == 32) // 0 °C means that no temperature was entered
                     *value() = standard;
-                followLoadTemp(model.document());
+                applyDesignLoadTemp(model.document());
             });
     }
 }
@@ -56,9 +56,9 @@ HeatPumpPane::HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window,
 
     Rows loads(fields, left(), "HPFrame(2)", Text::DesignInletLoadTemperatures);
     loads.section()->wide(unitLabel("HPFrame(4)", GetResString(Text::InletAirTemperatures)));
-    addTemperatures(loads, "HPLoadInletText", textList::airSideCaptions, model, waterToAir);
+    addLoadTemperatures(loads, "HPLoadInletText", textList::airSideCaptions, model, waterToAir);
     loads.section()->wide(unitLabel("HPFrame(5)", GetResString(Text::EnteringWaterTemperatures)));
-    addTemperatures(loads, {"HPLoadInletText", 2}, textList::sideCaptions, model, waterToWater);
+    addLoadTemperatures(loads, {"HPLoadInletText", 2}, textList::sideCaptions, model, waterToWater);
 }
 
 void HeatPumpPane::showCatalogue()

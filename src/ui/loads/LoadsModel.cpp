@@ -54,8 +54,8 @@ const std::vector<pump> &LoadsModel::pumps(std::optional<SeriesPlace> series)
     if (!series)
         return none;
     const CatalogueManufacturer &maker = m_catalogue.at(series->maker);
-    const std::vector<pump> *found = m_shelf.pumps(maker.mfgInfo.mfgName,
-                                                   maker.seriesInfo.at(series->series).seriesName);
+    const std::vector<pump> *found = m_pumpCache.pumps(maker.mfgInfo.mfgName,
+                                                       maker.seriesInfo.at(series->series).seriesName);
     return found ? *found : none;
 }
 
@@ -72,20 +72,20 @@ QStringList LoadsModel::pumpNames(std::optional<SeriesPlace> series)
 
 const pump *LoadsModel::pumpOf(const Zone &zone)
 {
-    return LOGetActivePump(zone.pump, m_shelf);
+    return LOGetActivePump(zone.pump, m_pumpCache);
 }
 
-LoadsDocument LoadsModel::forFile()
+LoadsDocument LoadsModel::documentForFile()
 {
     LoadsDocument typed = document();
     typed.reached.reset();
-    ::rateZones(typed, m_shelf, ending());
+    ::rateZones(typed, m_pumpCache, ratingMethod());
     return typed;
 }
 
 void LoadsModel::save(const QString &path, const QString &newDesign)
 {
-    LoadsDocument saved = forFile();
+    LoadsDocument saved = documentForFile();
     SaveZoneFile(saved, path, newDesign);
     static_cast<Loads &>(document()) = std::move(saved);
     rateZones();
@@ -99,22 +99,23 @@ bool LoadsModel::differsFromItsFile()
     } catch (const RuntimeError &) {
         return true;
     }
-    if (followsAnotherDesign(document())) { // the design has temperatures and a flow rate of its own
+    if (usesFileOfAnotherDesign(document())) { // the design has temperatures and a flow rate of its own
         inFile.inletTemp = document().inletTemp;
         inFile.flowRate = document().flowRate;
-        ::rateZones(inFile, m_shelf, ending());
+        ::rateZones(inFile, m_pumpCache, ratingMethod());
     }
-    return !isSameInFile(forFile(), inFile);
+    return !wouldSaveTheSame(documentForFile(), inFile);
 }
 
-QStringList LoadsModel::withoutCapacity() const
+QStringList LoadsModel::sidesWithoutCapacity() const
 {
-    return loadedSides(document().ZoneList, [](const Zone &zone, int side) { return zone.pump.lacksCapacity(side); });
+    return loadedSideNames(document().ZoneList,
+                           [](const Zone &zone, int side) { return zone.pump.lacksCapacity(side); });
 }
 
-QStringList LoadsModel::withoutPower() const
+QStringList LoadsModel::sidesWithoutPower() const
 {
-    return loadedSides(document().ZoneList, [](const Zone &zone, int side) { return zone.pump.lacksPower(side); });
+    return loadedSideNames(document().ZoneList, [](const Zone &zone, int side) { return zone.pump.lacksPower(side); });
 }
 
 QStringList LoadsModel::overloadedSides()
@@ -122,27 +123,27 @@ QStringList LoadsModel::overloadedSides()
     const bool anyPump = std::ranges::any_of(document().ZoneList, [](const Zone &zone) {
         return zone.pump.serves(cooling) || zone.pump.serves(heating);
     });
-    return loadedSides(document().ZoneList, [&](const Zone &zone, int side) {
-        if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, side, unit, document(), ending()))
+    return loadedSideNames(document().ZoneList, [&](const Zone &zone, int side) {
+        if (const pump *unit = knownPumpOf(zone); unit && peakExceedsPumps(zone, side, unit, document(), ratingMethod()))
             return true;
         if (!anyPump || zone.pump.lacksCapacity(side) || zone.pump.lacksPower(side))
             return false; // other messages report incomplete heat pumps
         return !zone.pump.serves(side)
-               || (zone.pump.customPump && exceedsItsPumps(zone, side, nullptr, document(), ending()));
+               || (zone.pump.customPump && peakExceedsPumps(zone, side, nullptr, document(), ratingMethod()));
     });
 }
 
-QStringList LoadsModel::missingPumps()
+QStringList LoadsModel::missingPumpMessages()
 {
     QStringList messages;
     for (const Zone &zone : document().ZoneList) {
-        if (!zone.pump.customPump && !ratedForItsLoads(zone) && !knownPumpOf(zone))
-            messages.append(pumpNotFound(zone));
+        if (!zone.pump.customPump && !isRatedForPresentLoads(zone) && !knownPumpOf(zone))
+            messages.append(pumpNotFoundMessage(zone));
     }
     return messages;
 }
 
-QStringList LoadsModel::unfittedPumps()
+QStringList LoadsModel::pumpsNeedingFit()
 {
     std::set<const pump *> used;
     for (const Zone &zone : document().ZoneList)

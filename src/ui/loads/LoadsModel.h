@@ -10,7 +10,7 @@
 class LoadsModel
 {
 public:
-    explicit LoadsModel(Ending ending) : m_ending(ending) {}
+    explicit LoadsModel(RatingMethod method) : m_method(method) {}
     LoadsModel(const LoadsModel &) = delete;
 
     LoadsDocument own; // the window's own document, whose loads belong to no design
@@ -24,13 +24,14 @@ public:
     QList<int> selected; // indexes of the selected zones, in ascending order; the first of them is shown
     bool residential = false; // Residential mode: loads are a peak and a running time
 
-    bool manager() const { return m_ending == Ending::EachSide; } // true: Zone Manager, false: Average Block Loads
+    // Returns true for the Zone Manager, and false for Average Block Loads.
+    bool isZoneManager() const { return m_method == RatingMethod::EachSide; }
     // Returns how heat pumps are rated. An average block has the same ratings in both loads windows.
-    Ending endingFor(const LoadsDocument &loads) const
+    RatingMethod ratingMethodFor(const LoadsDocument &loads) const
     {
-        return loads.isAverageBlock() ? Ending::GoverningSide : m_ending;
+        return loads.isAverageBlock() ? RatingMethod::GoverningSide : m_method;
     }
-    Ending ending() const { return endingFor(document()); }
+    RatingMethod ratingMethod() const { return ratingMethodFor(document()); }
     Zone *zone(); // returns the shown zone, or null
 
     void readCatalogue(); // throws if the list of series can't be opened, and keeps the former catalogue then
@@ -44,32 +45,32 @@ public:
     // Returns the zone's heat pump in the catalogue, or null if it isn't there. Throws if its series can't be read.
     const pump *pumpOf(const Zone &zone);
     // Does the same, but returns null if the series can't be read.
-    const pump *knownPumpOf(const Zone &zone) { return knownPump(zone.pump, m_shelf); }
-    void rateZones() { ::rateZones(document(), m_shelf, ending()); }
+    const pump *knownPumpOf(const Zone &zone) { return findCataloguePump(zone.pump, m_pumpCache); }
+    void rateZones() { ::rateZones(document(), m_pumpCache, ratingMethod()); }
     // Saves the zones in a file. The file has the heat pumps as they are rated at the typed inlet temperatures, even if
     // the given field of a design reaches other temperatures.
     void save(const QString &path, const QString &newDesign);
     bool differsFromItsFile(); // whether saving the zones would change their file
-    QStringList unfittedPumps(); // returns the zones' heat pumps whose coefficients don't fit their ratings
+    QStringList pumpsNeedingFit(); // returns the zones' heat pumps whose coefficients don't fit their ratings
     // These return the sides of zones, such as "Zone 2 (Heating)", that have a load and an incomplete heat pump. The
     // user entered such a heat pump by hand, but without its capacity or its power.
-    QStringList withoutCapacity() const, withoutPower() const;
+    QStringList sidesWithoutCapacity() const, sidesWithoutPower() const;
     // Returns the sides of zones whose peak load exceeds the capacity of their heat pumps. Sides without a heat pump
     // are included if any zone has one.
     QStringList overloadedSides();
     // Returns messages about zones whose heat pumps aren't in the catalogue. Such heat pumps can't be rated for loads
     // that were changed.
-    QStringList missingPumps();
-    SeriesShelf &shelf() { return m_shelf; }
-    const SeriesShelf &shelf() const { return m_shelf; }
-    void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // call this when files of series may have changed
+    QStringList missingPumpMessages();
+    PumpCache &pumpCache() { return m_pumpCache; }
+    const PumpCache &pumpCache() const { return m_pumpCache; }
+    void reloadPumps() { m_pumpCache = PumpCache(m_catalogue); } // call this when files of series may have changed
 
 private:
-    LoadsDocument forFile();
+    LoadsDocument documentForFile();
 
-    const Ending m_ending;
+    const RatingMethod m_method;
     LoadsDocument *m_shown = &own;
     Catalogue m_catalogue;
     QList<QDateTime> m_catalogueTimes;
-    SeriesShelf m_shelf{{}};
+    PumpCache m_pumpCache{{}};
 };

@@ -35,8 +35,8 @@
 
 using modResource::GetResString;
 
-LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, Ending ending)
-    : ChildWindow(shell, name), m_model(ending), LOZoneList(new QListWidget(this)), m_caption(caption),
+LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, RatingMethod method)
+    : ChildWindow(shell, name), m_model(method), LOZoneList(new QListWidget(this)), m_caption(caption),
       m_lamp(new LinkLamp)
 {
     setWindowIcon(QIcon(":/icons/" + icon + ".svg"));
@@ -60,7 +60,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     LOPrintCommand = command("LOPrintCommand", "print", Text::Print, [this] { LOPrintCommand_Click(); });
     LOImportCommand = command("LOImportCommand", "import", Text::ImportLoads, [this] { LOImportCommand_Click(); });
     fields.controls({LOPrintCommand, LOImportCommand}).enabledWhile([this] { return !document().ZoneList.empty(); });
-    fields.control(LOSaveCommand).enabledWhile([this] { return areUnsaved(document()); });
+    fields.control(LOSaveCommand).enabledWhile([this] { return hasUnsavedZones(document()); });
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
     connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
@@ -70,13 +70,13 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
                 document() = former;
         };
     });
-    showLink();
+    showNameOfDesign();
 }
 
-QPoint LoadsWindow::startPlace(int others, QSize) const
+QPoint LoadsWindow::initialPosition(int others, QSize) const
 {
     const int step = cascadeStep(others + 1);
-    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design window
+    return {(m_model.isZoneManager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design window
 }
 
 QWidget *LoadsWindow::commandRow(const QList<QList<QWidget *>> &groups)
@@ -101,15 +101,15 @@ QWidget *LoadsWindow::conditionsRow()
             .onChange([this] { conditionsChanged(); })
             .onCommit([this, markTyped] {
                 markTyped(document());
-                followConditions();
+                updatePumpsForConditions();
                 conditionsEntered();
             });
     };
     row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
     for (const Side side : {cooling, heating}) {
-        const auto rated = [this, side] { return &document().ratedAt()[side]; };
+        const auto rated = [this, side] { return &document().ratingTemps()[side]; };
         const auto markTyped = [side](Loads &loads) { loads.inletTyped.mark(side); };
-        QLineEdit *box = numberBox(element("LOInletTempText", side), side);
+        QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
         // The temperatures that a given field reaches are calculated, so the user can't edit them.
         row->addWidget(addBox(box, rated, rules::inletTemp[side], markTyped)
                            .editableWhile([this] { return !document().reached; }));
@@ -138,7 +138,7 @@ void LoadsWindow::begin()
         changed();
         showAll();
     });
-    m_shell.offer(LOZoneFrame->calculateHours, "mnuEqvHours");
+    m_shell.connectButton(LOZoneFrame->calculateHours, "mnuEqvHours");
     connect(LOZoneFrame->transfer, &QAbstractButton::clicked, this, &LoadsWindow::transfer);
     fields.control(LOZoneFrame->transfer).enabledWhile([this] {
         return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc");
@@ -166,7 +166,7 @@ void LoadsWindow::changed()
 
 void LoadsWindow::conditionsChanged()
 {
-    if (!document().modified && !followsAnotherDesign(document()))
+    if (!document().modified && !usesFileOfAnotherDesign(document()))
         changed();
 }
 
@@ -241,7 +241,7 @@ void LoadsWindow::MetricCheck_Click()
 
 // Shows all messages in one box. There can be one for each zone, for example if a series is missing. So a long list is
 // cut off.
-void LoadsWindow::tell(QStringList messages)
+void LoadsWindow::showMessages(QStringList messages)
 {
     constexpr int limit = 12;
     if (messages.size() > limit)
@@ -250,10 +250,10 @@ void LoadsWindow::tell(QStringList messages)
         message(messages.join('\n'));
 }
 
-bool LoadsWindow::takeConditions(const EnteringFluid &designs)
+bool LoadsWindow::takeConditions(const EnteringFluid &conditionsOfDesign)
 {
-    const EnteringFluid former = std::exchange(static_cast<EnteringFluid &>(document()), designs);
-    if (former.inletTemp == designs.inletTemp && former.flowRate == designs.flowRate)
+    const EnteringFluid former = std::exchange(static_cast<EnteringFluid &>(document()), conditionsOfDesign);
+    if (former.inletTemp == conditionsOfDesign.inletTemp && former.flowRate == conditionsOfDesign.flowRate)
         return false;
     conditionsChanged();
     showAll();
@@ -263,25 +263,26 @@ bool LoadsWindow::takeConditions(const EnteringFluid &designs)
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     changed();
-    updatePumps(m_model.manager() ? Ending::EachSide : Ending::GoverningSide); // the window's, or nothing would happen
+    // Uses the method of the window, because GoverningSide would keep all heat pumps of an average block.
+    updatePumps(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
 }
 
-void LoadsWindow::followConditions()
+void LoadsWindow::updatePumpsForConditions()
 {
-    updatePumps(m_model.ending());
+    updatePumps(m_model.ratingMethod());
 }
 
-void LoadsWindow::updatePumps(Ending ending)
+void LoadsWindow::updatePumps(RatingMethod method)
 {
-    const QStringList messages = ::updatePumps(document(), m_model.shelf(), ending);
+    const QStringList messages = ::updatePumps(document(), m_model.pumpCache(), method);
     conditionsChanged();
     showAll();
-    tell(messages);
+    showMessages(messages);
 }
 
-void LoadsWindow::choosePumps(const std::function<bool(const LoadsDocument &)> &wanted)
+void LoadsWindow::updatePumpsIf(const std::function<bool(const LoadsDocument &)> &wanted)
 {
-    if (!::choosePumps(document(), m_model.shelf(), m_model.ending(), wanted))
+    if (!::updatePumpsIf(document(), m_model.pumpCache(), m_model.ratingMethod(), wanted))
         return;
     conditionsChanged();
     showAll();
@@ -309,10 +310,10 @@ static QString zoneFolder(const LoadsDocument &document)
 bool LoadsWindow::PromptSaveZoneFile(const QString &more)
 {
     settle();
-    if (!areUnsaved(document()))
+    if (!hasUnsavedZones(document()))
         return true;
     const QString file = QFileInfo(proposedZoneFile(document())).fileName();
-    const QString gone = isFileGone(document()) ? GetResString(Text::LoadsFileGone) + "\n\n" : QString();
+    const QString gone = isZoneFileMissing(document()) ? GetResString(Text::LoadsFileGone) + "\n\n" : QString();
     return askToSave(file, [this] { return saveZones({}, true); }, (gone + more).trimmed()) != SaveAnswer::Cancelled;
 }
 
@@ -369,58 +370,58 @@ void LoadsWindow::rereadZoneFile(LoadsDocument &design)
     } catch (const RuntimeError &) {
         return; // a damaged file doesn't replace zones that are whole
     }
-    if (!m_model.manager() && read.zoneNumber() > 1)
-        return leaveFile(design); // this window can't show them
-    if (m_model.manager())
+    if (!m_model.isZoneManager() && read.zoneNumber() > 1)
+        return detachFromFile(design); // this window can't show them
+    if (m_model.isZoneManager())
         read.includesHourlyData = false;
     static_cast<EnteringFluid &>(read) = design;
     read.activeSeries = design.activeSeries;
-    read.ofVariant = design.ofVariant;
-    keepPumps(read, design.ZoneList, m_model.shelf(), m_model.endingFor(read));
+    read.fromOtherDesign = design.fromOtherDesign;
+    keepPumps(read, design.ZoneList, m_model.pumpCache(), m_model.ratingMethodFor(read));
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);
 }
 
-bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool asked)
+bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool afterQuestion)
 {
     settle();
-    return saveZones(newDesign, asked);
+    return saveZones(newDesign, afterQuestion);
 }
 
-bool LoadsWindow::saveZones(const QString &newDesign, bool asked)
+bool LoadsWindow::saveZones(const QString &newDesign, bool afterQuestion)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
     // The save dialog warns if the opened file is gone. It doesn't if the user was just told so.
-    const bool known = document().workingFileCheck && !(asked && isFileGone(document()));
+    const bool known = document().workingFileCheck && !(afterQuestion && isZoneFileMissing(document()));
     const KnownFile opened = known ? document().knownZoneFile : KnownFile();
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
     const bool elsewhere = isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
-    const bool besideOthers = elsewhere && opened.state() == KnownFile::Changed;
+    const bool avoidedChangedFile = elsewhere && opened.state() == KnownFile::Changed;
     const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path, newDesign); });
     if (saved)
-        emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, besideOthers);
+        emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, avoidedChangedFile);
     fields.show();
     if (saved)
-        warnOfMonths();
+        warnOfEditedMonths();
     return saved;
 }
 
 void LoadsWindow::LOPrintCommand_Click()
 {
     static constexpr QSize previewSize{900, 767};
-    LOPrintOption = askZoneForm(LOPrintOption, !m_model.manager());
+    LOPrintOption = askZoneForm(LOPrintOption, !m_model.isZoneManager());
     if (!LOPrintOption)
         return;
     const PrintContext context{units(), m_shell.reportLogo()};
-    ReportWindow::open(this, zoneReport(document(), *LOPrintOption, !m_model.manager(), context), previewSize);
+    ReportWindow::open(this, zoneReport(document(), *LOPrintOption, !m_model.isZoneManager(), context), previewSize);
 }
 
 DefaultPumps LoadsWindow::defaultPumps() const
 {
     DefaultPumps loads{.airTemp = m_model.document().inletLoadAirTemp,
                        .waterTemp = m_model.document().inletLoadWaterTemp,
-                       .averageBlock = !m_model.manager()};
+                       .averageBlock = !m_model.isZoneManager()};
     if (const std::optional<SeriesPlace> place = m_model.activeSeries()) {
         const CatalogueManufacturer &maker = m_model.catalogue()[place->maker];
         loads.manufacturer = maker.mfgInfo.mfgName;
@@ -446,10 +447,10 @@ void LoadsWindow::LOImportCommand_Click()
     showAll();
     if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
         frmImport1::show(m_shell, loads);
-    tell(messages);
+    showMessages(messages);
     QStringList assumed;
-    if (!loads.taken.isEmpty())
-        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.taken.join('\n')));
+    if (!loads.doubtfulColumns.isEmpty())
+        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.doubtfulColumns.join('\n')));
     if (loads.unitAssumed)
         assumed.append(GetResString(Text::LoadsTakenAsEnglish));
     if (!assumed.isEmpty())
@@ -458,7 +459,7 @@ void LoadsWindow::LOImportCommand_Click()
 
 // Call this after zones were removed or got other loads. Clears the document's mark for hourly loads if no zone has
 // any.
-void LoadsWindow::checkHourlyLoads()
+void LoadsWindow::updateHourlyDataMark()
 {
     const std::vector<Zone> &zones = document().ZoneList;
     if (std::none_of(zones.begin(), zones.end(), [](const Zone &zone) { return !zone.hourlyLoads.empty(); }))
@@ -483,7 +484,7 @@ void LoadsWindow::transfer()
     const auto ask = [](const QString &question, const QStringList &answers, int preselected) {
         return askOption({.dialog = "frmTransferOptions", .option = "optMode", .title = Text::TransferControl,
                           .section = Text::TransferSelection, .texts = answers, .preselected = preselected,
-                          .question = question, .bySelect = true});
+                          .question = question, .usesSelectButton = true});
     };
     LoadsSource *source = importer ? importer : calculator;
     if (calculator && importer) {
@@ -499,7 +500,7 @@ void LoadsWindow::transfer()
         return;
     if (!source->hasLoads())
         return void(message(GetResString(Text::NothingToTransfer), QMessageBox::Information));
-    std::optional<int> side = source->oneSide();
+    std::optional<int> side = source->sideOfLoads();
     if (side) {
         side = ask(GetResString(Text::TransferToWhichLoads),
                    {GetResString(Text::Cooling), GetResString(Text::Heating)}, *side);
@@ -509,10 +510,10 @@ void LoadsWindow::transfer()
     QStringList messages;
     for (const int zone : m_model.selected)
         messages += source->transferTo(document().ZoneList[zone], side.value_or(cooling));
-    checkHourlyLoads();
+    updateHourlyDataMark();
     changed();
     fields.show();
-    tell(messages);
+    showMessages(messages);
 }
 
 // Rates the heat pumps of a copy of the zones at other temperatures, with the catalogue of the loads window.
@@ -520,27 +521,28 @@ class WindowPumps : public PumpRating
 {
 public:
     WindowPumps(const LoadsModel &model, const LoadsDocument &loads)
-        : m_loads(loads), m_shelf(model.shelf()), m_ending(model.endingFor(loads)), m_inAverageBlock(!model.manager())
+        : m_loads(loads), m_pumpCache(model.pumpCache()), m_method(model.ratingMethodFor(loads)),
+          m_inAverageBlock(!model.isZoneManager())
     {
     }
 
-    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &inletTemp) override
     {
         m_loads.reached = {inletTemp};
-        rateZones(m_loads, m_shelf, m_ending);
+        rateZones(m_loads, m_pumpCache, m_method);
         return m_loads.ZoneList;
     }
     bool hasAverageBlock() const override { return m_inAverageBlock; }
     const pump *activePump() const override
     {
         const std::vector<Zone> &zones = m_loads.ZoneList; // an average block has only one zone
-        return zones.empty() ? nullptr : LOGetActivePump(zones.front().pump, m_shelf);
+        return zones.empty() ? nullptr : LOGetActivePump(zones.front().pump, m_pumpCache);
     }
 
 private:
     LoadsDocument m_loads;
-    mutable SeriesShelf m_shelf;
-    const Ending m_ending;
+    mutable PumpCache m_pumpCache;
+    const RatingMethod m_method;
     const bool m_inAverageBlock; // the window, which alone has monthly loads
 };
 
@@ -549,40 +551,41 @@ std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) 
     return std::make_unique<WindowPumps>(m_model, zones);
 }
 
-// Returns the names that weren't reported the last time. `told` has the names reported then and gets the present ones.
-static QStringList news(const QStringList &names, QStringList &told)
+// Returns the names that weren't reported the last time. `reported` has the names reported then and gets the present ones.
+static QStringList notYetReported(const QStringList &names, QStringList &reported)
 {
-    QStringList untold = names;
-    untold.removeIf([&told](const QString &name) { return told.contains(name); });
-    told = names;
-    return untold;
+    QStringList unreported = names;
+    unreported.removeIf([&reported](const QString &name) { return reported.contains(name); });
+    reported = names;
+    return unreported;
 }
 
 void LoadsWindow::warnOfPumps()
 {
-    ToldOfPumps &told = document().told;
-    if (const QStringList names = news(m_model.unfittedPumps(), told.unfitted); !names.isEmpty())
+    ShownWarnings &shown = document().shownWarnings;
+    if (const QStringList names = notYetReported(m_model.pumpsNeedingFit(), shown.unfitted); !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
     const auto warn = [](Text text, const QStringList &sides) {
         if (!sides.isEmpty())
             message(GetResString(text).arg(sides.join(", ")), QMessageBox::Warning);
     };
-    warn(Text::PumpWithoutCapacity, news(m_model.withoutCapacity(), told.withoutCapacity));
-    warn(Text::PumpWithoutPower, news(m_model.withoutPower(), told.withoutPower));
-    warn(Text::LoadsExceedPumps, news(m_model.overloadedSides(), told.overloaded));
-    tell(news(m_model.missingPumps(), told.missing));
+    warn(Text::PumpWithoutCapacity, notYetReported(m_model.sidesWithoutCapacity(), shown.sidesWithoutCapacity));
+    warn(Text::PumpWithoutPower, notYetReported(m_model.sidesWithoutPower(), shown.sidesWithoutPower));
+    warn(Text::LoadsExceedPumps, notYetReported(m_model.overloadedSides(), shown.overloaded));
+    showMessages(notYetReported(m_model.missingPumpMessages(), shown.missing));
 }
 
-void LoadsWindow::warnOfHours()
+void LoadsWindow::warnOfMissingHours()
 {
-    const QStringList sides = news(sidesWithoutHours(document().ZoneList), document().told.withoutHours);
+    const QStringList sides =
+        notYetReported(sidesWithoutFullLoadHours(document().ZoneList), document().shownWarnings.withoutHours);
     if (!sides.isEmpty())
-        message(withoutHoursMessage(sides, m_model.residential), QMessageBox::Warning);
+        message(missingHoursMessage(sides, m_model.residential), QMessageBox::Warning);
 }
 
-void LoadsWindow::warnOfMonths()
+void LoadsWindow::warnOfEditedMonths()
 {
-    if (awaitsUpdate(document()))
+    if (hasUnappliedMonths(document()))
         message(GetResString(Text::MonthsNotUpdated), QMessageBox::Warning);
 }
 
@@ -595,12 +598,12 @@ void LoadsWindow::serve(LoadsDocument *design)
 {
     settle(); // an unfinished entry belongs to the former document
     m_model.serve(design);
-    showLink();
+    showNameOfDesign();
     showSeries();
     showDocument(document().selectedZone);
 }
 
-bool LoadsWindow::giveUpLoads()
+bool LoadsWindow::clearOwnLoadsAfterPrompt()
 {
     if (m_model.servesDesign())
         return true;
@@ -610,19 +613,19 @@ bool LoadsWindow::giveUpLoads()
     return true;
 }
 
-void LoadsWindow::letGo(const LoadsDocument &design) noexcept
+void LoadsWindow::detachDocument(const LoadsDocument &design) noexcept
 {
     if (servedDesign() == &design)
         m_model.serve(nullptr);
 }
 
-void LoadsWindow::showLink()
+void LoadsWindow::showNameOfDesign()
 {
     // The name consists of the kind of design and the project: "Borehole Design Project - Library Annex".
     const QString &design = document().designName;
     const QString kind = design.section('-', 0, 0).trimmed(), project = design.section('-', 1).trimmed();
     setWindowTitle(design.isEmpty() ? caption() : caption() + " - " + (project.isEmpty() ? kind : project));
-    m_lamp->setPartner(kind);
+    m_lamp->showLinkedWindow(kind);
 }
 
 void LoadsWindow::flashTransfer()

@@ -26,7 +26,7 @@ class LoadsWindow : public ChildWindow, public CatalogueUser
     Q_OBJECT
 
 public:
-    LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, Ending ending);
+    LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, RatingMethod method);
     ~LoadsWindow() override { hide(); } // so that no visible table asks for the zones any more
 
     // For design windows, tools and the main window.
@@ -48,18 +48,18 @@ public:
     virtual void showAll();         // rates the heat pumps for the present inputs and shows all values
     // Replaces the temperatures and the flow rate of a zone file by those of the design. Returns false if they are
     // equal.
-    bool takeConditions(const EnteringFluid &designs);
+    bool takeConditions(const EnteringFluid &conditionsOfDesign);
     void LOUpdatePumpsCommand_Click(); // calls updatePumps
-    void followConditions();           // calls updatePumps for a new inlet temperature or flow rate
+    void updatePumpsForConditions();   // calls updatePumps for a new inlet temperature or flow rate
     // Calls updatePumps, but keeps the former heat pumps if `wanted` returns false for the new ones.
-    void choosePumps(const std::function<bool(const LoadsDocument &)> &wanted);
+    void updatePumpsIf(const std::function<bool(const LoadsDocument &)> &wanted);
     // Saves the zones in a file that the user chooses. Returns false if they weren't saved. newDesign: the path that
-    // Save As gives the design. asked: the user has just answered a question about unsaved loads.
-    bool LOSaveCommand_Click(const QString &newDesign = {}, bool asked = false);
+    // Save As gives the design. afterQuestion: the user has just answered a question about unsaved loads.
+    bool LOSaveCommand_Click(const QString &newDesign = {}, bool afterQuestion = false);
     bool openZoneFile(const QString &path); // opens the file without a dialog; returns false after a failure
-    // Reads the zone file of a linked design again if another design has saved other zones there and this design's zones
-    // are unchanged. The design keeps its inlet temperatures, flow rate and series. A zone keeps its heat pump and the
-    // number of units, if they cover its load.
+    // Reads the zone file of a linked design again if another design has saved other zones there and this design's
+    // zones are unchanged. The design keeps its inlet temperatures, flow rate and series. A zone keeps its heat pump
+    // and the number of units, if they cover its load.
     void rereadZoneFile(LoadsDocument &design);
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
     // with the question.
@@ -74,22 +74,22 @@ public:
     // Warns of heat pumps that are missing, incomplete, not fitted to their ratings, or too small for their zone. Each
     // warning is shown only once.
     void warnOfPumps();
-    void warnOfHours();  // warns once of loads without full-load hours
-    void warnOfMonths(); // warns of edited monthly loads that aren't used before the user presses Update
+    void warnOfMissingHours(); // warns once of loads without full-load hours
+    void warnOfEditedMonths(); // warns of edited monthly loads that aren't used before the user presses Update
     DefaultPumps defaultPumps() const; // returns the default series and load temperatures for the report of a design
 
     // Shows the document of this design from now on; null: the window's own document.
     void serve(LoadsDocument *design);
     // If the window shows its own document, asks whether to save the zones and then clears them. Returns false if the
     // user cancels.
-    bool giveUpLoads();
+    bool clearOwnLoadsAfterPrompt();
     // Copies the loads of a design to the window's own document when the design is unlinked.
-    void keep(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; }
-    void letGo(const LoadsDocument &design) noexcept; // call this before the design's document is destroyed
-    void showLink();      // shows the name of the served design in the title and the status strip
-    void flashTransfer(); // flashes the lamp in the status strip, because loads pass to or from a design
+    void keepUnlinkedLoads(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; }
+    void detachDocument(const LoadsDocument &design) noexcept; // call this before the design's document is destroyed
+    void showNameOfDesign(); // shows the name of the served design in the title and the status strip
+    void flashTransfer();    // flashes the lamp in the status strip, because loads pass to or from a design
 
-    void takeNewNames(const std::vector<RenamedSeries> &renamed) override { ::takeNewNames(m_model.own, renamed); }
+    void renamePumps(const std::vector<RenamedSeries> &renamed) override { ::renamePumps(m_model.own, renamed); }
 
     void Form_Activate() override;
     void refresh() override; // also reads the catalogue again if it was changed
@@ -97,13 +97,13 @@ public:
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
     void settle() override { fields.settle(); }
-    QPoint startPlace(int others, QSize) const override;
+    QPoint initialPosition(int others, QSize) const override;
 
 signals: // for linked design windows, as are unitsChanged() and closed()
     void shown(); // all values were shown again, as after each change of the document
     // The zones were saved. design: the path of the design that they belong to. Save As writes this design's file only
-    // later. besideOthers: the zones went to a new file, because somebody else had changed their former file.
-    void zonesSaved(const QString &design, bool besideOthers);
+    // later. avoidedChangedFile: the zones went to a new file, because somebody else had changed their former file.
+    void zonesSaved(const QString &design, bool avoidedChangedFile);
     // The window is about to close. The user has already answered the question about the unsaved zones of askedDesign.
     // Now each other linked design can ask about its own zones. If `may` becomes false, the window stays open.
     void closing(const LoadsDocument *askedDesign, bool &may);
@@ -115,8 +115,8 @@ protected:
     QHBoxLayout *statusStrip();
     void begin();
     void select(int zone); // selects only this zone; -1 selects none
-    void checkHourlyLoads();
-    static void tell(QStringList messages);
+    void updateHourlyDataMark();
+    static void showMessages(QStringList messages);
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
     virtual void conditionsEntered() {} // called after the user entered an inlet temperature or the flow rate
     virtual void zonesRead(QStringList & /* messages */) {} // called after a zone file was read, even after a failure
@@ -135,9 +135,9 @@ protected:
     QToolButton *LONewCommand, *LOClearCommand, *LOOpenCommand, *LOSaveCommand, *LOPrintCommand, *LOImportCommand;
 
 private:
-    void updatePumps(Ending ending);
+    void updatePumps(RatingMethod method);
     void transfer();
-    bool saveZones(const QString &newDesign, bool asked);
+    bool saveZones(const QString &newDesign, bool afterQuestion);
 
     const Text m_caption;
     int m_transferTool = 0; // the tool of the last transfer: 0 is the hours calculator, 1 the importer

@@ -24,17 +24,17 @@ signals:
 private:
     void addSide(int side); // adds the columns for the side's totals and peaks
     Zone *zone() const;
-    void update();
-    void cancel();
+    void applyMonths();
+    void restoreMonths();
     void pasteMonthlyTable();
     void clearColumn(int side, std::array<Sides<double>, 12> MonthlyLoads::*loads);
     void monthsChanged(int side);
     void pasted(const QList<QWidget *> &boxes);
-    void showPeaks(); // shows the largest monthly peak of each side in bold
+    void markLargestPeaks(); // shows the largest monthly peak of each side in bold
 
     LoadsModel &m_model;
     FieldSet &m_fields;
     QGridLayout *m_grid;
     QList<QList<QWidget *>> m_columns; // the boxes: total and peak of each side
-    const std::function<bool()> m_monthly; // whether the months can be edited: not with hourly loads
+    const std::function<bool()> m_editable; // whether the months can be edited: not with hourly loads
 };

@@ -5,6 +5,6 @@
 
 // Copies a table from the clipboard to the monthly loads. Each line is a month with four columns: cooling total and
 // peak, heating total and peak, in the units shown. Months without a line keep their loads, and so do empty columns.
-// Sets `told` for each side that got loads. Returns false if the clipboard has no table. Throws if the table can't be
+// Sets `givenSides` for each side that got loads. Returns false if the clipboard has no table. Throws if the table can't be
 // used. In both cases, nothing is changed.
-bool pasteMonths(MonthlyLoads &loads, Sides<bool> &told, Units units);
+bool pasteMonths(MonthlyLoads &loads, Sides<bool> &givenSides, Units units);

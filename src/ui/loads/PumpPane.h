@@ -36,14 +36,14 @@ signals:
 private:
     enum class View { Specifications, Selection, Details };
     void setView(View view, const char *focus);
-    void nameTyped();
-    void specifications(PageColumn *column);
-    void selection(PageColumn *column);
-    void details(PageColumn *column);
+    void applyName();
+    void addSpecifications(PageColumn *column);
+    void addSelection(PageColumn *column);
+    void addDetails(PageColumn *column);
     struct LoadSide;
     void addLoadSide(Rows &rows, const LoadSide &kind);
     void showCatalogue(const QString &series);
-    void browse();
+    void listPumpsOfSeries();
 
     void addName(Rows &rows);
     MiniPump *zonePump() const; // returns the heat pump of the shown zone, or null without a zone
@@ -60,6 +60,6 @@ private:
     // The name that the user is typing. It's used when the box is left, because its first letters may be the name of
     // another heat pump.
     std::optional<QString> m_typedName;
-    int m_number = 1;  // the number of units in the view for choosing a heat pump
-    QString m_browsed; // the key of the series whose heat pumps were listed last
+    int m_number = 1;       // the number of units in the view for choosing a heat pump
+    QString m_listedSeries; // the key of the series whose heat pumps were listed last
 };

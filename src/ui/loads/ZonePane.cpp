@@ -16,10 +16,11 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
 {
     setParent(window);
     const auto title = [&model] {
-        return model.manager() && model.zone() ? model.zone()->name + ' ' + GetResString(Text::LoadsPanel) : QString();
+        return model.isZoneManager() && model.zone() ? model.zone()->name + ' ' + GetResString(Text::LoadsPanel)
+                                                     : QString();
     };
     Rows about(fields, left(), "LOZoneTitle", title);
-    about.section()->setProperty("untitled", !model.manager());
+    about.section()->setProperty("untitled", !model.isZoneManager());
     if (head)
         about.section()->wide(head);
     about.text("LOZoneReferenceText", Text::ReferenceLabel, at([&model] { return model.zone(); }, &Zone::title));
@@ -38,8 +39,8 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
     const auto typing = [](const QList<QWidget *> &boxes) { return std::ranges::any_of(boxes, &QWidget::hasFocus); };
     const auto peakOnly = [this, &model, typing] {
         const Zone *zone = model.zone();
-        return model.manager() && model.residential
-               && (!zone || (zone->hasPeakAlone(cooling) && zone->hasPeakAlone(heating))) && !typing(m_otherBlocks);
+        return model.isZoneManager() && model.residential
+               && (!zone || (zone->hasOnlyPeak(cooling) && zone->hasOnlyPeak(heating))) && !typing(m_otherBlocks);
     };
     const auto blocks = std::not_fn(peakOnly);
     const auto byMode = [&model](Text residential, Text commercial) {
@@ -54,10 +55,11 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
     };
 
     Rows loads(fields, left(), "LODesignLoadsFrame", byMode(Text::LoadsInformation, Text::DesignDayLoads));
-    loads.section()->heads(fields.output(sideHead("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
-                           fields.output(sideHead("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
-                           fields.output(unitLabel({}), Text::TimeOfDay).shownWhile(blocks),
-                           fields.output(unitLabel({}), unitOf(quantity::blockLoad)));
+    loads.section()->heads(
+        fields.output(sideHeading("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
+        fields.output(sideHeading("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
+        fields.output(unitLabel({}), Text::TimeOfDay).shownWhile(blocks),
+        fields.output(unitLabel({}), unitOf(quantity::blockLoad)));
     // The order in which Tab and Enter go through the boxes. Usually they go down the cooling boxes first. If there is
     // only a peak load for each side, they go across from cooling to heating.
     Sides<QList<QWidget *>> down;
@@ -67,9 +69,11 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
         const auto caption = [=] {
             return GetResString(peakOnly() ? Text::MaximumLoads : textList::timeBlocks[block]);
         };
-        const Row boxes = loads.twin({element("LOGainsText", block), element("LOGainsText", block + 4)}, caption, gains,
-                                     fromZero(quantity::blockLoad))
-                              .withoutUnit().shownWhile([=] { return block == Zone::residentialBlock || blocks(); });
+        const Row boxes = loads
+                              .twin({elementName("LOGainsText", block), elementName("LOGainsText", block + 4)}, caption,
+                                    gains, fromZero(quantity::blockLoad))
+                              .withoutUnit()
+                              .shownWhile([=] { return block == Zone::residentialBlock || blocks(); });
         (block == Zone::residentialBlock ? across : m_otherBlocks).append({boxes[cooling], boxes[heating]});
         for (const int side : {cooling, heating})
             down[side].append(boxes[side]);
@@ -94,7 +98,7 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
     calculateHours =
         loads.button("LOEqvHoursCommand(0)", Text::CalculateHours).shownWhile(blocks).as<QAbstractButton>();
     transfer = loads.button("LOEqvHoursCommand(1)", Text::Transfer).shownWhile(blocks).as<QAbstractButton>();
-    if (model.manager()) {
+    if (model.isZoneManager()) {
         runTimeHelp = iconButton("LOHelpRunTimeButton", "help", "?");
         hours.followedBy(runTimeHelp);
         QWidget::setTabOrder(hours[heating], runTimeHelp);

@@ -19,7 +19,7 @@ public:
     void refresh();
     // Returns whether the table needs only one column of loads, for the peaks. This is so in Residential mode if no
     // zone has a load in another block.
-    bool peaksAlone() const;
+    bool needsOnlyPeaks() const;
 
     int rowCount(const QModelIndex &parent = {}) const override;
     int columnCount(const QModelIndex &parent = {}) const override { return parent.isValid() ? 0 : Columns; }

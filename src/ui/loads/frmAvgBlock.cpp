@@ -18,7 +18,7 @@
 using modResource::GetResString;
 
 frmAvgBlock::frmAvgBlock(Shell &shell)
-    : LoadsWindow(shell, "frmAvgBlock", Text::AverageBlockLoads, "block-loads", Ending::GoverningSide)
+    : LoadsWindow(shell, "frmAvgBlock", Text::AverageBlockLoads, "block-loads", RatingMethod::GoverningSide)
 {
     fields.control(LONewCommand).enabledWhile([this] { return document().ZoneList.empty(); });
     fields.control(LOClearCommand).enabledWhile([this] { return !document().ZoneList.empty(); });
@@ -88,7 +88,7 @@ void frmAvgBlock::closeMonths(const QStringList &messages)
     document().openMonths.reset();
     fields.show();
     LOZoneFrame->monthlyLoads->setFocus();
-    tell(messages);
+    showMessages(messages);
 }
 
 // The range isn't checked by fields.show(), because this also runs after an entry. An entry has just been checked more
@@ -96,24 +96,24 @@ void frmAvgBlock::closeMonths(const QStringList &messages)
 void frmAvgBlock::showAll()
 {
     LoadsWindow::showAll();
-    checkRange(false);
+    markTempsOutOfRange(false);
 }
 
 void frmAvgBlock::conditionsEntered()
 {
-    checkRange(!document().reached); // stricter for typed temperatures than for calculated ones
+    markTempsOutOfRange(!document().reached); // stricter for typed temperatures than for calculated ones
 }
 
 // Marks inlet temperatures outside of the range for which the heat pump is rated. bothEnds: checks both ends of the
 // range, as after an entry. Otherwise checks only the critical end: the warmest water for cooling, the coldest for
 // heating.
-void frmAvgBlock::checkRange(bool bothEnds)
+void frmAvgBlock::markTempsOutOfRange(bool bothEnds)
 {
     m_outOfRange = {};
     if (const pump *unit = m_model.zone() ? m_model.knownPumpOf(*m_model.zone()) : nullptr) {
         for (int side : {cooling, heating}) {
-            const auto rated = unit->ratedTemperatures(side);
-            const double inlet = document().ratedAt()[side];
+            const auto rated = unit->ratedTemperatureRange(side);
+            const double inlet = document().ratingTemps()[side];
             const bool above = rated && inlet > rated->second, below = rated && inlet < rated->first;
             m_outOfRange[side] = bothEnds ? above || below : side == cooling ? above : below;
         }
@@ -130,8 +130,8 @@ void frmAvgBlock::zonesRead(QStringList &messages)
         messages.append(GetResString(Text::OnlyFirstZoneTaken).arg(first.title.isEmpty() ? first.name : first.title));
         document().ZoneList.resize(1);
         document().zoneCount = 1;
-        leaveFile(document());
-        checkHourlyLoads();
+        detachFromFile(document());
+        updateHourlyDataMark();
     }
 }
 

@@ -25,7 +25,7 @@ private:
     void imported() override;
     void openMonths();
     void closeMonths(const QStringList &messages);
-    void checkRange(bool bothEnds);
+    void markTempsOutOfRange(bool bothEnds);
 
     MonthlyPanel *LOMonthlyLoadsFrame;
     QLabel *rangeErrorLbl;

@@ -24,8 +24,8 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     // The window is wide enough for its whole title.
     rows.section()->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130);
     const auto add = [this, &rows](int place, const Wording &caption, double &value, const FieldRule &rule) {
-        return rows.number(element("txtEqvHours", place), caption, &value, rule)
-            .widthOf("00000000.0").onChange([this] { followLoads(); });
+        return rows.number(elementName("txtEqvHours", place), caption, &value, rule)
+            .fitWidthTo("00000000.0").onChange([this] { updateHours(); });
     };
 
     add(0, Text::PeakHourlyLoad, m_loads.fullLoad, fromZero(quantity::peakLoad));
@@ -36,9 +36,9 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         months.append(add(month + 1, GetResString(textList::months[month]), m_loads.monthlyLoads[month],
                           fromZero(quantity::totalLoad)).withoutUnit());
     rows.gap();
-    rows.number(element("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
-        .widthOf("00000000.0")
-        .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { followLoads(); });
+    rows.number(elementName("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
+        .fitWidthTo("00000000.0")
+        .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { updateHours(); });
 
     const Row run = fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)),
                                    [this] { calculate(m_loads, m_side); });
@@ -51,11 +51,11 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     fields.putsBack(m_loads);
     fields.putsBack(m_eqvHours);
     fields.putsBack(m_hoursTyped);
-    fields.pasteTables({months}, pastedColumns);
-    enterGoesTo(months.last(), run);
+    fields.allowPastingTables({months}, readPastedColumns);
+    setEnterTarget(months.last(), run);
     connect(&fields, &FieldSet::pasted, this, [this] {
         m_hoursTyped = false;
-        followLoads();
+        updateHours();
     });
     fields.show(units());
 }
@@ -65,11 +65,11 @@ void frmEqvHoursCalc::calculate(const YearOfLoads &loads, int side)
     m_loads = loads;
     m_side = side;
     m_hoursTyped = false;
-    followLoads();
+    updateHours();
     fields.show();
 }
 
-void frmEqvHoursCalc::followLoads()
+void frmEqvHoursCalc::updateHours()
 {
     if (!m_hoursTyped)
         m_eqvHours = m_loads.eqvHours();

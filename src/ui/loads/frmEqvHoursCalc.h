@@ -18,13 +18,13 @@ public:
 
     void MetricCheck_Click() override { fields.show(units()); }
     void settle() override { fields.settle(); }
-    QPoint startPlace(int, QSize free) const override { return {free.width() * 15 / 16, free.height() * 2 / 5}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() * 15 / 16, free.height() * 2 / 5}; }
     bool hasLoads() const override { return m_loads.fullLoad > 0 || m_loads.total() > 0; }
-    std::optional<int> oneSide() const override { return m_side; }
+    std::optional<int> sideOfLoads() const override { return m_side; }
     QStringList transferTo(Zone &zone, int side) override;
 
 private:
-    void followLoads();
+    void updateHours();
 
     YearOfLoads m_loads;
     int m_side = 0; // the probable side of these loads, cooling or heating

@@ -20,9 +20,9 @@ public:
 
     void MetricCheck_Click() override { fields.show(units()); }
     void settle() override { fields.settle(); }
-    QPoint startPlace(int, QSize free) const override { return {free.width() * 7 / 8, free.height() * 2 / 5}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() * 7 / 8, free.height() * 2 / 5}; }
     bool hasLoads() const override { return !(m_loads.MonthlyLoads::operator==({})); }
-    std::optional<int> oneSide() const override { return std::nullopt; }
+    std::optional<int> sideOfLoads() const override { return std::nullopt; }
     QStringList transferTo(Zone &zone, int side) override;
 
 private:
@@ -30,9 +30,9 @@ private:
     QString loadFactorText(int month) const;
     void ReadImportFile();
     void pasteTable();
-    void modify(); // opens the loads of the shown side in the hours calculator
+    void openInHoursCalculator(); // opens the loads of the shown side in the hours calculator
     void showSide(int side);
-    void edited(); // calculates the full-load hours again; the former ones may come from a file
+    void updateHours(); // calculates the full-load hours again; the former ones may come from a file
 
     ImportedLoads m_loads;
     int m_side = 0;

@@ -27,13 +27,13 @@
 using modResource::GetResString;
 
 frmZoneManage::frmZoneManage(Shell &shell)
-    : LoadsWindow(shell, "frmZoneManage", Text::ZoneManager, "zones", Ending::EachSide), tabLoads(new QTabWidget)
+    : LoadsWindow(shell, "frmZoneManage", Text::ZoneManager, "zones", RatingMethod::EachSide), tabLoads(new QTabWidget)
 {
     using Command = int (*)(LoadsDocument &, int);
     const auto onZone = [this](Command work) {
         return [this, work] {
             const int shown = work(document(), selectedZone());
-            checkHourlyLoads();
+            updateHourlyDataMark();
             showDocument(shown);
         };
     };
@@ -48,7 +48,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     QToolButton *summary =
         command("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
     const auto hasZones = [this] { return !document().ZoneList.empty(); };
-    const auto editing = [this] { return !m_summary; };
+    const auto editing = [this] { return !m_showsSummary; };
     fields.control(LOImportCommand).shownWhile([this] { return !m_model.residential; }).enabledWhile(editing);
     fields.control(LONewCommand).enabledWhile(editing);
     fields.controls({LOClearCommand, copy, remove, renumber}).enabledWhile(hasZones).enabledWhile(editing);
@@ -68,9 +68,9 @@ frmZoneManage::frmZoneManage(Shell &shell)
     LOSummaryPicture = new ZoneSummary(m_model, fields, this);
     connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
     fields.control(zones).shownWhile(editing);
-    fields.control(LOSummaryPicture).shownWhile([this] { return m_summary; });
+    fields.control(LOSummaryPicture).shownWhile([this] { return m_showsSummary; });
     connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] { // runs after the heat pumps were rated
-        if (m_summary)
+        if (m_showsSummary)
             LOSummaryPicture->refresh();
     });
     connect(LOZoneFrame->pump->autoSelect, &QAbstractButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
@@ -104,7 +104,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
 
 void frmZoneManage::showDocument(int selectedZone)
 {
-    m_summary = m_summary && !document().ZoneList.empty();
+    m_showsSummary = m_showsSummary && !document().ZoneList.empty();
     LoadsWindow::showDocument(selectedZone);
 }
 
@@ -123,7 +123,7 @@ void frmZoneManage::Form_Activate()
 void frmZoneManage::zonesRead(QStringList &)
 {
     document().includesHourlyData = false; // the hourly loads themselves stay in the zones
-    m_summary = false;
+    m_showsSummary = false;
 }
 
 void frmZoneManage::LOAutoSelectCommand_Click()
@@ -150,21 +150,21 @@ void frmZoneManage::LOAutoSelectAllCommand_Click()
             continue;
         anyLoad = true;
         if (!autoSelectPump(zone, pumps, document()))
-            messages.append(pumpNotFound(zone));
+            messages.append(pumpNotFoundMessage(zone));
     }
     if (!anyLoad)
         return void(message(GetResString(Text::NoZoneHasLoad)));
     changed();
     showAll();
-    tell(messages);
+    showMessages(messages);
 }
 
 void frmZoneManage::LOSummaryCommand_Click()
 {
-    m_summary = !m_summary;
+    m_showsSummary = !m_showsSummary;
     showAll();
-    makeRoom();
-    if (m_summary)
+    growToContent();
+    if (m_showsSummary)
         findChild<QPushButton *>("LOReturnFromSummaryCommand")->setFocus();
     else
         LOZoneList->setFocus();
@@ -174,18 +174,18 @@ void frmZoneManage::LOSummaryCommand_Click()
 // the units shown, the second line their running times in percent. An empty cell changes nothing.
 void frmZoneManage::pasteResidentialLoads()
 {
-    const PastedTable table = pastedTable(QApplication::clipboard()->text());
+    const PastedTable table = splitPastedTable(QApplication::clipboard()->text());
     Zone *zone = m_model.zone();
     if (table.isEmpty() || !zone)
         return;
     const auto quantityOf = [](qsizetype line, qsizetype) -> const Quantity & {
         return line == 0 ? quantity::blockLoad : quantity::runningTime;
     };
-    const auto values = pastedLoads(table, quantityOf, units());
+    const auto values = readPastedLoads(table, quantityOf, units());
     const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
     for (int side : {cooling, heating}) {
         if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high) // perhaps hours, not percent
-            refuse(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
+            refuseTable(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
     }
     for (int side : {cooling, heating}) {
         if (has(0, side)) {
@@ -194,7 +194,7 @@ void frmZoneManage::pasteResidentialLoads()
             zone->gains[Zone::residentialBlock][side] = values[0][size_t(side)];
         }
         if (has(1, side))
-            zone->hours[side] = nearest16(values[1][size_t(side)]);
+            zone->hours[side] = clampInt16(values[1][size_t(side)]);
     }
     changed();
 }

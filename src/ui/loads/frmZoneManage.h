@@ -19,7 +19,7 @@ public:
     void Form_Activate() override;
 
 private:
-    bool showsZone() const override { return LoadsWindow::showsZone() && !m_summary; }
+    bool showsZone() const override { return LoadsWindow::showsZone() && !m_showsSummary; }
     void zonesRead(QStringList &messages) override;
     void LOAutoSelectCommand_Click();
     void LOAutoSelectAllCommand_Click();
@@ -29,5 +29,5 @@ private:
     QTabWidget *tabLoads;
     HeatPumpPane *HPFrame;
     ZoneSummary *LOSummaryPicture;
-    bool m_summary = false; // whether the summary is shown instead of the zones
+    bool m_showsSummary = false; // whether the summary is shown instead of the zones
 };

@@ -22,7 +22,7 @@ public:
         : m_fields(fields), m_unit(unit), m_category(category), m_list(new QListWidget)
     {
         static constexpr std::array titles{Text::SupplyFittings, Text::ReturnFittings, Text::EndFittings};
-        auto *section = new Section(element("frmFitting", category), GetResString(titles[category]));
+        auto *section = new Section(elementName("frmFitting", category), GetResString(titles[category]));
         auto *both = new QWidget;
         auto *grid = new QGridLayout(both);
         grid->setContentsMargins(0, 0, 0, 0);
@@ -51,31 +51,31 @@ private:
 
     QWidget *commands()
     {
-        QToolButton *add = iconButton(element("btnAddFitting", m_category), "add", GetResString(Text::AddFitting));
+        QToolButton *add = iconButton(elementName("btnAddFitting", m_category), "add", GetResString(Text::AddFitting));
         QToolButton *remove =
-            iconButton(element("btnDeleteFitting", m_category), "remove", GetResString(Text::RemoveFitting));
+            iconButton(elementName("btnDeleteFitting", m_category), "remove", GetResString(Text::RemoveFitting));
         m_fields.command(add, [this] {
             addFitting(m_unit, m_category);
-            refill(int(fittings().size()) - 1);
+            refillList(int(fittings().size()) - 1);
         });
         m_fields.command(remove, [this] {
             fittings().removeAt(m_list->currentRow());
-            refill(0);
+            refillList(0);
         }).enabledWhile([this] { return selected(); });
         return beside(add, remove);
     }
 
     QWidget *list()
     {
-        m_list->setObjectName(element("lstFitting", m_category));
+        m_list->setObjectName(elementName("lstFitting", m_category));
         m_list->setFixedWidth(fontMetrics().horizontalAdvance(fittingLabel(supplyFittings) + " #00") + 40);
         m_list->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
-        refill(0);
+        refillList(0);
         connect(m_list, &QListWidget::currentRowChanged, &m_fields, [this] { m_fields.show(); });
         return m_list;
     }
 
-    void refill(int select)
+    void refillList(int select)
     {
         const QSignalBlocker blocked(m_list);
         m_list->clear();
@@ -88,7 +88,7 @@ private:
     {
         const auto fitting = [this] { return selected(); };
         const auto typedByHand = [this] { return shown().fittingTypeID == PipeFitting::other; };
-        const auto named = [this](const char *array) { return element(array, m_category); };
+        const auto named = [this](const char *array) { return elementName(array, m_category); };
         const FieldValue type{[this] { return shown().fittingTypeID - PipeFitting::none; },
                               [this](int place) { chooseFittingType(*selected(), place + PipeFitting::none); }};
         const FieldValue pipeType{[this] { return shown().pipeType; },

@@ -12,7 +12,7 @@ static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6, 3).with(&F
 static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6, 3).with(&FieldRule::rounds);
 static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000, 3.73849E-05);
 
-static void orderLimits(std::array<double, 2> &limits)
+static void raiseMaximumAboveMinimum(std::array<double, 2> &limits)
 {
     if (limits[minimumVelocity] <= limits[maximumVelocity])
         return;
@@ -27,13 +27,13 @@ static void addFlows(frmPiping &window, PageColumn *column)
                                                Text::PurgingFlowRate};
     Rows flows(window.fields, column, "FLFrame(2)", Text::FluidInformation);
     for (const FlowCase flowCase : flowCases) {
-        Row row = flows.number(element("FLFlowRateText", flowCase), captions[flowCase], &document.flowRate[flowCase],
-                               flowRule);
+        Row row = flows.number(elementName("FLFlowRateText", flowCase), captions[flowCase],
+                               &document.flowRate[flowCase], flowRule);
         // When the user types a purging flow, Auto-Flow is switched off for good. Otherwise it would return the next
         // time that the purge case is selected, and replace the typed flow.
         if (flowCase == purgeFlow)
             row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
-                .onCommit([&window] { window.automate(PurgeAutomation::None); });
+                .onCommit([&window] { window.setPurgeAutomation(PurgeAutomation::None); });
     }
 }
 
@@ -45,12 +45,12 @@ static void addPurging(frmPiping &window, PageColumn *column)
     auto &limits = document.purgingVelocityLimits;
 
     Rows purging(window.fields, column, "FLFlowRateLabel(3)", Text::PurgingVelocityLimits);
-    purging.check("chkAutoFlow", Text::AutoFlow, autoFlowTick(window));
+    purging.check("chkAutoFlow", Text::AutoFlow, autoFlowValue(window));
     purging.number("FLPurgingVelocityText(0)", Text::Minimum, &limits[minimumVelocity], velocityRule)
-        .enabledWhile(findsFlow).onCommit([&limits] { orderLimits(limits); });
-    purging.check("chkAutoSize", Text::AutoSize, autoSizeTick(window)).enabledWhile(findsFlow);
+        .enabledWhile(findsFlow).onCommit([&limits] { raiseMaximumAboveMinimum(limits); });
+    purging.check("chkAutoSize", Text::AutoSize, autoSizeValue(window)).enabledWhile(findsFlow);
     purging.number("FLPurgingVelocityText(1)", Text::Maximum, &limits[maximumVelocity], velocityRule)
-        .enabledWhile(sizesHeaders).onCommit([&limits] { orderLimits(limits); });
+        .enabledWhile(sizesHeaders).onCommit([&limits] { raiseMaximumAboveMinimum(limits); });
 }
 
 void addFluidPage(frmPiping &window)

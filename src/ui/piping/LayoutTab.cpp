@@ -37,7 +37,8 @@ LayoutTab::LayoutTab(frmPiping &window)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 8, 12, 12);
     column->setSpacing(8);
-    column->addWidget(boldHead("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization)), 0, Qt::AlignLeft);
+    column->addWidget(boldHeading("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization)), 0,
+                      Qt::AlignLeft);
     column->addLayout(makeCommands());
     column->addWidget(makeCircuitMonitor(window));
     column->addWidget(m_panes, 1);
@@ -66,7 +67,8 @@ QLayout *LayoutTab::makeCommands()
     FieldSet &fields = m_window.fields;
     const auto toggle = [&](const QString &name, const QString &icon, const QString &tip, bool &setting) {
         QToolButton *made = iconButton(name, icon, tip);
-        connect(made, &QToolButton::clicked, this, [this, &setting] { m_window.perform([&] { setting = !setting; }); });
+        connect(made, &QToolButton::clicked, this,
+                [this, &setting] { m_window.runCommand([&] { setting = !setting; }); });
         return made;
     };
     QWidget *calculate = makeCalculateButton();
@@ -123,7 +125,7 @@ QToolButton *LayoutTab::menuButton(const QString &name, const QString &icon, con
 
 void LayoutTab::openMenu(QMenu *menu, const QPoint &place)
 {
-    m_window.perform([&] {
+    m_window.runCommand([&] {
         if (menu != m_treeMenu)
             m_settings.multiSelectShown = false;
     });
@@ -145,16 +147,18 @@ QWidget *LayoutTab::makeElementPane()
 
 QWidget *LayoutTab::makePropertyPane()
 {
-    auto *flowCase = m_window.fields.list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
-                         .keepsResults()
-                         .onCommit([this](double former) { followFlowCase(m_window.document(), FlowCase(former)); })
-                         .as<QComboBox>();
+    auto *flowCase =
+        m_window.fields.list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
+            .keepsResults()
+            .onCommit([this](double former) { applyFlowCaseToPumps(m_window.document(), FlowCase(former)); })
+            .as<QComboBox>();
     // This also runs when the user picks the flow case that is selected already.
     connect(flowCase, &QComboBox::activated, this,
-            [this](int chosen) { m_window.perform([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });
+            [this](int chosen) { m_window.runCommand([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });
 
     auto *properties = new PropertyWindow(m_window.document(), [this] { m_window.edited(); });
-    m_window.fields.onShow([this, properties] { properties->showElement(m_window.workingKey(), m_window.units()); });
+    m_window.fields.onShow(
+        [this, properties] { properties->showElement(m_window.keyInPropertyWindow(), m_window.units()); });
     m_window.onSettle([properties] { properties->settle(); });
 
     auto *pane = new QWidget;
@@ -174,7 +178,7 @@ void LayoutTab::connectTree()
     connect(TreeView1, &PipingTree::dropped, m_treeMenu, &TreeMenu::move);
     connect(m_treeMenu, &TreeMenu::circuitAddedAtRootLevel, this,
             [this] { TreeView1->setEditTriggers(QAbstractItemView::EditKeyPressed); });
-    connect(&m_window, &frmPiping::networkReplaced, TreeView1, &PipingTree::openAll);
+    connect(&m_window, &frmPiping::networkReplaced, TreeView1, &PipingTree::expandAndScrollToTop);
     m_window.onSettle([this] { TreeView1->settle(); });
 }
 
@@ -218,7 +222,7 @@ void LayoutTab::showReview()
     const ElementReview review = reviewElements(m_window.document(), m_settings.display, m_window.units());
     m_reviewKeys = review.keys;
     // Sorts the elements by their group names if these are shown, or else by their own names.
-    lsvReview->setTable(review.table, review.wordColumns, review.wordColumns - 1);
+    lsvReview->setTable(review.table, review.textColumns, review.textColumns - 1);
     lsvReview->markRow(int(m_reviewKeys.indexOf(m_window.selectedKey())));
     lsvReview->viewport()->update(); // repaints the icons, because pumps may have changed
 }

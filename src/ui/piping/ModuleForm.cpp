@@ -20,7 +20,7 @@ ModuleForm::ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settin
 
 QString ModuleForm::named(const QString &control) const
 {
-    return m_inBuilder ? control : element(control, m_kind);
+    return m_inBuilder ? control : elementName(control, m_kind);
 }
 
 void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule,

@@ -28,7 +28,7 @@ static QList<QList<Option>> displayOptions(DisplayOptions &display)
         "mnuDisplayGroupName"};
     QList<Option> quantities;
     for (int which = 0; which < displayQuantityCount; ++which)
-        quantities.append({quantityItems[which], element("lsvMultiSelect", which + 1),
+        quantities.append({quantityItems[which], elementName("lsvMultiSelect", which + 1),
                            displayQuantityName(DisplayQuantity(which)), &display.quantities[which]});
     const QString pipe = GetResString(Text::Pipe);
     return {{{"mnuDisplayPipePair", "chkUnitType(0)", GetResString(Text::PipePair), &display.pipePairs},
@@ -52,7 +52,7 @@ static QAction *addTick(frmPiping &window, QMenu *menu, const QString &name, con
     item->setObjectName(name);
     item->setCheckable(true);
     QObject::connect(item, &QAction::triggered, &window,
-                     [&window, tick](bool on) { window.perform([&] { tick.store(double(on)); }); });
+                     [&window, tick](bool on) { window.runCommand([&] { tick.store(double(on)); }); });
     window.fields.onShow([item, tick] { item->setChecked(std::get<double>(tick.read()) != 0); });
     return item;
 }
@@ -96,25 +96,26 @@ QWidget *makeMultiSelectPanel(frmPiping &window)
     return panel;
 }
 
-FieldValue autoFlowTick(frmPiping &window)
+FieldValue autoFlowValue(frmPiping &window)
 {
     return {[&window] { return window.document().purgeAutomation != PurgeAutomation::None; },
-            [&window](bool on) { window.automate(on ? PurgeAutomation::Flow : PurgeAutomation::None); }};
+            [&window](bool on) { window.setPurgeAutomation(on ? PurgeAutomation::Flow : PurgeAutomation::None); }};
 }
 
-FieldValue autoSizeTick(frmPiping &window)
+FieldValue autoSizeValue(frmPiping &window)
 {
-    return {[&window] { return window.document().purgeAutomation == PurgeAutomation::FlowAndSize; },
-            [&window](bool on) { window.automate(on ? PurgeAutomation::FlowAndSize : PurgeAutomation::Flow); }};
+    return {
+        [&window] { return window.document().purgeAutomation == PurgeAutomation::FlowAndSize; },
+        [&window](bool on) { window.setPurgeAutomation(on ? PurgeAutomation::FlowAndSize : PurgeAutomation::Flow); }};
 }
 
 QMenu *makePurgingMenu(frmPiping &window)
 {
     QMenu *menu = makeMenu(window, "mnuPurgingOptionsPopup");
     QAction *flow = addTick(window, menu, "mnuPurgingAutoAdjustFlowRate", GetResString(Text::AutoAdjustPurgingFlowRate),
-                            autoFlowTick(window));
+                            autoFlowValue(window));
     QAction *size = addTick(window, menu, "mnuPurgingAutoSizeHeaders", GetResString(Text::AutoSizeHeaders),
-                            autoSizeTick(window));
+                            autoSizeValue(window));
     window.fields.onShow([flow, size] { size->setEnabled(flow->isChecked()); });
     return menu;
 }

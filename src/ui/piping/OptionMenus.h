@@ -13,5 +13,5 @@ QWidget *makeMultiSelectPanel(frmPiping &window);
 QMenu *makePurgingMenu(frmPiping &window);
 // These two return the values for the ticks "Auto-Flow" and "Auto-Size". Both are stored
 // in the document's purgeAutomation.
-FieldValue autoFlowTick(frmPiping &window);
-FieldValue autoSizeTick(frmPiping &window);
+FieldValue autoFlowValue(frmPiping &window);
+FieldValue autoSizeValue(frmPiping &window);

@@ -20,8 +20,8 @@ public:
     PipingTree(const QString &name, const PipingDocument &document);
 
     void showNetwork(const PipingTreeModel::Captions &caption, const QString &selectedKey);
-    void openAll(); // also scrolls to the top
-    void settle();  // ends renaming and keeps the typed name
+    void expandAndScrollToTop(); // also scrolls to the top
+    void settle();               // ends renaming and keeps the typed name
     QModelIndex indexOf(const QString &key) const { return m_model->indexOf(key); }
 
     void scrollTo(const QModelIndex &index, ScrollHint hint = EnsureVisible) override;
@@ -49,21 +49,21 @@ protected:
 
 private:
     QString selectedKey() const;
-    void takeShape();
-    void measureCaptions();
+    void updateStructure();
+    void fitWidthToCaptions();
     // Returns the horizontal position of the row's icon in pixels, as if the view hadn't been scrolled.
-    int leftOf(const QModelIndex &index) const;
-    bool isInSight(int left) const;
-    void bringIntoSight(int left);
-    void followRows();
-    void markTarget(std::optional<QPoint> pointer);
+    int iconPosition(const QModelIndex &index) const;
+    bool isInView(int left) const;
+    void scrollSidewaysTo(int left);
+    void keepRowsInView();
+    void markDropTarget(std::optional<QPoint> pointer);
 
     PipingTreeModel *m_model;
-    QSet<QString> m_closed; // keys of the elements whose branches the user closed
+    QSet<QString> m_closedKeys; // keys of the elements whose branches the user closed
     int m_neededWidth = 0;
-    bool m_showing = false;        // true while the program selects and scrolls, not the user
-    bool m_scrolledAcross = false; // whether the user has scrolled sideways
-    QString m_pressed;             // key of the element on which a mouse button was pressed
+    bool m_changedByProgram = false;     // true while the program selects and scrolls, not the user
+    bool m_userScrolledSideways = false; // whether the user has scrolled sideways
+    QString m_pressedKey;                // key of the element on which a mouse button was pressed
     QElapsedTimer m_sincePress;
     std::optional<QPoint> m_pointer; // where the mouse is during a drag
     std::optional<QString> m_dropTarget;

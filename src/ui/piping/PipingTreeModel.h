@@ -5,7 +5,7 @@
 #include <QAbstractItemModel>
 
 // Shows a piping network in a tree view. The model has its own copy of the tree's structure, so the document may change
-// at any time. Call takeShape() to update the copy.
+// at any time. Call updateStructure() to update the copy.
 class PipingTreeModel : public QAbstractItemModel
 {
     Q_OBJECT
@@ -22,9 +22,9 @@ public:
 
     PipingTreeModel(const PipingDocument &document, QObject *owner);
 
-    bool hasPresentShape() const;
-    void takeShape(); // resets the model; views close their branches
-    void takeCaptions(const Captions &caption);
+    bool hasCurrentStructure() const;
+    void updateStructure(); // resets the model; views close their branches
+    void updateCaptions(const Captions &caption);
 
     const std::vector<Node> &nodes() const { return m_nodes; }
     const Node &node(const QModelIndex &index) const { return m_nodes[index.internalId()]; }

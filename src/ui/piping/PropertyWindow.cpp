@@ -15,7 +15,7 @@ void PropertyWindow::showElement(const QString &key, Units units)
 {
     if (key != m_key || units != m_units) {
         settle(); // stores a value that is still being typed for the former element
-        clearMarks();
+        clearChangeMarks();
     }
     m_key = key;
     m_units = units;

@@ -25,7 +25,8 @@ PumpsTab::PumpsTab(frmPiping &window)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 8, 12, 12);
     column->setSpacing(8);
-    column->addWidget(boldHead("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation)), 0, Qt::AlignLeft);
+    column->addWidget(boldHeading("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation)), 0,
+                      Qt::AlignLeft);
     column->addLayout(makeCommands());
 
     CircPumpList->setObjectName("CircPumpList");
@@ -50,7 +51,7 @@ PumpsTab::PumpsTab(frmPiping &window)
     column->addWidget(makeTotals(), 0, Qt::AlignLeft);
 
     connect(CircPumpList, &QListWidget::currentRowChanged, this,
-            [this](int place) { m_window.perform([&] { m_window.selectPump(std::max(place, 0)); }); });
+            [this](int place) { m_window.runCommand([&] { m_window.selectPump(std::max(place, 0)); }); });
     fields.onShow([this] { showPumps(); });
 }
 
@@ -129,7 +130,7 @@ QWidget *PumpsTab::makeValues()
     Rows values(m_window.fields, page->left(), "lblPipingTitle(9)", Text::CirculationPumpParameters);
     values.text("PICirculationPumpNameText", Text::PumpName, at(selected, &CirculationPumpInfo::name))
         .keepsResults()
-        .acceptedIf([this] { return !pump()->name.trimmed().isEmpty() && hasOwnName(m_pumps, *pump()); });
+        .acceptedIf([this] { return !pump()->name.trimmed().isEmpty() && hasUniqueName(m_pumps, *pump()); });
     values.row(Text::LinkedElement, m_window.fields.output(textBox("txtLinkedElement"), [this] {
         return pump() ? pump()->associatedName : QString();
     }));

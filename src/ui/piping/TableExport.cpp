@@ -21,5 +21,5 @@ void exportTable(const ReviewTable &table, const QStringList &remarks)
         line[0] = remarks.join(' ');
         shown.rows.prepend(line);
     }
-    writeFile(path, encodeText(csvText(shown, table.wordColumns())));
+    writeFile(path, encodeText(csvText(shown, table.textColumns())));
 }

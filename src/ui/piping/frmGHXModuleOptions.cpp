@@ -5,7 +5,7 @@
 
 #include "ui/base/EnterKey.h"
 
-std::optional<ModuleOrder> askModule(ModuleKind kind, ModuleOrder order, Units units)
+std::optional<ModuleOrder> askModuleSettings(ModuleKind kind, ModuleOrder order, Units units)
 {
     FormDialog dialog("frmGHXModuleOptions", Text::ModuleAndManifoldBuilder);
     auto *column = new PageColumn;
@@ -14,7 +14,7 @@ std::optional<ModuleOrder> askModule(ModuleKind kind, ModuleOrder order, Units u
 
     const ModuleForm form(dialog.fields, kind, order.settings, ModuleForm::Purpose::Builder);
     form.addReturnStyle(column);
-    enterGoesTo(groupName, form.addOutlets(column));
+    setEnterTarget(groupName, form.addOutlets(column));
     form.addRunout(column);
 
     return dialog.ask(column, units) ? std::optional(order) : std::nullopt;

@@ -72,14 +72,14 @@ private:
         const PipeChoice choice = pipeChoice(side);
         const auto copyType = [this, &pipe, &other] {
             if (m_copying)
-                choosePipe(other, {other.pipeSize, pipe.pipeType});
+                choosePipeIfMade(other, {other.pipeSize, pipe.pipeType});
         };
         const auto copySize = [this, &pipe, &other] {
             if (m_copying)
-                choosePipe(other, {pipe.pipeSize, other.pipeType});
+                choosePipeIfMade(other, {pipe.pipeSize, other.pipeType});
         };
         const auto addLength = [&](Rows &rows, const char *name, Text caption, double Pipe::*length, FieldRule rule) {
-            rows.number(element(name, side), withUnit(caption, quantity::length), &(pipe.*length),
+            rows.number(elementName(name, side), withUnit(caption, quantity::length), &(pipe.*length),
                         rule)
                 .withoutUnit()
                 .onChange([this, &pipe, side, length] {
@@ -89,16 +89,16 @@ private:
         };
 
         auto *column = new PageColumn;
-        Rows rows(fields, column, element("frmPiping", side),
+        Rows rows(fields, column, elementName("frmPiping", side),
                   GetResString(Text::PipeProperties) + " - " + sideName(side));
-        rows.text(element("txtPipeName", side), Text::Name, &pipe.name);
-        const Row type = rows.list(element("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
-        const Row size = rows.list(element("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
+        rows.text(elementName("txtPipeName", side), Text::Name, &pipe.name);
+        const Row type = rows.list(elementName("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
+        const Row size = rows.list(elementName("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
         onEveryPick(fields, type, copyType);
         onEveryPick(fields, size, copySize);
         addLength(rows, "txtPipeLength", Text::Length, &Pipe::length, fromZero(quantity::length).needed());
         addLength(rows, "txtExtraPipeLength", Text::ExtraLength, &Pipe::extraEqvLength, fromZero(quantity::length));
-        rows.output(element("lblVolumeResult", side), withUnit(Text::Volume, quantity::fluidVolume),
+        rows.output(elementName("lblVolumeResult", side), withUnit(Text::Volume, quantity::fluidVolume),
                     {[&pipe] { return pipe.CalculateVolume(); }, quantity::fluidVolume})
             .withoutUnit();
         rows.check(side == supplyPipe ? "chkCopyToReturn" : "chkCopyToSupply",
@@ -114,7 +114,7 @@ private:
         const auto choose = [this, &pipe, &other](PipeChoice::Chosen chosen) {
             const CataloguePipe copied{chosen.size == pipe.pipeSize ? other.pipeSize : chosen.size,
                                        chosen.type == pipe.pipeType ? other.pipeType : chosen.type};
-            if (!m_copying || choosePipe(other, copied))
+            if (!m_copying || choosePipeIfMade(other, copied))
                 pipe.choose({chosen.size, chosen.type});
         };
         return {[&pipe] { return PipeChoice::Chosen{pipe.pipeType, pipe.pipeSize}; }, choose};
@@ -136,7 +136,7 @@ std::optional<PipingUnit> managePipesAndFittings(PipingUnit unit, Units units)
         return {};
     // Sets the diameters from the catalogue, because files can contain other ones.
     for (Pipe &pipe : unit.pipeSection)
-        choosePipe(pipe, {pipe.pipeSize, pipe.pipeType});
+        choosePipeIfMade(pipe, {pipe.pipeSize, pipe.pipeType});
     if (unit.fittingCategoryCount <= endFittings)
         unit.fittingList[endFittings].clear();
     unit.clearFittingResults();

@@ -22,10 +22,10 @@ public:
     // Elements are identified by their keys. An empty key means that no element is selected.
     QString selectedKey() const { return m_selectedKey; } // the tree's commands apply to this element
     // The element in the property window. It stays there when the user clicks on the empty space of the tree.
-    QString workingKey() const { return m_workingKey; }
+    QString keyInPropertyWindow() const { return m_keyInPropertyWindow; }
     void select(const QString &key);
     void chooseFlowCase(FlowCase flowCase);
-    void automate(PurgeAutomation automation);
+    void setPurgeAutomation(PurgeAutomation automation);
     int selectedPump() const; // index of the selected pump; -1 if there are none
     void selectPump(int place) { m_selectedPump = place; }
 
@@ -35,7 +35,7 @@ public:
     void refresh() override;
     void markStale() override; // does nothing if Calculate would give the same results
     // Call this when some of the results were deleted. The next markStale() then marks all results as out of date.
-    void dropResults() { m_calculated.reset(); }
+    void markResultsIncomplete() { m_calculated.reset(); }
     // Returns whether a pump serves an element of the network. The flow and head of such a pump are results.
     bool hasLinkedPumps() const;
     // Returns remarks for exported tables: that the results are out of date, and the flow
@@ -49,7 +49,7 @@ signals:
 
 protected:
     bool readFile(const QString &path) override;
-    bool mayWrite(const QString &path) override;
+    bool confirmWrite(const QString &path) override;
     void writeFile(const QString &path) override;
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;
@@ -59,16 +59,16 @@ protected:
 private:
     bool hasContent() const;
     void PIClearCommand_Click();
-    void forgetElements();
-    void takeResults(const PipingRun &run);
+    void resetForNewNetwork();
+    void applyResults(const PipingRun &run);
 
     PipingDocument m_document;
     // The document at the time of its last complete calculation. Empty if some of these results were deleted.
     std::optional<PipingDocument> m_calculated;
     // The automation that was on when the user left the purge case. It returns when this case is selected again.
-    PurgeAutomation m_automationOfPurge = PurgeAutomation::None;
+    PurgeAutomation m_suspendedAutomation = PurgeAutomation::None;
     LayoutSettings m_settings;
-    QString m_selectedKey, m_workingKey;
+    QString m_selectedKey, m_keyInPropertyWindow;
     int m_selectedPump = 0;
     std::vector<std::function<void()>> m_commits;
 };

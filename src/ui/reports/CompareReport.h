@@ -6,4 +6,4 @@
 
 // Returns a report that compares the results of a bore field in its three design modes.
 report::Report compareReport(const ProjectInfo &project, const std::vector<ComparedResult> &results,
-                             bool current = true);
+                             bool resultsCurrent = true);

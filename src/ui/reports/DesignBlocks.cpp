@@ -26,7 +26,7 @@ DesignBlocks::DesignBlocks(const DesignDocument &design, const PrintContext &con
 
 Report DesignBlocks::bareFrame(const QString &name) const
 {
-    return frame(name, m_title, dated(m_title, " - "), m_logo);
+    return emptyReport(name, m_title, dated(m_title, " - "), m_logo);
 }
 
 Report DesignBlocks::fullFrame(const QString &name) const
@@ -181,7 +181,7 @@ Table DesignBlocks::soil(const SoilInputs &soil) const
 
 Table DesignBlocks::soilByType(const SoilInputs &inputs) const
 {
-    const int type = inputs.typeOfProperties();
+    const int type = inputs.matchingSoilType();
     Table table = soil(inputs);
     if (type != otherSoil)
         table = without(table, {"ThermalConductivity", "ThermalDiffusivity"});
@@ -189,7 +189,7 @@ Table DesignBlocks::soilByType(const SoilInputs &inputs) const
     return table;
 }
 
-std::vector<Row> DesignBlocks::yearlyWave(double swing, const Sides<double> &extremeDay) const
+std::vector<Row> DesignBlocks::seasonRows(double swing, const Sides<double> &extremeDay) const
 {
     const auto day = [&](int side) { return quantity::count.text(extremeDay[side], units); };
     return {spanning(value("RegionalSwing", Text::RegionalAirTemperatureSwing, swing, quantity::temperatureSwing)),
@@ -197,7 +197,7 @@ std::vector<Row> DesignBlocks::yearlyWave(double swing, const Sides<double> &ext
             valuesRow("ExtremeDay", Text::ExtremeDayInYear, {day(heating), day(cooling)})};
 }
 
-Table DesignBlocks::withSeasons(Table table, const std::vector<Row> &seasons)
+Table DesignBlocks::withSeasonRows(Table table, const std::vector<Row> &seasons)
 {
     std::ranges::transform(table.rows, table.rows.begin(), spanning);
     append(table, seasons);
@@ -261,13 +261,13 @@ static Row loadTemperatures(int pumpType, const QStringList &texts)
                                   : valuesRow("WaterToWater", Text::WaterToWater, texts);
 }
 
-static void addOnce(QStringList &list, const QString &text)
+static void addNewNotices(QStringList &list, const QString &text)
 {
     if (!text.isEmpty() && !list.contains(text))
         list.append(text);
 }
 
-Table DesignBlocks::ownHeatPumps() const
+Table DesignBlocks::heatPumpsOfZones() const
 {
     QStringList makers, series;
     std::map<int, Sides<QStringList>> temperatures; // for each type of heat pump
@@ -275,15 +275,15 @@ Table DesignBlocks::ownHeatPumps() const
         const MiniPump &pump = zone.pump;
         if (pump.customPump) {
             if (pump.serves(cooling) || pump.serves(heating)) {
-                addOnce(makers, GetResString(Text::CustomPump));
-                addOnce(series, nameOf(pump));
+                addNewNotices(makers, GetResString(Text::CustomPump));
+                addNewNotices(series, nameOf(pump));
             }
             continue;
         }
-        addOnce(makers, pump.mfgName);
-        addOnce(series, pump.seriesName);
+        addNewNotices(makers, pump.mfgName);
+        addNewNotices(series, pump.seriesName);
         for (const int side : {cooling, heating})
-            addOnce(temperatures[pump.pumpType][side], loadTemperature(pump.elt[side]));
+            addNewNotices(temperatures[pump.pumpType][side], loadTemperature(pump.elt[side]));
     }
     std::vector<Row> rows;
     for (const auto &[type, sides] : temperatures)
@@ -294,7 +294,7 @@ Table DesignBlocks::ownHeatPumps() const
 Table DesignBlocks::heatPumps(bool residential) const
 {
     if (loads && (loads->averageBlock || residential))
-        return ownHeatPumps();
+        return heatPumpsOfZones();
     const auto temperatures = [this](Sides<double> DefaultPumps::*kind) -> QStringList {
         if (!loads)
             return {{}, {}};
@@ -307,7 +307,7 @@ Table DesignBlocks::heatPumps(bool residential) const
                           loadTemperatures(waterToWater, temperatures(&DefaultPumps::waterTemp))});
 }
 
-Table DesignBlocks::hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const
+Table DesignBlocks::towerAndBoilerTable(const TowerAndBoiler &inputs, double boilerCapacity) const
 {
     const CoolingTower &tower = inputs.tower;
     const auto percent = [&](int side) {
@@ -322,7 +322,7 @@ Table DesignBlocks::hybrid(const TowerAndBoiler &inputs, double boilerCapacity) 
                                  hybridFigure::boilerCapacity.quantity.text(boilerCapacity, units)};
     Table table = form("Optional Boiler/Cooling Tower",
                        {valuesRow("LoadBalance", Text::LoadBalance, {percent(cooling), percent(heating)}),
-                        valuesRow("Capacity", unitText(units, Text::CapacityMetric, Text::CapacityEnglish), capacities),
+                        valuesRow("Capacity", textFor(units, Text::CapacityMetric, Text::CapacityEnglish), capacities),
                         ofTower("CoolingTowerFlowRate", hybridFigure::towerFlowRate, tower.coolingTowerFlowRate),
                         ofTower("CoolingRange", hybridFigure::coolingRange, tower.coolingRange),
                         valueRow("CoolingTowerHours", hybridFigure::towerHours.caption(units),
@@ -370,7 +370,7 @@ Table DesignBlocks::loadsWithRunningTime() const
     const auto times = [&](const char *name, int side) {
         QStringList ofZones;
         for (const Zone &zone : m_design.ZoneList)
-            addOnce(ofZones, time.text(zone.hours[side], units));
+            addNewNotices(ofZones, time.text(zone.hours[side], units));
         const QString unit = ofZones.isEmpty() || inHours ? QString() : ' ' + time.unit(units);
         return subRow(name, textList::sides[side], {ofZones.join(", ") + unit});
     };

@@ -39,14 +39,14 @@ protected:
     Table fluid() const;
     Table soil(const SoilInputs &soil) const;
     Table soilByType(const SoilInputs &soil) const;
-    std::vector<Row> yearlyWave(double swing, const Sides<double> &extremeDay) const; // rows with three columns
-    static Table withSeasons(Table table, const std::vector<Row> &seasons); // adds the rows of yearlyWave()
+    std::vector<Row> seasonRows(double swing, const Sides<double> &extremeDay) const; // rows with three columns
+    static Table withSeasonRows(Table table, const std::vector<Row> &seasons); // adds the rows of seasonRows()
     Table pipe(const PipeInputs &pipe, bool typeBesideSize) const;
     Table time(double groundTemperature, const Sides<double> &temperaturePenalty, const Sides<bool> &missing) const;
     // Returns the heat pumps that the loads window proposes for new zones. The average-block window and Residential
     // mode don't show these proposals. Their reports show the heat pumps of the zones instead.
     Table heatPumps(bool residential = false) const;
-    Table hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const;
+    Table towerAndBoilerTable(const TowerAndBoiler &inputs, double boilerCapacity) const;
     Table extraPower() const;
     // Returns the power of the circulation pumps, and also that of other equipment unless it is 0.
     Table pumpPower() const;
@@ -70,7 +70,7 @@ protected:
 private:
     QString loadsFileName() const;
     QString loadTemperature(double stored) const;
-    Table ownHeatPumps() const;
+    Table heatPumpsOfZones() const;
     static Table heatPumpTable(Text title, const QString &maker, const QString &series,
                                const std::vector<Row> &temperatures);
 

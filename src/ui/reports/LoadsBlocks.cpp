@@ -12,7 +12,7 @@ namespace report {
 
 QString loadUnit(Units units)
 {
-    return unitText(units, Text::InKilowatts, Text::InKBtuPerHourRating);
+    return textFor(units, Text::InKilowatts, Text::InKBtuPerHourRating);
 }
 
 QString nameOf(const MiniPump &pump)
@@ -51,7 +51,7 @@ Tables designDayLoads(const Zone *zone, Units units)
 
 static std::vector<Row> monthlyHeads(Units units)
 {
-    const QString total = GetResString(Text::Total) + ' ' + unitText(units, Text::InKilowattHours, Text::InKBtu);
+    const QString total = GetResString(Text::Total) + ' ' + textFor(units, Text::InKilowattHours, Text::InKBtu);
     const QString peak = GetResString(Text::Peak) + ' ' + loadUnit(units);
     Row sides{{}, {{}}}, kinds{{}, {{}}};
     for (const int side : {cooling, heating}) {
@@ -78,7 +78,7 @@ Table monthlyLoads(const Zone *zone, Units units)
     rows.back().rule = true;
     Row year{"Total", {{GetResString(Text::Total)}}}, peaks{"PeakHours", {{GetResString(Text::HoursAtPeak)}}};
     for (const int side : {cooling, heating}) {
-        year.cells.insert(year.cells.end(), {figure(loadFigures(loads, side).total(), quantity::monthTotal), {}});
+        year.cells.insert(year.cells.end(), {figure(summariseYear(loads, side).total(), quantity::monthTotal), {}});
         peaks.cells.insert(peaks.cells.end(), {{}, figure(loads.hoursAtPeak[side], quantity::plain)});
     }
     rows.insert(rows.end(), {emphasised(year), emphasised(peaks)});
@@ -92,14 +92,14 @@ static QString hourlyLoadsFile(const LoadsDocument &loads)
     return loads.ZoneList.empty() ? QString() : QFileInfo(loads.ZoneList.front().hourlyLoadsFile).fileName();
 }
 
-Table hourlyNote(const LoadsDocument *loads)
+Table hourlyLoadsTable(const LoadsDocument *loads)
 {
     const bool included = loads && loads->includesHourlyData;
     const QString none = GetResString(Text::None);
     const QString source = included ? GetResString(Text::ImportDataFile) : none;
-    return alone(form(Text::HourlyLoadsData,
-                      {valueRow("HourlyIncluded", Text::Included, source),
-                       valueRow("HourlyFileName", Text::Filename, included ? hourlyLoadsFile(*loads) : none)}));
+    return forFullWidth(form(Text::HourlyLoadsData,
+                             {valueRow("HourlyIncluded", Text::Included, source),
+                              valueRow("HourlyFileName", Text::Filename, included ? hourlyLoadsFile(*loads) : none)}));
 }
 
 }

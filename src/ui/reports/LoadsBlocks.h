@@ -13,6 +13,6 @@ QString nameOf(const MiniPump &pump); // empty if the user hasn't chosen or name
 // Returns two tables: the loads of the design day, and beside them the full-load hours and the days per week.
 Tables designDayLoads(const Zone *zone, Units units);
 Table monthlyLoads(const Zone *zone, Units units);
-Table hourlyNote(const LoadsDocument *loads);
+Table hourlyLoadsTable(const LoadsDocument *loads);
 
 }

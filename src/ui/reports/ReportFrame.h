@@ -25,7 +25,7 @@ namespace report {
 
 // Returns a report without any content. Its first page has the product's name, the title and the logo at the top. The
 // footer has another logo and the page number.
-Report frame(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo);
+Report emptyReport(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo);
 
 QString titleOf(const Words &subject);                              // "Zone Report"
 QString dated(const QString &title, const QString &dash = "  -  "); // adds today's date

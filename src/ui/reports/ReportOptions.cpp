@@ -4,7 +4,7 @@
 
 using modResource::GetResStrings;
 
-template <class Form> static QList<int> places(Form first, Form last)
+template <class Form> static QList<int> placesBetween(Form first, Form last)
 {
     QList<int> all;
     for (int place = int(first); place <= int(last); ++place)
@@ -20,9 +20,9 @@ std::optional<ProjectForm> askProjectForm(ProjectForm &last, bool withLoadsAndTe
     OptionQuestion question{"frmPROptions", "PrintOption", Text::ProjectReportOptionsDialog,
                             Text::ProjectReportSelection, GetResStrings(forms), int(last)};
     if (!withLoadsAndTemperatures)
-        question.disabled = places(ProjectForm::WithLoads, ProjectForm::TemperaturesOnly);
+        question.disabled = placesBetween(ProjectForm::WithLoads, ProjectForm::TemperaturesOnly);
     if (residential)
-        question.hidden = places(ProjectForm::Detailed, ProjectForm::TemperaturesOnly);
+        question.hidden = placesBetween(ProjectForm::Detailed, ProjectForm::TemperaturesOnly);
     const std::optional<int> answer = askOption(question);
     if (!answer)
         return {};
@@ -37,8 +37,8 @@ std::optional<ZoneForm> askZoneForm(std::optional<ZoneForm> last, bool averageBl
                             GetResStrings(forms)};
     if (averageBlock)
         question.hidden = {int(ZoneForm::Equipment), int(ZoneForm::Names)};
-    bool closedByItsBox = false;
-    if (const std::optional<int> answer = askOption(question, &closedByItsBox))
+    bool closedByTitleBar = false;
+    if (const std::optional<int> answer = askOption(question, &closedByTitleBar))
         return ZoneForm(*answer);
-    return closedByItsBox ? last : std::nullopt;
+    return closedByTitleBar ? last : std::nullopt;
 }

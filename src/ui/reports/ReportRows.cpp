@@ -111,7 +111,7 @@ Table untitled(Table table)
     return titled(std::move(table), {});
 }
 
-Table alone(Table table)
+Table forFullWidth(Table table)
 {
     const int values = int(table.columns.size()) - 1;
     table.columns.assign(1 + values, {3});

@@ -36,7 +36,7 @@ Table titled(Table table, const Words &title);
 Table untitled(Table table);
 // Changes the widths of the columns for a table that takes the whole page width. The
 // values are then near their captions.
-Table alone(Table table);
+Table forFullWidth(Table table);
 Table withShare(Table table, int share); // share of the page width, beside other tables
 Table inSmallType(Table table);
 Tables inSmallType(Tables tables);

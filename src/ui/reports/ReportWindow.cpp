@@ -28,37 +28,37 @@ static QWidget *mainWindowOf(QWidget *widget)
 }
 
 // Returns a title that begins with the document's name. So the reports of two projects are saved in different files.
-static QString titleFor(const QWidget *asking, const report::Report &report)
+static QString titleWithDocument(const QWidget *caller, const report::Report &report)
 {
-    const auto *single = qobject_cast<const SingleDocumentWindow *>(asking);
+    const auto *single = qobject_cast<const SingleDocumentWindow *>(caller);
     const QString document = single && !single->filePath().isEmpty() ? withoutEnding(single->fileName())
-                                                                     : asking->windowTitle().section(" - ", 1);
+                                                                     : caller->windowTitle().section(" - ", 1);
     return document.isEmpty() ? report.windowTitle : document + " - " + report.windowTitle;
 }
 
-ReportWindow *ReportWindow::open(QWidget *asking, report::Report report, QSize size)
+ReportWindow *ReportWindow::open(QWidget *caller, report::Report report, QSize size)
 {
-    std::unique_ptr<ReportWindow> window(new ReportWindow(mainWindowOf(asking), size));
-    window->m_title = titleFor(asking, report);
+    std::unique_ptr<ReportWindow> window(new ReportWindow(mainWindowOf(caller), size));
+    window->m_title = titleWithDocument(caller, report);
     window->setReport(std::move(report));
     window->bringForward();
     return window.release();
 }
 
-ReportWindow *ReportWindow::replace(QWidget *asking, report::Report report, std::optional<QSize> size)
+ReportWindow *ReportWindow::replace(QWidget *caller, report::Report report, std::optional<QSize> size)
 {
     static constexpr int lowerThanMainWindow = 107;
-    QWidget *mainWindow = mainWindowOf(asking);
+    QWidget *mainWindow = mainWindowOf(caller);
     for (ReportWindow *window : mainWindow->findChildren<ReportWindow *>(report.name)) {
         if (window->isVisible()) {
-            window->m_title = titleFor(asking, report);
+            window->m_title = titleWithDocument(caller, report);
             window->setReport(std::move(report));
             window->bringForward();
             return window;
         }
     }
     const QSize tall(usualSize.width(), mainWindow->height() - lowerThanMainWindow);
-    return open(asking, std::move(report), size.value_or(tall));
+    return open(caller, std::move(report), size.value_or(tall));
 }
 
 ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
@@ -86,12 +86,12 @@ ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
     connect(m_zoom, &QComboBox::currentIndexChanged, this,
             [this](int step) { m_sheets->setZoom(zoomSteps[step] / 100.0); });
     connect(m_zoom, &QComboBox::activated, m_sheets, qOverload<>(&QWidget::setFocus));
-    connect(m_sheets, &SheetView::zoomAsked, this, [this](int steps) {
+    connect(m_sheets, &SheetView::zoomRequested, this, [this](int steps) {
         m_zoom->setCurrentIndex(std::clamp(m_zoom->currentIndex() + steps, 0, m_zoom->count() - 1));
     });
     for (const int percent : zoomSteps) {
         m_zoom->addItem(QString("%1 %").arg(percent));
-        if (percent <= 100 * m_sheets->zoomOfWidth(width()))
+        if (percent <= 100 * m_sheets->zoomForWidth(width()))
             m_zoom->setCurrentIndex(m_zoom->count() - 1);
     }
     m_zoom->setFixedWidth(numberWidth(m_zoom, "0000000 %"));
@@ -149,7 +149,7 @@ void ReportWindow::showPageNumber()
         m_pageBox->setText(QString::number(m_sheets->page() + 1));
 }
 
-static PagePainter onPaper(std::shared_ptr<const report::Pages> pages)
+static PagePainter painterOfPages(std::shared_ptr<const report::Pages> pages)
 {
     return [pages](QPainter &painter, const QRectF &sheet, int number) {
         pages->paint(painter, sheet, sheet.size() * report::twipsPerInch / painter.device()->logicalDpiX(), number);
@@ -158,7 +158,7 @@ static PagePainter onPaper(std::shared_ptr<const report::Pages> pages)
 
 void ReportWindow::print()
 {
-    attempt([this] { printPages(m_pages->count(), onPaper(m_pages), Sheet::Document, m_title); });
+    attempt([this] { printPages(m_pages->count(), painterOfPages(m_pages), Sheet::Document, m_title); });
     m_sheets->setFocus();
 }
 
@@ -167,7 +167,7 @@ void ReportWindow::saveAs()
     attempt([this] {
         const QString path = saveFileDialog({programPath("work files"), pdfName(m_title), "PDF (*.pdf)|*.pdf"});
         if (!path.isEmpty())
-            savePdf(path, m_pages->count(), onPaper(m_pages), m_title);
+            savePdf(path, m_pages->count(), painterOfPages(m_pages), m_title);
     });
     m_sheets->setFocus();
 }

@@ -77,7 +77,7 @@ Table SurfaceWaterReports::fluidAndFlow() const
 Table SurfaceWaterReports::headerSoil() const
 {
     const Sides<double> corrected = correctedGroundTemperature(m_design);
-    std::vector<Row> seasons = yearlyWave(m_design.airTemperatureSwing, m_design.extremeTemperatureDay);
+    std::vector<Row> seasons = seasonRows(m_design.airTemperatureSwing, m_design.extremeTemperatureDay);
     seasons.push_back(valuesRow("CorrectedTemp", Text::CorrectedTemperature,
                                 temperatures(corrected[heating], corrected[cooling])));
     const Table soil = form(
@@ -85,7 +85,7 @@ Table SurfaceWaterReports::headerSoil() const
         {value("GroundTemp", Text::GroundTemperature, m_design.groundTemperature, quantity::temperature),
          value("DepthOfHeader", Text::DepthOfHeaderInSoil, m_design.headerDepth, quantity::headerDepth),
          valueRow("SoilType", Text::SoilType, headerSoilNames().value(m_design.soilType))});
-    return withSeasons(soil, seasons);
+    return withSeasonRows(soil, seasons);
 }
 
 Table SurfaceWaterReports::circuits() const
@@ -94,7 +94,7 @@ Table SurfaceWaterReports::circuits() const
         return subRow(name, textList::sides[side], {measured(m_design.loopHeadLoss[side], quantity::circuitHeadLoss)});
     };
     const QString perLength =
-        unitText(units, Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish);
+        textFor(units, Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish);
     return form(Text::Piping,
                 {valueRow("CircuitPipeSize", Text::CircuitPipeSizeCaption, pipeSizeName(m_design.loopPipeSize)),
                  valueRow("CircuitStyle", Text::CircuitStyle, circuitStyleNames().value(m_design.loopStyle)),
@@ -107,7 +107,7 @@ Table SurfaceWaterReports::circuits() const
 
 Table SurfaceWaterReports::headers() const
 {
-    const int levels = m_residential && !m_design.branched() ? 1 : 2;
+    const int levels = m_residential && !m_design.hasBranches() ? 1 : 2;
     const auto each = [&](const std::function<QString(const HeaderInputs &)> &text) {
         return QStringList{text(m_design.headers[primaryHeader]), text(m_design.headers[branchHeader])}.first(levels);
     };
@@ -121,7 +121,7 @@ Table SurfaceWaterReports::headers() const
     };
     const auto lines = [this](const HeaderInputs &header) { return quantity::count.text(header.headerLines, units); };
     const auto size = [](const auto &header) { return pipeSizeName(header.headerPipeSize); };
-    const QString perLength = unitText(units, Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish);
+    const QString perLength = textFor(units, Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish);
 
     Row heads = ruled(lineRow({}, Text::HeaderParameters, 1, Look::Strong));
     for (int level = 0; level < levels; ++level)
@@ -156,7 +156,7 @@ Table SurfaceWaterReports::waterTemperatures() const
                             sideHeads(Text::Summer, Text::Winter),
                             subRow("CircuitWater", Text::Circuit, temperatures(circuit[cooling], circuit[heating])),
                             subRow("HeaderWater", Text::Header, temperatures(header[cooling], header[heating]))});
-    if (m_design.branched()) {
+    if (m_design.hasBranches()) {
         const Sides<double> &water = m_design.headers[branchHeader].headerWaterTemperature;
         append(table, {subRow("BranchWater", Text::Branches, temperatures(water[cooling], water[heating]))});
     }

@@ -24,10 +24,10 @@ Table inletExtremes(const BoreholeResults &results, Units units)
                  afterGap(lineRow({}, Text::PeakTemperature, 3, Look::Muted)),
                  extreme("MaxPT", Text::MaximumPeakTemperature, results.inletPkMaxMin[cooling]),
                  extreme("MinPT", Text::MinimumPeakTemperature, results.inletPkMaxMin[heating])},
-                {headRow({unitText(units, Text::TempMetric, Text::TempEnglish), step})});
+                {headRow({textFor(units, Text::TempMetric, Text::TempEnglish), step})});
 }
 
-Table timeStepKey()
+Table timeStepLegend()
 {
     const auto explained = [](Text head, Text meaning) {
         return Row{{}, {{GetResString(head), Look::Strong}, {GetResString(meaning)}}};
@@ -56,10 +56,10 @@ static std::vector<Row> stepHeads(bool hourly, Units units)
         unitRow.cells.push_back({unit, Look::Unit});
     };
     add(Text::Time, GetResString(hourly ? Text::Hours : Text::InMonths));
-    add(Text::HeatRateColumn, unitText(units, Text::InWattsPerMetre, Text::InBtuPerHourFoot));
+    add(Text::HeatRateColumn, textFor(units, Text::InWattsPerMetre, Text::InBtuPerHourFoot));
     add(Text::PowerColumn, "(kW-hr)");
     for (const auto &column : temperatureColumns)
-        add(column.head, unitText(units, Text::InCelsius, Text::InFahrenheit));
+        add(column.head, textFor(units, Text::InCelsius, Text::InFahrenheit));
     return {heads, ruled(unitRow)};
 }
 

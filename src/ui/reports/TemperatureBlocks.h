@@ -9,7 +9,7 @@
 namespace report {
 
 Table inletExtremes(const BoreholeResults &results, Units units);
-Table timeStepKey();
+Table timeStepLegend();
 Table timeSteps(const BoreholeResults &results, Units units); // one row for each month or hour
 
 }

@@ -40,7 +40,7 @@ static const Quantity &loadFlowOf(const MiniPump &pump)
 
 std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
 {
-    const auto byUnits = [units](Text metric, Text english) { return unitText(units, metric, english); };
+    const auto byUnits = [units](Text metric, Text english) { return textFor(units, metric, english); };
     const auto of = [units](Sides<double> MiniPump::*values, const Quantity &quantity) {
         return [=, &quantity](const Zone &zone, int side) { return quantity.text((zone.pump.*values)[side], units); };
     };

@@ -19,7 +19,7 @@ static constexpr FieldRule specificHeatRule{
 static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100, 20);
 
 // Returns whether the percentage of antifreeze is by weight. Otherwise it is by volume.
-static bool byWeight(const FluidInputs &fluid)
+static bool isByWeight(const FluidInputs &fluid)
 {
     return fluid.percentByWeight || alwaysByWeight(fluid.fluidType);
 }
@@ -38,7 +38,7 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
     FieldSet &fields = rows.fields();
     fields.bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }})
         .onCommit([&fluid, &fields](const QString &former) {
-            takeNamedFluid(fluid, former);
+            finishNamingFluid(fluid, former);
             emit fields.edited();
         });
 }
@@ -72,11 +72,11 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
         if (!fluid.automaticEntry)
             return GetResString(Text::FluidCountsAsTyped);
         const QString text = GetResString(Text::FluidPropertiesByHand);
-        return options.offersByHand() ? text : text + ' ' + GetResString(Text::ChooseCommercialFirst);
+        return options.allowsTypedProperties() ? text : text + ' ' + GetResString(Text::ChooseCommercialFirst);
     };
     const auto share = [&fluid] {
         return formatNumber(fluid.percentAntifreeze, "##0.0")
-               + GetResString(byWeight(fluid) ? Text::PercentByWeight : Text::PercentByVolume);
+               + GetResString(isByWeight(fluid) ? Text::PercentByWeight : Text::PercentByVolume);
     };
     const auto chooseBasis = [&fluid](bool byVolume) {
         fluid.percentByWeight = !byVolume;
@@ -89,7 +89,7 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
             if (fluid.automaticEntry)
                 applyAntifreezeTable(fluid);
         })
-        .shownWhile(options.offersByHand);
+        .shownWhile(options.allowsTypedProperties);
     addFluidType(rows, fluid);
     rows.stepped("FLPercentAntifreezeText", {}, &fluid.percentAntifreeze, shareRule)
         .shownWhile(byHand).editableWhile(mixed)
@@ -97,7 +97,7 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
     addFreezingPoint(rows, fluid).shownWhile(automatic).editableWhile(mixed);
     rows.note("FLFreezingPointLabel(2)", {}, share).shownWhile(automatic);
     rows.options("optPercent", {}, {Text::PercentByWeight, Text::PercentByVolume},
-                 {[&fluid] { return !byWeight(fluid); }, chooseBasis})
+                 {[&fluid] { return !isByWeight(fluid); }, chooseBasis})
         .editableWhile([&fluid, withoutTable] { return !alwaysByWeight(fluid.fluidType) && !withoutTable(); });
     rows.subtitle(note, "FLTypedLabel").shownWhile([=] { return byHand() || withoutTable(); })
         .as<QLabel>()->setWordWrap(true);
@@ -112,6 +112,6 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
     rows.number(options.temperatureBox, Text::DesignTemperature, &fluid.fluidDesignTemperature,
                 upTo(quantity::temperature, 212, 32))
         .shownWhile(byHand);
-    rows.button("FLTablesButton", Text::CheckFluidTables).offers(shell, "FluidProperties");
+    rows.button("FLTablesButton", Text::CheckFluidTables).runsCommand(shell, "FluidProperties");
     return {heat, density};
 }

@@ -11,7 +11,7 @@ struct SolutionRows {
 struct SolutionOptions {
     QString temperatureBox = "FLDesignTemperatureText";
     std::optional<FieldRule> viscosity; // the rule for viscosities; without it, this row is missing
-    Condition offersByHand = [] { return true; }; // whether the user may type the properties
+    Condition allowsTypedProperties = [] { return true; }; // whether the user may type the properties
 };
 
 // Fills a section with the type of the fluid, its antifreeze and its properties. The properties come from a table, or

@@ -33,7 +33,7 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
              d.grid.points[1] = {7, 0};
          },
          true, true},
-        {"the same fluid, from the table", [](Document &d) { d.fluid = enteredFromTable(d.fluid); }, false, false},
+        {"the same fluid, from the table", [](Document &d) { d.fluid = withAutomaticEntry(d.fluid); }, false, false},
         {"the project", [](Document &d) { d.projectName = "Library"; }, false, false},
         {"the results",
          [](Document &d) {

@@ -73,7 +73,7 @@ TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
     EXPECT_EQ(d.projectName, "Library, east wing");
     EXPECT_EQ(d.comments, saved.comments);
     EXPECT_EQ(d.inletTemp, saved.inletTemp);
-    EXPECT_EQ(d.ratedAt(), saved.ratedAt());
+    EXPECT_EQ(d.ratingTemps(), saved.ratingTemps());
     EXPECT_EQ(d.fluid, saved.fluid);
     EXPECT_EQ(d.patternRows, saved.patternRows);
     EXPECT_EQ(d.boreholeResistance, saved.boreholeResistance);
@@ -195,7 +195,7 @@ TEST_F(BoreholeFile, ANewBoreHasNoPipesThatFitOnlyIntoAPile)
     pile.energyPileMode = true;
     pile.uTubeConfiguration = tripleUTube;
     pile.pipeSizeIndex = fiveInchPipe;
-    pile.takeCatalogueDiameters();
+    pile.setCatalogueDiameters();
     saveINIFile(pile, path("a.ini"));
     readINIFile(bore, path("a.ini"));
     EXPECT_EQ(bore.uTubeConfiguration, singleUTube);
@@ -248,7 +248,7 @@ TEST(SoilLayers, CountByTheirThickness)
     const auto enter = [&d](int layer, double &value, double entered) {
         const SoilLayer before = d.soilLayers[size_t(layer)];
         value = entered;
-        averageSoilLayers(d, layer, before);
+        updateSoilAverages(d, layer, before);
     };
     const auto expect = [&d](double conductivity, double diffusivity) {
         EXPECT_DOUBLE_EQ(d.soilConductivity, conductivity);

@@ -23,7 +23,7 @@ struct Office : PumpRating, RunControl {
         zone.pump.capacity = {72, 80};
         zone.pump.watts = {5.5, 6.4};
     }
-    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return document.ZoneList; }
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &) override { return document.ZoneList; }
     bool proceed(double) override { return --passes > 0; }
     BoreholeRun run() { return calculateBorehole(document, {}, *this, *this); }
 };
@@ -131,14 +131,14 @@ TEST(BoreholeRun, IsTakenOverWholeOrNotAtAll)
 {
     Office office;
     BoreholeDocument &document = office.document;
-    takeRun(document, office.run());
+    applyRun(document, office.run());
     const double length = document.results.totalLength[0];
     EXPECT_GT(length, 0);
     EXPECT_EQ(document.numberOfBoreholes, 16);
     EXPECT_EQ(document.saved[0].savedBoreLength[0], length / 16);
 
     document.ZoneList[0].gains = {};
-    takeRun(document, office.run());
+    applyRun(document, office.run());
     EXPECT_EQ(document.results.totalLength[0], length);
 
     document.calculatedWith = {"inputs", "loads", "curves"};
@@ -241,13 +241,13 @@ TEST(BoreholeRun, ASideWithoutAnAnswerKeepsItsTypedTemperature)
     switchFixedLength(office.document, true);
     for (Sides<double> &gains : office.document.ZoneList[0].gains)
         gains[heating] = 0;
-    takeRun(office.document, office.run());
+    applyRun(office.document, office.run());
     EXPECT_GT(office.document.inletTemp[cooling], 60);
     EXPECT_EQ(office.document.inletTemp[heating], 41);
     EXPECT_TRUE(office.document.results.complete());
 
     office.document.fixedBoreLength = 12;
-    takeRun(office.document, office.run());
+    applyRun(office.document, office.run());
     EXPECT_EQ(office.document.inletTemp, (Sides<double>{88, 41}));
     EXPECT_EQ(office.document.results.failed, (Sides<bool>{true, false}));
 }
@@ -256,7 +256,7 @@ TEST(BoreholeRun, ASideWithoutAnAnswerKeepsItsTypedTemperature)
 struct RatedOffice : Office {
     std::vector<Zone> zones;
 
-    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &inletTemp) override
     {
         zones = document.ZoneList;
         zones[0].pump.watts = {5.5 + 0.08 * (inletTemp[0] - 90), 6.4 - 0.02 * (inletTemp[1] - 40)};
@@ -275,11 +275,11 @@ TEST(BoreholeRun, LineSourcesTellWhatTheGFunctionNeeds)
     };
     const auto none = [](BoreholeDocument &) {};
     const BoreholeResults exact = run(true, none);
-    EXPECT_FALSE(exact.gFunctionLength);
-    EXPECT_EQ(run(false, none).gFunctionLength, exact.totalLength[cooling]);
-    EXPECT_EQ(run(false, [](auto &document) { document.radiationLimit = 0; }).gFunctionLength, 0);
-    EXPECT_FALSE(run(false, [](auto &document) { document.patternRows = {1, 1}; }).gFunctionLength);
-    EXPECT_FALSE(run(false, [](auto &document) { document.fixedLengthMode = true; }).gFunctionLength);
+    EXPECT_FALSE(exact.lengthByGFunction);
+    EXPECT_EQ(run(false, none).lengthByGFunction, exact.totalLength[cooling]);
+    EXPECT_EQ(run(false, [](auto &document) { document.radiationLimit = 0; }).lengthByGFunction, 0);
+    EXPECT_FALSE(run(false, [](auto &document) { document.patternRows = {1, 1}; }).lengthByGFunction);
+    EXPECT_FALSE(run(false, [](auto &document) { document.fixedLengthMode = true; }).lengthByGFunction);
 }
 
 // An inlet temperature that the field never reaches must not affect the annual load. The curve over the years must end
@@ -294,8 +294,8 @@ TEST(BoreholeRun, AFieldIsSizedAtTheTemperaturesThatItReaches)
     Sides<double> lengths;
     for (const double typed : {80, 100}) {
         document.inletTemp[cooling] = typed;
-        document.ZoneList = office.zonesAt(document.inletTemp);
-        takeRun(document, office.run());
+        document.ZoneList = office.zonesRatedAt(document.inletTemp);
+        applyRun(document, office.run());
         lengths[typed == 100] = document.results.totalLength[heating];
         EXPECT_GT(document.results.totalLength[heating], document.results.totalLength[cooling]);
         const QList<TimeStep> steps = designDayCurve(document, office, office).timeSteps;
@@ -314,7 +314,7 @@ TEST(BoreholeRun, AFieldIsSizedWithTheAnnualLoadThatItsHeatPumpsSettleAt)
     for (Sides<double> &gains : document.ZoneList[0].gains)
         gains[cooling] /= 2;
     document.ZoneList[0].hours = {1400, 1327};
-    takeRun(document, office.run());
+    applyRun(document, office.run());
     const QList<TimeStep> steps = designDayCurve(document, office, office).timeSteps;
     EXPECT_NEAR(steps[steps.size() - 2].EWTIn, 40, 0.1);
 }
@@ -338,7 +338,7 @@ TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
     EXPECT_GT(std::abs(run.inletTemp[0] - 90), 1);
 
     office.document.inletTemp[0] = 150; // left over from a field that was much too short
-    office.document.ZoneList = office.zonesAt(office.document.inletTemp);
+    office.document.ZoneList = office.zonesRatedAt(office.document.inletTemp);
     EXPECT_NEAR(office.run().inletTemp[0], run.inletTemp[0], 0.1);
 }
 
@@ -363,7 +363,7 @@ TEST(BoreholeRun, TowerAndBoilerLeaveWhatASmallerBuildingNeeds)
             const auto reduce = [&](auto &loads) {
                 for (Sides<double> &load : loads)
                     for (const int side : {cooling, heating})
-                        load[side] *= share.peakLeft(side);
+                        load[side] *= share.peakOnLoop(side);
             };
             reduce(zone.totalLoads);
             reduce(zone.peakLoads);
@@ -469,7 +469,7 @@ TEST(BoreholeRun, ComparesTheDesignModes)
 TEST(BoreholeRun, ASecondSimulationBeginsAnew)
 {
     SimulatedOffice office(1, TimeMode::Monthly);
-    takeRun(office.document, office.run());
+    applyRun(office.document, office.run());
     const BoreholeResults first = office.document.results;
     const BoreholeRun second = simulateBorehole(office.document, false, office, office);
     EXPECT_EQ(second.results.timeSteps, first.timeSteps);
@@ -602,7 +602,7 @@ TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
     EXPECT_NEAR(steps[23].EWTIn, 66 - 24 * 0.8660254, 1e-6);
 
     Office office;
-    takeRun(office.document, office.run());
+    applyRun(office.document, office.run());
     // The field is sized to reach 90 °F after 20 years.
     EXPECT_NEAR(designDayCurve(office.document, office, office).timeSteps[232].EWTIn, 90, 0.5);
 

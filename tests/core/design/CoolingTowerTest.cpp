@@ -47,7 +47,7 @@ TEST(CoolingTower, ThatWasChosenStaysWhileItCarriesItsShare)
         TowerAndBoiler design;
         design.hybridPercent = {25, 0};
         design.tower = {.coolingRange = 10, .condenserCapacity = row.chosen};
-        design.takeShare({{row.percent, 30}}, required(120), required(row.required), water);
+        design.applyShare({{row.percent, 30}}, required(120), required(row.required), water);
         EXPECT_EQ(design.hybridPercent, (Sides<double>{row.percent, 30})) << row.what;
         EXPECT_EQ(design.tower.condenserCapacity, row.condenser) << row.what;
         EXPECT_EQ(design.tower.coolingTowerHours, row.hours) << row.what;

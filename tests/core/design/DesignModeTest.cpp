@@ -37,7 +37,7 @@ TEST(DesignMode, FixedLengthTakesOverTheSizedField)
     setFixedLength(document, true);
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 351);
 
-    giveBoreLength(document, 250);
+    setTypedBoreLength(document, 250);
     EXPECT_NE(basisOf(document, document), before);
     setFixedLength(document, false);
     size(document, 263);
@@ -83,7 +83,7 @@ TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
     for (const bool reopened : {false, true}) {
         BoreholeDocument document = sized();
         setDesignMode(document, TimeMode::Monthly);
-        giveBoreLength(document, 300);
+        setTypedBoreLength(document, 300);
         if (reopened) {
             saveKVNFile(document, path);
             document = {};
@@ -99,7 +99,7 @@ TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
         run.completed = true;
         run.numberOfBoreholes = 8;
         run.results.totalLength = {10, 8 * 263};
-        takeRun(document, std::move(run));
+        applyRun(document, std::move(run));
         setDesignMode(document, TimeMode::Monthly);
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, 263);
     }
@@ -115,7 +115,7 @@ TEST(DesignMode, AGivenLengthFromTheFileHoldsUntilTheFieldIsSizedAnew)
         saveKVNFile(saved, path);
         openKVNFile(document, path);
         if (typedSince)
-            giveBoreLength(document, 250);
+            setTypedBoreLength(document, 250);
         setFixedLength(document, false);
         setFixedLength(document, true);
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, typedSince ? 250 : 231.6);
@@ -124,7 +124,7 @@ TEST(DesignMode, AGivenLengthFromTheFileHoldsUntilTheFieldIsSizedAnew)
         run.completed = true;
         run.numberOfBoreholes = 8;
         run.results.totalLength = {10, 8 * 278.8};
-        takeRun(document, std::move(run));
+        applyRun(document, std::move(run));
         setFixedLength(document, true);
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, typedSince ? 250 : 278.8);
     }
@@ -140,11 +140,11 @@ TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)
             EXPECT_TRUE(document.fixedLengthMode);
             EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6);
         }
-        document.ratedAt() = {71, 38}; // found by a simulation
+        document.ratingTemps() = {71, 38}; // found by a simulation
         setDesignMode(document, TimeMode::DesignDay);
         EXPECT_EQ(document.fixedLengthMode, given);
         EXPECT_EQ(document.inletTemp, (Sides<double>{85, 42}));
-        EXPECT_EQ(document.ratedAt(), given ? (Sides<double>{90, 40}) : (Sides<double>{85, 42}));
+        EXPECT_EQ(document.ratingTemps(), given ? (Sides<double>{90, 40}) : (Sides<double>{85, 42}));
         EXPECT_EQ(document.results.systemFlowRate, Sides<double>{});
     }
 }

@@ -22,7 +22,7 @@ struct TrenchOffice : PumpRating, RunControl {
         zones[0].pump.capacity = {36, 30};
         zones[0].pump.watts = {2.8, 2.4};
     }
-    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return zones; }
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &) override { return zones; }
     bool proceed(double) override { return true; }
 
     HorizontalDocument design(bool slab, const std::function<void(HorizontalDocument &)> &change) const
@@ -87,7 +87,7 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
     for (const auto &row : rows) {
         HorizontalDocument document = office.design(row.slab, row.change);
         const Sides<double> typed = document.inletTemp;
-        takeRun(document, calculateHorizontal(document, row.share, office));
+        applyRun(document, calculateHorizontal(document, row.share, office));
         const int side = document.results.heatCoolIndex;
         EXPECT_TRUE(document.results.complete()) << row.name;
         EXPECT_GT(document.results.requiredLength[1 - side], 0) << row.name;
@@ -130,7 +130,8 @@ static double exactLength(int side, const HorizontalDocument &d, const Horizonta
         for (const auto &[x, z] : pipes) {
             for (const auto &[x2, z2] : pipes) {
                 const double apart = std::hypot(x - x2, z - z2);
-                sum += source(apart == 0 ? d.pipeDiameter[pipeOutside] / 24 : apart) - source(std::hypot(x - x2, z + z2));
+                sum +=
+                    source(apart == 0 ? d.pipeDiameter[pipeOutside] / 24 : apart) - source(std::hypot(x - x2, z + z2));
             }
         }
         pulse = sum / double(pipes.size()) / d.soilConductivity;
@@ -184,8 +185,9 @@ static double exactTrench(int side, const HorizontalDocument &d, const Horizonta
             for (int apart = -felt; apart <= felt; ++apart) {
                 for (const Piece &there : loop) {
                     const double x = std::hypot(here.along - there.along - apart * pitch, here.aside - there.aside);
-                    const double near = apart == 0 && &here == &there ? 2 * std::asinh(there.length / 2 / pipeRadius)
-                                                                      : there.length * source(std::hypot(x, pipeRadius));
+                    const double near = apart == 0 && &here == &there
+                                            ? 2 * std::asinh(there.length / 2 / pipeRadius)
+                                            : there.length * source(std::hypot(x, pipeRadius));
                     const double image = source(std::hypot(x, 2 * d.trenchDimension[trenchDepth]));
                     sum += here.length * (near - there.length * image);
                 }
@@ -248,19 +250,19 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     trenches.fieldArea = {36, 250};
     slabs.fieldArea = {120, 200};
     for (HorizontalDocument *document : {&trenches, &slabs}) {
-        takeRun(*document, calculateHorizontal(*document, {}, office));
+        applyRun(*document, calculateHorizontal(*document, {}, office));
         const double pipe = document == &slabs ? 4000 : 3000;
         EXPECT_EQ(document->results.totalPipeLength, (Sides<double>{pipe, pipe}));
         // The differences follow from load, power and flow.
         // Cooling: 34 kBtu/h, 2.64 kW and 8.5 gpm. Heating: 14 kBtu/h, 1.12 kW and 3.5 gpm.
-        EXPECT_NEAR(document->leavesAt()[cooling] - document->ratedAt()[cooling], 10.111, 1e-3);
-        EXPECT_NEAR(document->ratedAt()[heating] - document->leavesAt()[heating], 5.810, 1e-3);
+        EXPECT_NEAR(document->outletTempInUse()[cooling] - document->ratingTemps()[cooling], 10.111, 1e-3);
+        EXPECT_NEAR(document->ratingTemps()[heating] - document->outletTempInUse()[heating], 5.810, 1e-3);
     }
 
     const DesignDayCurve curve = designDayCurve(trenches, office, office);
     ASSERT_EQ(curve.timeSteps.size(), 120u);
     EXPECT_GT(curve.timeSteps[112].EWTIn, curve.timeSteps[4].EWTIn); // there is more cooling, so the ground gets warmer
-    const auto [warm, cold] = trenches.ratedAt();
+    const auto [warm, cold] = trenches.ratingTemps();
     EXPECT_NEAR(curve.timeSteps.back().EWTIn, (warm + cold) / 2 - (warm - cold) / 2 * std::sin(M_PI / 3), 0.1);
 
     slabs.slabPipeSpacing = 0.6; // groundResistance includes all its pipes
@@ -295,10 +297,10 @@ TEST(HorizontalRun, aBuildingThatOnlyCoolsWarmsItsGroundInTheCurveToo)
         d.fieldArea = {40, 100};
         d.fixedLengthMode = true;
     });
-    takeRun(document, calculateHorizontal(document, {}, office));
+    applyRun(document, calculateHorizontal(document, {}, office));
     const double warmer = -document.results.temperaturePenalty[heating];
     EXPECT_GT(warmer, 3);
-    const double summer = document.ratedAt()[cooling], winter = designGroundTemp(document)[heating] + warmer;
+    const double summer = document.ratingTemps()[cooling], winter = designGroundTemp(document)[heating] + warmer;
     EXPECT_NEAR(designDayCurve(document, office, office).timeSteps.back().EWTIn,
                 (summer + winter - (summer - winter) * std::sin(M_PI / 3)) / 2, 0.1);
 }
@@ -307,14 +309,14 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
 {
     TrenchOffice office;
     HorizontalDocument document = office.design(false, straight);
-    takeRun(document, calculateHorizontal(document, {}, office));
+    applyRun(document, calculateHorizontal(document, {}, office));
     EXPECT_NEAR(document.fieldArea[1], document.results.requiredLength[cooling] / 12, 0.01); // length of one trench
 
     const HorizontalResults sized = document.results;
     document.ZoneList.clear();
     HorizontalRun refused = calculateHorizontal(document, {}, office);
     EXPECT_EQ(refused.notices, (std::vector<Notice>{{Text::NotLinkedOrNoLoads, {}, Notice::Information}}));
-    takeRun(document, std::move(refused));
+    applyRun(document, std::move(refused));
     EXPECT_EQ(document.results.requiredLength, sized.requiredLength);
 
     document = office.design(false, straight);
@@ -444,12 +446,12 @@ TEST(GroundModel, holdsTheAirsWaveBackAboveASlabsInsulation)
     document.slabLayerDiffusivity = {document.soilDiffusivity, document.soilDiffusivity};
     for (int month = 0; month < 12; ++month)
         document.airSpaceTemperature[month] = document.groundTemperature - 10 * std::cos(turn * (month - 1) / 12);
-    EXPECT_FALSE(hadAnotherWave(document)); // the insulation conducts better than the soil
+    EXPECT_FALSE(waveDiffersFromOlderVersions(document)); // the insulation conducts better than the soil
     for (const double insulation : {0.02, 0.2}) {
         document.slabLayerConductivity[slabInsulation] = insulation;
         const double coldest = warmedBy(1 / insulation - 1 / document.soilConductivity, document, 2 * hoursPerYear,
                                         [](double left) { return -10 * std::cos(turn * left / hoursPerYear); }, 0);
-        EXPECT_TRUE(hadAnotherWave(document)) << insulation;
+        EXPECT_TRUE(waveDiffersFromOlderVersions(document)) << insulation;
         const auto [summer, winter] = designGroundTemp(document);
         EXPECT_NEAR(winter - document.groundTemperature, coldest, 0.2) << insulation;
         EXPECT_NEAR(summer - document.groundTemperature, -coldest, 0.2) << insulation;
@@ -466,7 +468,7 @@ TEST(GroundModel, countsHalfAYearFromTheColdestToTheWarmestDay)
     const auto [summer, winter] = designGroundTemp(document);
     const double mean = (summer + winter) / 2;
     EXPECT_GT(summer - mean, 3);
-    EXPECT_TRUE(hadAnotherWave(document));
+    EXPECT_TRUE(waveDiffersFromOlderVersions(document));
 }
 
 TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)

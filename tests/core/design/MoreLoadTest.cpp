@@ -11,7 +11,7 @@ namespace {
 struct PumpsWithCurves : PumpRating, RunControl {
     std::vector<Zone> zones;
 
-    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &inletTemp) override
     {
         for (Zone &zone : zones)
             zone.pump.watts = {70 + 0.9 * (inletTemp[cooling] - 90), 75 - 0.6 * (inletTemp[heating] - 40)};
@@ -39,7 +39,7 @@ public:
                 zone.peakLoads[0][side] = number(0, 1) * number(1, 40) * 1000;
             }
             if (number(0, 2) == 0)
-                setDesignLoads(zone, knownYears(zone, {}));
+                setDesignLoads(zone, yearsFromMonths(zone, {}));
             else if (number(0, 1) == 0)
                 zone.totalLoads = {};
         }

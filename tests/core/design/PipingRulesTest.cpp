@@ -28,7 +28,7 @@ TEST(PipingRules, letBranchesLieInTheSoilOnlyBehindAPrimaryHeaderOnLand)
         document.headers[0].headerLength[0] = row.primaryInWater;
         document.headers[1].headerLines = row.branches;
         document.headers[1].headerLength = row.branchLength;
-        limitHeaders(document);
+        removeImpossibleHeaders(document);
         EXPECT_EQ(document.headers[1].headerLength, row.left) << row.branches << ' ' << row.primaryInWater;
         EXPECT_EQ(document.headers[0].headerLength[0], row.primaryInWater);
     }

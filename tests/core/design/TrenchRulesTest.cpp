@@ -51,35 +51,35 @@ TEST(TrenchRules, keepTrenchesBuildable)
          [](Document &d) { return chooseOffset(d, true); },
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 30}, .length = 20, .offset = true},
          {widthModified}},
-        {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, arrange,
+        {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, updateArrangement,
          {.pipes = 6, .trench{20, 6, 12}, .length = 20}, {depthModified}},
         {"a narrow trench",
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 15}, .separation{12, 10}, .offset = true},
-         arrange,
+         updateArrangement,
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 25}, .separation{12, 10}, .length = 20,
           .offset = true},
          {widthModified}},
-        {"coils lying need their width", {.configuration = lyingCoil, .trench{20, 6, 24}}, arrange,
+        {"coils lying need their width", {.configuration = lyingCoil, .trench{20, 6, 24}}, updateArrangement,
          {.configuration = lyingCoil, .trench{20, 6, 36}, .length = 20}, {widthModified}},
-        {"a single pipe needs no width", {.trench{20, 6, 2}}, arrange, {.trench{20, 6, 2}, .length = 20}, {}},
-        {"trenches too close", {.trenches = 4, .trench{5, 6, 24}, .separation{12, 48}}, arrange,
+        {"a single pipe needs no width", {.trench{20, 6, 2}}, updateArrangement, {.trench{20, 6, 2}, .length = 20}, {}},
+        {"trenches too close", {.trenches = 4, .trench{5, 6, 24}, .separation{12, 48}}, updateArrangement,
          {.trenches = 4, .trench{6, 6, 24}, .separation{12, 48}, .length = 24}, {widthModified}},
-        {"more trenches, too close", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}}, trenchCountChanged,
+        {"more trenches, too close", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}}, applyTrenchCount,
          {.trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 12}, {widthModified}},
         {"more across", {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 24}, .separation{12, 30},
                          .length = 20},
-         arrange, {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 30},
-                                    .separation{12, 30}, .length = 20}, {widthModified}},
+         updateArrangement, {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 30},
+                                              .separation{12, 30}, .length = 20}, {widthModified}},
         {"more across, offset",
          {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{4, 6, 24}, .separation{12, 24},
           .length = 10, .offset = true},
-         arrange, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{5, 6, 36},
-                                    .separation{12, 24}, .length = 15, .offset = true}, {widthModified}},
+         updateArrangement, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{5, 6, 36},
+                                              .separation{12, 24}, .length = 15, .offset = true}, {widthModified}},
         {"offset pipes closer together leave the field as it is",
          {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36}, .length = 25, .offset = true},
-         arrange, {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36},
-                                    .length = 25, .offset = true}, {}},
-        {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, arrange,
+         updateArrangement, {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36},
+                                              .length = 25, .offset = true}, {}},
+        {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, updateArrangement,
          {.pipes = 4, .trench{20, 8, 8}, .separation{24, 12}, .length = 20}, {depthModified}},
     };
     for (const auto &row : rows) {
@@ -113,7 +113,7 @@ TEST(TrenchRules, letTheTrenchesFollowAFixedField)
         document.fixedLengthMode = true;
         document.fieldArea[0] = length;
         document.trenchDimension[0] = separation;
-        arrange(document);
+        updateArrangement(document);
         EXPECT_EQ(document.numberOfTrenches, trenches) << length << ' ' << separation;
         EXPECT_EQ(document.fieldArea[0], length);
     }
@@ -122,7 +122,7 @@ TEST(TrenchRules, letTheTrenchesFollowAFixedField)
 static void type(Document &document, FieldMeasure measure, double value)
 {
     document.fieldArea[measure] = value;
-    fieldAreaLeft(document, measure);
+    applyFieldArea(document, measure);
 }
 
 TEST(TrenchRules, leaveAGivenFieldAsItIs)
@@ -138,7 +138,7 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
          [](Document &d) {
              chooseConfiguration(d, threeColumns);
              d.pipeSeparation[sideBySide] = 20;
-             arrange(d);
+             updateArrangement(d);
          },
          5, 4},
         {"offset",
@@ -149,7 +149,7 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
          },
          2.5, 8},
         {"a wide trench",
-         [](Document &d) { d.trenchDimension[trenchWidth] = 300; trenchMeasureLeft(d, trenchWidth); }, 26, 1},
+         [](Document &d) { d.trenchDimension[trenchWidth] = 300; applyTrenchMeasure(d, trenchWidth); }, 26, 1},
         {"a look at three side by side",
          [](Document &d) { chooseConfiguration(d, threeColumns); chooseConfiguration(d, singleColumn); }, 2, 10},
     };
@@ -157,7 +157,7 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
         Document document;
         document.trenchDimension = {2, 6, 12};
         document.numberOfTrenches = 10;
-        document.spanTrenches();
+        document.fitFieldToTrenches();
         switchFixedArea(document, true);
         row.change(document);
         EXPECT_EQ(document.fieldArea, (std::array<double, 2>{20, 400})) << row.name;
@@ -177,10 +177,10 @@ TEST(TrenchRules, bringBackWhatWasTypedForAGivenField)
     } rows[] = {
         {"nothing", [](Document &) {}, [](Document &) {}, {100, 300}, 5},
         {"nothing, and more trenches", [](Document &) {},
-         [](Document &d) { d.numberOfTrenches = 8; trenchCountChanged(d); }, {160, 300}, 8},
+         [](Document &d) { d.numberOfTrenches = 8; applyTrenchCount(d); }, {160, 300}, 8},
         {"its width", [](Document &d) { type(d, alongTrench, 170); }, [](Document &) {}, {100, 170}, 5},
         {"both", [](Document &d) { type(d, alongTrench, 170); type(d, acrossTrenches, 70); },
-         [](Document &d) { d.numberOfTrenches = 8; trenchCountChanged(d); }, {70, 170}, 3},
+         [](Document &d) { d.numberOfTrenches = 8; applyTrenchCount(d); }, {70, 170}, 3},
         {"another length later", [](Document &d) { type(d, acrossTrenches, 70); },
          [](Document &d) { type(d, acrossTrenches, 120); }, {120, 300}, 6},
         {"less than one trench needs", [](Document &) {},
@@ -189,7 +189,7 @@ TEST(TrenchRules, bringBackWhatWasTypedForAGivenField)
     for (const auto &row : rows) {
         Document document;
         document.numberOfTrenches = 5;
-        document.spanTrenches();
+        document.fitFieldToTrenches();
         switchFixedArea(document, true);
         row.typed(document);
         switchFixedArea(document, false);
@@ -213,7 +213,7 @@ TEST(TrenchRules, bringTheTypedDepthBackOnceItFits)
     EXPECT_EQ(document.trenchDimension[trenchDepth], 3);
     choosePipesPerTrench(document, 5);
     document.trenchDimension[trenchDepth] = 7;
-    trenchMeasureLeft(document, trenchDepth);
+    applyTrenchMeasure(document, trenchDepth);
     choosePipesPerTrench(document, 2);
     EXPECT_EQ(document.trenchDimension[trenchDepth], 7);
 }
@@ -221,25 +221,25 @@ TEST(TrenchRules, bringTheTypedDepthBackOnceItFits)
 static void measure(Document &document, TrenchMeasure measure, double value)
 {
     document.trenchDimension[measure] = value;
-    trenchMeasureLeft(document, measure);
+    applyTrenchMeasure(document, measure);
 }
 
 static void separate(Document &document, PipeSeparation separation, double inches)
 {
     document.pipeSeparation[separation] = inches;
-    arrange(document);
+    updateArrangement(document);
 }
 
 static void renewResistance(Document &document)
 {
     document.pipeResistance = calculatePipeResistance(document);
-    pipeChanged(document);
+    storeAskedPipe(document);
 }
 
 static void pickSize(Document &document, int size)
 {
     document.pipeSizeIndex = size;
-    document.takeCatalogueDiameters();
+    document.setCatalogueDiameters();
     limitSlinkyPipe(document);
     renewResistance(document);
 }
@@ -285,7 +285,7 @@ TEST(TrenchRules, forgetNothingThatWasAskedForAtALook)
         choosePipesPerTrench(document, 4);
         measure(document, trenchSeparation, 4);
         document.numberOfTrenches = 12;
-        trenchCountChanged(document);
+        applyTrenchCount(document);
         const QString before = inputs(document);
         row.there(document);
         EXPECT_NE(inputs(document), before) << row.name;
@@ -299,7 +299,7 @@ TEST(TrenchRules, keepTheSizedFieldApartFromAGivenOne)
     for (const bool slab : {false, true}) {
         Document document(slab);
         document.numberOfTrenches = 6;
-        document.spanTrenches();
+        document.fitFieldToTrenches();
         const QString sized = inputs(document);
         switchFixedArea(document, true);
         type(document, acrossTrenches, slab ? 170 : 125); // the number of trenches stays, but a slab gets more pipes
@@ -330,7 +330,7 @@ TEST(TrenchRules, buildTheSameInWhateverOrderItIsEntered)
             if (d.fixedLengthMode)
                 return type(d, acrossTrenches, 10 * value);
             d.numberOfTrenches = value;
-            trenchCountChanged(d);
+            applyTrenchCount(d);
         },
     };
     std::mt19937 random;
@@ -361,12 +361,12 @@ TEST(TrenchRules, acceptTheLeastSeparationAsItsBoxShowsIt)
         measure(document, trenchSeparation, 0.1);
         const double shown = std::round(document.trenchDimension[trenchSeparation] * 30.48) / 100; // m
         document.trenchDimension[trenchSeparation] = shown / 0.3048;
-        EXPECT_EQ(trenchMeasureLeft(document, trenchSeparation), Notices{}) << width;
+        EXPECT_EQ(applyTrenchMeasure(document, trenchSeparation), Notices{}) << width;
     }
     Document usual;
     chooseConfiguration(usual, twoColumns); // 12 in. apart, which boxes show as 30 cm
     usual.trenchDimension[trenchWidth] = 30 / 2.54;
-    EXPECT_EQ(trenchMeasureLeft(usual, trenchWidth), Notices{});
+    EXPECT_EQ(applyTrenchMeasure(usual, trenchWidth), Notices{});
     EXPECT_EQ(usual.trenchDimension[trenchWidth], 12);
 }
 
@@ -385,18 +385,31 @@ TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
     } rows[] = {
         {"a look", lyingCoil, [](Document &) {}, lyingCoil, 40},
         {"a look, standing", standingCoil, [](Document &) {}, standingCoil, 40},
-        {"two looks", lyingCoil, [](Document &d) { switchFixedArea(d, false); switchFixedArea(d, true); }, lyingCoil, 40},
+        {"two looks", lyingCoil,
+         [](Document &d) {
+             switchFixedArea(d, false);
+             switchFixedArea(d, true);
+         },
+         lyingCoil, 40},
         {"the straight pipe is picked", lyingCoil, [](Document &d) { chooseConfiguration(d, singleColumn); },
          singleColumn, 12},
         {"more pipes are picked", lyingCoil, [](Document &d) { choosePipesPerTrench(d, 4); }, singleColumn, 12},
-        {"a wide trench is typed", lyingCoil,
-         [](Document &d) { measure(d, trenchWidth, 48); }, lyingCoil, 48},
-        {"a narrow one", lyingCoil, [](Document &d) { measure(d, trenchWidth, 20); },
-         lyingCoil, 36, 3, {widthModified}},
-        {"a longer field is typed", lyingCoil, [](Document &d) { type(d, acrossTrenches, 60); },
-         lyingCoil, 40, 5},
-        {"a pipe too wide for coils is picked", lyingCoil, [](Document &d) { pickSize(d, oneAndAHalfInchPipe); },
-         lyingCoil, 40, 3, {pipeTooLarge}},
+        {"a wide trench is typed", lyingCoil, [](Document &d) { measure(d, trenchWidth, 48); }, lyingCoil, 48},
+        {"a narrow one",
+         lyingCoil,
+         [](Document &d) { measure(d, trenchWidth, 20); },
+         lyingCoil,
+         36,
+         3,
+         {widthModified}},
+        {"a longer field is typed", lyingCoil, [](Document &d) { type(d, acrossTrenches, 60); }, lyingCoil, 40, 5},
+        {"a pipe too wide for coils is picked",
+         lyingCoil,
+         [](Document &d) { pickSize(d, oneAndAHalfInchPipe); },
+         lyingCoil,
+         40,
+         3,
+         {pipeTooLarge}},
     };
     for (const auto &row : rows) {
         Document document;
@@ -405,7 +418,7 @@ TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
         document.slinkyDimension[loopPitch] = 18;
         document.numberOfTrenches = 3;
         document.trenchDimension = {12, 5, 40};
-        document.spanTrenches();
+        document.fitFieldToTrenches();
         EXPECT_EQ(switchFixedArea(document, true), Notices{}) << row.name;
         EXPECT_EQ(document.trenchConfiguration, singleColumn) << row.name;
         row.meanwhile(document);
@@ -422,7 +435,7 @@ TEST(TrenchRules, loseNoTrenchAndNoLineOfPipeToAGivenField)
     Document trenches, slab(true);
     trenches.numberOfTrenches = 10;
     trenches.trenchDimension[trenchSeparation] = 1.5;
-    trenches.spanTrenches();
+    trenches.fitFieldToTrenches();
     chooseConfiguration(trenches, twoColumns); // moves the trenches apart
     const int lines = slab.slabPipeLines;
     for (Document *document : {&trenches, &slab})
@@ -463,11 +476,11 @@ TEST(TrenchRules, countTheLinesOfASlabAndFitItsLayers)
     type(document, acrossTrenches, 120);
     EXPECT_EQ(inputs(document), before);
     document.slabDepth = 3;
-    EXPECT_EQ(slabDepthLeft(document), Notices{});
+    EXPECT_EQ(applySlabDepth(document), Notices{});
     document.slabLayerThickness[0] = 2.5;
-    EXPECT_EQ(arrange(document), Notices{depthModified});
+    EXPECT_EQ(updateArrangement(document), Notices{depthModified});
     EXPECT_EQ(document.slabDepth, 3.5);
     document.slabLayerThickness[0] = 0.5;
-    EXPECT_EQ(arrange(document), Notices{});
+    EXPECT_EQ(updateArrangement(document), Notices{});
     EXPECT_EQ(document.slabDepth, 3);
 }

@@ -29,7 +29,7 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_DOUBLE_EQ(pumps.peakDemand[0], 1.2 + 1.8 * 0.25); // the first pump draws at most its full power
     EXPECT_EQ(pumps.totalCapacity, (Sides<double>{36, 0}));
 
-    const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad, designMonthOverYear);
+    const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad, designMonthFactor);
     EXPECT_DOUBLE_EQ(days.dailyLoad[0], 4 * 50 + 12 * 5 + 24 * 5 * 2 * 2000 / 8760.0); // by its day, by its year
     EXPECT_DOUBLE_EQ(days.loadFactor[0], days.dailyLoad[0] / 600);
     EXPECT_EQ(days.loadFactor[1], 0);
@@ -73,7 +73,7 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
         const char *what;
         Zones zones;
         double loadFactor;
-        double seasonOverYear = designMonthOverYear;
+        double seasonalFactor = designMonthFactor;
     } cases[] = {
         {"few hours", {house(500)}, 4 / 24.0},
         {"many hours", {house(2015)}, 2 * year},
@@ -84,9 +84,9 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
         {"a whole day, but few of them", {zone({10, 10, 10, 0}, 1, 0, 0, 2015)}, 2 * year},
         {"a peak at night", {zone({0, 0, 0, 10}, 7, 0, 0, 6000)}, 1},
         {"a warm day", {zone({8, 10, 8, 6}, 7, 0, 0, 2015)}, (26 * 4 + 6 * 12) / 240.0},
-        {"the coldest weeks", {house(2015)}, 3 * year, coldestWeeksOverYear},
+        {"the coldest weeks", {house(2015)}, 3 * year, coldestWeeksFactor},
         {"months", {withMonths(house(2015))}, 100 / 240.0},
-        {"months, in a trench", {withMonths(house(2015))}, 100 / 240.0, coldestWeeksOverYear},
+        {"months, in a trench", {withMonths(house(2015))}, 100 / 240.0, coldestWeeksFactor},
         {"months of a smaller building", {ofHalfTheSize(withMonths(house(2015)))}, 100 / 240.0},
         {"months and somewhat more hours", {withMonths(house(2400))}, 100 / 240.0},
         {"months and many more hours", {withMonths(house(3000))}, 2 * 3000 / 8760.0},
@@ -101,7 +101,7 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
     };
     for (const auto &example : cases)
         EXPECT_DOUBLE_EQ(
-            CalculateLoadsByDays(example.zones, {10, 0}, example.seasonOverYear).loadFactor[cooling],
+            CalculateLoadsByDays(example.zones, {10, 0}, example.seasonalFactor).loadFactor[cooling],
             example.loadFactor) << example.what;
 }
 

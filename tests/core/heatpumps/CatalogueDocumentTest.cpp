@@ -77,7 +77,8 @@ TEST_F(CatalogueEditing, refusesEntriesThatClash)
     EXPECT_EQ(add("BETA", "Two", "new", SeriesChange::NewManufacturer), noText); // "BETA" is another maker than "Beta"
 
     Catalogue full{{{"Full"}, std::vector<PumpSeriesInfo>(101)}};
-    EXPECT_EQ(refusal(full, {{"Full"}, {"One more", "one-more"}}, SeriesChange::NewSeries), Text::RecheckEntryFields);
+    EXPECT_EQ(whyRefused(full, {{"Full"}, {"One more", "one-more"}}, SeriesChange::NewSeries),
+              Text::RecheckEntryFields);
 }
 
 TEST_F(CatalogueEditing, keepsTheListSortedAndTheSeriesOpen)
@@ -188,13 +189,13 @@ TEST_F(CatalogueEditing, namesPumpsWhoseCoefficientsDontBelongToTheirPoints)
         pump.rating(cooling, level).flowRate[firstFlow].mode[cooling] = {40, 2};
     EXPECT_EQ(runFit(pump, CoolingSource), FitFault::None);
     pump.stale[CoolingSource] = true; // as after the focus was in a box, but nothing was changed
-    EXPECT_EQ(unfittedPumps(document), QStringList());
+    EXPECT_EQ(pumpsNeedingFit(document), QStringList());
     pump.rating(cooling, middleRating).flowRate[firstFlow].mode[cooling].capacity = 38;
-    EXPECT_EQ(unfittedPumps(document), QStringList("Pump 1"));
+    EXPECT_EQ(pumpsNeedingFit(document), QStringList("Pump 1"));
     pump.eat[0].point[cooling] = 0; // the load temperatures can't be fitted without this point
     EXPECT_EQ(runFit(pump, CoolingSource), FitFault::None);
     EXPECT_EQ(runFit(pump, LoadTemperatures), FitFault::TooFewPoints);
-    EXPECT_EQ(unfittedPumps(document), QStringList("Pump 1"));
+    EXPECT_EQ(pumpsNeedingFit(document), QStringList("Pump 1"));
 }
 
 TEST(PumpTest, takesTheLoadTemperaturesOfItsTypeWhereNoneWereTyped)
@@ -202,7 +203,7 @@ TEST(PumpTest, takesTheLoadTemperaturesOfItsTypeWhereNoneWereTyped)
     pump unit = NewPump(waterToAir);
     unit.eat[1].point[heating] = 95;
     unit.pumpType = waterToWater;
-    renewLoadTemperatures(unit, waterToAir);
+    updateLoadTemperatures(unit, waterToAir);
     CorrectionRows expected = NewPump(waterToWater).eat;
     expected[1].point[heating] = 95;
     EXPECT_EQ(unit.eat, expected);

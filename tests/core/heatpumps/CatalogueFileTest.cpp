@@ -48,18 +48,18 @@ TEST_F(CatalogueFile, writesWhatItRead)
 
 TEST_F(CatalogueFile, holdsTheCoefficientsOfItsRatings)
 {
-    SeriesShelf shelf(catalogue);
+    PumpCache pumpCache(catalogue);
     for (const CatalogueManufacturer &maker : catalogue) {
         for (const PumpSeriesInfo &series : maker.seriesInfo) {
-            for (const pump &stored : *shelf.pumps(maker.mfgInfo.mfgName, series.seriesName)) {
+            for (const pump &stored : *pumpCache.pumps(maker.mfgInfo.mfgName, series.seriesName)) {
                 pump fitted = NewPump(stored.pumpType);
                 fitted.ewt = stored.ewt;
                 fitted.eat = stored.eat;
                 fitted.elf = stored.elf;
-                EXPECT_EQ(fitSource(fitted, 0), FitFault::None);
-                EXPECT_EQ(fitSource(fitted, 1), FitFault::None);
-                EXPECT_EQ(fitLoadTemperature(fitted), FitFault::None);
-                EXPECT_EQ(fitLoadFlow(fitted), FitFault::None);
+                EXPECT_EQ(fitRatings(fitted, 0), FitFault::None);
+                EXPECT_EQ(fitRatings(fitted, 1), FitFault::None);
+                EXPECT_EQ(fitTemperatureCorrections(fitted), FitFault::None);
+                EXPECT_EQ(fitFlowCorrections(fitted), FitFault::None);
                 const auto compare = [&](const auto &curve, const auto &expected, int side, double x) {
                     double value = 0, wanted = 0;
                     for (size_t i = curve.size(); i-- > 0;) {
@@ -119,9 +119,9 @@ TEST_F(CatalogueFile, readsOlderSeries)
 TEST_F(CatalogueFile, givesPumpsTheNamesOfTheirCatalogueEntry)
 {
     catalogue[0].mfgInfo.mfgName = "Renamed";
-    SeriesShelf shelf(catalogue);
-    EXPECT_EQ(shelf.pumps("Renamed", "Air 2-6")->front().mfgInfo.mfgName, "Renamed");
-    EXPECT_EQ(shelf.pumps("Tarnbeck", "Air 2-6"), nullptr);
+    PumpCache pumpCache(catalogue);
+    EXPECT_EQ(pumpCache.pumps("Renamed", "Air 2-6")->front().mfgInfo.mfgName, "Renamed");
+    EXPECT_EQ(pumpCache.pumps("Tarnbeck", "Air 2-6"), nullptr);
 }
 
 TEST_F(CatalogueFile, keepsOfADamagedFileWhatWasReadInFull)

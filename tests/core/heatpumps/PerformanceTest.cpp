@@ -39,40 +39,106 @@ TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
         pump unit;
         int number;
         Sides<double> peaks;
-        Ending ending;
+        RatingMethod method;
         SideRating cooling, heating;
     } cases[] = {
-        {"cooling governs", constantPump(), 1, {30, 20}, Ending::GoverningSide,
-         {36, 3, 3.517, 7.5, 0.8333}, {30, 2.5, 3.517, 5, 0.6667}},
-        {"a standby unit costs no efficiency", constantPump(), 2, {30, 20}, Ending::GoverningSide,
-         {72, 6, 3.517, 7.5, 0.4167}, {60, 5, 3.517, 5, 0.3333}},
-        {"each side", constantPump(), 1, {30, 20}, Ending::EachSide, {36, 3, 3.517, 7.5, 0.8333},
+        {"cooling governs",
+         constantPump(),
+         1,
+         {30, 20},
+         RatingMethod::GoverningSide,
+         {36, 3, 3.517, 7.5, 0.8333},
          {30, 2.5, 3.517, 5, 0.6667}},
-        {"heating governs", constantPump(), 1, {12, 24}, Ending::GoverningSide,
-         {36, 3, 3.517, 3, 0.3333}, {30, 2.5, 3.517, 6, 0.8}},
-        {"a tie goes to cooling", constantPump(), 1, {24, 20}, Ending::GoverningSide,
-         {36, 3, 3.517, 6, 0.6667}, {30, 2.5, 3.517, 5, 0.6667}},
-        {"cooling alone", constantPump(), 1, {18, 0}, Ending::GoverningSide, {36, 3, 3.517, 4.5, 0.5},
+        {"a standby unit costs no efficiency",
+         constantPump(),
+         2,
+         {30, 20},
+         RatingMethod::GoverningSide,
+         {72, 6, 3.517, 7.5, 0.4167},
+         {60, 5, 3.517, 5, 0.3333}},
+        {"each side",
+         constantPump(),
+         1,
+         {30, 20},
+         RatingMethod::EachSide,
+         {36, 3, 3.517, 7.5, 0.8333},
+         {30, 2.5, 3.517, 5, 0.6667}},
+        {"heating governs",
+         constantPump(),
+         1,
+         {12, 24},
+         RatingMethod::GoverningSide,
+         {36, 3, 3.517, 3, 0.3333},
+         {30, 2.5, 3.517, 6, 0.8}},
+        {"a tie goes to cooling",
+         constantPump(),
+         1,
+         {24, 20},
+         RatingMethod::GoverningSide,
+         {36, 3, 3.517, 6, 0.6667},
+         {30, 2.5, 3.517, 5, 0.6667}},
+        {"cooling alone",
+         constantPump(),
+         1,
+         {18, 0},
+         RatingMethod::GoverningSide,
+         {36, 3, 3.517, 4.5, 0.5},
          {30, 2.5, 3.517, 0, 0}},
-        {"undersized", constantPump(), 1, {72, 0}, Ending::GoverningSide, {72, 6, 3.517, 18, 1}, {60, 5, 3.517, 0, 0}},
-        {"undersized, each side", constantPump(), 1, {72, 0}, Ending::EachSide, {36, 3, 3.517, 9, 2},
+        {"undersized",
+         constantPump(),
+         1,
+         {72, 0},
+         RatingMethod::GoverningSide,
+         {72, 6, 3.517, 18, 1},
+         {60, 5, 3.517, 0, 0}},
+        {"undersized, each side",
+         constantPump(),
+         1,
+         {72, 0},
+         RatingMethod::EachSide,
+         {36, 3, 3.517, 9, 2},
          {30, 2.5, 3.517, 0, 0}},
-        {"no load", constantPump(), 2, {0, 0}, Ending::GoverningSide, {}, {}},
-        {"the ground alone cools", heatsOnly, 1, {40, 20}, Ending::GoverningSide, {0, 0, 0, 10, 0},
+        {"no load", constantPump(), 2, {0, 0}, RatingMethod::GoverningSide, {}, {}},
+        {"the ground alone cools",
+         heatsOnly,
+         1,
+         {40, 20},
+         RatingMethod::GoverningSide,
+         {0, 0, 0, 10, 0},
          {30, 2.5, 3.517, 5, 0.6667}},
-        {"two units off their rating flow", flowSensitive, 2, {64, 0}, Ending::EachSide,
-         {76.8, 5.6, 4.0195, 16, 0.8333}, {48, 6, 2.3447, 0, 0}},
-        {"at 1.2 times the capacity the flow follows the units", flowSensitive, 1, {43.2, 36}, Ending::EachSide,
-         {36, 3, 3.517, 9, 1.2}, {30, 2.5, 3.517, 7.5, 1.2}},
-        {"equal rating flows", equalFlows, 1, {30, 20}, Ending::EachSide, {36, 3, 3.517, 7.5, 0.8333},
+        {"two units off their rating flow",
+         flowSensitive,
+         2,
+         {64, 0},
+         RatingMethod::EachSide,
+         {76.8, 5.6, 4.0195, 16, 0.8333},
+         {48, 6, 2.3447, 0, 0}},
+        {"at 1.2 times the capacity the flow follows the units",
+         flowSensitive,
+         1,
+         {43.2, 36},
+         RatingMethod::EachSide,
+         {36, 3, 3.517, 9, 1.2},
+         {30, 2.5, 3.517, 7.5, 1.2}},
+        {"equal rating flows",
+         equalFlows,
+         1,
+         {30, 20},
+         RatingMethod::EachSide,
+         {36, 3, 3.517, 7.5, 0.8333},
          {30, 2.5, 3.517, 5, 0.6667}},
-        {"one rating flow", withoutFirstFlow, 1, {30, 20}, Ending::GoverningSide, {36, 3, 3.517, 7.5, 0.8333},
+        {"one rating flow",
+         withoutFirstFlow,
+         1,
+         {30, 20},
+         RatingMethod::GoverningSide,
+         {36, 3, 3.517, 7.5, 0.8333},
          {30, 2.5, 3.517, 5, 0.6667}},
     };
     for (const auto &example : cases) {
         SCOPED_TRACE(example.what);
         const auto rated =
-            ratePumps(example.unit, example.number, example.peaks, {90, 40}, 3, {{67, 70}, {0, 0}}, example.ending);
+            ratePumps(example.unit, example.number, example.peaks, {90, 40}, 3, {{67, 70}, {0, 0}}, example.method);
         expectRating(rated[0], example.cooling);
         expectRating(rated[1], example.heating);
     }
@@ -122,7 +188,7 @@ TEST(PerformanceFit, fitsTheSourceSide)
     pump unit = NewPump(0);
     unit.coefficients.capacity[0] = {7, 7};
     setRatings(unit, {30, 50, 70}, {40, 45, 48}, {42, 46.8, 49.44});
-    EXPECT_EQ(fitSource(unit, 1), FitFault::None);
+    EXPECT_EQ(fitRatings(unit, 1), FitFault::None);
     EXPECT_NEAR(unit.coefficients.capacity[0][1], 28.75, 1e-9);
     EXPECT_NEAR(unit.coefficients.capacity[1][1], 0.45, 1e-10);
     EXPECT_NEAR(unit.coefficients.capacity[2][1], -0.0025, 1e-12);
@@ -132,16 +198,16 @@ TEST(PerformanceFit, fitsTheSourceSide)
     EXPECT_EQ(unit.coefficients.capacity[0][0], 7);
 
     setRatings(unit, {30, 50, 70}, {40, 0, 48}, {42, 46.8, 0}); // only the first row has ratings at both flows
-    fitSource(unit, 1);
+    fitRatings(unit, 1);
     EXPECT_NEAR(unit.flowCf[0][1], 1.05, 1e-12);
 
     unit.ewt[3].flowRate[1].flowRate = 0;
-    fitSource(unit, 1);
+    fitRatings(unit, 1);
     EXPECT_EQ(unit.flowCf[0][1], 1);
 
     const coefficients before = unit.coefficients;
     setRatings(unit, {66.3, 66.3, 70}, {40, 45, 48}, {42, 46.8, 49.44});
-    EXPECT_EQ(fitSource(unit, 1), FitFault::RepeatedPoints);
+    EXPECT_EQ(fitRatings(unit, 1), FitFault::RepeatedPoints);
     EXPECT_EQ(unit.coefficients, before);
 }
 
@@ -154,7 +220,7 @@ TEST(PerformanceModel, milderFluidNeverMakesAPumpWorse)
             row.temperature = (side == cooling ? 60 : 30) + 20 * level;
             row.flowRate[firstFlow].mode[side] = {capacity[level], watts[level]};
         }
-        EXPECT_EQ(fitSource(unit, side), FitFault::None);
+        EXPECT_EQ(fitRatings(unit, side), FitFault::None);
         return unit;
     };
     const struct {
@@ -189,9 +255,9 @@ TEST(PerformanceModel, milderFluidNeverMakesAPumpWorse)
 TEST(PerformanceModel, isRatedWhereThereIsACapacity)
 {
     pump unit = NewPump(waterToAir);
-    EXPECT_EQ(unit.ratedTemperatures(cooling), std::nullopt);
+    EXPECT_EQ(unit.ratedTemperatureRange(cooling), std::nullopt);
     setRatings(unit, {30, 70, 50}, {40, 0, 45}, {});
-    EXPECT_EQ(unit.ratedTemperatures(heating), std::pair(30.0, 50.0));
+    EXPECT_EQ(unit.ratedTemperatureRange(heating), std::pair(30.0, 50.0));
 }
 
 TEST(PerformanceFit, passesOverTheGapsOfADataSheet)
@@ -200,19 +266,19 @@ TEST(PerformanceFit, passesOverTheGapsOfADataSheet)
     setRatings(unit, {30, 50, 70}, {40, 0, 48}, {0, 0, 0});
     unit.ewt[2].flowRate[0].mode[1].watts = 0;
     EXPECT_TRUE(needsFit(unit, HeatingSource));
-    EXPECT_EQ(fitSource(unit, 1), FitFault::None);
+    EXPECT_EQ(fitRatings(unit, 1), FitFault::None);
     EXPECT_NEAR(curve(unit.coefficients.capacity, 1, 50), 44, 1e-9);
     EXPECT_NEAR(curve(unit.coefficients.watts, 1, 70), 2, 1e-9);
     EXPECT_FALSE(needsFit(unit, HeatingSource));
 
     for (RatingRow &row : unit.ewt)
         row.flowRate[0].mode[1].watts = 0;
-    EXPECT_EQ(fitSource(unit, 1), FitFault::TooFewPoints);
+    EXPECT_EQ(fitRatings(unit, 1), FitFault::TooFewPoints);
     EXPECT_TRUE(needsFit(unit, HeatingSource));
     setRatings(unit, {30, 50, 70}, {0, 0, 0}, {0, 0, 0});
     for (RatingRow &row : unit.ewt)
         row.flowRate[0].mode[1].watts = 0;
-    EXPECT_EQ(fitSource(unit, 1), FitFault::None); // a pump that only cools needs no ratings here
+    EXPECT_EQ(fitRatings(unit, 1), FitFault::None); // a pump that only cools needs no ratings here
     EXPECT_EQ(curve(unit.coefficients.capacity, 1, 50), 0);
 }
 
@@ -243,7 +309,7 @@ TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)
             unit.eat[row].capacityCorrection[0] = example.factors[row];
             unit.eat[row].wattsCorrection[0] = example.factors[row];
         }
-        EXPECT_EQ(fitLoadTemperature(unit), example.fault);
+        EXPECT_EQ(fitTemperatureCorrections(unit), example.fault);
         for (int power = 0; power < 4; ++power)
             EXPECT_NEAR(unit.coefficients.capacityCorrection[power][0], example.curve[power], 1e-9);
         EXPECT_NEAR(unit.coefficients.capacityCorrection[0][1], 1, 1e-9); // heating is fitted even if cooling fails
@@ -257,7 +323,7 @@ TEST(PerformanceFit, leavesOutTheLastRowsThatStillAreANewPumps)
         pump unit = NewPump(waterToWater);
         for (size_t row = 0; row < typed.size(); ++row)
             unit.eat[row].capacityCorrection[heating] = typed[row];
-        EXPECT_EQ(fitLoadTemperature(unit), FitFault::None);
+        EXPECT_EQ(fitTemperatureCorrections(unit), FitFault::None);
         EXPECT_FALSE(needsFit(unit, LoadTemperatures));
         return curve(unit.coefficients.capacityCorrection, heating, temperature);
     };
@@ -274,7 +340,7 @@ TEST(PerformanceFit, lacksTheThirdRowWhereADataSheetHasTwo)
         for (size_t row = 0; row < temperatures.size(); ++row)
             unit.eat[row].point[heating] = temperatures[row];
         unit.eat[0].capacityCorrection[heating] = 1.05;
-        return fitLoadTemperature(unit);
+        return fitTemperatureCorrections(unit);
     };
     EXPECT_EQ(faultOf({95, 113}), FitFault::TooFewPoints);
     EXPECT_EQ(faultOf({113, 95}), FitFault::TooFewPoints);

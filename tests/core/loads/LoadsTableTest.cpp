@@ -10,11 +10,11 @@
 static QByteArray hours(const char *row, int count = 8760) { return (QByteArray(row) + "\r\n").repeated(count); }
 static QByteArray months(const char *row) { return hours(row, 12); }
 
-static LoadsTable read(const QByteArray &content, bool savedBefore = false)
+static LoadsTable read(const QByteArray &content, bool forSavedProject = false)
 {
     const QTemporaryDir folder;
     writeFile(folder.filePath("loads.csv"), content);
-    return readLoadsTable(folder.filePath("loads.csv"), savedBefore);
+    return readLoadsTable(folder.filePath("loads.csv"), forSavedProject);
 }
 
 TEST(LoadsTable, readsWhatSpreadsheetsExport)
@@ -29,7 +29,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         QByteArray content;
         std::array<double, 4> last;
         bool namesUnit = true;
-        QStringList taken = {};
+        QStringList doubtfulColumns = {};
     } files[] = {
         {hours("1.5,2.5"), {1.5, 2.5}, false, inOrder(1)},
         {hours("1,5;2,5"), {1.5, 2.5}, false, inOrder(1)},
@@ -131,7 +131,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         for (size_t column = 0; column < 4; ++column)
             EXPECT_NEAR(table.rows.back()[column], file.last[column], 1e-9) << column;
         EXPECT_EQ(table.namesUnit, file.namesUnit);
-        EXPECT_EQ(table.taken.join(" | ").toStdString(), file.taken.join(" | ").toStdString());
+        EXPECT_EQ(table.doubtfulColumns.join(" | ").toStdString(), file.doubtfulColumns.join(" | ").toStdString());
     }
 }
 

@@ -15,11 +15,11 @@ static std::array<double, 4> blocks(const Zone &zone, int side)
 TEST(MonthlyLoads, makeADesignDay)
 {
     using Day = std::array<double, 4>;
-    EXPECT_EQ(designDay(120, 0.5, 0), (Day{48, 120, 48, 48}));
-    EXPECT_EQ(designDay(120, 0.5, 1), (Day{120, 48, 48, 48}));
-    EXPECT_EQ(designDay(120, 0.1, 0), (Day{0, 120, 0, 0})); // a factor below that of the four peak hours
-    EXPECT_EQ(designDay(120, 4 * 7 / 168.0, 0), (Day{0, 120, 0, 0}));
-    EXPECT_EQ(designDay(120, 1.3, 0), (Day{120, 120, 120, 120}));
+    EXPECT_EQ(makeDesignDay(120, 0.5, 0), (Day{48, 120, 48, 48}));
+    EXPECT_EQ(makeDesignDay(120, 0.5, 1), (Day{120, 48, 48, 48}));
+    EXPECT_EQ(makeDesignDay(120, 0.1, 0), (Day{0, 120, 0, 0})); // a factor below that of the four peak hours
+    EXPECT_EQ(makeDesignDay(120, 4 * 7 / 168.0, 0), (Day{0, 120, 0, 0}));
+    EXPECT_EQ(makeDesignDay(120, 1.3, 0), (Day{120, 120, 120, 120}));
 }
 
 TEST(MonthlyLoads, showSmallPeaksWithADecimal)
@@ -36,12 +36,12 @@ TEST(MonthlyLoads, giveTheFiguresOfAYear)
         loads.totalLoads[month][0] = month == 6 ? 200 : 100;
         loads.peakLoads[month][0] = month == 8 ? 1000 : 500;
     }
-    const LoadFigures figures = loadFigures(loads, 0);
+    const YearSummary figures = summariseYear(loads, 0);
     EXPECT_EQ(figures.peakMonth, 8);
     EXPECT_EQ(figures.designMonth(), 6);
     EXPECT_NEAR(figures.loadFactor(), 0.2688, 5e-5);
     EXPECT_EQ(figures.eqvHours(), 1300);
-    EXPECT_EQ(loadFigures(loads, 1).loadFactor(), 0);
+    EXPECT_EQ(summariseYear(loads, 1).loadFactor(), 0);
 }
 
 TEST(YearOfLoads, givesFullLoadHoursAndTheFactorOfTheMonthWithTheMostHeatADay)
@@ -63,14 +63,14 @@ TEST(MonthlyLoads, updateTheirZone)
     zone.days = 5;
     zone.totalLoads[6][0] = 18600;
     zone.peakLoads[6][0] = 50000;
-    setDesignLoads(zone, knownYears(zone, {}));
+    setDesignLoads(zone, yearsFromMonths(zone, {}));
     EXPECT_EQ(blocks(zone, 0), (std::array<double, 4>{20, 50, 20, 20}));
     EXPECT_EQ(blocks(zone, 1), (std::array<double, 4>{}));
     EXPECT_EQ(zone.hours, (Sides<int>{372, 0}));
     EXPECT_EQ(zone.days, 7);
 
     zone.totalLoads[7][0] = 450000;
-    setDesignLoads(zone, knownYears(zone, {}));
+    setDesignLoads(zone, yearsFromMonths(zone, {}));
     EXPECT_EQ(zone.hours[0], 8760);
 }
 
@@ -82,7 +82,7 @@ TEST(MonthlyLoads, keepWhatTheyDoNotSay)
         const char *months;
         Day before;
         double total, peak; // in July; the other months are empty
-        bool told;
+        bool isGiven;
         Day after;
         int hours; // the zone had 1100 before
         bool lacksPeak = false;
@@ -105,7 +105,7 @@ TEST(MonthlyLoads, keepWhatTheyDoNotSay)
             zone.gains[block] = {example.before[block], 5};
         zone.totalLoads[6][cooling] = example.total;
         zone.peakLoads[6][cooling] = example.peak;
-        EXPECT_EQ(setDesignLoads(zone, knownYears(zone, {example.told, false})).size(), example.lacksPeak);
+        EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {example.isGiven, false})).size(), example.lacksPeak);
         EXPECT_EQ(blocks(zone, cooling), example.after);
         EXPECT_EQ(blocks(zone, heating), (Day{5, 5, 5, 5}));
         EXPECT_EQ(zone.hours, (Sides<int>{example.hours, 900}));
@@ -119,7 +119,7 @@ TEST(MonthlyLoads, leaveTheDaysAWeekOfASideThatKeepsItsDay)
     zone.gains[0][heating] = 40;
     zone.totalLoads[6][cooling] = 18600; // half of what the peak gives in July
     zone.peakLoads[6][cooling] = 50000;
-    setDesignLoads(zone, knownYears(zone, {}));
+    setDesignLoads(zone, yearsFromMonths(zone, {}));
     EXPECT_EQ(zone.days, 5);
     const double rest = (24 * 50 * 0.5 * 7 / 5 - 4 * 50) / 20; // five days carry the load of seven
     EXPECT_EQ(blocks(zone, cooling), (std::array<double, 4>{rest, 50, rest, rest}));
@@ -131,13 +131,13 @@ TEST(MonthlyLoads, areNamedWhereThePeakCannotGiveThem)
     zone.name = "Zone 2";
     zone.peakLoads[0][heating] = 100000;
     zone.totalLoads[6][heating] = 81000; // 9 % more than the peak can give, which is accepted
-    EXPECT_EQ(setDesignLoads(zone, knownYears(zone, {})), QStringList());
+    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), QStringList());
     zone.totalLoads[10][heating] = zone.totalLoads[11][heating] = 82000;
     modResource::setTextSource([](Text id) {
         return id == Text::MonthlyTotalTooLarge ? "%1, %2, %3" : QString::number(int(id));
     });
     const QString november = QString::number(int(Text::November)), side = QString::number(int(Text::Heating));
-    EXPECT_EQ(setDesignLoads(zone, knownYears(zone, {})), QStringList("Zone 2, " + side + ", " + november));
+    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), QStringList("Zone 2, " + side + ", " + november));
     modResource::setTextSource({});
 }
 

@@ -19,9 +19,9 @@ protected:
     {
         static constexpr Quantity columns[] = {quantity::totalLoad, quantity::peakLoad};
         QLocale::setDefault(QLocale(locale));
-        const PastedTable table = pastedTable(text);
-        requireMonths(table);
-        return pastedLoads(
+        const PastedTable table = splitPastedTable(text);
+        requireMonthlyLoads(table);
+        return readPastedLoads(
             table, [](qsizetype, qsizetype column) -> auto & { return columns[column % 2]; }, Units::English);
     }
 };

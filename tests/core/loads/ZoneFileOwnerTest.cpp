@@ -112,10 +112,10 @@ TEST_F(ZoneFileOwner, StaysKnownWhenTheFileIsGone)
         ofFile.push_back(of(design, "zones/Mill's.zon"));
         ofFolder.push_back(of(design, "job/Mill's.zon"));
     }
-    EXPECT_FALSE(areUnsaved(ofFile[0]));
+    EXPECT_FALSE(hasUnsavedZones(ofFile[0]));
     ASSERT_TRUE(QFile::remove(path("zones/Mill's.zon")) && QDir(path("job")).removeRecursively());
     for (size_t i = 0; i < std::size(cases); ++i) {
-        EXPECT_TRUE(areUnsaved(ofFile[i]));
+        EXPECT_TRUE(hasUnsavedZones(ofFile[i]));
         EXPECT_EQ(proposedZoneFile(ofFile[i]), path(cases[i].proposed));
         EXPECT_EQ(proposedZoneFile(ofFolder[i]), path(cases[i].withoutFolder));
     }
@@ -157,7 +157,7 @@ TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)
     const LoadsDocument lawn = of("work files/Lawn.kvn", "zones/Office.zon");
     const auto ownerAfter = [&](const QString &design) {
         claimZoneFile(lawn, path(design));
-        return ownerIn(bytes("zones/Office.zon")).value_or("nobody");
+        return ownerLineOf(bytes("zones/Office.zon")).value_or("nobody");
     };
     EXPECT_EQ(ownerAfter("work files/Lawn.kvn"), "nobody");
     EXPECT_EQ(ownerAfter("work files/Office.kvn"), "../work files/Office.kvn");

@@ -76,20 +76,20 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
 TEST_F(ZoneFile, whatFollowsFromTheLoadsOfAnEnteredPumpGoesOnFollowing)
 {
     Catalogue none;
-    SeriesShelf shelf(none);
+    PumpCache pumpCache(none);
     MiniPump &pump = document.ZoneList[0].pump;
     document.ZoneList[0].gains[3] = {10 / 0.2931, 20 / 0.2931};
-    pump.typeCapacity(cooling, 12 / 0.2931);
-    pump.typeCapacity(heating, 25 / 0.2931);
+    pump.enterCapacity(cooling, 12 / 0.2931);
+    pump.enterCapacity(heating, 25 / 0.2931);
     pump.flowRateFollows = pump.plfFollows = {true, true};
-    pump.typePartLoadFactor(heating, 0.7);
-    rateZones(document, shelf, Ending::EachSide);
+    pump.enterPartLoadFactor(heating, 0.7);
+    rateZones(document, pumpCache, RatingMethod::EachSide);
     SaveZoneFile(document, path("site.zon"));
 
     LoadsDocument read;
     OpenZoneFile(read, path("site.zon"), {});
     read.ZoneList[0].gains[3] = {15 / 0.2931, 10 / 0.2931};
-    rateZones(read, shelf, Ending::EachSide);
+    rateZones(read, pumpCache, RatingMethod::EachSide);
     const MiniPump &now = read.ZoneList[0].pump;
     EXPECT_NEAR(now.plf[cooling], 1.25, 1e-12);
     EXPECT_EQ(now.plf[heating], 0.7);

@@ -56,6 +56,6 @@ TEST(FittingCatalogue, hasLengthsOnlyForSDR11)
     };
     for (const auto &row : rows) {
         const int fittingTypeID = int(listOfFittingNames().indexOf(row.name)) + PipeFitting::none;
-        EXPECT_NEAR(catalogueEqvLength(fittingTypeID, row.pipe), row.eqvLength, 1e-6) << row.name;
+        EXPECT_NEAR(catalogueEquivalentLength(fittingTypeID, row.pipe), row.eqvLength, 1e-6) << row.name;
     }
 }

@@ -115,7 +115,7 @@ TEST_F(CurrentResults, AreInGraphsWhatTheyAreInTheirDesignWhenTheLinkEnds)
 {
     for (const char *load : {"", "33"}) {
         DesignWindow &design = open("Harbour Office");
-        const std::function<bool()> inGraph = design.watchResults(true);
+        const std::function<bool()> inGraph = design.watchWhetherCurrent(true);
         if (*load)
             enter(*design.LoadsHome, "LOGainsText(1)", load);
         choose("mnuUnlink");
@@ -128,7 +128,7 @@ TEST_F(CurrentResults, AreInGraphsWhatTheyAreInTheirDesignWhenTheLinkEnds)
 TEST_F(CurrentResults, StayCurrentInGraphsWhenTheirDesignCloses)
 {
     DesignWindow &design = open("Harbour Office");
-    const std::function<bool()> inGraph = design.watchResults(true);
+    const std::function<bool()> inGraph = design.watchWhetherCurrent(true);
     closeWithoutSaving(design);
     EXPECT_TRUE(inGraph());
     EXPECT_FALSE(child(*korvane.window("frmZoneManage"), "LOGainsText(1)").isVisible());
@@ -282,8 +282,8 @@ TEST_F(CurrentResults, NoticeAGridFileThatWasEditedWhenTheirWindowIsActiveAgain)
 TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
 {
     ASSERT_TRUE(QDir(folder.path("work files")).mkdir("variant"));
-    for (const char *name : {"work files/Harbour School.kvn", "zones/Harbour School.zon", "Grid Files/Harbour School.txt",
-                             "Loads Files/Hourly Data Files/Harbour School.csv"}) {
+    for (const char *name : {"work files/Harbour School.kvn", "zones/Harbour School.zon",
+                             "Grid Files/Harbour School.txt", "Loads Files/Hourly Data Files/Harbour School.csv"}) {
         const QString copy = folder.path("work files/variant/" + QFileInfo(name).fileName());
         ASSERT_TRUE(QFile::copy(folder.path(name), copy));
         QFile file(copy);
@@ -355,7 +355,7 @@ TEST_F(CurrentResults, StayCurrentWhenTheirHeatPumpsAreRenamed)
     calculate(basin);
     calculate(office);
     const double length = static_cast<const BoreholeDocument &>(office.document()).results.totalLength[heating];
-    const std::array inGraphs{basin.watchResults(true), office.watchResults(true)};
+    const std::array inGraphs{basin.watchWhetherCurrent(true), office.watchWhetherCurrent(true)};
     choose("EditAdd");
     ChildWindow &editor = *korvane.active();
     pickEntry(editor, "MfgCombo", " Aldermoor");

@@ -174,7 +174,7 @@ TEST_F(Examples, APumpSavedWithoutItsFitStaysMarkedAndIsNamedOnceInADesign)
     readCatalogue(editor);
     for (const SeriesPlace place : {SeriesPlace{1, 0}, {0, 0}, {0, 1}}) {
         openSeries(editor, place);
-        EXPECT_EQ(unfittedPumps(editor), QStringList());
+        EXPECT_EQ(pumpsNeedingFit(editor), QStringList());
     }
     editor.pumps.back().ewt[4].flowRate[0].mode[cooling].watts *= 1.01;
     saveSeries(editor);

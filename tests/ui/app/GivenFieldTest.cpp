@@ -26,7 +26,7 @@ protected:
         click(design, "PALengthModeOption(0)");
         enter(design, "PASeparationText(2)", "400");
         calculate(design);
-        ASSERT_LT(design.document().ratedAt()[cooling], 85);
+        ASSERT_LT(design.document().ratingTemps()[cooling], 85);
     }
     void calculate(DesignWindow &design)
     {
@@ -70,7 +70,7 @@ TEST_F(GivenField, HandsNoTemperaturesToAnotherDesignOfItsLoads)
     choose("mnuLink");
     EXPECT_EQ(office().document().inletTemp, (Sides<double>{90, 40}));
     korvane.activate(&built);
-    EXPECT_LT(built.document().ratedAt()[cooling], 85);
+    EXPECT_LT(built.document().ratingTemps()[cooling], 85);
     EXPECT_TRUE(built.resultsCurrent());
 }
 

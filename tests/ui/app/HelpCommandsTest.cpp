@@ -84,7 +84,7 @@ TEST_F(HelpCommands, TheTutorialsStepsGiveTheLengthsThatItNames)
     click(zones, "LONewCommand");
     const QStringList loads{"109", "143", "151", "65", "141", "106", "89", "74"};
     for (int box = 0; box < loads.size(); ++box)
-        enter(zones, element("LOGainsText", box), loads[box]);
+        enter(zones, elementName("LOGainsText", box), loads[box]);
     enter(zones, "LOHoursText(0)", "1005");
     enter(zones, "LOHoursText(1)", "1083");
     enter(zones, "LODaysperWeekText", "5");

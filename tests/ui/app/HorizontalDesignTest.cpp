@@ -36,7 +36,7 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
 {
     frmHZDesign &window = open();
     const HorizontalDocument &document = window.document();
-    const Sides<double> designed = document.ratedAt();
+    const Sides<double> designed = document.ratingTemps();
     const QString length = text(window, "CATotalLengthLabel(1)");
     click(window, "PAConfigurationOption(4)");
     EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), length); // still the length from the last calculation
@@ -48,9 +48,9 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
 
     press(window, "CACalculateCommand(1)");
     EXPECT_EQ(text(window, "CATotalLengthLabel(0)"), "96000.0");
-    EXPECT_GT(document.ratedAt()[0], 60);
-    EXPECT_LT(document.ratedAt()[0], 85);
-    EXPECT_EQ(window.LoadsHome->document().ratedAt(), document.ratedAt());
+    EXPECT_GT(document.ratingTemps()[0], 60);
+    EXPECT_LT(document.ratingTemps()[0], 85);
+    EXPECT_EQ(window.LoadsHome->document().ratingTemps(), document.ratingTemps());
     EXPECT_TRUE(window.resultsCurrent());
 
     enter(window, "PAFixedAreaText(3)", "700");
@@ -58,14 +58,14 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     enter(window, "PAFixedAreaText(3)", "800");
     EXPECT_TRUE(window.resultsCurrent());
 
-    const Sides<double> found = document.ratedAt();
+    const Sides<double> found = document.ratingTemps();
     press(window, "CATimeGraphCommand(1)");
     EXPECT_TRUE(korvane.window("frmEcGraph2D"));
-    EXPECT_EQ(document.ratedAt(), found);
+    EXPECT_EQ(document.ratingTemps(), found);
 
     click(window, "PAFixedLengthModeCheck");
-    EXPECT_EQ(document.ratedAt(), designed);
-    EXPECT_EQ(window.LoadsHome->document().ratedAt(), designed);
+    EXPECT_EQ(document.ratingTemps(), designed);
+    EXPECT_EQ(window.LoadsHome->document().ratingTemps(), designed);
     EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
     press(window, "CACalculateCommand(1)");
     EXPECT_NEAR(document.results.requiredLength[document.results.heatCoolIndex], 1740, 10); // it uses coils again
@@ -101,7 +101,8 @@ TEST_F(HorizontalDesign, ASideThatTheGroundCannotServeLeavesNoResultBehind)
         box.accept();
     });
     press(window, "CACalculateCommand(1)");
-    EXPECT_TRUE(words.startsWith("Heating cannot take heat from the ground: the fluid would be at ")) << qPrintable(words);
+    EXPECT_TRUE(words.startsWith("Heating cannot take heat from the ground: the fluid would be at "))
+        << qPrintable(words);
     EXPECT_EQ(words.count("°F"), 2);
     EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), "N/A");
     EXPECT_NE(text(window, "CATotalLengthLabel(0)"), "N/A");

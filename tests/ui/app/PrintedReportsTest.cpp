@@ -96,7 +96,7 @@ protected:
 
 static Twin pair(const QString &row, const QString &control, int first = 0, int second = 1)
 {
-    return {row, {'{' + element(control, first) + '}', '{' + element(control, second) + '}'}};
+    return {row, {'{' + elementName(control, first) + '}', '{' + elementName(control, second) + '}'}};
 }
 
 static Twin withUnit(Twin twin, const QString &ofBox)

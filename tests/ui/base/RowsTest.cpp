@@ -92,7 +92,7 @@ TEST_F(RowsTest, eachBoxOfATwinHasItsValueRuleAndEvents)
 {
     Sides<double> inlet{90, 40};
     QString events;
-    rows.everyRow({.committed = [&] { events += "all "; }});
+    rows.addEventsToRows({.committed = [&] { events += "all "; }});
     const Row twin = rows.twin("Inlet", Text::InletTemperatures, &inlet,
                                {upTo(quantity::temperature, 212, 85), upTo(quantity::temperature, 212, 45)});
     twin[heating].onCommit([&] { events += "heating "; });
@@ -218,6 +218,6 @@ TEST_F(RowsTest, aScreenReaderCallsControlsByTheirCaption)
     // A control without a caption is named after the text before it.
     rows.section()->line({label({}, "From:"), numberBox("From"), label({}, "To:"), numberBox("To")});
     rows.section()->row(label({}, "Pipe:"), beside(listBox("Type"), listBox("Size")));
-    nameByPlace(window);
+    nameUnnamedControls(window);
     EXPECT_EQ(name("From") + name("To") + name("Type") + name("Size"), "FromToPipePipe");
 }

@@ -25,7 +25,7 @@ protected:
         std::vector<pump> series;
         readPumpList(catalogue);
         readPumps(catalogue, *firstSeries(catalogue), series);
-        SetPumpValues(document.ZoneList[0], series.back(), 2, document, {{67, 70}, {}}, Ending::GoverningSide);
+        SetPumpValues(document.ZoneList[0], series.back(), 2, document, {{67, 70}, {}}, RatingMethod::GoverningSide);
         shell.show(&loads);
         loads.showDocument(0);
 
@@ -106,17 +106,17 @@ TEST_F(BoreholeCalculation, TheBoilersSliderMovesTheBoilerAlone)
     press("CACalculateCommand(1)");
     chooseMode(1);
     press("CACalculateCommand(1)");
-    const Sides<double> alone = window.document().ratedAt();
+    const Sides<double> alone = window.document().ratingTemps();
     child<QSlider>(window, "CAHybridSlider(3)").setValue(40);
     EXPECT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
     EXPECT_EQ(window.document().hybridPercent, (Sides<double>{0, 40}));
     EXPECT_EQ(child<QSlider>(window, "CAHybridSlider(1)").value(), 40);
     EXPECT_GT(text("CACondenserCapacityLabel(3)").toDouble(), 0);
     EXPECT_EQ(text("CACondenserCapacityLabel(0)"), "0.0");
-    const Sides<double> shared = window.document().ratedAt();
+    const Sides<double> shared = window.document().ratingTemps();
     EXPECT_GT(shared[heating], alone[heating] + 0.5);
     press("CATimeNewGraphCommand(1)");
-    EXPECT_NEAR(window.document().ratedAt()[heating], shared[heating], 0.1);
+    EXPECT_NEAR(window.document().ratingTemps()[heating], shared[heating], 0.1);
 }
 
 TEST_F(BoreholeCalculation, FilesThatCannotBeWrittenKeepNoResultBack)
@@ -194,9 +194,9 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_FALSE(child(window, "CATimeNewGraphCommand(1)").isVisible());
     press("CACalculateCommand(1)");
     EXPECT_EQ(files("Monthly Data").size(), 1);
-    const Sides<double> found = window.document().ratedAt();
+    const Sides<double> found = window.document().ratingTemps();
     EXPECT_EQ(text("CAUnitInletLabel(0)"), quantity::temperature.text(found[0], Units::English));
-    EXPECT_EQ(loads.document().ratedAt(), found);
+    EXPECT_EQ(loads.document().ratingTemps(), found);
     EXPECT_TRUE(window.resultsCurrent());
     chooseMode(1); // this mode is chosen already
     enter(window, "SOGroundTempText", "50");
@@ -204,7 +204,7 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     press("CATimeNewGraphCommand(1)");
     EXPECT_TRUE(shell.window("frmEcGraph2D"));
     EXPECT_TRUE(window.resultsCurrent()); // they were calculated for the graph
-    EXPECT_LT(window.document().ratedAt()[0], found[0]);
+    EXPECT_LT(window.document().ratingTemps()[0], found[0]);
     enter(window, "SOGroundTempText", "62");
 
     chooseMode(2);
@@ -235,11 +235,11 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
 
     chooseMode(0);
     EXPECT_FALSE(window.document().fixedLengthMode); // restored to its state before the simulations
-    EXPECT_EQ(loads.document().ratedAt(), (Sides<double>{90, 40}));
+    EXPECT_EQ(loads.document().ratingTemps(), (Sides<double>{90, 40}));
     click(window, "PALengthModeOption(0)");
     press("CACalculateCommand(1)");
-    EXPECT_NEAR(window.document().ratedAt()[0], 90, 0.5); // the field was sized for this temperature
-    EXPECT_EQ(loads.document().ratedAt(), window.document().ratedAt());
+    EXPECT_NEAR(window.document().ratingTemps()[0], 90, 0.5); // the field was sized for this temperature
+    EXPECT_EQ(loads.document().ratingTemps(), window.document().ratingTemps());
 }
 
 TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)

@@ -329,7 +329,7 @@ TEST_F(ZoneManager, CalculationsRateACopyOfItsPumps)
     newZone("40", "20");
     click("LOAutoSelectCommand");
     const std::vector<Zone> before = window->document().ZoneList;
-    const std::vector<Zone> warmer = window->pumpRating(window->document())->zonesAt({110, 40});
+    const std::vector<Zone> warmer = window->pumpRating(window->document())->zonesRatedAt({110, 40});
     EXPECT_EQ(warmer[0].pump.name, before[0].pump.name); // kept, although it is too small at 110 °F
     EXPECT_LT(warmer[0].pump.capacity[0], 40);
     EXPECT_TRUE(window->document().ZoneList == before);

@@ -19,11 +19,11 @@ namespace {
 class Preview : public testing::Test
 {
 protected:
-    ~Preview() override { setPrinterChoice({}); }
+    ~Preview() override { replacePrintDialog({}); }
 
     static report::Report ofPages(int pages)
     {
-        report::Report made = report::frame("rptTest", "Test Report", "Test", {});
+        report::Report made = report::emptyReport("rptTest", "Test Report", "Test", {});
         for (int page = 0; page < pages; ++page) {
             made.add(report::Paragraph{"A page"});
             made.add(report::PageBreak{});
@@ -78,7 +78,7 @@ TEST_F(Preview, OutlivesTheAskingWindowAndIsReplacedOnlyOnRequest)
 TEST_F(Preview, PrintsTheChosenPagesAndSavesAllAsText)
 {
     ReportWindow &window = *ReportWindow::open(&mainWindow, ofPages(5));
-    setPrinterChoice([&](QPrinter &printer) {
+    replacePrintDialog([&](QPrinter &printer) {
         printer.setOutputFileName(folder.path("some.pdf"));
         printer.setFromTo(2, 3);
         return true;
@@ -111,7 +111,7 @@ TEST_F(Preview, ProposesANameWithThatOfTheDocument)
 TEST_F(Preview, AFullDiskIsReportedAndLeavesNoStump)
 {
     ReportWindow &window = *ReportWindow::open(&mainWindow, ofPages(2));
-    setPrinterChoice([&](QPrinter &printer) {
+    replacePrintDialog([&](QPrinter &printer) {
         printer.setOutputFileName(folder.path("stump.pdf"));
         return true;
     });

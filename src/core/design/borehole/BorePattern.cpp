@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-void countBoreholes(BoreholeDocument &document)
+void updateNumberOfBoreholes(BoreholeDocument &document)
 {
     if (!document.useExternalGridFile)
         document.numberOfBoreholes = document.patternRows[rowsAcross] * document.patternRows[rowsDown];
@@ -43,7 +43,7 @@ static QString gridFolder()
 
 std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
 {
-    GridFileResult read = ReadGridFile(fullName(gridFolder(), name));
+    GridFileResult read = ReadGridFile(fullPath(gridFolder(), name));
     if (!read.grid) {
         read.notices.back().tail = "\n\n" + name;
         return read.notices;
@@ -58,15 +58,15 @@ std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
     return {};
 }
 
-void clearGridFile(BoreholeDocument &document)
+void stopUsingGridFile(BoreholeDocument &document)
 {
     document.useExternalGridFile = false;
     document.gridFileName = noGridFile;
     document.grid = {};
-    countBoreholes(document);
+    updateNumberOfBoreholes(document);
 }
 
-QString doubtfulPoints(const BoreholeDocument &document)
+QString warningAboutPoints(const BoreholeDocument &document)
 {
     constexpr double widestField = 3000; // m; a wider plan was probably drawn in millimetres
     const std::vector<std::array<double, 2>> places = document.grid.coordinates();
@@ -77,7 +77,7 @@ QString doubtfulPoints(const BoreholeDocument &document)
     QStringList remarks;
     if (std::ranges::any_of(places, isFarFromIt))
         remarks.append(modResource::GetResString(Text::GridPointsTooFarApart).arg(stray));
-    if (const QString close = closePoints(document.grid.points, document.boreholeDiameter() / 12); !close.isEmpty())
+    if (const QString close = listClosePoints(document.grid.points, document.boreholeDiameter() / 12); !close.isEmpty())
         remarks.append(modResource::GetResString(Text::PointsTooClose).arg(close));
     return remarks.join("\n\n");
 }
@@ -86,7 +86,7 @@ NamedFile findGridFile(BoreholeDocument &document, const QString &folder)
 {
     if (document.gridFileName == noGridFile)
         return {};
-    const QString path = fullName(gridFolder(), document.gridFileName);
+    const QString path = fullPath(gridFolder(), document.gridFileName);
     NamedFile found = findNamedFile(path, folder);
     // A file that only has the same name could belong to another field, so its number of bores must match.
     if (!found) {
@@ -97,7 +97,7 @@ NamedFile findGridFile(BoreholeDocument &document, const QString &folder)
         found = findNamedFile(gridFolder() + '/' + path.section('/', -1), folder, {}, fits);
     }
     if (found)
-        document.gridFileName = storedName(gridFolder(), found.path);
+        document.gridFileName = storedPath(gridFolder(), found.path);
     return found;
 }
 

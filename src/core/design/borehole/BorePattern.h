@@ -10,7 +10,7 @@
 // lie in the program's folder "Grid Files", or beside the design if its project was copied from another computer.
 
 // Sets the number of bores from the rows of the pattern. If a grid file is used, keeps the number of its points.
-void countBoreholes(BoreholeDocument &);
+void updateNumberOfBoreholes(BoreholeDocument &);
 
 // Returns x and y of each bore in the pattern. `step` is the distance between two rows.
 std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &, double step);
@@ -23,10 +23,10 @@ double boreLength(const BoreholeDocument &);
 
 // Takes the bores from this grid file. If the file can't be used, returns notices with the reason and changes nothing.
 std::vector<Notice> useGridFile(BoreholeDocument &, const QString &name);
-void clearGridFile(BoreholeDocument &);
+void stopUsingGridFile(BoreholeDocument &);
 // Returns a warning about points of the grid file that are probably no bores, because they lie too far away or too
 // close together. Returns an empty text if there are no such points.
-QString doubtfulPoints(const BoreholeDocument &);
+QString warningAboutPoints(const BoreholeDocument &);
 // Finds the grid file of a design that was opened from `folder`, and updates the file's name in the document.
 NamedFile findGridFile(BoreholeDocument &, const QString &folder);
 QString gridFileTitle(const BoreholeDocument &);                   // the file's name without its folder

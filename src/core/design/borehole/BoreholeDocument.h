@@ -52,7 +52,7 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<Bor
     std::optional<double> typedBoreLength; // ft, typed for Fixed Length since the design was opened
     // A given length that differs from the sized one, in ft. The next given field has this length again, unless the
     // field was sized anew in the meantime.
-    std::optional<double> givenBoreLength;
+    std::optional<double> lastGivenLength;
 
     std::array<SavedResults, 3> saved; // indexed by timeModeValue; not part of the design file
 

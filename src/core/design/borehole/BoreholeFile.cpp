@@ -10,7 +10,7 @@
 
 // Call this if the defaults file was saved for the other kind of field: for energy piles instead of boreholes, or the
 // reverse. Its pipes are kept if they fit into the hole, and replaced by the program's own if they don't.
-static void takePipesOfOtherKind(BoreholeDocument &document)
+static void adaptPipesOfOtherKind(BoreholeDocument &document)
 {
     if (!pipesInHole(document).fit()) {
         static_cast<PipeInputs &>(document) = {};
@@ -25,12 +25,12 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 {
     const bool design = !defaults;
 
-    LoopTemperatures counting{d.ratedAt(), d.leavesAt()};
-    pairLine(file, counting.inletTemp);
-    besideInputs(file, [&] { pairLine(file, counting.outletTemp); });
-    readTemperatures<File>(d, counting);
+    LoopTemperatures inUse{d.ratingTemps(), d.outletTempInUse()};
+    pairLine(file, inUse.inletTemp);
+    excludedFromDigest(file, [&] { pairLine(file, inUse.outletTemp); });
+    storeReadTemperatures<File>(d, inUse);
     if (design) {
-        besideInputs(file, [&] {
+        excludedFromDigest(file, [&] {
             pairLine(file, d.inletTemp);
             pairLine(file, d.outletTemp);
         });
@@ -45,12 +45,12 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.fluid.freezePoint);
     file.line(d.fluid.percentByWeight);
     file.line(d.fluid.fluidDesignTemperature);
-    entryMode(file, d.fluid);
+    fluidEntryLine(file, d.fluid);
 
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
     file.line(d.soilDiffusivity);
-    besideInputs(file, [&] { place(file, d.soilType, otherSoil); });
+    excludedFromDigest(file, [&] { place(file, d.soilType, otherSoil); });
     file.line(d.radiationLimit);
     double years = d.numberOfYears;
     file.line(years);
@@ -72,7 +72,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     int pileSize = d.pileSizeIndex;
     bool writtenForPiles = d.energyPileMode;
     file.line(pileSize, writtenForPiles);
-    if (pileSize < pileOfTheUser || pileSize > largestPile)
+    if (pileSize < userDefinedPile || pileSize > largestPile)
         throw RuntimeError(RuntimeError::Subscript);
     if constexpr (File::reading)
         d.pileSizeIndex = pileSize;
@@ -98,21 +98,21 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     }
     file.line(d.fixedLengthMode);
     const auto length = [&] { file.line(d.fixedBoreLength); };
-    d.fixedLengthMode ? length() : besideInputs(file, length);
+    d.fixedLengthMode ? length() : excludedFromDigest(file, length);
 
     file.line(d.activeSeries);
     if (design) {
         file.line(d.workingZoneFile);
         file.line(d.workingZoneDirectory);
         file.line(d.linkType);
-        besideInputs(file, [&] {
+        excludedFromDigest(file, [&] {
             for (auto *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
                                &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
                                &results.totalLength, &results.annualLoadTonHours})
                 pairLine(file, *pair);
         });
         pairLine(file, d.hybridPercent);
-        besideInputs(file, [&] { // no result depends on the tower's values
+        excludedFromDigest(file, [&] { // no result depends on the tower's values
             towerLines(file, d.tower, results);
             file.line(results.boilerCapacity);
         });
@@ -121,7 +121,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.designerEmail);
     file.line(d.designerPhone);
     if (design) {
-        besideInputs(file, [&] { // results depend only on the average of the layers
+        excludedFromDigest(file, [&] { // results depend only on the average of the layers
             file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
                 file.line(layer.name);
                 file.line(layer.thickness);
@@ -140,7 +140,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             d.energyPileMode = writtenForPiles;
         // Earlier versions could save pipes that don't fit into the hole.
         else if (writtenForPiles != d.energyPileMode || !pipesInHole(d).fit())
-            takePipesOfOtherKind(d);
+            adaptPipesOfOtherKind(d);
     }
 }
 
@@ -152,7 +152,7 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
     if (!file.atEnd()) {
         file.line(d.useGFunction);
         place(file, d.timeModeValue, TimeMode::Hourly);
-        besideInputs(file, [&] { file.line(d.fixedForSimulation); });
+        excludedFromDigest(file, [&] { file.line(d.fixedBySimulation); });
     }
     if constexpr (std::same_as<File, LineDigest>) { // design files only name the grid file, without its bores
         for (const auto &[x, y] : d.grid.coordinates())
@@ -170,12 +170,12 @@ static void prepareForFile(BoreholeDocument &document)
     switchFixedLength(document, true);
 }
 
-static void complete(BoreholeResults &results, const BoreholeDocument &document)
+static void addUnsavedResults(BoreholeResults &results, const BoreholeDocument &document)
 {
     for (int side : {cooling, heating})
         results.unreducedPeakLoad[side]
-            = quotientOrZero(results.peakLoad[side], document.peakLeft(side));
-    results.heatCoolIndex = document.fixedLengthMode ? cooling : longerSide(results.totalLength);
+            = quotientOrZero(results.peakLoad[side], document.peakOnLoop(side));
+    results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.totalLength);
 }
 
 template void openKVNFile(BoreholeDocument &, const QString &);

@@ -21,7 +21,7 @@ struct BoreholeResults : SizingResults {
     modGFunction::GFunctionTable gFunctionTable;
     // The total length in ft that the field needs according to the g-function. It is only set if line sources were used
     // and gave a much shorter length. 0 means that the g-function finds no length.
-    std::optional<double> gFunctionLength;
+    std::optional<double> lengthByGFunction;
 
     // Only simulations set the following values. In pairs of extremes, (0) is the highest and (1) the lowest.
     QList<TimeStep> timeSteps;                  // each has the temperatures at its beginning

@@ -27,12 +27,12 @@ SavedResults currentResults(const BoreholeDocument &document)
     const TimeMode mode = document.timeModeValue;
     SavedResults shown;
     for (int side : {cooling, heating}) {
-        const double share = document.hybridPercent[side], rest = document.peakLeft(side);
-        shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.ratedAt()[side]
+        const double share = document.hybridPercent[side], rest = document.peakOnLoop(side);
+        shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.ratingTemps()[side]
                                      : mode == TimeMode::Monthly ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;
         shown.savedFlowRate[side] =
-            results.systemFlowRate[side] * (mode == TimeMode::DesignDay ? rest : document.energyLeft(side));
+            results.systemFlowRate[side] * (mode == TimeMode::DesignDay ? rest : document.energyOnLoop(side));
         // A simulation has only one heat pump for all loads, so it has no total capacity.
         if (mode == TimeMode::DesignDay) {
             shown.savedTotalCapacity[side] = results.totalCapacity[side] * rest;
@@ -58,7 +58,7 @@ SavedResults currentResults(const BoreholeDocument &document)
                 shown.savedBoreLength[side] = results.totalLength[side] / document.numberOfBoreholes;
         }
     }
-    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.leavesAt()
+    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.outletTempInUse()
         : mode == TimeMode::Monthly                     ? results.outletPkMaxMin
                                                         : results.outletAvgMaxMin;
     shown.withoutTemperatures = withoutTemperatures(document);
@@ -97,7 +97,7 @@ static void disable(ResultRow &row)
 
 // Adapts a row to a simulation: changes the caption and gives the values the colour of the design mode. Values
 // out of range stay red.
-static void describeSimulation(ResultRow &row, TimeMode timeModeValue, const QString &pumpCOP)
+static void adaptRowToSimulation(ResultRow &row, TimeMode timeModeValue, const QString &pumpCOP)
 {
     if (isTemperature(row))
         row.caption.prepend(GetResString(Text::Peak) + ' ');
@@ -115,12 +115,12 @@ static void describeSimulation(ResultRow &row, TimeMode timeModeValue, const QSt
 
 static ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units units, const Sides<bool> &missing)
 {
-    ResultRow row{
-        .control = "CASoilTempChangeLabel",
-        .caption = unitText(units, Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
-        .value = texts({-temperaturePenalty[cooling], -temperaturePenalty[heating]}, quantity::temperatureDifference,
-                       units, missing),
-        .startsGroup = true};
+    ResultRow row{.control = "CASoilTempChangeLabel",
+                  .caption =
+                      textFor(units, Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
+                  .value = sideTexts({-temperaturePenalty[cooling], -temperaturePenalty[heating]},
+                                     quantity::temperatureDifference, units, missing),
+                  .startsGroup = true};
     for (int side : {cooling, heating}) {
         if (temperaturePenalty[side] < 0 && !missing[side])
             row.value[side].prepend('+');
@@ -147,7 +147,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     std::vector<ResultRow> rows{
         {.control = "CATotalLengthLabel",
          .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
-         .value = texts(results.savedTotalLength, quantity::length, units, missing.length),
+         .value = sideTexts(results.savedTotalLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::Bold},
@@ -157,37 +157,37 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .value = {number, number}},
         {.control = "CABoreholeLengthLabel",
          .caption = document.energyPileMode ? pile : caption(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish),
-         .value = texts(results.savedBoreLength, quantity::length, units, missing.length),
+         .value = sideTexts(results.savedBoreLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::SideColour}};
 
     const Sides<bool> out = simulated ? document.results.inletOutOfRange
                                       : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
-    const LoopFigures figures{.inletTemp = results.savedInletTemp,
-                              .outletTemp = results.savedOutletTemp,
-                              .totalCapacity = results.savedTotalCapacity,
-                              .peakLoad = results.savedPeakLoad,
-                              .peakDemand = results.savedPeakDemand,
-                              .pumpCOP = results.savedPumpCOP,
-                              .systemCOP = results.savedSystemCOP,
-                              .systemFlowRate = results.savedFlowRate,
-                              .inletOutOfRange = out,
-                              .withoutTemperatures = results.withoutTemperatures,
-                              .withoutPerformance = missing.performance};
+    const LoopValues figures{.inletTemp = results.savedInletTemp,
+                             .outletTemp = results.savedOutletTemp,
+                             .totalCapacity = results.savedTotalCapacity,
+                             .peakLoad = results.savedPeakLoad,
+                             .peakDemand = results.savedPeakDemand,
+                             .pumpCOP = results.savedPumpCOP,
+                             .systemCOP = results.savedSystemCOP,
+                             .systemFlowRate = results.savedFlowRate,
+                             .inletOutOfRange = out,
+                             .withoutTemperatures = results.withoutTemperatures,
+                             .withoutPerformance = missing.performance};
     for (ResultRow &row : loopRows(figures, units)) {
         if (unknown && !(isTemperature(row) && typedTemperatures))
             row.value = notAvailable();
         if (simulated)
-            describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
+            adaptRowToSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
         if (row.control == "CAFlowRateLabel") {
             const ResultRow::Tone tone =
                 document.timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
             rows.push_back({.control = "CAEnergyUsageLabel",
                             .caption = withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':',
-                            .value = unknown
-                                ? notAvailable()
-                                : texts(results.savedEnergyUsed, quantity::annualEnergy, units, missing.performance),
+                            .value = unknown ? notAvailable()
+                                             : sideTexts(results.savedEnergyUsed, quantity::annualEnergy, units,
+                                                         missing.performance),
                             .tone = {tone, tone},
                             .shown = simulated});
         }

@@ -66,7 +66,7 @@ public:
     {
         const double totalLength = run.numberOfBoreholes * m_document.fixedBoreLength;
         results.totalLength = {totalLength, totalLength};
-        solveFixedLength(run, results, field, totalLength, startTemp, m_document, run.share, pumps, run.notices);
+        findTemperatures(run, results, field, totalLength, startTemp, m_document, run.share, pumps, run.notices);
     }
 
     void calculateGFunction(double boreLength)
@@ -105,10 +105,11 @@ private:
         const BoreholeResults ofLineSources = results;
         const double tableLength = m_tableLength;
         m_useGFunction = true;
-        std::vector<Notice> untold;
+        std::vector<Notice> unshownNotices;
         double longer = 0;
         try {
-            const Sides<double> lengths = findLengths(results, field, run, m_document, run.share, pumps, untold);
+            const Sides<double> lengths =
+                findLengths(results, field, run, m_document, run.share, pumps, unshownNotices);
             longer = lengths[results.heatCoolIndex];
         } catch (const RuntimeError &) { // an input that only the g-function needs is invalid
         }
@@ -116,7 +117,7 @@ private:
         m_tableLength = tableLength;
         results = ofLineSources;
         if (longer == 0 || longer > tolerated * results.totalLength[results.heatCoolIndex])
-            results.gFunctionLength = longer;
+            results.lengthByGFunction = longer;
     }
 
     const BoreholeDocument &m_document;
@@ -136,7 +137,7 @@ void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, P
     for (const int side : {cooling, heating}) {
         const bool impossible = run.completed && !isPossibleInlet(run.inletTemp[side]);
         if (impossible)
-            addOnce(run.notices, {impossibleInlet()});
+            addNewNotices(run.notices, {impossibleInletNotice()});
         results.failed[side] = failed[side] || impossible;
         results.inletOutOfRange[side] = results.inletOutOfRange[side] && !results.failed[side];
         if (results.failed[side] || results.systemFlowRate[side] <= 0)
@@ -154,13 +155,13 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         return std::move(sizing.run);
     if (document.timeModeValue != TimeMode::DesignDay) {
         if (!pumps.hasAverageBlock()) {
-            sizing.run.notices.push_back(monthsInAverageBlock(document.residential));
+            sizing.run.notices.push_back(noticeOfMissingAverageBlock(document.residential));
             return std::move(sizing.run);
         }
         sizing.calculateGFunction(document.fixedBoreLength);
         const Sides<bool> failed = sizing.results.failed; // on the design day
         simulate(sizing.run, document, document.timeModeValue == TimeMode::Hourly, pumps, control, failed);
-        compareWithDesignDay(sizing.run, document);
+        warnOfOtherLoads(sizing.run, document);
     } else if (document.fixedLengthMode) {
         sizing.solveTemperatures(fixedLengthStart, pumps);
         sizing.run.completed = true;
@@ -180,21 +181,21 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
         return calculateOnce(design, share, pumps, control);
     };
     return document.fixedLengthMode && document.timeModeValue == TimeMode::DesignDay
-        ? settlePumps(document, pumps, calculate)
+        ? calculateGivenField(document, pumps, calculate)
         : calculate(document);
 }
 
-std::optional<double> gFunctionLength(const BoreholeDocument &document, PumpRating &pumps)
+std::optional<double> lengthByGFunction(const BoreholeDocument &document, PumpRating &pumps)
 {
     if (document.useGFunction || document.fixedLengthMode)
         return {};
     Sizing sizing(document, document);
     if (sizing.ready)
         sizing.findLength(pumps);
-    return sizing.results.gFunctionLength;
+    return sizing.results.lengthByGFunction;
 }
 
-Notice monthsInAverageBlock(bool residential)
+Notice noticeOfMissingAverageBlock(bool residential)
 {
     const QString first = modResource::GetResString(Text::ChooseCommercialFirst) + ' ';
     return {.uiString = Text::MonthsInAverageBlock, .lead = residential ? first : QString()};
@@ -212,7 +213,7 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     if (!checkPipe(document, run.notices))
         return run;
     run.results = document.results;
-    static_cast<LoopTemperatures &>(run) = {document.ratedAt(), document.leavesAt()};
+    static_cast<LoopTemperatures &>(run) = {document.ratingTemps(), document.outletTempInUse()};
     run.share = document;
     run.numberOfBoreholes = document.numberOfBoreholes;
     run.results.gFunctionTable =
@@ -226,7 +227,7 @@ DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pump
     BoreholeDocument fixed = document;
     fixed.fixedBoreLength = boreLength(document);
     switchFixedLength(fixed, true);
-    fixed.ZoneList = pumps.zonesAt(calculateBorehole(fixed, document, pumps, control).inletTemp);
+    fixed.ZoneList = pumps.zonesRatedAt(calculateBorehole(fixed, document, pumps, control).inletTemp);
     Sizing sizing(fixed, document);
     return designDayCurve(sizing, document.numberOfYears, pumps, control);
 }
@@ -243,23 +244,23 @@ ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, Run
         if (mode == TimeMode::Hourly)
             design.numberOfYears = 1;
         runs.run = calculateBorehole(design, document, pumps, control);
-        addOnce(notices, runs.run.notices);
+        addNewNotices(notices, runs.run.notices);
         design.saved = {};
-        takeRun(design, BoreholeRun(runs.run));
+        applyRun(design, BoreholeRun(runs.run));
         runs.saved[size_t(mode)] = design.saved[size_t(mode)];
     }
     runs.run.notices = notices;
     return runs;
 }
 
-void takeRun(BoreholeDocument &document, BoreholeRun &&run)
+void applyRun(BoreholeDocument &document, BoreholeRun &&run)
 {
     if (document.timeModeValue != TimeMode::DesignDay) // the lengths of the design day are kept
         run.results.totalLength = document.results.totalLength;
-    if (!takeSizing(document, run))
+    if (!applySizing(document, run))
         return;
     document.numberOfBoreholes = run.numberOfBoreholes;
     if (!document.fixedLengthMode)
-        document.givenBoreLength.reset();
+        document.lastGivenLength.reset();
     document.saved[size_t(document.timeModeValue)] = currentResults(document);
 }

@@ -16,12 +16,12 @@ struct BoreholeRun : SizingRun<BoreholeResults> {
 // for tower and boiler.
 BoreholeRun calculateBorehole(const BoreholeDocument &, const HybridShare &, PumpRating &, RunControl &);
 
-// Calculates BoreholeResults::gFunctionLength for a design that was opened from a file, because files have
+// Calculates BoreholeResults::lengthByGFunction for a design that was opened from a file, because files have
 // no line for this value.
-std::optional<double> gFunctionLength(const BoreholeDocument &, PumpRating &);
+std::optional<double> lengthByGFunction(const BoreholeDocument &, PumpRating &);
 
 // Returns the message that monthly and hourly loads must be entered in the average block.
-Notice monthsInAverageBlock(bool residential);
+Notice noticeOfMissingAverageBlock(bool residential);
 
 // Simulates a given field with the loads and flows of its latest results, without calculating the design day again.
 BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &, RunControl &);
@@ -37,4 +37,4 @@ struct ModeRuns {
 ModeRuns calculateModes(const BoreholeDocument &, PumpRating &, RunControl &);
 
 // Copies the results of a completed run to the document and to `saved`. Any other run changes nothing.
-void takeRun(BoreholeDocument &, BoreholeRun &&);
+void applyRun(BoreholeDocument &, BoreholeRun &&);

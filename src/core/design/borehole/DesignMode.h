@@ -9,7 +9,7 @@
 // that the user typed before, or else the length that was sized.
 void setFixedLength(BoreholeDocument &, bool on);
 // Sets the length that the user typed for each bore of a given field, in ft.
-void giveBoreLength(BoreholeDocument &, double length);
+void setTypedBoreLength(BoreholeDocument &, double length);
 
 // Switches between the design day, months and hours. Months and hours need a given field. So they switch Fixed Length
 // on, with the length that was sized. The design day switches it off again, unless the user had chosen it.

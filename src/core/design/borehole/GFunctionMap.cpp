@@ -17,7 +17,7 @@ struct Point {
     double x, y;
 };
 
-std::vector<Point> bores(const BoreholeDocument &document)
+std::vector<Point> borePositions(const BoreholeDocument &document)
 {
     std::vector<Point> points;
     if (document.useExternalGridFile) {
@@ -35,7 +35,7 @@ std::vector<Point> bores(const BoreholeDocument &document)
 GFunctionMap gFunctionMap(const BoreholeDocument &document)
 {
     GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), boreLength(document)};
-    std::vector<Point> points = bores(document);
+    std::vector<Point> points = borePositions(document);
     if (points.empty())
         return map;
     const auto [left, right] =

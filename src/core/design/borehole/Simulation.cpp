@@ -21,7 +21,7 @@ double loopFlow(const BoreholeRun &run)
 {
     const Sides<double> &whole = run.results.systemFlowRate;
     const double left =
-        std::max(whole[cooling] * run.share.energyLeft(cooling), whole[heating] * run.share.energyLeft(heating));
+        std::max(whole[cooling] * run.share.energyOnLoop(cooling), whole[heating] * run.share.energyOnLoop(heating));
     return left > 0 ? left : std::max(whole[cooling], whole[heating]);
 }
 
@@ -110,7 +110,7 @@ bool allZero(const auto &loads)
 
 // Returns notices about missing monthly loads. A side that has only totals or only peaks isn't simulated, because it
 // would affect the ground as if the building stood empty.
-std::vector<Notice> missingMonths(const MonthlyLoads &loads)
+std::vector<Notice> noticesOfMissingMonths(const MonthlyLoads &loads)
 {
     std::vector<Notice> notices;
     for (const int side : {cooling, heating}) {
@@ -126,7 +126,7 @@ std::vector<Notice> missingMonths(const MonthlyLoads &loads)
     return notices;
 }
 
-void startRecord(BoreholeResults &results, double groundTemperature)
+void resetSimulationResults(BoreholeResults &results, double groundTemperature)
 {
     results.inletAvgMaxMin = results.inletPkMaxMin = {{{groundTemperature, 0}, {groundTemperature, 0}}};
     results.outletAvgMaxMin = results.outletPkMaxMin = {groundTemperature, groundTemperature};
@@ -137,7 +137,7 @@ void startRecord(BoreholeResults &results, double groundTemperature)
 
 // Adds a month or an hour to the time steps. `step` comes with the temperatures at its beginning, and this
 // function adds heat and power.
-void recordHeat(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat, double footHours)
+void addTimeStep(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat, double footHours)
 {
     step.timeCountIn = number;
     step.Qin = heat.fromGround();
@@ -150,7 +150,7 @@ void recordHeat(BoreholeResults &results, TimeStep &step, int number, const Pump
 
 // Returns whether a temperature is a new extreme: the highest in cooling or the lowest in heating. Of equal
 // extremes, the latest is used.
-bool reaches(double temperature, double extreme, int side)
+bool isNewExtreme(double temperature, double extreme, int side)
 {
     return side == cooling ? temperature >= extreme : temperature <= extreme;
 }
@@ -158,23 +158,23 @@ bool reaches(double temperature, double extreme, int side)
 // Updates the extremes of the fluid that enters the heat pumps and of the fluid that leaves them. These can occur in
 // different steps. Returns whether the entering temperature is a new extreme. The first step with a load is always an
 // extreme. Otherwise the temperature of the ground, with which the search starts, could remain the extreme.
-bool record(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool firstLoad)
+bool keepExtreme(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool firstLoad)
 {
-    if (firstLoad || reaches(leaving, outlet, side))
+    if (firstLoad || isNewExtreme(leaving, outlet, side))
         outlet = leaving;
-    const bool extreme = firstLoad || reaches(entering.temperature, inlet.temperature, side);
+    const bool extreme = firstLoad || isNewExtreme(entering.temperature, inlet.temperature, side);
     if (extreme)
         inlet = entering;
     return extreme;
 }
 
-bool recordAverage(BoreholeResults &results, const TimeStep &step, int number, int side, bool firstLoad)
+bool keepAverageExtreme(BoreholeResults &results, const TimeStep &step, int number, int side, bool firstLoad)
 {
-    return record(results.inletAvgMaxMin[side], results.outletAvgMaxMin[side], {step.EWTIn, number}, step.ExWTIn, side,
-                  firstLoad);
+    return keepExtreme(results.inletAvgMaxMin[side], results.outletAvgMaxMin[side], {step.EWTIn, number}, step.ExWTIn,
+                       side, firstLoad);
 }
 
-void complete(BoreholeRun &run, const pump *model, double years)
+void completeSimulation(BoreholeRun &run, const pump *model, double years)
 {
     BoreholeResults &results = run.results;
     for (int side : {cooling, heating}) {
@@ -186,7 +186,7 @@ void complete(BoreholeRun &run, const pump *model, double years)
     }
     const Sides<Extreme> &extremes = results.inletPkMaxMin;
     if (model) {
-        const auto cooled = model->ratedTemperatures(cooling), heated = model->ratedTemperatures(heating);
+        const auto cooled = model->ratedTemperatureRange(cooling), heated = model->ratedTemperatureRange(heating);
         results.inletOutOfRange = {cooled && extremes[cooling].temperature > cooled->second,
                                    heated && extremes[heating].temperature < heated->first};
     }
@@ -203,8 +203,8 @@ MonthLoads monthLoads(const Zone &zone, size_t ofYear, const HybridShare &share,
     MonthLoads loads;
     for (int side : {cooling, heating}) {
         loads.average[side]
-            = zone.totalLoads[ofYear][side] * 1000 * share.energyLeft(side) / totalLength / 24 / daysInMonth[ofYear];
-        loads.peak[side] = zone.peakLoads[ofYear][side] * share.peakLeft(side) / totalLength;
+            = zone.totalLoads[ofYear][side] * 1000 * share.energyOnLoop(side) / totalLength / 24 / daysInMonth[ofYear];
+        loads.peak[side] = zone.peakLoads[ofYear][side] * share.peakOnLoop(side) / totalLength;
     }
     return loads;
 }
@@ -252,7 +252,7 @@ private:
 // Returns how much the inlet temperature drops during a peak, in °F for each Btu/(h·ft) above the month's average.
 // The fluid gets colder by the drop in the bore and in the ground around it. Half of the difference between outlet
 // and inlet is subtracted.
-Sides<double> dropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
+Sides<double> inletDropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
 {
     constexpr double eulerGamma = 0.5772;
     const double radius = document.boreholeDiameter() / 24 * metresPerFoot;
@@ -267,7 +267,7 @@ Sides<double> dropsAtPeak(const Field &field, const BoreholeDocument &document, 
 
 }
 
-static Notice withoutCurves(const MiniPump &pump, Text consequence)
+static Notice noticeOfMissingCurves(const MiniPump &pump, Text consequence)
 {
     const QString tail = ' ' + modResource::GetResString(consequence);
     if (pump.customPump)
@@ -279,8 +279,8 @@ static Notice withoutCurves(const MiniPump &pump, Text consequence)
 void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     const Zone &zone = document.ZoneList[0];
-    if (const std::vector<Notice> missing = missingMonths(zone); !missing.empty()) {
-        addOnce(run.notices, missing);
+    if (const std::vector<Notice> missing = noticesOfMissingMonths(zone); !missing.empty()) {
+        addNewNotices(run.notices, missing);
         return;
     }
     const int months = toInt16(document.numberOfYears * 12);
@@ -290,10 +290,10 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     }
     const pump *model = pumps.activePump();
     if (!model)
-        run.notices.push_back(withoutCurves(zone.pump, Text::BareLoadsCount));
+        run.notices.push_back(noticeOfMissingCurves(zone.pump, Text::BareLoadsCount));
     const Field field(document, run);
     const Sides<double> hoursAtPeak = simulatedHoursAtPeak(zone);
-    const Sides<double> dropAtPeak = dropsAtPeak(field, document, hoursAtPeak);
+    const Sides<double> dropAtPeak = inletDropsAtPeak(field, document, hoursAtPeak);
     MonthlyPulses pulses(field, months, hoursAtPeak);
     const HeatPumps heatPumps{model, zone.pump.elt};
     const auto pumped = [&](const Sides<double> &loads, double enteringTemp) {
@@ -301,7 +301,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     };
 
     BoreholeResults &results = run.results;
-    startRecord(results, document.groundTemperature);
+    resetSimulationResults(results, document.groundTemperature);
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
     Sides<bool> loaded{};
@@ -311,7 +311,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         const size_t ofYear = size_t(month - 1) % 12;
         const MonthLoads loads = monthLoads(zone, ofYear, run.share, field.totalLength);
         const PumpedHeat average = pumped(loads.average, step.EWTIn);
-        recordHeat(results, step, month, average, field.totalLength * 24 * daysInMonth[ofYear]);
+        addTimeStep(results, step, month, average, field.totalLength * 24 * daysInMonth[ofYear]);
         field.setTemperatures(step, document.groundTemperature - pulses.addAverage(average), average.fromGround());
 
         const PumpedHeat peak = pumped(loads.peak, step.EWTIn);
@@ -324,20 +324,20 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
 
         for (int side : {cooling, heating}) {
             const bool load = loads.peak[side] > 0, firstLoad = load && !std::exchange(loaded[side], true);
-            recordAverage(results, step, month, side, firstLoad);
+            keepAverageExtreme(results, step, month, side, firstLoad);
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
             const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
             results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
             const bool extreme =
-                record(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month},
-                       inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
+                keepExtreme(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month},
+                            inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
             if (extreme && load)
                 results.timeStepPumpCOP[side] = atPeak.COP(side);
         }
     }
     results.afterwards = step;
     results.hourly = false;
-    complete(run, model, document.numberOfYears);
+    completeSimulation(run, model, document.numberOfYears);
 }
 
 void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
@@ -355,7 +355,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     }
     const pump *model = pumps.activePump();
     if (!model) {
-        run.notices.push_back(withoutCurves(document.ZoneList[0].pump, Text::HourlySimulationCancelled));
+        run.notices.push_back(noticeOfMissingCurves(document.ZoneList[0].pump, Text::HourlySimulationCancelled));
         return;
     }
     const HeatPumps heatPumps{model, document.ZoneList[0].pump.elt};
@@ -366,7 +366,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     RunningConvolution drop(std::move(response));
 
     BoreholeResults &results = run.results;
-    startRecord(results, document.groundTemperature);
+    resetSimulationResults(results, document.groundTemperature);
     results.timeSteps.reserve(size_t(hours));
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
@@ -374,23 +374,23 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     // This sum begins with hour 0 of the year, but the time steps begin with hour 1. So the first hour is added
     // twice, which is intended.
     for (int side : {cooling, heating})
-        results.simulatedLoad[side] = hourlyLoads[0][side] * run.share.energyLeft(side);
+        results.simulatedLoad[side] = hourlyLoads[0][side] * run.share.energyOnLoop(side);
     for (int hour = 1; hour <= hours; ++hour) {
         if (hour % 512 == 0 && !control.proceed(double(hour) / hours))
             return;
         Sides<double> loads;
         for (int side : {cooling, heating})
-            loads[side] = hourlyLoads[size_t(hour) % yearLength][side] * 1000 * run.share.energyLeft(side)
+            loads[side] = hourlyLoads[size_t(hour) % yearLength][side] * 1000 * run.share.energyOnLoop(side)
                           / field.totalLength;
         const PumpedHeat heat = heatPumps(step.EWTIn, loads);
         const double before = step.Qin;
-        recordHeat(results, step, hour, heat, field.totalLength);
+        addTimeStep(results, step, hour, heat, field.totalLength);
         field.setTemperatures(step, document.groundTemperature - drop.add(step.Qin - before), step.Qin);
 
         for (int side : {cooling, heating}) {
             results.peakPower[side] = std::max(results.peakPower[side], step.sidePower[side]);
             const bool load = loads[side] > 0;
-            if (recordAverage(results, step, hour, side, load && !std::exchange(loaded[side], true)) && load)
+            if (keepAverageExtreme(results, step, hour, side, load && !std::exchange(loaded[side], true)) && load)
                 results.timeStepPumpCOP[side] = heat.COP(side);
         }
     }
@@ -399,10 +399,10 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     results.hourly = true;
     results.inletPkMaxMin = results.inletAvgMaxMin;
     results.outletPkMaxMin = results.outletAvgMaxMin;
-    complete(run, model, document.numberOfYears);
+    completeSimulation(run, model, document.numberOfYears);
 }
 
-void compareWithDesignDay(BoreholeRun &run, const BoreholeDocument &document)
+void warnOfOtherLoads(BoreholeRun &run, const BoreholeDocument &document)
 {
     constexpr double tolerated = 0.1;
     const Zone &zone = document.ZoneList[0];

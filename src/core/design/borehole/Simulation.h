@@ -14,4 +14,4 @@ void simulateMonths(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunCo
 void simulateHours(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 
 // Adds a notice if the simulated peak loads differ from those of the design day, which are entered separately.
-void compareWithDesignDay(BoreholeRun &, const BoreholeDocument &);
+void warnOfOtherLoads(BoreholeRun &, const BoreholeDocument &);

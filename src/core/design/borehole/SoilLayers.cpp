@@ -15,8 +15,8 @@ namespace {
 // The average of a soil property, weighted by the thickness of the layers. Layers without a thickness or without the
 // property are left out.
 struct Average {
-    double value = 0;     // 0 if no layer has the property
-    bool isWhole = false; // every layer with a thickness has the property
+    double value = 0;             // 0 if no layer has the property
+    bool coversAllLayers = false; // every layer with a thickness has the property
 };
 
 }
@@ -39,7 +39,7 @@ static Average average(const std::vector<SoilLayer> &layers, double Soil::*prope
 
 // Updates the soil's properties from the layers. If a property differs from the average before the change, the user has
 // typed it, and it is kept. But if the user has just entered this property for a layer, the average replaces it.
-static void takeAverages(BoreholeDocument &document, const std::vector<SoilLayer> &former)
+static void updateFromLayers(BoreholeDocument &document, const std::vector<SoilLayer> &formerLayers)
 {
     const std::vector<SoilLayer> &layers = document.soilLayers;
     for (const auto &[ofSoil, ofLayer] : properties) {
@@ -47,10 +47,10 @@ static void takeAverages(BoreholeDocument &document, const std::vector<SoilLayer
             return layer.soilType.*ofLayer == other.soilType.*ofLayer;
         };
         double &value = document.*ofSoil;
-        const Average before = average(former, ofLayer), now = average(layers, ofLayer);
+        const Average before = average(formerLayers, ofLayer), now = average(layers, ofLayer);
         const bool followed = std::abs(value - before.value) <= 1e-9 * value; // files have 15 digits
-        const bool changed = !before.isWhole || !std::ranges::equal(layers, former, isSame);
-        const bool entered = changed && now.isWhole && layers.size() == former.size();
+        const bool changed = !before.coversAllLayers || !std::ranges::equal(layers, formerLayers, isSame);
+        const bool entered = changed && now.coversAllLayers && layers.size() == formerLayers.size();
         if (now.value > 0 && (followed || entered)) {
             value = now.value;
             document.soilType = otherSoil;
@@ -58,16 +58,16 @@ static void takeAverages(BoreholeDocument &document, const std::vector<SoilLayer
     }
 }
 
-void averageSoilLayers(BoreholeDocument &document, int changed, const SoilLayer &before)
+void updateSoilAverages(BoreholeDocument &document, int changed, const SoilLayer &before)
 {
-    std::vector<SoilLayer> former = document.soilLayers;
-    former.at(size_t(changed)) = before;
-    takeAverages(document, former);
+    std::vector<SoilLayer> formerLayers = document.soilLayers;
+    formerLayers.at(size_t(changed)) = before;
+    updateFromLayers(document, formerLayers);
 }
 
 void removeSoilLayer(BoreholeDocument &document, int place)
 {
-    const std::vector<SoilLayer> former = document.soilLayers;
+    const std::vector<SoilLayer> formerLayers = document.soilLayers;
     document.soilLayers.erase(document.soilLayers.begin() + place);
-    takeAverages(document, former);
+    updateFromLayers(document, formerLayers);
 }

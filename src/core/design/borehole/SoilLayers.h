@@ -7,5 +7,5 @@
 // a thickness are ignored.
 
 // Call this after the layer with the index `changed` was edited. `before` is its former state.
-void averageSoilLayers(BoreholeDocument &, int changed, const SoilLayer &before);
+void updateSoilAverages(BoreholeDocument &, int changed, const SoilLayer &before);
 void removeSoilLayer(BoreholeDocument &, int place);

@@ -21,7 +21,7 @@ static double depthOfLayers(const HorizontalDocument &document)
 
 // Returns the thickness of soil that resists as much as the insulation does, minus the thickness of the insulation, in
 // ft. Returns 0 if the insulation conducts better than soil or has no conductivity.
-static double insulationAsSoil(const HorizontalDocument &document)
+static double extraSoilForInsulation(const HorizontalDocument &document)
 {
     const double soil = document.soilConductivity, insulation = document.slabLayerConductivity[slabInsulation];
     const double beyond = insulation > 0 ? soil / insulation - 1 : 0;
@@ -58,12 +58,12 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
             (meanAirTemperature(document) - document.groundTemperature) * (1 - insulated)};
 }
 
-bool hadAnotherWave(const HorizontalDocument &document)
+bool waveDiffersFromOlderVersions(const HorizontalDocument &document)
 {
     const auto &months = document.airSpaceTemperature;
     const auto warmest = std::ranges::max_element(months);
     return document.energySlabMode && *warmest > std::ranges::min(months)
-        && (insulationAsSoil(document) > 0 || warmest != months.begin() + halfAYearAfter(coldestMonth(document)));
+        && (extraSoilForInsulation(document) > 0 || warmest != months.begin() + halfAYearAfter(coldestMonth(document)));
 }
 
 SlabGround slabGround(const HorizontalDocument &document)
@@ -83,7 +83,7 @@ SlabGround slabGround(const HorizontalDocument &document)
 // value makes the wave weaker, and the angle delays it.
 static std::complex<double> dampingOfInsulation(const HorizontalDocument &document)
 {
-    const double asSoil = document.energySlabMode ? insulationAsSoil(document) : 0;
+    const double asSoil = document.energySlabMode ? extraSoilForInsulation(document) : 0;
     if (asSoil == 0)
         return 1;
     return 1.0 + asSoil * std::sqrt(std::complex(0.0, quotient(2 * std::numbers::pi / 365, document.soilDiffusivity)));
@@ -113,7 +113,7 @@ double meanPipeDepth(const HorizontalDocument &document)
 
 // Converts the resistances for three pulses that last until the same end into resistances for pulses
 // that follow each other.
-static Pulses oneAfterTheOther(const Pulses &sums)
+static Pulses toSuccessivePulses(const Pulses &sums)
 {
     const auto [annual, monthly, peak] = sums;
     return {annual - monthly, monthly - peak, peak};
@@ -137,7 +137,7 @@ static double lineSource(double distance, double reach)
 // because the retained heat spreads through the soil, whatever the slab is made of.
 static Pulses resistanceOfInsulation(const HorizontalDocument &document, const Pulses &times)
 {
-    const double asSoil = insulationAsSoil(document), twiceDepth = 2 * document.slabDepth;
+    const double asSoil = extraSoilForInsulation(document), twiceDepth = 2 * document.slabDepth;
     if (asSoil == 0)
         return {};
     std::array<double, 64> heights; // parts of the fading line with equal heat
@@ -203,7 +203,7 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const Pulses insulation = slab ? resistanceOfInsulation(document, times) : Pulses{};
     for (size_t pulse = 0; pulse < sum.size(); ++pulse)
         sum[pulse] = sum[pulse] * scale + insulation[pulse];
-    return oneAfterTheOther(sum);
+    return toSuccessivePulses(sum);
 }
 
 // Treats each trench as a line source at the mean depth of its pipes, with an image above the surface.
@@ -224,7 +224,7 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
     const double scale = quotient(document.pipesPerTrench, document.soilConductivity);
     for (double &pulse : sum)
         pulse *= scale;
-    return oneAfterTheOther(sum);
+    return toSuccessivePulses(sum);
 }
 
 double calculatePipeResistance(const PipeInputs &pipe)

@@ -14,7 +14,7 @@ struct SurfaceWave {
 SurfaceWave surfaceWave(const HorizontalDocument &);
 // Returns whether earlier versions calculated this slab with another surface wave, so that its saved results are out of
 // date. See `formulas`.
-bool hadAnotherWave(const HorizontalDocument &);
+bool waveDiffersFromOlderVersions(const HorizontalDocument &);
 
 // The average properties of slab, insulation and soil down to the pipes, weighted by thickness.
 struct SlabGround {

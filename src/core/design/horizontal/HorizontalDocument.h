@@ -38,8 +38,8 @@ struct Arrangement : PipeInputs {
     bool slinky() const { return trenchConfiguration >= standingCoil; }
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
     double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
-    bool layered() const { return !slinky() && layers() > 1; } // pipes lie above each other
-    bool spreads() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); } // pipes lie side by side
+    bool hasLayers() const { return !slinky() && layers() > 1; } // pipes lie above each other
+    bool hasColumns() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); } // pipes lie side by side
 };
 
 // Values that design files contain, but that nothing uses.
@@ -78,7 +78,7 @@ struct HorizontalDocument : DesignDocument,
     OptionalArea sizedArea;                           // sized measures, restored when Fixed Area is switched off
     // Notices that would appear when the coil returns after a given field, even if the user changes
     // nothing. These are left out.
-    std::vector<Notice> saidOfCoil;
+    std::vector<Notice> expectedCoilNotices;
 
     // energy slab; arrays of layers are indexed by SlabLayer
     int slabPipeLines = 6;
@@ -91,9 +91,9 @@ struct HorizontalDocument : DesignDocument,
     HorizontalFileValues fileValues;
 
     // Returns the arrangement that the engineer asks for, to be changed. At first it is equal to what is built.
-    Arrangement &ask() { return asked ? *asked : asked.emplace(*this); }
+    Arrangement &askedArrangement() { return asked ? *asked : asked.emplace(*this); }
     // Makes the field as wide as all its trenches together. The field of a slab stays the same.
-    void spanTrenches();
+    void fitFieldToTrenches();
     // Sets the air space above a slab to the ground's temperature, but 2 °F colder in February and
     // 2 °F warmer in August.
     void setAirSpaceTemperature();

@@ -14,14 +14,14 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     const bool design = !defaults;
     auto &unused = d.fileValues;
 
-    LoopTemperatures counting{d.ratedAt(), d.leavesAt()};
-    pairLine(file, counting.inletTemp);
-    besideInputs(file, [&] {
-        pairLine(file, counting.outletTemp);
+    LoopTemperatures inUse{d.ratingTemps(), d.outletTempInUse()};
+    pairLine(file, inUse.inletTemp);
+    excludedFromDigest(file, [&] {
+        pairLine(file, inUse.outletTemp);
         for (auto *values : {&d.inletLoadAirTemp, &d.inletLoadWaterTemp})
             pairLine(file, *values);
     });
-    readTemperatures<File>(d, counting);
+    storeReadTemperatures<File>(d, inUse);
     for (auto *values :
          {&d.pipeDiameter, &unused.minflowRate, &unused.reservedFlowPairA, &unused.reservedFlowPairB})
         pairLine(file, *values);
@@ -58,15 +58,15 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         file.line(*value);
 
     if (design) {
-        besideInputs(file, [&] {
+        excludedFromDigest(file, [&] {
             int zoneNumber = d.zoneNumber(); // the zones themselves are in the zone file
             file.line(zoneNumber);
         });
     }
     file.line(d.activeSeries);
     if (design) {
-        zoneFile(file, d);
-        besideInputs(file, [&] {
+        zoneFileLines(file, d);
+        excludedFromDigest(file, [&] {
             file.line(results.annualGroundLoad);
             auto &[annual, monthly, peak] = results.groundResistance;
             file.line(annual, monthly, peak);
@@ -80,25 +80,25 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         pairLine(file, unused.reservedSideResult);
         file.line(d.linkType);
         file.line(d.hybridPercent[cooling]);
-        besideInputs(file, [&] { // no result depends on the tower's values
+        excludedFromDigest(file, [&] { // no result depends on the tower's values
             towerLines(file, d.tower, results);
         });
         pairLine(file, d.coolingTowerMotorEfficiency);
         file.since({5, 0}, [&] {
             file.line(d.hybridPercent[heating]);
-            besideInputs(file, [&] { file.line(results.boilerCapacity); });
+            excludedFromDigest(file, [&] { file.line(results.boilerCapacity); });
             file.line(d.fluid.freezePoint);
         });
     }
 
-    besideInputs(file, [&] {
+    excludedFromDigest(file, [&] {
         file.since({5, 1}, [&] { place(file, d.soilType, otherSoil); }, [&] {
             if constexpr (File::reading)
                 d.soilType = heavyDampSoil;
         });
     });
-    designerDetails(file, d, defaults);
-    solutionBasis(file, d.fluid);
+    designerLines(file, d, defaults);
+    solutionLines(file, d.fluid);
     file.since({7, 3}, [&] {
         file.line(d.fixedLengthMode);
         for (auto &length : d.fieldArea) {
@@ -124,7 +124,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             file.line(d.slabLayerDiffusivity[layer]);
         }
         if (design) {
-            besideInputs(file, [&] {
+            excludedFromDigest(file, [&] {
                 SlabGround ground = slabGround(d);
                 file.line(ground.slabSoilConductivity);
                 file.line(ground.slabSoilDiffusivity);
@@ -134,7 +134,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         for (auto &temperature : d.airSpaceTemperature)
             file.line(temperature);
         if (design) {
-            besideInputs(file, [&] {
+            excludedFromDigest(file, [&] {
                 double offset = surfaceWave(d).slabTemperatureOffset;
                 file.line(offset);
             });
@@ -143,16 +143,16 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         if constexpr (File::reading) {
             if (design) {
                 d.fieldArea = {100, 400};
-                d.spanTrenches();
+                d.fitFieldToTrenches();
                 d.setAirSpaceTemperature();
             }
         }
     });
-    file.since({7, 4}, [&] { entryMode(file, d.fluid); });
+    file.since({7, 4}, [&] { fluidEntryLine(file, d.fluid); });
 }
 
 // Replaces trenches from the file by a single layer of pipes, which lie side by side under a slab.
-static void leaveTrenches(HorizontalDocument &slab)
+static void removeTrenches(HorizontalDocument &slab)
 {
     slab.trenchConfiguration = singleColumn;
     slab.pipesPerTrench = 1;
@@ -171,8 +171,8 @@ template <class File> static void coilLines(File &file, auto &d)
     file.line(width);
     if constexpr (File::reading) {
         if (d.fixedLengthMode && !d.slinky() && coil >= standingCoil) {
-            d.ask().trenchConfiguration = coil;
-            d.ask().trenchDimension[trenchWidth] = width;
+            d.askedArrangement().trenchConfiguration = coil;
+            d.askedArrangement().trenchDimension[trenchWidth] = width;
         }
     }
 }
@@ -187,11 +187,11 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
     const auto peaks = [&] { pairLine(file, d.peakOnly); };
     if (!file.atEnd()) {
         if (d.hybridPercent == Sides<double>{}) // without a share, peakOnly changes no result
-            besideInputs(file, peaks);
+            excludedFromDigest(file, peaks);
         else
             peaks();
     }
-    besideInputs(file, [&] {
+    excludedFromDigest(file, [&] {
         if (!file.atEnd()) {
             file.line(d.energySlabMode);
         } else if constexpr (File::reading) {
@@ -215,7 +215,7 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
     });
     if constexpr (File::reading) {
         if (d.energySlabMode) {
-            leaveTrenches(d);
+            removeTrenches(d);
             if (d.slabThermalResistance == 0) // earlier versions saved 0 for a slab thinner than its pipe
                 d.slabThermalResistance = calculateEnergySlabThermalResistance(d);
         }
@@ -234,18 +234,18 @@ static void completeDefaults(HorizontalDocument &document)
 {
     document.tower.coolingRange = document.outletTemp[cooling] - document.inletTemp[cooling];
     if (document.energySlabMode)
-        leaveTrenches(document);
+        removeTrenches(document);
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     updateSlabPipeLines(document);
     if (document.fixedLengthMode)
         CalculateTrenchNumberFromAreaAndSeparation(document);
     else
-        document.spanTrenches();
+        document.fitFieldToTrenches();
 }
 
 // Copies the inputs that the window hides in Residential. Diameters and resistance are only copied if both designs have
 // the same pipe. Otherwise they are calculated for the pipe of `document`.
-static void takeHidden(HorizontalDocument &document, const HorizontalDocument &from)
+static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocument &from)
 {
     const auto chosen = [](const PipeInputs &pipe) {
         return std::tuple(pipe.pipeTypeIndex, pipe.pipeSizeIndex, pipe.flowRegime);
@@ -253,7 +253,7 @@ static void takeHidden(HorizontalDocument &document, const HorizontalDocument &f
     if (chosen(document) == chosen(from)) {
         static_cast<PipeInputs &>(document) = from;
     } else {
-        document.takeCatalogueDiameters();
+        document.setCatalogueDiameters();
         document.pipeResistance = calculatePipeResistance(document);
     }
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
@@ -273,12 +273,12 @@ static void restoreSizedField(HorizontalResults &results, const HorizontalDocume
     results.fieldLength = document.fieldArea[acrossTrenches];
 }
 
-static void complete(HorizontalResults &results, const HorizontalDocument &document)
+static void addUnsavedResults(HorizontalResults &results, const HorizontalDocument &document)
 {
     results.peakLoad = results.unreducedPeakLoad;
     if (results.pipesPerTrench == 0)
         restoreSizedField(results, document);
-    results.heatCoolIndex = document.fixedLengthMode ? cooling : longerSide(results.requiredLength);
+    results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.requiredLength);
 }
 
 template void openKVNFile(HorizontalDocument &, const QString &);

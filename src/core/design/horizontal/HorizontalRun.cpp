@@ -49,7 +49,7 @@ public:
         field.neighbours = [this](double length) {
             return Neighbours{1000 * results.annualGroundLoad * m_otherTrenches[annualPulse] / length};
         };
-        field.tooSmall = Text::FixedAreaFailed;
+        field.failureText = Text::FixedAreaFailed;
         setYears(document.numberOfYears);
         ready = true;
     }
@@ -80,7 +80,7 @@ public:
     {
         const double length = fixedPipeLength(m_document);
         results.requiredLength = {length, length};
-        solveFixedLength(run, results, field, length, startTemp, m_document, run.share, pumps, run.notices);
+        findTemperatures(run, results, field, length, startTemp, m_document, run.share, pumps, run.notices);
     }
 
     HorizontalRun run;
@@ -134,15 +134,15 @@ HorizontalRun calculateHorizontal(const HorizontalDocument &document, const Hybr
     const auto calculate = [&](const HorizontalDocument &design) {
         return calculateOnce(design, share, pumps);
     };
-    return document.fixedLengthMode ? settlePumps(document, pumps, calculate) : calculate(document);
+    return document.fixedLengthMode ? calculateGivenField(document, pumps, calculate) : calculate(document);
 }
 
-void takeRun(HorizontalDocument &document, HorizontalRun &&run)
+void applyRun(HorizontalDocument &document, HorizontalRun &&run)
 {
-    if (!takeSizing(document, run) || document.fixedLengthMode)
+    if (!applySizing(document, run) || document.fixedLengthMode)
         return;
     const Sides<double> &lengths = document.results.requiredLength;
-    const double trenchLength = quotientOrZero(lengths[longerSide(lengths)], numberOfPipes(document));
+    const double trenchLength = quotientOrZero(lengths[governingSide(lengths)], numberOfPipes(document));
     if (trenchLength > 0)
         document.fieldArea[alongTrench] = trenchLength;
 }
@@ -153,7 +153,7 @@ DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pu
         return {};
     HorizontalDocument fixed = document;
     switchFixedLength(fixed, true);
-    fixed.ZoneList = pumps.zonesAt(calculateHorizontal(fixed, document, pumps).inletTemp);
+    fixed.ZoneList = pumps.zonesRatedAt(calculateHorizontal(fixed, document, pumps).inletTemp);
     Sizing sizing(fixed, document);
     return designDayCurve(sizing, document.numberOfYears, pumps, control);
 }
@@ -162,8 +162,9 @@ double totalAreaFinance(const HorizontalDocument &document)
 {
     const bool given = document.fixedLengthMode;
     const Sides<double> &lengths = document.results.requiredLength;
-    const double trenchLength = given ? document.trenches() * document.fieldArea[alongTrench]
-                                      : quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
+    const double trenchLength = given
+                                    ? document.trenches() * document.fieldArea[alongTrench]
+                                    : quotientOrZero(lengths[governingSide(lengths)], document.results.pipesPerTrench);
     if (document.energySlabMode) // a slab has no trenches: its whole area is dug out
         return given ? document.area()
                      : document.results.fieldLength * quotientOrZero(trenchLength, document.results.trenches);
@@ -173,5 +174,5 @@ double totalAreaFinance(const HorizontalDocument &document)
 double totalLengthFinance(const HorizontalDocument &document)
 {
     const Sides<double> &lengths = document.results.totalPipeLength;
-    return lengths[longerSide(lengths)];
+    return lengths[governingSide(lengths)];
 }

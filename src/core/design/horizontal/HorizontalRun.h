@@ -10,7 +10,7 @@ using HorizontalRun = SizingRun<HorizontalResults>;
 // passes an empty share for tower and boiler.
 HorizontalRun calculateHorizontal(const HorizontalDocument &, const HybridShare &, PumpRating &);
 
-void takeRun(HorizontalDocument &, HorizontalRun &&);
+void applyRun(HorizontalDocument &, HorizontalRun &&);
 
 DesignDayCurve designDayCurve(const HorizontalDocument &, PumpRating &, RunControl &);
 

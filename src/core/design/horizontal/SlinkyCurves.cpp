@@ -25,7 +25,7 @@ static double value(const Cubic &curve, double x)
 }
 
 // Interpolates linearly from the curves of the two nodes on both sides of `place`.
-static double between(const std::array<Cubic, 4> &curves, const Nodes &nodes, double place, double x)
+static double interpolate(const std::array<Cubic, 4> &curves, const Nodes &nodes, double place, double x)
 {
     size_t node = 0;
     while (node < 2 && place >= nodes[node + 1])
@@ -38,5 +38,6 @@ double slinkyFactor(double pitch, double partLoad)
 {
     pitch = std::clamp(pitch, pitches.front(), pitches.back());
     partLoad = std::clamp(partLoad, partLoads.front(), partLoads.back());
-    return (between(overPartLoad, pitches, pitch, partLoad) + between(overPitch, partLoads, partLoad, pitch)) / 2;
+    return (interpolate(overPartLoad, pitches, pitch, partLoad) + interpolate(overPitch, partLoads, partLoad, pitch))
+           / 2;
 }

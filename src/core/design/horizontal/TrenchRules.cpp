@@ -23,9 +23,9 @@ static double atLeast(double needed, double asked)
 
 // Returns the depth of a trench in ft, which is usually the one asked for. If the upper pipes would then reach the
 // surface, returns a depth with one more layer's distance above them.
-static double depthFor(const HorizontalDocument &document, double asked)
+static double buildableDepth(const HorizontalDocument &document, double asked)
 {
-    const double apart = document.layered() ? document.pipeSeparation[betweenLayers] / 12 : 0; // ft
+    const double apart = document.hasLayers() ? document.pipeSeparation[betweenLayers] / 12 : 0; // ft
     return asked > (document.layers() - 1) * apart + roundingError ? asked : document.layers() * apart;
 }
 
@@ -53,14 +53,14 @@ static PipeInputs pipeOfCoil(PipeInputs pipe)
     pipe.pipeSizeIndex = threeQuarterInchPipe;
     if (!modPipeDiameterList::isMade(pipe.pipeSizeIndex, pipe.pipeTypeIndex)) // some types are only made in large sizes
         pipe.pipeTypeIndex = pipeSDR11;
-    pipe.takeCatalogueDiameters();
+    pipe.setCatalogueDiameters();
     pipe.pipeResistance = calculatePipeResistance(pipe);
     return pipe;
 }
 
 static Notices buildSlab(HorizontalDocument &document)
 {
-    const double before = document.slabDepth, asked = document.ask().slabDepth;
+    const double before = document.slabDepth, asked = document.askedArrangement().slabDepth;
     const auto [slab, insulation] = document.slabLayerThickness;
     document.slabDepth = atLeast(slab + insulation, asked);
     return document.slabDepth > std::max(before, asked) + shownGrowth[trenchDepth] ? Notices{depthModified} : Notices();
@@ -68,9 +68,9 @@ static Notices buildSlab(HorizontalDocument &document)
 
 // Works out what is built, except for the number of trenches in a given field. Returns notices about
 // measures that had to grow.
-static Notices build(HorizontalDocument &document)
+static Notices buildTrenches(HorizontalDocument &document)
 {
-    const Arrangement before = document, asked = document.ask();
+    const Arrangement before = document, asked = document.askedArrangement();
     auto &[separation, depth, width] = document.trenchDimension;
     static_cast<Arrangement &>(document) = asked;
     if (document.slinky() && document.fixedLengthMode) { // a given field has a straight pipe in place of the coil
@@ -79,8 +79,8 @@ static Notices build(HorizontalDocument &document)
     }
     if (document.slinky())
         static_cast<PipeInputs &>(document) = pipeOfCoil(asked);
-    document.offsetPipes &= document.layered();
-    depth = depthFor(document, depth);
+    document.offsetPipes &= document.hasLayers();
+    depth = buildableDepth(document, depth);
     width = atLeast(widthOfPipes(document), width);
     separation = atLeast(leastSeparation(document), separation);
 
@@ -105,28 +105,28 @@ static void fillGivenField(HorizontalDocument &document, int trenchesBefore)
     CalculateTrenchNumberFromAreaAndSeparation(document);
     if (document.numberOfTrenches == trenchesBefore)
         return;
-    document.ask().numberOfTrenches = document.numberOfTrenches;
+    document.askedArrangement().numberOfTrenches = document.numberOfTrenches;
     document.sizedArea[acrossTrenches].reset();
 }
 
-Notices arrange(HorizontalDocument &document)
+Notices updateArrangement(HorizontalDocument &document)
 {
     if (document.energySlabMode)
         return buildSlab(document);
     const int trenches = document.numberOfTrenches;
-    const Notices notices = build(document);
+    const Notices notices = buildTrenches(document);
     if (document.fixedLengthMode) {
         document.sizedArea[acrossTrenches].reset(); // the sized field follows the present trenches
         fillGivenField(document, trenches);
     } else {
-        document.spanTrenches();
+        document.fitFieldToTrenches();
     }
     return notices;
 }
 
 Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration trenchConfiguration)
 {
-    Arrangement &asked = document.ask();
+    Arrangement &asked = document.askedArrangement();
     asked.trenchConfiguration = trenchConfiguration;
     asked.pipesPerTrench = asked.pipesPerLayer();
     asked.offsetPipes = false;
@@ -137,12 +137,12 @@ Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration tr
         width = document.slinkyDimension[loopDiameter];
     else // a single pipe gets the width of two
         width = std::max(asked.pipesPerLayer() - 1, 1) * document.pipeSeparation[sideBySide];
-    return arrange(document);
+    return updateArrangement(document);
 }
 
 Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
 {
-    Arrangement &asked = document.ask();
+    Arrangement &asked = document.askedArrangement();
     // A given field has a straight pipe in place of the coil that was asked for. The user now adds pipes to the
     // straight one, so the coil is no longer asked for.
     if (asked.slinky()) {
@@ -150,41 +150,41 @@ Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
         asked.trenchDimension[trenchWidth] = document.trenchDimension[trenchWidth];
     }
     asked.pipesPerTrench = pipes;
-    return arrange(document);
+    return updateArrangement(document);
 }
 
 Notices chooseOffset(HorizontalDocument &document, bool offsetPipes)
 {
-    document.ask().offsetPipes = offsetPipes;
-    return arrange(document);
+    document.askedArrangement().offsetPipes = offsetPipes;
+    return updateArrangement(document);
 }
 
-Notices trenchCountChanged(HorizontalDocument &document)
+Notices applyTrenchCount(HorizontalDocument &document)
 {
-    document.ask().numberOfTrenches = document.numberOfTrenches;
-    return arrange(document);
+    document.askedArrangement().numberOfTrenches = document.numberOfTrenches;
+    return updateArrangement(document);
 }
 
-Notices trenchMeasureLeft(HorizontalDocument &document, TrenchMeasure measure)
+Notices applyTrenchMeasure(HorizontalDocument &document, TrenchMeasure measure)
 {
-    document.ask().trenchDimension[measure] = document.trenchDimension[measure];
-    return arrange(document);
+    document.askedArrangement().trenchDimension[measure] = document.trenchDimension[measure];
+    return updateArrangement(document);
 }
 
-Notices slabDepthLeft(HorizontalDocument &document)
+Notices applySlabDepth(HorizontalDocument &document)
 {
-    document.ask().slabDepth = document.slabDepth;
-    return arrange(document);
+    document.askedArrangement().slabDepth = document.slabDepth;
+    return updateArrangement(document);
 }
 
-void loopPitchLeft(HorizontalDocument &document)
+void limitLoopPitch(HorizontalDocument &document)
 {
     document.slinkyDimension[loopPitch] = std::clamp(document.slinkyDimension[loopPitch], 10.0, 56.0);
 }
 
 Notices limitSlinkyPipe(HorizontalDocument &document)
 {
-    PipeInputs &built = document, &asked = document.ask();
+    PipeInputs &built = document, &asked = document.askedArrangement();
     if (!document.slinky() || built.pipeSizeIndex <= oneInchPipe)
         return {};
     asked = built;
@@ -192,10 +192,10 @@ Notices limitSlinkyPipe(HorizontalDocument &document)
     return {pipeTooLarge};
 }
 
-void pipeChanged(HorizontalDocument &document)
+void storeAskedPipe(HorizontalDocument &document)
 {
     const PipeInputs &built = document;
-    PipeInputs &asked = document.ask();
+    PipeInputs &asked = document.askedArrangement();
     // The engineer asked for a pipe that is too wide for a coil. If only the flow regime was changed, the wide pipe
     // stays the one that is asked for.
     if (document.slinky() && asked.pipeSizeIndex > oneInchPipe) {
@@ -211,7 +211,7 @@ void pipeChanged(HorizontalDocument &document)
 }
 
 // Sets the measures of the field. Where a value of `area` is missing, the field keeps its measure.
-static void takeArea(HorizontalDocument &document, const OptionalArea &area)
+static void setFieldArea(HorizontalDocument &document, const OptionalArea &area)
 {
     const double length = document.fieldArea[acrossTrenches];
     for (const FieldMeasure measure : {acrossTrenches, alongTrench})
@@ -224,12 +224,12 @@ static void takeArea(HorizontalDocument &document, const OptionalArea &area)
 
 static Notices leaveGivenField(HorizontalDocument &document)
 {
-    const Arrangement &asked = document.ask();
+    const Arrangement &asked = document.askedArrangement();
     switchFixedLength(document, false);
-    const Notices notices = asked.slinky() ? build(document) : Notices();
+    const Notices notices = asked.slinky() ? buildTrenches(document) : Notices();
     document.numberOfTrenches = asked.numberOfTrenches;
-    document.spanTrenches();
-    takeArea(document, document.sizedArea);
+    document.fitFieldToTrenches();
+    setFieldArea(document, document.sizedArea);
     return notices;
 }
 
@@ -237,22 +237,22 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
 {
     if (!on) {
         Notices notices = leaveGivenField(document);
-        for (const Notice &said : document.saidOfCoil)
+        for (const Notice &said : document.expectedCoilNotices)
             std::erase(notices, said);
         return notices;
     }
-    const bool coil = document.ask().slinky();
+    const bool coil = document.askedArrangement().slinky();
     document.sizedArea = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]};
     switchFixedLength(document, true, mildFixedLengthStart);
     if (coil) {
         // The trench gets the same width as if the user had picked a single pipe.
         document.trenchDimension[trenchWidth] = document.pipeSeparation[sideBySide];
-        build(document);
-        document.spanTrenches();
+        buildTrenches(document);
+        document.fitFieldToTrenches();
         HorizontalDocument back = document;
-        document.saidOfCoil = leaveGivenField(back);
+        document.expectedCoilNotices = leaveGivenField(back);
     }
-    takeArea(document, document.typedArea);
+    setFieldArea(document, document.typedArea);
     if (document.energySlabMode)
         return {};
     const int trenches = document.numberOfTrenches;
@@ -260,12 +260,12 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
     // In a design of an earlier version, the field can be too narrow for its trenches. Their number is kept.
     if (document.numberOfTrenches < trenches && !document.typedArea[acrossTrenches]) {
         document.numberOfTrenches = trenches;
-        document.spanTrenches();
+        document.fitFieldToTrenches();
     }
     return {};
 }
 
-void fieldAreaLeft(HorizontalDocument &document, FieldMeasure measure)
+void applyFieldArea(HorizontalDocument &document, FieldMeasure measure)
 {
     document.typedArea[measure].reset();
     if (document.fixedLengthMode)
@@ -283,12 +283,12 @@ void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
     // Boxes round lengths. A field of 30 ft is shown as 9.1 m. If the user types 9.1 m, the field must still hold three
     // trenches with a separation of 10 ft.
     constexpr double shownRounding = 0.005;
-    const int nearest = nearest16(held);
+    const int nearest = clampInt16(held);
     document.numberOfTrenches = std::max(nearest <= held * (1 + shownRounding) ? nearest : nearest - 1, 1);
 }
 
 void updateSlabPipeLines(HorizontalDocument &document)
 {
     if (document.slabPipeSpacing != 0)
-        document.slabPipeLines = std::max(nearest16(document.fieldArea[acrossTrenches] / document.slabPipeSpacing), 1);
+        document.slabPipeLines = std::max(clampInt16(document.fieldArea[acrossTrenches] / document.slabPipeSpacing), 1);
 }

@@ -15,7 +15,7 @@ constexpr int mostPipesPerTrench = 24;
 
 // Works out what is built. This depends on what the engineer asks for, on the separation of the pipes, on the diameter
 // of a coil, on the layers of a slab and on a given field. Returns notices about measures that had to grow.
-Notices arrange(HorizontalDocument &);
+Notices updateArrangement(HorizontalDocument &);
 
 // Call these functions when the user has picked a value.
 Notices chooseConfiguration(HorizontalDocument &, TrenchConfiguration);
@@ -27,15 +27,15 @@ Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
 Notices switchFixedArea(HorizontalDocument &, bool on);
 
 // Call these functions when the user has left the box with the value.
-Notices trenchCountChanged(HorizontalDocument &);
-Notices trenchMeasureLeft(HorizontalDocument &, TrenchMeasure);
-Notices slabDepthLeft(HorizontalDocument &);
-void loopPitchLeft(HorizontalDocument &);
-void fieldAreaLeft(HorizontalDocument &, FieldMeasure);
+Notices applyTrenchCount(HorizontalDocument &);
+Notices applyTrenchMeasure(HorizontalDocument &, TrenchMeasure);
+Notices applySlabDepth(HorizontalDocument &);
+void limitLoopPitch(HorizontalDocument &);
+void applyFieldArea(HorizontalDocument &, FieldMeasure);
 
 // Call these functions after storing another pipe in the document, which the user has picked or typed.
 Notices limitSlinkyPipe(HorizontalDocument &); // replaces a pipe that is too wide for a coil
-void pipeChanged(HorizontalDocument &);
+void storeAskedPipe(HorizontalDocument &);
 
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &); // as many as the field holds, at least one
 void updateSlabPipeLines(HorizontalDocument &);

@@ -19,7 +19,7 @@ void chooseHeaderPipe(HeaderInputs &header, int size)
     header.headerSoilCoefficient = coefficients[size - smallestHeaderPipe].soil;
 }
 
-void limitHeaders(SurfaceWaterDocument &document)
+void removeImpossibleHeaders(SurfaceWaterDocument &document)
 {
     auto &[primary, branch] = document.headers;
     if (branch.headerLines < 1) {
@@ -31,7 +31,7 @@ void limitHeaders(SurfaceWaterDocument &document)
         branch.headerLength[inSoil] = 0;
 }
 
-void followCircuits(SurfaceWaterDocument &document, int side)
+void copyWaterTemperatureToHeaders(SurfaceWaterDocument &document, int side)
 {
     for (HeaderInputs &header : document.headers) {
         if (!header.headerWaterTyped[side])

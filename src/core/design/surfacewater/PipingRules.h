@@ -13,10 +13,10 @@ void chooseHeaderPipe(HeaderInputs &, int size); // also sets the coefficients o
 
 // Corrects the lengths of the headers. A design without branches has no lengths for them. If the primary header reaches
 // into the water, no branch lies in the soil.
-void limitHeaders(SurfaceWaterDocument &);
+void removeImpossibleHeaders(SurfaceWaterDocument &);
 
 // Gives the water around the headers the same temperature as around the circuits, unless the user typed another one.
-void followCircuits(SurfaceWaterDocument &, int side);
+void copyWaterTemperatureToHeaders(SurfaceWaterDocument &, int side);
 
 // Returns a notice if the water can't serve the loads. Cooling needs water that is colder than the fluid leaving the
 // circuits, and heating needs warmer water.

@@ -64,7 +64,7 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWate
     double surfaceArea = 4000;                      // ft²
     double loopPipeDepth = 12;                      // ft
 
-    bool branched() const { return headers[branchHeader].headerLines > 0; }
+    bool hasBranches() const { return headers[branchHeader].headerLines > 0; }
 
     double reservedFileValue = 0;                   // unused, but part of the design file
 };

@@ -13,7 +13,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     Sides<double> soilTemperature = correctedGroundTemperature(d); // other programs read it
     for (size_t i : {0, 1}) { // index of a side and of a header
         file.line(d.inletTemp[i]);
-        besideInputs(file, [&] {
+        excludedFromDigest(file, [&] {
             for (auto *values : {&d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp})
                 file.line((*values)[i]);
         });
@@ -57,7 +57,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.extraEqvLength);
     if (defaults)
         file.line(d.pumpMotorEfficiency);
-    besideInputs(file, [&] { // for reference only
+    excludedFromDigest(file, [&] { // for reference only
         file.line(d.surfaceArea);
         file.line(d.loopPipeDepth);
         place(file, d.surfaceWaterType, WaterType::River);
@@ -67,14 +67,14 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 
     file.line(d.activeSeries);
     if (design) {
-        zoneFile(file, d);
-        besideInputs(file, [&] {
+        zoneFileLines(file, d);
+        excludedFromDigest(file, [&] {
             int zoneNumber = d.zoneNumber(); // the zones themselves are in the zone file
             file.line(zoneNumber);
         });
         file.line(d.reservedFileValue);
         for (int side : {cooling, heating}) {
-            besideInputs(file, [&] {
+            excludedFromDigest(file, [&] {
                 for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
                                      &results.systemFlowRate, &results.totalLength})
                     file.line((*values)[side]);
@@ -82,7 +82,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             file.line(d.parallelLoops[side]);
             if constexpr (File::reading)
                 d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
-            besideInputs(file, [&] {
+            excludedFromDigest(file, [&] {
                 file.line(results.maxParallelLoops[side]);
                 for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
                     file.line((*values)[side]);
@@ -91,14 +91,14 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         file.since({2, 0}, [&] { file.line(d.linkType); });
         file.since({5, 1}, [&] { file.line(d.fluid.freezePoint); });
     }
-    designerDetails(file, d, defaults);
-    solutionBasis(file, d.fluid);
-    file.since({7, 4}, [&] { entryMode(file, d.fluid); });
+    designerLines(file, d, defaults);
+    solutionLines(file, d.fluid);
+    file.since({7, 4}, [&] { fluidEntryLine(file, d.fluid); });
 }
 
 // Copies the inputs that the window hides in Residential. The water around the headers gets the same temperature
 // as around the circuits.
-static void takeHidden(SurfaceWaterDocument &document, const SurfaceWaterDocument &from)
+static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterDocument &from)
 {
     static_cast<YearlyWave &>(document) = from;
     document.soilType = from.soilType;
@@ -109,16 +109,16 @@ static void takeHidden(SurfaceWaterDocument &document, const SurfaceWaterDocumen
 
 template <class File> static void laterLines(File &file, auto &, auto &results)
 {
-    besideInputs(file, [&] {
+    excludedFromDigest(file, [&] {
         if (!file.atEnd())
             heatPumpLines(file, results);
     });
 }
 
-static void complete(SurfaceWaterResults &results, const SurfaceWaterDocument &)
+static void addUnsavedResults(SurfaceWaterResults &results, const SurfaceWaterDocument &)
 {
     results.unreducedPeakLoad = results.peakLoad;
-    results.heatCoolIndex = longerSide(results.totalLength);
+    results.heatCoolIndex = governingSide(results.totalLength);
 }
 
 template void openKVNFile(SurfaceWaterDocument &, const QString &);

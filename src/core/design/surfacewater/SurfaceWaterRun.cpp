@@ -133,14 +133,14 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
     }
     if (!converged)
         run.notices.push_back({Text::DoesNotConverge});
-    results.heatCoolIndex = longerSide(results.totalLength);
+    results.heatCoolIndex = governingSide(results.totalLength);
     run.completed = true;
     return run;
 }
 
-void takeRun(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
+void applyRun(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
 {
-    if (!takeSizing(document, run))
+    if (!applySizing(document, run))
         return;
     const SurfaceWaterResults &results = document.results;
     for (int side : {cooling, heating}) {

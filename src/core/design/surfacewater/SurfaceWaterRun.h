@@ -11,7 +11,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &);
 
 // Copies the results of a completed run to the document. If the document has more circuits than the flow allows,
 // reduces their number.
-void takeRun(SurfaceWaterDocument &, SurfaceWaterRun &&);
+void applyRun(SurfaceWaterDocument &, SurfaceWaterRun &&);
 
 // The flow in each line of the headers and in each circuit, in gpm.
 struct HeaderFlows {

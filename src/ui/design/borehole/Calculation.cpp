@@ -19,7 +19,7 @@ using modResource::GetResString;
 struct FinishedRun {
     BoreholeRun run;
     QString timeDataFileName;
-    bool exchanged = false; // a year of hours was simulated, which can be exported to other programs
+    bool canBeExported = false; // a year of hours was simulated, which can be exported to other programs
     std::exception_ptr failure;
 };
 
@@ -31,12 +31,12 @@ static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const Boreho
     auto finished = std::make_shared<FinishedRun>();
     const QList<TimeStep> &steps = run.results.timeSteps;
     const bool simulated = run.completed && !steps.empty();
-    finished->exchanged = simulated && run.results.hourly && steps.size() <= hoursPerYear;
+    finished->canBeExported = simulated && run.results.hourly && steps.size() <= hoursPerYear;
     try {
         std::vector<FileContent> files;
         if (simulated)
             files.push_back(encodeTimeSteps(steps, run.results.hourly, design, units));
-        if (finished->exchanged)
+        if (finished->canBeExported)
             files.push_back(encodeApsExchange(steps, run.results.simulatedLoad, design));
         const auto proceed = [&control] { return control.proceed(1); };
         if (simulated && proceed() && writeFiles(files, proceed))
@@ -48,34 +48,34 @@ static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const Boreho
     return finished;
 }
 
-void frmBHDesign::takeOver(FinishedRun &finished)
+void frmBHDesign::storeFinishedRun(FinishedRun &finished)
 {
     if (!takeResults(std::move(finished.run)))
         return;
     m_timeDataFileName = finished.timeDataFileName;
-    shell().command("mnuExportAPS")->setEnabled(finished.exchanged && !finished.failure);
+    shell().command("mnuExportAPS")->setEnabled(finished.canBeExported && !finished.failure);
     if (finished.failure)
-        saveBeside(Text::DataFileNotSaved, [&] { std::rethrow_exception(finished.failure); });
+        writeOrWarnOnce(Text::DataFileNotSaved, [&] { std::rethrow_exception(finished.failure); });
 }
 
 // Simulations need the monthly or hourly loads of the average-block window. If the design's zones come from elsewhere,
 // this function shows a message, returns to the design day and returns true.
-bool frmBHDesign::refusesSimulation(const PumpRating &rating)
+bool frmBHDesign::refuseImpossibleSimulation(const PumpRating &rating)
 {
     if (m_document.timeModeValue == TimeMode::DesignDay || m_document.ZoneList.empty() || rating.hasAverageBlock())
         return false;
-    message(monthsInAverageBlock(residential()).text());
+    message(noticeOfMissingAverageBlock(residential()).text());
     leaveRefusedMode();
     return true;
 }
 
 // Returns whether the calculation can start. Shows the reason if it can't, and asks the user first if it takes minutes.
-bool frmBHDesign::mayRun(const PumpRating &rating)
+bool frmBHDesign::confirmCalculation(const PumpRating &rating)
 {
     constexpr double mostQuickYears = 100;
     // After a refused simulation, the former results of the design day are shown again. A design that was opened in a
     // simulation mode has no such results, so it is calculated for the design day now.
-    if (refusesSimulation(rating) && m_designDay)
+    if (refuseImpossibleSimulation(rating) && m_designDay)
         return false;
     const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty()
                        && !m_document.ZoneList[0].hourlyLoads.empty();
@@ -83,18 +83,18 @@ bool frmBHDesign::mayRun(const PumpRating &rating)
         && message(GetResString(Text::CalculationTakesTime) + "\n" + GetResString(Text::ShorterPeriodRecommended),
                    QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return false;
-    return renewGridFile(*this);
+    return reloadGridFile(*this);
 }
 
 DesignWindow::Work frmBHDesign::run(const HybridShare &share)
 {
     const std::shared_ptr<PumpRating> rating = pumps();
-    if (!mayRun(*rating))
+    if (!confirmCalculation(*rating))
         return {};
     return [this, design = m_document, share, rating, units = units()](RunControl &control) -> LongRun::Outcome {
         const auto finished
             = writeDataFiles(calculateBorehole(design, share, *rating, control), design, units, control);
-        return [this, finished] { takeOver(*finished); };
+        return [this, finished] { storeFinishedRun(*finished); };
     };
 }
 
@@ -124,11 +124,11 @@ void frmBHDesign::leaveRefusedMode()
     fields.show();
 }
 
-void frmBHDesign::takeNewNames(const std::vector<RenamedSeries> &series)
+void frmBHDesign::renamePumps(const std::vector<RenamedSeries> &series)
 {
-    DocumentWindow::takeNewNames(series);
+    DocumentWindow::renamePumps(series);
     if (m_designDay)
-        ::takeNewNames(*m_designDay, series);
+        ::renamePumps(*m_designDay, series);
 }
 
 void frmBHDesign::openSimulationGraph()
@@ -141,15 +141,15 @@ void frmBHDesign::openSimulationGraph()
                                              .units = units(),
                                              .fileName = m_timeDataFileName,
                                              .design = windowTitle(),
-                                             .current = watchResults(resultsCurrent()),
+                                             .current = watchWhetherCurrent(resultsCurrent()),
                                              .afterwards = m_document.results.afterwards});
     shell().show(graph);
-    keepMarked(graph);
+    refreshOnChanges(graph);
 }
 
 // Leaves out the design mode and the inputs that a new mode changes by itself. The results shown stay valid when the
 // user only chooses another mode.
-std::function<Basis()> frmBHDesign::basisOfResults()
+std::function<Basis()> frmBHDesign::basisOfShownResults()
 {
     return [this, mode = m_document.timeModeValue, share = m_document.hybridPercent] {
         BoreholeDocument design = m_document;
@@ -158,8 +158,8 @@ std::function<Basis()> frmBHDesign::basisOfResults()
         const bool calculated = m_document.results.systemFlowRate != Sides<double>{};
         design.hybridPercent = calculated ? m_document.hybridPercent : share;
         if (design.fixedLengthMode) // the temperatures of a given field are results, not inputs
-            design.ratedAt() = fixedLengthStart;
-        design.ZoneList = pumps()->zonesAt(design.ratedAt());
+            design.ratingTemps() = fixedLengthStart;
+        design.ZoneList = pumps()->zonesRatedAt(design.ratingTemps());
         return basisOf(design, design);
     };
 }
@@ -179,7 +179,7 @@ void frmBHDesign::showTimeGraph()
         const auto finished
             = writeDataFiles(simulateBorehole(design, false, *rating, control), design, units, control);
         return [this, show, finished] {
-            takeOver(*finished);
+            storeFinishedRun(*finished);
             if (finished->run.completed)
                 show();
         };
@@ -190,7 +190,7 @@ void frmBHDesign::compareModes()
 {
     settle();
     const std::shared_ptr<PumpRating> rating = pumps();
-    if (refusesSimulation(*rating))
+    if (refuseImpossibleSimulation(*rating))
         return;
     const bool hours = m_document.timeModeValue == TimeMode::Hourly;
     if (hours &&
@@ -198,18 +198,18 @@ void frmBHDesign::compareModes()
                     GetResString(Text::ContinueQuestion),
                 QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return;
-    if (!renewGridFile(*this))
+    if (!reloadGridFile(*this))
         return;
     start([this, hours, design = m_document, rating, units = units()](RunControl &control) -> LongRun::Outcome {
         ModeRuns runs = calculateModes(design, *rating, control);
         const auto finished = writeDataFiles(std::move(runs.run), design, units, control);
         return [this, hours, saved = runs.saved, finished] {
-            takeOver(*finished);
+            storeFinishedRun(*finished);
             m_document.saved = saved;
             if (hours && m_document.numberOfYears != 1)
                 m_document.calculatedWith = {}; // the results are for a single year
-            keepMarked(frmCompareResults::compare(shell(), windowTitle(), m_document, saved, this->units(),
-                                                  watchResults(true)));
+            refreshOnChanges(frmCompareResults::compare(shell(), windowTitle(), m_document, saved, this->units(),
+                                                        watchWhetherCurrent(true)));
         };
     });
 }

@@ -25,7 +25,7 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
     const Text numberCaption = piles ? Text::EnergyPileNumber : Text::BoreholeNumber;
     const auto number = [&document] { return QString::number(document.numberOfBoreholes); };
     auto &[across, down] = document.patternRows;
-    const FieldEvents counted{.changed = [&document] { countBoreholes(document); },
+    const FieldEvents counted{.changed = [&document] { updateNumberOfBoreholes(document); },
                               .accepts = [&across = across, &down = down] {
                                   return double(across) * down <= BoreholeDocument::mostBoreholes;
                               }};
@@ -67,7 +67,7 @@ static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePane
     const FieldValue mode{fixed, [&window](bool on) { chooseFixedLength(window, on); }};
     const FieldValue length{
         [&document] { return document.fixedLengthMode ? document.fixedBoreLength : requiredBoreLength(document); },
-        [&document](double typed) { giveBoreLength(document, typed); }};
+        [&document](double typed) { setTypedBoreLength(document, typed); }};
 
     Rows rows(window.fields, column, "PAFrame(2)", Text::FixedLengthMode);
     rows.check("PAFixedLengthModeCheck", Text::OnOff, mode).enabledWhile(designDay);
@@ -97,9 +97,9 @@ static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
     addChange("PAGridCommand(0)", Text::SelectGridFile, [&window] { selectGridFile(window); });
     addChange("PAGridCommand(1)", Text::ShowGrid, [&window] { showGridFile(window); }).enabledWhile(hasFile);
     addChange("PAGridCommand(3)", Text::CreateGridFile, [&window] { createGridFile(window); });
-    addChange("PAGridCommand(2)", Text::Clear, [&document] { clearGridFile(document); }).enabledWhile(hasFile);
+    addChange("PAGridCommand(2)", Text::Clear, [&document] { stopUsingGridFile(document); }).enabledWhile(hasFile);
     QPushButton *builder = button("PAGridBuilderCommand", GetResString(Text::GridBuilder));
-    window.shell().offer(builder, "mnuGridBuilder");
+    window.shell().connectButton(builder, "mnuGridBuilder");
     grid->addWidget(builder, grid->rowCount(), 0, 1, 2);
     return place;
 }
@@ -109,7 +109,7 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
     BoreholeDocument &document = window.document();
     const auto hasFile = [&document] { return document.useExternalGridFile; };
     const auto shown = [&window, hasFile] { return window.commercial() || hasFile(); }; // a file in use is never hidden
-    const auto useFile = [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); };
+    const auto useFile = [&window, &document](bool on) { on ? selectGridFile(window) : stopUsingGridFile(document); };
     const auto name = [&document] {
         return document.useExternalGridFile ? gridFileTitle(document) : GetResString(Text::NoFile);
     };
@@ -123,9 +123,9 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
     QLabel *shortName = unitLabel("PAFileNameText(1)");
     shortName->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
     shortName->setAlignment(Qt::AlignRight);
-    panel.section()->ends(use.again(checkBox("PAUseExternalFileCheck(1)", GetResString(Text::UseExternalFile)))
-                              .shownWhile(shown),
-                          file.again(shortName).shownWhile(shown));
+    panel.section()->addAtEdges(use.again(checkBox("PAUseExternalFileCheck(1)", GetResString(Text::UseExternalFile)))
+                                    .shownWhile(shown),
+                                file.again(shortName).shownWhile(shown));
 }
 
 void addPatternTab(frmBHDesign &window, BoreholePanels panels)

@@ -83,7 +83,7 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     const auto soil = [layer] { return layer() ? &layer()->soilType : nullptr; };
     const auto typed = [soil] { return soil() && soil()->ID == soilOfTheUser; };
     const auto average = [&window, list](const SoilLayer &before) {
-        averageSoilLayers(window.document(), list->selectedRow(), before);
+        updateSoilAverages(window.document(), list->selectedRow(), before);
     };
     const auto averageAfter = [layer, average](double &(*number)(SoilLayer &)) {
         return [layer, average, number](double former) {

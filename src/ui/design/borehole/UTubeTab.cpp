@@ -16,7 +16,7 @@ static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &doc
 {
     const PipesInHole pipes = pipesInHole(document);
     if (!pipes.fit())
-        message(pipes.misfit(window.units()));
+        message(pipes.misfitNotice(window.units()));
     return pipes.fit();
 }
 
@@ -25,7 +25,7 @@ static void choosePile(frmBHDesign &window, int size)
     BoreholeDocument &document = window.document();
     const auto before = std::pair(document.pileSizeIndex, document.pileDimension);
     document.pileSizeIndex = size;
-    if (size != pileOfTheUser) {
+    if (size != userDefinedPile) {
         for (const PileMeasure measure : {pileDiameter, pileWall})
             document.pileDimension[measure] =
                 quantity::diameter.stored(modPileDiameterList::GetPileDimension(measure, size), Units::Metric);
@@ -42,7 +42,7 @@ static QList<ListEntry> pileSizes()
     QList<ListEntry> sizes;
     for (const QString &name : pileSizeNames())
         sizes.append({sizes.size(), name});
-    sizes.move(pileOfTheUser, sizes.size() - 1);
+    sizes.move(userDefinedPile, sizes.size() - 1);
     return sizes;
 }
 
@@ -52,11 +52,11 @@ static void addPile(frmBHDesign &window, PageColumn *column)
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
     Rows pile(window.fields, column, "PIFrame(7)", Text::EnergyPileParameters);
     const auto addMeasure = [&](PileMeasure measure, Text caption, double most) {
-        pile.number(element("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
+        pile.number(elementName("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
                     amountTo(quantity::diameter, most).needed())
             .onChange(renew)
             .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && checkPipesFit(window, document); })
-            .editableWhile([&document] { return document.pileSizeIndex == pileOfTheUser; });
+            .editableWhile([&document] { return document.pileSizeIndex == userDefinedPile; });
     };
 
     pile.shownWhile([&document] { return document.energyPileMode; });

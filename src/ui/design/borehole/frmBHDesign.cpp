@@ -66,32 +66,32 @@ void frmBHDesign::readFile(const QString &path)
     try {
         DocumentWindow::readFile(path);
     } catch (...) {
-        findBores(path); // a damaged file may still name its grid file
+        checkBoresAfterOpening(path); // a damaged file may still name its grid file
         throw;
     }
-    findBores(path);
+    checkBoresAfterOpening(path);
 }
 
-void frmBHDesign::completeResults()
+void frmBHDesign::addMissingResults()
 {
-    DocumentWindow::completeResults();
+    DocumentWindow::addMissingResults();
     if (!resultsCurrent())
         return;
     BoreholeResults results = m_document.results;
-    results.gFunctionLength = gFunctionLength(m_document, *pumps());
+    results.lengthByGFunction = lengthByGFunction(m_document, *pumps());
     m_document.replaceResults(std::move(results));
 }
 
 // Reads the grid file of a design that was opened from `path`, and counts the bores. If their number has changed since
 // the design was saved, the results are out of date.
-void frmBHDesign::findBores(const QString &path)
+void frmBHDesign::checkBoresAfterOpening(const QString &path)
 {
     const int before = m_document.numberOfBoreholes;
     const NamedFile file = findGridFile(m_document, QFileInfo(path).path());
     if (m_document.useExternalGridFile)
-        tell(file);
-    renewGridFile(*this); // after a failure the design still names the file, so Calculate tries again
-    countBoreholes(m_document);
+        showNotice(file);
+    reloadGridFile(*this); // after a failure the design still names the file, so Calculate tries again
+    updateNumberOfBoreholes(m_document);
     const int now = m_document.numberOfBoreholes;
     if (now == before)
         return;
@@ -101,7 +101,7 @@ void frmBHDesign::findBores(const QString &path)
                 QMessageBox::Information);
 }
 
-static void rereadBores(BoreholeDocument &document)
+static void reloadBores(BoreholeDocument &document)
 {
     if (document.useExternalGridFile) // a failure isn't shown here, but by Calculate
         useGridFile(document, document.gridFileName);
@@ -109,13 +109,13 @@ static void rereadBores(BoreholeDocument &document)
 
 void frmBHDesign::Form_Activate()
 {
-    rereadBores(m_document);
+    reloadBores(m_document);
     DocumentWindow::Form_Activate();
 }
 
 void frmBHDesign::refresh()
 {
-    rereadBores(m_document);
+    reloadBores(m_document);
     DocumentWindow::refresh();
 }
 

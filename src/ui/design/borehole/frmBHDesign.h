@@ -17,7 +17,7 @@ public:
     frmBHDesign(Shell &shell, int slot, const QString &path = {}); // path: the design file; empty for a new design
 
     void importGridBuilder(const QString &gridFile) override;
-    void takeNewNames(const std::vector<RenamedSeries> &series) override;
+    void renamePumps(const std::vector<RenamedSeries> &series) override;
 
     bool printsLoadsAndTemperatures() const override;
     void Form_Activate() override;
@@ -30,18 +30,18 @@ public:
 protected:
     void newDocument() override;
     void readFile(const QString &path) override;
-    void completeResults() override;
+    void addMissingResults() override;
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;
-    std::function<Basis()> basisOfResults() override;
+    std::function<Basis()> basisOfShownResults() override;
 
 private:
-    void findBores(const QString &path);
-    bool mayRun(const PumpRating &rating);
-    void takeOver(FinishedRun &finished);
+    void checkBoresAfterOpening(const QString &path);
+    bool confirmCalculation(const PumpRating &rating);
+    void storeFinishedRun(FinishedRun &finished);
     void openSimulationGraph();
-    bool refusesSimulation(const PumpRating &rating);
+    bool refuseImpossibleSimulation(const PumpRating &rating);
     void leaveRefusedMode();
 
     std::optional<BoreholeDocument> m_designDay; // the design before the user chose a simulation

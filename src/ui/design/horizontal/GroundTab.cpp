@@ -24,7 +24,7 @@ static QWidget *monthGrid(FieldSet &fields, std::array<double, 12> &temperatures
         number->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
         const int column = 2 * (month / 6) + 1;
         grid->addWidget(number, month % 6, column);
-        grid->addWidget(fields.bind(numberBox(element("SORoomTempText", month)), &temperatures[month], airRule),
+        grid->addWidget(fields.bind(numberBox(elementName("SORoomTempText", month)), &temperatures[month], airRule),
                         month % 6, column + 1);
     }
     grid->setColumnMinimumWidth(0, 0);
@@ -55,6 +55,6 @@ void addGroundTab(frmHZDesign &window)
         Rows wave(fields, page->right(), "SOTempCorrectionsFrame", Text::GroundTemperatureCorrections);
         addYearlyWave(wave, document);
         addTemperaturesAtDepth(wave, temperatures);
-        wave.button("SOSoilCommand(2)", Text::CheckSwingTemperatureTable).offers(window.shell(), "SoilProperties");
+        wave.button("SOSoilCommand(2)", Text::CheckSwingTemperatureTable).runsCommand(window.shell(), "SoilProperties");
     }
 }

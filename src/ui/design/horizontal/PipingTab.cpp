@@ -16,7 +16,7 @@ void addPipingTab(frmHZDesign &window)
         return true;
     };
     const auto pipeTaken = [&document, renewSlab] {
-        pipeChanged(document);
+        storeAskedPipe(document);
         renewSlab();
     };
 
@@ -30,7 +30,7 @@ void addPipingTab(frmHZDesign &window)
     if (!document.energySlabMode)
         return;
     Rows(window.fields, page->right(), "PIEnergySlabThermalResistanceFrame", Text::EnergySlabThermalResistance)
-        .number("PIThermalResistanceText", Wording(Text::EnergySlabThermalResistance).folded(),
+        .number("PIThermalResistanceText", Wording(Text::EnergySlabThermalResistance).onTwoLines(),
                 &document.slabThermalResistance, amountTo(quantity::resistance, 1000))
         .onCommit([&document, renewSlab] {
             if (document.slabThermalResistance == 0)

@@ -73,10 +73,10 @@ void SpacingDiagram::show(bool slinky, bool across, bool above)
     update();
 }
 
-// Draws a distance as a line with a stroke at each end and its letter in the middle. counts: false draws it grey.
-static void paintDimension(QPainter &painter, QPointF from, QPointF to, const QString &letter, bool counts)
+// Draws a distance as a line with a stroke at each end and its letter in the middle. applies: false draws it grey.
+static void paintDimension(QPainter &painter, QPointF from, QPointF to, const QString &letter, bool applies)
 {
-    painter.setPen(QPen(counts ? colours::accent : colours::disabled, 1.2));
+    painter.setPen(QPen(applies ? colours::accent : colours::disabled, 1.2));
     painter.drawLine(from, to);
     const QPointF end = from.x() == to.x() ? QPointF(4, 0) : QPointF(0, 4);
     painter.drawLine(from - end, from + end);

@@ -28,7 +28,7 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
 // Returns whether the window is for an energy slab. For a new design, the menu item Energy Slab decides. Design files
 // have this information, except for some of earlier versions. If the menu item is ticked, the user is asked about such
 // a file.
-static bool isSlab(const Shell &shell, const QString &path)
+static bool askWhetherSlab(const Shell &shell, const QString &path)
 {
     const bool ticked = shell.command("mnuEnergySlab")->isChecked();
     if (path.isEmpty())
@@ -50,7 +50,7 @@ static bool isSlab(const Shell &shell, const QString &path)
 
 frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
 {
-    m_document.energySlabMode = isSlab(shell, path);
+    m_document.energySlabMode = askWhetherSlab(shell, path);
     const HorizontalPanels panels = addHorizontalPanels(*this);
     addFluidTab(*this);
     addGroundTab(*this);
@@ -65,7 +65,7 @@ void frmHZDesign::newDocument()
 {
     m_document = HorizontalDocument(m_document.energySlabMode);
     if (shell().residential())
-        m_document.takePropertiesOfType();
+        m_document.applySoilType();
 }
 
 Text frmHZDesign::caption() const
@@ -88,7 +88,7 @@ void frmHZDesign::setFixedLength(bool on)
 
 DesignWindow::Work frmHZDesign::run(const HybridShare &share)
 {
-    return sized(
+    return sizingWork(
         [design = m_document, share, rating = pumps()] { return calculateHorizontal(design, share, *rating); });
 }
 

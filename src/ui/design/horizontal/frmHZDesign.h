@@ -20,7 +20,7 @@ public:
     void showTimeGraph();         // opens a graph of the fluid temperatures over the years
     // Returns a function that applies the rule to the document and shows the rule's notices. It is used for the events
     // of a field whose value affects other values.
-    std::function<void()> applied(TrenchRule rule)
+    std::function<void()> ruleEvent(TrenchRule rule)
     {
         return [this, rule] { showNotices(rule(document())); };
     }

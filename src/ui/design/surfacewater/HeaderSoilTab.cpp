@@ -19,5 +19,5 @@ void addHeaderSoilTab(frmSWDesign &window)
     rows.list("SOSoilTypeCombo", Text::SoilType, headerSoilNames(), &document.soilType);
     addYearlyWave(rows, document);
     addTemperaturesAtDepth(rows, [&document] { return correctedGroundTemperature(document); });
-    rows.button("SOSoilCommand(0)", Text::CheckSoilTables).offers(window.shell(), "SoilProperties");
+    rows.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(window.shell(), "SoilProperties");
 }

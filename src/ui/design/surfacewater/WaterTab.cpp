@@ -8,10 +8,10 @@
 
 // Call this after the user entered the water temperature at the circuits. The headers get the same temperature, unless
 // the user typed another one for them. Warns if the water can't cool the fluid in summer or warm it in winter.
-static void takeWater(frmSWDesign &window, int side)
+static void applyWaterTemperature(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
-    followCircuits(document, side);
+    copyWaterTemperatureToHeaders(document, side);
     if (const auto notice = checkApproach(document.inletTemp[side] - document.loopWaterTemperature[side], side))
         message(*notice);
 }
@@ -32,12 +32,12 @@ void addWaterTab(frmSWDesign &window)
     const Row around = circuits.twin("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
                                      {waterRule(46), waterRule(39.2)});
     for (const Side side : {cooling, heating})
-        around[side].onCommit([&window, side] { takeWater(window, side); });
+        around[side].onCommit([&window, side] { applyWaterTemperature(window, side); });
 
     // Residential mode shows the water temperature at a header only if the user typed it and the header exists.
     const auto shown = [&window, &document](HeaderLevel level) {
         const Typed &typed = document.headers[level].headerWaterTyped;
-        const bool exists = level == primaryHeader || document.branched();
+        const bool exists = level == primaryHeader || document.hasBranches();
         return window.commercial() || (exists && (typed[cooling] || typed[heating]));
     };
     Rows headers(fields, page->left(), "WAHeaderTempFrame", Text::WaterTemperaturesAtHeaderDepth);

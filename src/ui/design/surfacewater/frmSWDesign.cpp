@@ -34,7 +34,7 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : Document
     // Files don't store whether the water temperature at a header was typed. It was typed if it differs from the
     // temperature at the circuits.
     for (HeaderInputs &header : m_document.headers)
-        header.headerWaterTyped.markOthers(header.headerWaterTemperature, m_document.loopWaterTemperature);
+        header.headerWaterTyped.markDifferent(header.headerWaterTemperature, m_document.loopWaterTemperature);
     fields.show();
 }
 
@@ -45,5 +45,5 @@ std::vector<ResultRow> frmSWDesign::resultRows(Units units)
 
 DesignWindow::Work frmSWDesign::run(const HybridShare &)
 {
-    return sized([design = m_document] { return calculateSurfaceWater(design); });
+    return sizingWork([design = m_document] { return calculateSurfaceWater(design); });
 }
