@@ -305,13 +305,21 @@ bool TableReader::findUnits()
 
 QStringList TableReader::taken() const
 {
+    constexpr std::array ofMonths{Text::TotalCoolingLoads, Text::PeakCoolingLoads, Text::TotalHeatingLoads,
+                                  Text::PeakHeatingLoads};
     QStringList lines;
-    for (size_t column = 0; column < m_columns.size() && !m_headings.isEmpty(); ++column) {
+    for (size_t column = 0; column < m_columns.size(); ++column) {
         const auto &[place, other, perKBtu] = m_columns[column];
-        const Heading heading = headingAt(place);
+        const QString words = m_headings.value(place);
+        if (words.isEmpty()) {
+            lines.append(GetResString(Text::LoadsLineAndColumn).arg(m_rows.front()->number).arg(place + 1) + ' ' +
+                         GetResString(m_monthly ? ofMonths[column] : textList::sides[column]));
+            continue;
+        }
+        const Heading heading(words);
         if (heading.side && !heading.holdsMore && other.isEmpty())
             continue;
-        QString line = GetResString(textList::sides[sideOf(column)]) + ": " + m_headings.value(place);
+        QString line = GetResString(textList::sides[sideOf(column)]) + ": " + words;
         if (!other.isEmpty())
             line = GetResString(Text::LoadsNotTakenFrom).arg(line, other);
         lines.append(line);

@@ -11,8 +11,10 @@
 struct LoadsTable {
     // An hour: cooling, heating. A month: cooling total, cooling peak, heating total, heating peak. kBtu and kBtu/h.
     std::vector<std::array<double, 4>> rows;
-    bool namesUnit = false;    // else its numbers were taken as English
-    QStringList taken;         // "Cooling: Solar heat gain (kW)": the columns whose headings leave a doubt
+    bool namesUnit = false; // else its numbers were taken as English
+    // The columns whose headings leave a doubt, as in "Cooling: Solar heat gain (kW)". In a file without headings all
+    // columns are doubtful, as in "Line 1, column 1: Cooling".
+    QStringList taken;
 
     bool monthly() const { return rows.size() == 12; }
 };

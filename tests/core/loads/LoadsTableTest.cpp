@@ -21,15 +21,21 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
 {
     modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
     constexpr double kW = 1 / 0.2931;
+    const auto inOrder = [](int firstLine) { // what is told of a file without headings
+        return QStringList{QString("Line %1, column 1: Cooling").arg(firstLine),
+                           QString("Line %1, column 2: Heating").arg(firstLine)};
+    };
     const struct {
         QByteArray content;
         std::array<double, 4> last;
         bool namesUnit = true;
         QStringList taken = {};
     } files[] = {
-        {hours("1.5,2.5"), {1.5, 2.5}, false},
-        {hours("1,5;2,5"), {1.5, 2.5}, false},
-        {"Heating plant study\nSize (kW),100\n" + hours("1.5,\t2.5,a note; more"), {1.5, 2.5}, false},
+        {hours("1.5,2.5"), {1.5, 2.5}, false, inOrder(1)},
+        {hours("1,5;2,5"), {1.5, 2.5}, false, inOrder(1)},
+        {hours("450.5,3"), {450.5, 3}, false, inOrder(1)},
+        {hours("450,0", 8000) + hours("450,12", 760), {450, 12}, false, inOrder(1)},
+        {"Heating plant study\nSize (kW),100\n" + hours("1.5,\t2.5,a note; more"), {1.5, 2.5}, false, inOrder(3)},
         {"School (W wing)\nSite,Hour,Cooling,Heating\n" + hours("Market,0-1,1,2"), {1, 2}, false},
         {"Heat gain,Heat loss\n" + hours("1,2") + "Total,8760,17520", {1, 2}, false},
         {"Wärme (kW);Kälte (kW)\n" + hours("1;2"), {2 * kW, kW}},

@@ -150,7 +150,7 @@ TEST_F(ZoneFile, readsTheHourlyLoadsThatAZoneNames)
     EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).contains("11806")); // not a year
     EXPECT_FALSE(read.includesHourlyData);
 
-    writeFile(path("year.csv"), QByteArray("1,2\n").repeated(8760));
+    writeFile(path("year.csv"), "Cooling,Heating\n" + QByteArray("1,2\n").repeated(8760));
     setImportedLoads(document.ZoneList[0], readLoadsFile(path("year.csv")));
     SaveZoneFile(document, path("site.zon"));
     EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).isEmpty());

@@ -195,7 +195,11 @@ TEST_F(Examples, AnImportSaysWhatItAssumed)
     click(*korvane.active(), "LOImportCommand");
     writeFile(folder.path("bare.csv"), QByteArray("3000,50,2000,40\n").repeated(12));
     dialogs.file(folder.path("bare.csv"));
-    dialogs.message(modResource::GetResString(Text::LoadsTakenAsEnglish), QMessageBox::Warning);
+    dialogs.message(modResource::GetResString(Text::LoadsTakenFrom)
+                            .arg("Line 1, column 1: Total Cooling Loads\nLine 1, column 2: Peak Cooling Loads\n"
+                                 "Line 1, column 3: Total Heating Loads\nLine 1, column 4: Peak Heating Loads") +
+                        "\n\n" + modResource::GetResString(Text::LoadsTakenAsEnglish),
+                    QMessageBox::Warning);
     click(*korvane.active(), "LOImportCommand");
     writeFile(folder.path("named.csv"),
               "A (kWh),B (kW),C (kWh),D (kW)\n" + QByteArray("3000,50,2000,40\n").repeated(12));

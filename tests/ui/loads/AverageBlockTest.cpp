@@ -320,7 +320,7 @@ TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)
 {
     newZone();
     click("LOEqvHoursCommand(2)");
-    writeFile(folder.path("year.csv"), "English\n" + QByteArray("12,8\n").repeated(8760));
+    writeFile(folder.path("year.csv"), "Cooling (kBtu),Heating (kBtu)\n" + QByteArray("12,8\n").repeated(8760));
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
     EXPECT_FALSE(enabled("cmdImport(1)"));

@@ -58,7 +58,7 @@ TEST_F(ZoneManager, ImportedHoursReachTheSummaryAndGoWithTheirZone)
 {
     newZone("30", "20");
     newZone("40", "20");
-    writeFile(folder.path("year.csv"), "English\n" + QByteArray("12,8\n").repeated(8760));
+    writeFile(folder.path("year.csv"), "Cooling (kBtu),Heating (kBtu)\n" + QByteArray("12,8\n").repeated(8760));
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
     click("LOSummaryCommand");
@@ -310,7 +310,8 @@ TEST_F(ZoneManager, ImportedLoadsGoIntoEverySelectedZone)
     QFile file(folder.path("Loads Files/months.csv"));
     QDir(folder.path("")).mkpath("Loads Files");
     ASSERT_TRUE(file.open(QFile::WriteOnly));
-    file.write("Month of a year,peak\n" + QByteArray("3000,50,2000,40\n").repeated(12));
+    file.write("Cooling total,Cooling peak,Heating total,Heating peak\n" +
+               QByteArray("3000,50,2000,40\n").repeated(12));
     file.close();
     dialogs.file(file.fileName());
     dialogs.message(modResource::GetResString(Text::LoadsTakenAsEnglish), QMessageBox::Warning);
