@@ -104,6 +104,8 @@ public:
             takeColumnsInOrder();
         findRows();
         checkSurplusNumbers(named);
+        if (m_headings.isEmpty() && !m_savedBefore)
+            checkForSingleColumn();
         checkStartOfYear();
         const bool namesUnit = findUnits();
         return {loads(), namesUnit, taken()};
@@ -115,6 +117,7 @@ private:
     void takeColumnsInOrder();
     void findRows();
     void checkSurplusNumbers(bool named) const;
+    void checkForSingleColumn() const;
     void checkStartOfYear() const;
     bool findUnits();
     QStringList taken() const;
@@ -262,6 +265,26 @@ void TableReader::checkSurplusNumbers(bool named) const
         return next->cells[0].toDouble() != line->cells[0].toDouble() + 1;
     };
     if (!named && std::ranges::adjacent_find(m_rows, breaksCount) == m_rows.end())
+        refuse(*m_rows.front(), Text::LoadsColumnsExpected);
+}
+
+// One column of loads has too few numbers in a line. With decimal commas it looks like two columns: "45,3" could be
+// cooling 45 and heating 3.
+void TableReader::checkForSingleColumn() const
+{
+    const auto lacksNumbers = [this](const Line *row) { return row->numbers < qsizetype(columnCount()); };
+    const bool manyLackNumbers = std::ranges::count_if(m_rows, lacksNumbers) > 1 + qsizetype(m_rows.size()) / 20;
+
+    const auto isOneNumber = [this](const Line *row) {
+        return cellNumber(m_text[row->number - 1], DecimalMark::Comma).has_value();
+    };
+    const auto hasOneDecimal = [](const Line *row) { return row->cells.value(1).size() == 1; };
+    const auto hasPaddedDecimals = [](const Line *row) { // as in "45,03"
+        return row->cells.value(1).size() > 1 && row->cells[1].startsWith('0');
+    };
+    const bool haveDecimalCommas = m_separator == ',' && std::ranges::all_of(m_rows, isOneNumber) &&
+        (std::ranges::all_of(m_rows, hasOneDecimal) || std::ranges::any_of(m_rows, hasPaddedDecimals));
+    if (manyLackNumbers || haveDecimalCommas)
         refuse(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 

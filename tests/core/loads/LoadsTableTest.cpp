@@ -156,6 +156,12 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
     const std::pair<QByteArray, const char *> files[] = {
         {hours("1,2,3"), "Line 1: the columns"},
         {counted, "Line 1: the columns"},
+        {hours("45.3"), "Line 1: the columns"},
+        {months("3000"), "Line 1: the columns"},
+        {months("3000,5"), "Line 1: the columns"},
+        {"Load (kW)\n" + hours("1.045,3"), "Line 2: the columns"}, // with a decimal comma
+        {hours("45,3", 8000) + hours("45", 760), "Line 1: the columns"},
+        {hours("45,31", 8759) + "45,03\n", "Line 1: the columns"},
         {"Hour,Load\n" + hours("1,2"), "Line 1: the columns"},
         {"Ventilation (kWh),Heating (kWh)\n" + hours("1,2"), "Line 1: the columns"},
         {"Cooling (kW)\n" + hours("1,5"), "Line 1: the columns"},
@@ -220,4 +226,5 @@ TEST(LoadsTable, ofASavedProjectIsReadAsItWasImported)
 {
     const LoadsTable table = read("Ventilation (kWh),Heating (kWh)\n" + hours("2931,5862"), true);
     EXPECT_NEAR(table.rows[0][cooling], 10000, 1e-6);
+    EXPECT_EQ(read(hours("45,3"), true).rows[0][heating], 3);
 }
