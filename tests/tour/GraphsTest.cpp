@@ -16,7 +16,7 @@ protected:
     ResultsTour()
     {
         const SimulatedOffice office(1, TimeMode::Hourly);
-        QStringList hours{"English"};
+        QStringList hours{"Cooling (kBtu),Heating (kBtu)"};
         for (const Sides<double> &load : office.document.ZoneList[0].hourlyLoads)
             hours.append(QString("%1,%2").arg(load[0]).arg(load[1]));
         writeFile(folder.path("Office.csv"), encodeLines(hours));
