@@ -295,26 +295,6 @@ void TableReader::checkForSingleColumn() const
         refuseTable(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 
-// One column of loads has too few numbers in a line. With decimal commas it looks like two columns: "45,3" could be
-// cooling 45 and heating 3.
-void TableReader::checkForSingleColumn() const
-{
-    const auto lacksNumbers = [this](const Line *row) { return row->numbers < qsizetype(columnCount()); };
-    const bool manyLackNumbers = std::ranges::count_if(m_rows, lacksNumbers) > 1 + qsizetype(m_rows.size()) / 20;
-
-    const auto isOneNumber = [this](const Line *row) {
-        return cellNumber(m_text[row->number - 1], DecimalMark::Comma).has_value();
-    };
-    const auto hasOneDecimal = [](const Line *row) { return row->cells.value(1).size() == 1; };
-    const auto hasPaddedDecimals = [](const Line *row) { // as in "45,03"
-        return row->cells.value(1).size() > 1 && row->cells[1].startsWith('0');
-    };
-    const bool haveDecimalCommas = m_separator == ',' && std::ranges::all_of(m_rows, isOneNumber) &&
-        (std::ranges::all_of(m_rows, hasOneDecimal) || std::ranges::any_of(m_rows, hasPaddedDecimals));
-    if (manyLackNumbers || haveDecimalCommas)
-        refuse(*m_rows.front(), Text::LoadsColumnsExpected);
-}
-
 void TableReader::checkStartOfYear() const
 {
     const Line &first = *m_rows.front();
