@@ -44,7 +44,7 @@ void place(File &file, Whole &value, Last last, First first = {})
     }
 }
 
-// Reads a document's file. `lines` is the function that lists the file's lines. If it throws an error that has only the
-// usual message for its number, the path and the number of the line are added to this message.
+// Reads a document's file. `lines` is the function that lists the file's lines. If reading fails without any details,
+// the path and the number of the line are added to the error.
 void readDocumentLines(const QString &path, LineReader::Numbers numbers,
                        const std::function<void(LineReader &)> &lines);

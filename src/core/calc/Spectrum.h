@@ -5,7 +5,8 @@
 #include <vector>
 
 // The Fourier transform of 2n real numbers, for fast convolutions. The product of two spectra is the spectrum of the
-// convolution of their numbers. Numbers of the convolution that lie beyond its end are subtracted at its start.
+// convolution of their numbers. It has only 2n numbers, too: those that would follow are subtracted from the first
+// ones.
 //
 // In terms of mathematics, the numbers are the coefficients of a polynomial, and the spectrum has the values of this
 // polynomial at the n roots of xⁿ = i. This transform needs no sorting and no steps before or after it: R. Crandall and

@@ -64,7 +64,7 @@ FitFault fitRatings(pump &pump, int side)
 
 // Returns the rows of corrections that a fit uses. All five rows of a new pump have factors of 1. If the user has typed
 // other factors into some rows, the rows at the end that are still as in a new pump are left out. The third row is only
-// left out if its point doesn't continue the order of the first two.
+// left out if its point doesn't continue the order of rows 1 and 2.
 static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const auto corrects = [side](const CorrectionRow &row) {

@@ -37,8 +37,8 @@ enum class RatingMethod {
     EachSide
 };
 
-// Returns the ratings of `number` units together, for cooling and for heating. Peak loads are in kBtu/h, temperatures
-// in °F, and `flowPerTon` is in gpm per ton.
+// Returns the ratings of `number` units together, for cooling and for heating. Peak loads are in kBtu/h,
+// temperatures in °F, and `flowPerTon` is in gpm per ton.
 Sides<SideRating> ratePumps(const pump &, int number, const Sides<double> &peaks, const Sides<double> &inletTemp,
                             double flowPerTon, const LoadSide &, RatingMethod);
 
