@@ -12,7 +12,7 @@ namespace {
 const QColor plotArea("#F5F5F5"), gridLine("#E0E0E0"), axisLine("#8B9893");
 constexpr int margin = 10, legendLine = 30, legendGap = 18;
 
-// Sets marks at whole cycles or at equal parts of a cycle; see ChartAxis::cycles.
+// Sets the marks of an axis at whole cycles or at equal parts of a cycle, such as days or hours.
 class CycleTicker : public QCPAxisTicker
 {
 public:
@@ -27,7 +27,8 @@ protected:
                 cycle = longer;
         }
         const double wanted = range.size() / tickCount();
-        // The marks are whole cycles apart. The step is the shortest one that gives at most tickCount() + 1 marks.
+        // The marks are one or more whole cycles apart. The distance is the shortest one that gives at most tickCount()
+        // + 1 marks.
         if (wanted > cycle)
             return (std::floor(range.size() / cycle / (tickCount() + 1)) + 1) * cycle;
         int parts = int(std::min<double>(cycle, cycle / wanted));
@@ -40,7 +41,8 @@ private:
     std::vector<int> m_cycles; // in ascending order
 };
 
-// Sets marks at 1, 2, 5, 10, 20 and so on. If the visible range has only few of these, the marks are evenly spaced.
+// Sets the marks of a logarithmic axis at 1, 2, 5, 10, 20 and so on. Marks are evenly spaced if too few of these
+// numbers are visible.
 class DecadeTicker : public QCPAxisTicker
 {
 protected:
@@ -56,7 +58,7 @@ protected:
     }
 };
 
-// Labels marks with numbers such as 1,500,000 instead of 1.5e+06.
+// Writes the numbers of an axis in full: 1,500,000 instead of 1.5e+06.
 class AmountTicker : public QCPAxisTicker
 {
 protected:
@@ -71,8 +73,8 @@ protected:
     {
         if (tickCount() > 1)
             return QCPAxisTicker::createTickVector(step, range);
-        // The base class might set no mark at all. So the only mark is set in the middle, at a whole number if
-        // possible.
+        // There is room for one mark only. The base class might set none, so the mark is set here: in the middle, at a
+        // whole number if possible.
         const double middle = range.center(), whole = std::round(middle);
         return {range.contains(whole) ? whole : middle};
     }
@@ -88,7 +90,7 @@ bool hasBars(const ChartData &data)
     return std::ranges::count(data.series, ChartSeries::Bars, &ChartSeries::shape) > 0;
 }
 
-// Returns the smallest distance between the x values of two bars, or 1 if all bars have the same x.
+// Returns the smallest distance between two different x values of all bars, or 1 if all bars have the same x.
 double smallestBarDistance(const ChartData &data)
 {
     std::set<double> places;
@@ -124,15 +126,15 @@ Chart::Chart(QWidget *parent) : QWidget(parent)
 
 void Chart::setData(ChartData data)
 {
-    // A new plot replaces the old one, which would keep its axes and ranges. The old plot is only deleted later,
-    // because it may still be handling a mouse click. Such a click can end the entry of a number, and so change the
-    // data.
+    // Makes a new plot, because the old one would keep its axes and ranges. A mouse click on the old plot can lead
+    // here, because it ends the entry of a number. So the old plot is only deleted after it has handled the click.
     if (m_plot) {
         m_plot->setParent(nullptr);
         m_plot->deleteLater();
     }
     m_plot = new QCustomPlot(this);
-    m_plot->setFocusPolicy(Qt::NoFocus); // otherwise the focus would be lost when the plot is replaced
+    // If the plot could have the focus, replacing the plot would lose the focus.
+    m_plot->setFocusPolicy(Qt::NoFocus);
     m_plot->setAutoAddPlottableToLegend(false);
     if (!hasBars(data))
         m_plot->setInteractions(QCP::iRangeDrag | QCP::iRangeZoom);
@@ -149,7 +151,8 @@ void Chart::setData(ChartData data)
     for (const ChartSeries &series : data.series)
         m_graphs.push_back(series.shape == ChartSeries::Bars ? addBars(series, data) : addGraph(series));
     m_data = std::move(data);
-    // If an end of the X axis isn't given, it depends on the points of all series, including hidden ones.
+    // If an end of the X axis isn't given, it follows from the points of all series. Then the plot needs the points of
+    // hidden series, too.
     const bool needsAllPoints = !m_data.x.low || !m_data.x.high;
     for (size_t i = 0; i < m_graphs.size(); ++i) {
         if (needsAllPoints || m_data.series[i].visible)
@@ -164,7 +167,8 @@ void Chart::makeAxes(const ChartData &data)
 {
     QCPAxisRect *area = m_plot->axisRect();
     area->setBackground(plotArea);
-    // The right margin has room for half of the last number on the X axis. Otherwise that number would not be drawn.
+    // Leaves room at the right for half of the last number on the X axis. Without this room, the number wouldn't be
+    // drawn.
     const int lastMark = QFontMetrics(font()).horizontalAdvance(QString::number(data.x.high.value_or(0)));
     area->setMinimumMargins({margin, margin, margin + lastMark / 2, margin});
     m_yAxes.clear();
@@ -184,7 +188,8 @@ void Chart::makeAxes(const ChartData &data)
         axis->grid()->setZeroLinePen(Qt::NoPen);
     }
     m_plot->xAxis->setLabel(data.x.title);
-    m_plot->xAxis->setTickLabelPadding(7); // keeps the numbers apart from the lowest one of a Y axis
+    // Keeps the numbers of the X axis away from the lowest number of a Y axis.
+    m_plot->xAxis->setTickLabelPadding(7);
     m_plot->xAxis->grid()->setVisible(!hasBars(data));
     setXAxisMarks(*m_plot->xAxis, data.x);
     if (data.toScale) {
@@ -206,7 +211,7 @@ QCPAbstractPlottable *Chart::addGraph(const ChartSeries &series)
     return graph;
 }
 
-// Moves the points of a series to the plot. This takes long for the points of many years, so it is only done when the
+// Moves the points of a series to the plot. This takes long for the hours of many years, so it is only done when the
 // points are needed.
 void Chart::movePointsToPlot(size_t number)
 {
@@ -326,7 +331,7 @@ void Chart::fitYAxis(int yAxis)
         nonEmptyRange({lowHoldsAll ? *axis.low : range.lower - space, axis.high.value_or(range.upper + space)}));
 }
 
-// Scales the Y axes of bars. Each axis includes all its bars, and 0 is at the same height on all these axes.
+// Scales the Y axes that have bars. Each axis shows all its bars, and 0 is at the same height on all these axes.
 void Chart::fitBarAxes()
 {
     std::map<int, QCPRange> ranges;
@@ -348,8 +353,8 @@ void Chart::fitBarAxes()
     }
 }
 
-// Draws a line thin if several of its points share a pixel. A thin line shows more then, and is drawn many times
-// faster.
+// Sets the width of each line. If several points of a line share a pixel, the line is drawn thin. It then shows more,
+// and is drawn many times faster.
 void Chart::setLineWidths()
 {
     const QCPRange range = m_plot->xAxis->range();
@@ -387,19 +392,19 @@ void Chart::updateLayout()
     update();
 }
 
-// Returns the rectangle that the plot must have so that a unit is equally long on both axes. The rectangle is in the
-// middle of `room`.
+// Returns the place of the plot in `room` for a chart whose two axes have the same scale.
 QRect Chart::plotAreaToScale(const QRect &room)
 {
     constexpr double narrowestStrip = 80;
     m_plot->setViewport({{}, room.size()});
-    m_plot->replot(); // measures the numbers and titles of the axes
+    // Drawing the plot once measures the numbers and titles of its axes.
+    m_plot->replot();
     const QSizeF area = m_plot->axisRect()->size();
     const QSizeF ranges(m_plot->xAxis->range().size(), m_plot->yAxis->range().size());
     const QSizeF plan = ranges.scaled(area, Qt::KeepAspectRatio).expandedTo({narrowestStrip, narrowestStrip});
     const double number = QFontMetrics(m_plot->xAxis->tickLabelFont())
                               .horizontalAdvance(QLocale().toString(m_plot->xAxis->range().upper, 'f', 0));
-    // Sets as many marks as fit without their numbers touching each other.
+    // The X axis gets as many marks as fit without their numbers touching each other.
     m_plot->xAxis->ticker()->setTickCount(std::clamp(int(plan.width() / (1.7 * number)), 1, 5));
     QRect fitted({}, room.size() - (area - plan.boundedTo(area)).toSize());
     m_plot->setViewport(fitted);
@@ -426,7 +431,7 @@ int Chart::drawHead(QPainter *painter, int width) const
     if (!m_showsLegend)
         return y;
 
-    // The legend. Each row has as many names as fit, and is centred.
+    // Draws the legend. Each of its rows has as many names of series as fit, and is centred.
     struct Entry {
         const ChartSeries *series;
         int width;
@@ -476,7 +481,8 @@ void Chart::drawLegendSample(QPainter &painter, const ChartSeries &series, QPoin
 
 void Chart::paint(QPainter &painter, const QRectF &page) const
 {
-    // QCustomPlot can only draw with a QCPPainter. So it draws into a QPicture, which any painter can draw.
+    // QCustomPlot can only draw with its own kind of painter. So this draws into a QPicture, which any painter can then
+    // draw.
     QPicture plot;
     {
         QCPPainter recorder(&plot);
@@ -492,7 +498,7 @@ void Chart::paint(QPainter &painter, const QRectF &page) const
     painter.scale(scale, scale);
     drawHead(&painter, width());
     painter.translate(m_plot->pos());
-    // drawPicture() enlarges a picture if the device has a higher resolution. This scale cancels the enlargement.
+    // On a device with a higher resolution, drawPicture() enlarges the picture. This scale cancels the enlargement.
     painter.scale(plot.logicalDpiX() / double(painter.device()->logicalDpiX()),
                   plot.logicalDpiY() / double(painter.device()->logicalDpiY()));
     painter.drawPicture(0, 0, plot);

@@ -15,13 +15,15 @@
 
 QWidget *dialogParent()
 {
-    static QPointer<QWidget> lastActiveWindow; // the last active window that wasn't a dialog
+    // The window that was active last, apart from modal dialogs.
+    static QPointer<QWidget> lastActiveWindow;
     if (QWidget *active = QApplication::activeWindow()) {
         if (!active->isModal())
             lastActiveWindow = active;
         return active;
     }
-    // Just after a dialog has closed, no window is active yet.
+    // No window is active for a moment after a dialog has closed. Then an open dialog comes first, and after it the
+    // window that was active last.
     if (QWidget *modal = QApplication::activeModalWidget())
         return modal;
     if (lastActiveWindow && lastActiveWindow->isVisible())
@@ -65,7 +67,7 @@ bool attempt(const std::function<void()> &command)
     }
 }
 
-// Returns the endings that a filter names, for example ".bmp" and ".jpg" for "Pictures (*.bmp *.jpg)".
+// Returns the file endings in a filter of a file dialog: ".bmp" and ".jpg" for "Pictures (*.bmp *.jpg)".
 static QStringList endings(const QString &filter)
 {
     QStringList found;
@@ -76,10 +78,11 @@ static QStringList endings(const QString &filter)
     return found;
 }
 
-// A file dialog that accepts names with quotation marks, and names without their ending. Qt's own dialog splits names
-// at quotation marks, and finds no file without its ending. Dialogs of the desktop aren't changed.
+// A file dialog in which the user can type names with quotation marks, and names without their ending. Qt's own dialog
+// would take quotation marks for the ends of names, and would find no file without its ending. If the desktop has its
+// own file dialog, that dialog is shown unchanged.
 //
-// The class has no Q_OBJECT, because Qt would then never show the dialog of the desktop.
+// Don't add Q_OBJECT: Qt would then never show the desktop's own dialog.
 class FileDialog : public QFileDialog
 {
 public:
@@ -108,12 +111,13 @@ protected:
 private:
     static bool wouldBeSplit(const QString &name)
     {
-        // Qt itself writes quotation marks around the names of chosen files, for example "a.txt" "b.txt".
+        // Qt itself writes quotation marks around the names of chosen files, such as "a.txt" "b.txt", and reads these
+        // texts correctly.
         static const QRegularExpression quoted(R"re(^"[^"]*"( "[^"]*")*$)re");
         return name.contains('"') && !quoted.match(name).hasMatch();
     }
 
-    QString m_typed; // path of a typed name that Qt would misread; otherwise empty
+    QString m_typed; // the path of a typed name that Qt would misread, otherwise empty
 };
 
 static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
@@ -121,17 +125,19 @@ static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
     QStringList filters;
     const QStringList parts = choice.filter.split('|');
     for (qsizetype i = 0; i + 1 < parts.size(); i += 2) {
-        const QString pattern = parts[i + 1] == "*.*" ? "*" : parts[i + 1]; // "*.*" would hide files without an ending
+        // The pattern "*.*" would hide files without an ending.
+        const QString pattern = parts[i + 1] == "*.*" ? "*" : parts[i + 1];
         filters.append(parts[i].section('(', 0, 0).trimmed() + " (" + QString(pattern).replace(';', ' ') + ')');
     }
     dialog.setNameFilters(filters);
     dialog.selectNameFilter(filters.value(choice.chosenFilter - 1));
-    // In Qt's own dialog, the columns of names, sizes and dates are too narrow.
+    // Widens the columns of Qt's own dialog, which are too narrow for names, sizes and dates.
     if (auto *files = dialog.findChild<QTreeView *>("treeView")) {
         files->header()->setStretchLastSection(false);
         files->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
         files->header()->setSectionResizeMode(0, QHeaderView::Stretch);
-        files->hideColumn(2); // the type of each file, for example "plain text document"
+        // Hides the type of each file, such as "plain text document".
+        files->hideColumn(2);
     }
     dialog.setDirectory(existingPath(choice.folder));
     if (!choice.name.isEmpty())
@@ -167,8 +173,8 @@ static bool askYesNo(const QString &question, QMessageBox::Icon icon, const QStr
 
 bool confirmReplacing(const KnownFile &file, Text changed)
 {
-    // An unchanged file can be replaced without a question. If the whole folder is missing, there is no question
-    // either, because saving will fail and report that.
+    // An unchanged file is replaced without a question. There is no question either if the file's whole folder is
+    // missing: saving will then fail and report the error.
     const KnownFile::State state = file.state();
     if (state == KnownFile::Same || (state == KnownFile::Gone && !ensureFolder(QFileInfo(file.path()).path())))
         return true;
@@ -193,7 +199,9 @@ QString saveFileDialog(const FileChoice &choice, const std::function<QStringList
     FileDialog dialog;
     dialog.setAcceptMode(QFileDialog::AcceptSave);
     dialog.setFileMode(QFileDialog::AnyFile);
-    dialog.setOption(QFileDialog::DontConfirmOverwrite); // Qt would ask about the name without its ending
+    // Qt would ask whether to replace a file before the ending is added to the name. This function asks with the
+    // complete name.
+    dialog.setOption(QFileDialog::DontConfirmOverwrite);
     setUpDialog(dialog, choice);
     while (dialog.exec() == QDialog::Accepted) {
         const QString path = withEnding(dialog.path(), dialog);

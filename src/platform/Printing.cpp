@@ -24,13 +24,14 @@ using modResource::GetResString;
 
 namespace {
 
-// Shows the progress of a job. The dialog opens only if the job takes a while and many pages are left.
+// Shows the progress of a print job in a dialog. The dialog opens only if the job takes a while and many pages are
+// left.
 class Progress
 {
 public:
     explicit Progress(int pages) : m_pages(pages) { m_clock.start(); }
 
-    // Call this before each page. Returns false if the user has cancelled.
+    // Call this before each page, with the number of finished pages. Returns false if the user has cancelled.
     bool proceed(int done)
     {
         static constexpr int patience = 300, fewPages = 10; // patience in ms
@@ -83,10 +84,10 @@ QFont pixelFont(QFont font, bool bold)
     return font;
 }
 
-// Returns the country whose paper sizes are used. It can differ from the country whose language the windows have.
+// Returns the country whose paper sizes the user has. It can differ from the country of the program's language.
 static QLocale::Territory countryForPaperSize()
 {
-    for (const char *variable : {"LC_ALL", "LC_PAPER"}) { // their values look like "de_DE.UTF-8"
+    for (const char *variable : {"LC_ALL", "LC_PAPER"}) { // values such as "de_DE.UTF-8"
         const QString code = qEnvironmentVariable(variable).section('_', 1).section('.', 0, 0).section('@', 0, 0);
         if (const QLocale::Territory named = QLocale::codeToTerritory(code); named != QLocale::AnyTerritory)
             return named;
@@ -119,8 +120,8 @@ static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &pain
     return true;
 }
 
-// Makes the PDF in memory and then writes the file. On a full disk, QPrinter would leave an incomplete file and report
-// success. Returns false if the user cancelled.
+// Makes the PDF in memory before it writes the file. QPrinter would write directly: on a full disk it would leave an
+// incomplete file and report success. Returns false if the user has cancelled.
 static bool writePdf(const Job &job, const QString &path, const QPageLayout &layout)
 {
     QBuffer buffer;
@@ -148,11 +149,12 @@ static void proposePdfFile(QPrintDialog &dialog, const QString &title)
     if (!file || !buttons)
         return;
     const auto isFolder = [file] { return QFileInfo(file->text()).isDir(); };
-    // Qt proposes a file name only on X11. Elsewhere it proposes a folder, and then refuses to print to a folder.
+    // Except on X11, Qt proposes a folder instead of a file, and then refuses to print to this folder. So a file name
+    // is added.
     if (isFolder())
         file->setText(QDir(file->text()).filePath(pdfName(title)));
-    // Adds the ending ".pdf" when the button is released. This comes just before the click, which looks for an existing
-    // file of this name and asks whether to replace it.
+    // Adds the ending ".pdf" when the OK button is released. Directly afterwards, Qt checks whether a file of this name
+    // exists and asks whether to replace it.
     QObject::connect(buttons->button(QDialogButtonBox::Ok), &QAbstractButton::released, file, [file, isFolder] {
         if (!file->text().isEmpty() && !isFolder() && !file->text().endsWith(".pdf", Qt::CaseInsensitive))
             file->setText(file->text() + ".pdf");
@@ -186,7 +188,8 @@ static QList<int> chosenPages(const QPrinter &printer, int pages)
 bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString &title)
 {
     QPrinter printer(QPrinter::HighResolution);
-    if (printer.outputFormat() == QPrinter::PdfFormat) // a real printer has its own paper size
+    // Only a PDF gets the usual paper. A real printer has its own paper size.
+    if (printer.outputFormat() == QPrinter::PdfFormat)
         printer.setPageSize(usualPaper());
     printer.setPageOrientation(sheet == Sheet::Graph ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setDocName(title);

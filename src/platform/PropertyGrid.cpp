@@ -23,7 +23,8 @@
 #include <algorithm>
 
 enum { NameColumn, ValueColumn, Columns };
-static constexpr int placeRole = Qt::UserRole; // role of the data in which an item stores the index of its row
+// The role under which an item of the tree stores the index of its row in m_rows.
+static constexpr int placeRole = Qt::UserRole;
 
 static void setBold(QTreeWidgetItem *item, bool bold)
 {
@@ -33,7 +34,8 @@ static void setBold(QTreeWidgetItem *item, bool bold)
         item->setFont(column, font);
 }
 
-// A list that stays open after a double click on its row: the first click opens it, and the second one would close it.
+// A list of choices in a row. It stays open after a double click on the row: the first click opens it, and the second
+// one would close it again.
 class RowList : public QComboBox
 {
 public:
@@ -47,13 +49,15 @@ public:
     }
 
 private:
-    // Of the opened list, only clicks beside its entries come here.
+    // Gets the mouse events of the opened list's window. These are only clicks beside the entries, which would close
+    // the list. They are ignored while they can belong to the double click that opened the list.
     bool eventFilter(QObject *, QEvent *event) override
     {
         switch (event->type()) {
         case QEvent::MouseButtonPress:
         case QEvent::MouseButtonDblClick: return !m_doubleClick.hasExpired();
-        case QEvent::MouseButtonRelease: return true; // the press has closed it, if it should
+        // The release never closes the list: if it had to be closed, the press has done that.
+        case QEvent::MouseButtonRelease: return true;
         default: return false;
         }
     }
@@ -80,7 +84,8 @@ public:
         return m_editor;
     }
 
-    // Does nothing. Qt calls this when rows are shown again, and must not replace the text that the user is typing.
+    // Does nothing, so that the text in an open editor stays. Qt calls this whenever the rows are shown again, and the
+    // user may be typing.
     void setEditorData(QWidget *, const QModelIndex &) const override {}
 
     void setModelData(QWidget *editor, QAbstractItemModel *, const QModelIndex &) const override
@@ -88,7 +93,7 @@ public:
         const auto *list = qobject_cast<QComboBox *>(editor);
         const QString text = list ? list->currentText() : static_cast<QLineEdit *>(editor)->text();
         const bool isEmptiedName = m_row.isName && text.trimmed().isEmpty();
-        // Only a changed text is stored. The text of a number is rounded, so storing it would change the number.
+        // An unchanged text isn't stored. The text of a number is rounded, so storing it would change the number.
         if (text != m_row.value && !isEmptiedName)
             m_grid.m_entry = {m_place, m_row, text, list ? list->currentIndex() : -1};
     }
@@ -105,11 +110,11 @@ public:
 
 protected:
     // Closes an editor just before it loses the focus. The focus then goes to the grid first, and the window remembers
-    // the grid as its last control. The application's signals are blocked meanwhile. Otherwise they would bring the
+    // the grid as its last control. Signals of the application are blocked meanwhile, because they would bring the
     // window back to the front when the user is leaving it.
     bool eventFilter(QObject *editor, QEvent *event) override
     {
-        // If a popup is open, the focus only goes to the editor's own list.
+        // While a popup is open, the editor stays open: the focus only goes to the editor's own list.
         if (event->type() == QEvent::FocusAboutToChange && !QApplication::activePopupWidget()) {
             const QSignalBlocker silent(qApp);
             m_grid.settle();
@@ -136,7 +141,7 @@ private:
         list->view()->setMinimumWidth(list->sizeHint().width());
         connect(list, &QComboBox::activated, &m_grid, &PropertyGrid::settle, Qt::QueuedConnection);
         if (m_opensLists) {
-            // The list is opened later, when it has its position.
+            // The list is opened a moment later, because it has no position yet.
             QTimer::singleShot(0, list, [list] {
                 if (list->isVisible())
                     list->showPopup();
@@ -163,7 +168,8 @@ public:
         header()->setSectionResizeMode(NameColumn, QHeaderView::Stretch);
         setIndentation(12);
         setUniformRowHeights(true);
-        setTextElideMode(Qt::ElideMiddle); // many names differ only at their ends
+        // Long names are shortened in the middle, because many of them differ only at their ends.
+        setTextElideMode(Qt::ElideMiddle);
         setExpandsOnDoubleClick(false);
         setItemDelegate(m_editors);
         setEditTriggers(EditKeyPressed | AnyKeyPressed);
@@ -186,12 +192,13 @@ protected:
         return QTreeWidget::edit(index.siblingAtColumn(ValueColumn), trigger, event);
     }
 
-    // Closes the editor and then applies its value. The value may change the rows, which must wait until the editor is
-    // closed.
+    // Closes the editor first and then applies its value, because a new value can change the rows. Enter and Tab then
+    // open the editor of the next row.
     void closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint hint) override
     {
         QTreeWidget::closeEditor(editor, QAbstractItemDelegate::NoHint);
-        m_tabEditsNext = hint != QAbstractItemDelegate::RevertModelCache; // after Escape, the next Tab leaves the grid
+        // If the editor was closed with Escape, the next Tab leaves the grid.
+        m_tabEditsNext = hint != QAbstractItemDelegate::RevertModelCache;
         if (!m_grid.applyEntry())
             return;
         if (hint == QAbstractItemDelegate::EditNextItem || hint == QAbstractItemDelegate::SubmitModelCache) // Enter
@@ -237,12 +244,12 @@ protected:
     }
 
 private:
-    // Edits the next or the previous row that can be edited, in the open categories. The first row follows the last
-    // one.
+    // Opens the editor of the next or previous row that can be edited, in the categories that are open. The first row
+    // follows the last one.
     void editNext(bool down)
     {
         QTreeWidgetItem *item = currentItem();
-        if (!item) // the category was closed, or its rows were removed
+        if (!item) // no row is selected any more, because its category was closed or its rows were removed
             return;
         const auto next = [this, down](QTreeWidgetItem *item) {
             QTreeWidgetItem *beside = down ? itemBelow(item) : itemAbove(item);
@@ -273,7 +280,7 @@ private:
 
     PropertyGrid &m_grid;
     Editors *m_editors;
-    bool m_tabEditsNext = false; // whether Tab edits the next row instead of leaving the grid
+    bool m_tabEditsNext = false; // if false, Tab leaves the grid
 };
 
 PropertyGrid::PropertyGrid(const QString &name)
@@ -295,7 +302,8 @@ PropertyGrid::PropertyGrid(const QString &name)
     column->addWidget(m_tree, 1);
     for (QLabel *label : {m_title, m_description}) {
         label->setTextFormat(Qt::PlainText);
-        label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed); // a long text doesn't widen the grid
+        // With this policy, a long text doesn't widen the grid.
+        label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
         column->addWidget(label);
     }
     connect(m_tree, &QTreeWidget::currentItemChanged, this, &PropertyGrid::showExplanation);
@@ -304,7 +312,8 @@ PropertyGrid::PropertyGrid(const QString &name)
 PropertyGrid::~PropertyGrid()
 {
     m_tree->disconnect(this);
-    // The delegate is deleted first. Otherwise an open editor would pass its value to a grid that is already destroyed.
+    // Deletes the object with the editors first. Otherwise an open editor would pass its value to a grid that is
+    // already destroyed.
     delete m_tree->itemDelegate();
     delete m_tree;
 }
@@ -390,7 +399,7 @@ bool PropertyGrid::applyEntry()
     try {
         entry->row.set(entry->text, entry->choice);
     } catch (...) {
-        // The message is shown later, because the focus may just be moving to another control.
+        // The message opens a moment later, because the focus may just be moving to another control.
         QMetaObject::invokeMethod(this, [text = currentError().message()] { message(text); }, Qt::QueuedConnection);
         return false;
     }

@@ -8,11 +8,12 @@
 
 namespace report {
 
-// Font sizes in twips, for example 195 for 9.75 points.
+// Font sizes in twips: 195 twips are 9.75 points.
 static constexpr int productSize = 285, titleSize = 240, chapterSize = 225, textSize = 195, smallSize = 165;
 static constexpr int padding = 60, smallPadding = 40, indent = 200, rowGap = 70, tableGap = 220, hairline = 10;
 static constexpr int titleBand = 270, belowTitle = 25, panelPadding = 70, framePadding = 100;
-static constexpr double narrowest = 750; // width that fitted columns leave for each other column
+// The width that is reserved for each column that isn't fitted to its texts.
+static constexpr double narrowest = 750;
 static constexpr QSizeF logoRoom{2250, 765}, smallLogoRoom{1875, 330};
 
 // Returns the width of the text's widest line.
@@ -29,11 +30,12 @@ static bool hasLetters(const QString &text)
     return std::ranges::any_of(text, [](QChar character) { return character.isLetter(); });
 }
 
-// Returns the width of the widest part that must stay on one line: a number, or a word that fits into the width `room`
-// or is only a little wider. Wider words may be broken.
+// Returns the width of the widest part of the text that must stay on one line. Such a part is a number, or a word that
+// is at most a little wider than `room`. Wider words may be broken.
 static double widestUnbreakableWidth(const QString &text, const QFont &font, double room)
 {
-    static constexpr int longestNumber = 40; // a longer text without letters may be a line of dashes
+    // A longer text without letters isn't taken for a number, because it may be a line of dashes.
+    static constexpr int longestNumber = 40;
     double widest = 0;
     for (const QString &word : hasLetters(text) || text.size() > longestNumber ? text.split(' ') : QStringList(text)) {
         const double width = widthOf(word, font);
@@ -98,7 +100,8 @@ Typesetter::TextStyle Typesetter::style(int size, bool bold, const QColor &colou
         font.setBold(bold);
         font.setItalic(italic);
         font.setHintingPreference(QFont::PreferNoHinting);
-        font.setStyleStrategy(QFont::PreferNoShaping); // ligatures would prevent finding words in the PDF
+        // With ligatures, readers of the PDF couldn't find words that have them.
+        font.setStyleStrategy(QFont::PreferNoShaping);
     }
     return {font, colour, lineHeight};
 }
@@ -169,7 +172,7 @@ std::vector<Band> Typesetter::paragraph(const Paragraph &paragraph) const
         line.marks.push_back(mark);
     }
 
-    // The first two lines stay on the same page, and so do the last two.
+    // The first two lines of the paragraph stay on the same page, and so do the last two.
     lines.front().withNext = lines.size() > 1;
     if (lines.size() > 2)
         lines[lines.size() - 2].withNext = true;
@@ -228,7 +231,8 @@ std::vector<double> Typesetter::fittedWidths(const Table &table) const
     return widths;
 }
 
-// If the columns don't fit into the width `room`, makes those narrower that have `narrowsFirst`.
+// If the columns are too wide for the table, makes those narrower that have `narrowsFirst`. `room` is the width of the
+// table.
 static void narrowYieldingColumns(std::vector<double> &widths, const std::vector<Column> &columns, double room)
 {
     const auto spare = [&](size_t i) { return columns[i].narrowsFirst ? std::max(0.0, widths[i] - narrowest) : 0; };
@@ -274,8 +278,8 @@ std::vector<Typesetter::Place> Typesetter::textPlaces(const Row &row, const Grid
                        cell.align.value_or(grid.columns[column].align), cell.text.isEmpty()});
         column = end;
     }
-    // A left-aligned text and a right-aligned one after it share the space between them. If one of them is too wide for
-    // its cell, it gets space that the other doesn't need.
+    // A left-aligned text and the right-aligned text after it have free space between them. If one of them is too wide
+    // for its cell, it gets space that the other one doesn't need.
     for (size_t i = 0; i + 1 < all.size(); ++i) {
         Place &first = all[i], &second = all[i + 1];
         if (!(first.empty || first.align & Qt::AlignLeft) || !(second.empty || second.align & Qt::AlignRight))
@@ -340,7 +344,8 @@ Band Typesetter::sideBySide(const Tables &tables) const
 
     Band band;
     for (size_t first = 0, end = 1; first < tables.size(); first = end++) {
-        while (end < tables.size() && tables[end].title.isEmpty()) // the title also covers tables without a title
+        // A title also covers the tables at its right that have no title of their own.
+        while (end < tables.size() && tables[end].title.isEmpty())
             ++end;
         if (!tables[first].title.isEmpty())
             band.addAt(title(tables[first].title, lefts[first], lefts[end] - tableGap - lefts[first]), 0);

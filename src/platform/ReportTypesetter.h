@@ -7,17 +7,17 @@
 
 namespace report {
 
-// The columns of a table with their positions on the page.
+// The columns of a table and their positions on the page.
 struct Grid {
-    std::vector<double> edges; // the left edge of each column, and the right edge of the last one
+    std::vector<double> edges; // the left edge of each column, then the right edge of the last one
     std::vector<Column> columns;
     bool small = false;
 
     QRectF boxOfHeight(double height) const { return {edges.front(), 0, edges.back() - edges.front(), height}; }
 };
 
-// Makes bands from the blocks of a report: measures the texts, and gives each line its position. The result is the same
-// for every printer and screen.
+// Turns the contents of a report into bands: measures the texts and gives each line its position. The result is the
+// same for every printer and screen.
 class Typesetter
 {
 public:
@@ -26,7 +26,7 @@ public:
     Band head(const Report &report) const;
     Band footer(const QImage &logo, const QString &pageNumber) const;
     Band chapter(const Chapter &chapter) const;
-    std::vector<Band> paragraph(const Paragraph &paragraph) const; // returns a band for each line
+    std::vector<Band> paragraph(const Paragraph &paragraph) const; // returns one band for each line
     Band figure(const Figure &figure) const;
     Band sideBySide(const Tables &tables) const;
 
@@ -42,7 +42,7 @@ private:
         QColor colour;
         int lineHeight;
     };
-    struct Place { // the position of a cell's text in its row
+    struct Place { // where a cell's text is in its row
         double left, right, needed;
         Qt::Alignment align;
         bool empty;

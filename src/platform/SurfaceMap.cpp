@@ -39,8 +39,8 @@ SurfaceMap::Projection SurfaceMap::projection() const
             scale * std::cos(m_tilt) * z, QPointF(width() / 2.0, height() * 0.52) + m_pan};
 }
 
-// A cell can only cover cells that are behind it on the ground. So it is enough to choose the order of columns and
-// rows.
+// Cells are drawn from far to near, so that near cells cover far ones. For this it is enough to choose in which
+// direction to go through the columns and the rows.
 template <class Cell> void SurfaceMap::forEachCell(bool nearestFirst, Cell cell) const
 {
     const int last = m_data.size - 2;
@@ -67,7 +67,7 @@ void SurfaceMap::drawAxes(QPainter &painter, const Projection &view) const
                            view.point(-0.5, 0.5, -0.5)};
     painter.setBrush(Qt::NoBrush);
     painter.drawPolygon(ground);
-    // The caption of an axis is outside the nearest edge that is parallel to the axis.
+    // The caption of an axis is written outside of the ground, at the nearest edge that is parallel to the axis.
     const double front = std::cos(m_turn) < 0 ? 0.5 : -0.5, side = std::sin(m_turn) < 0 ? 0.5 : -0.5;
     const auto caption = [&](QPointF at, const QString &text) {
         const QPointF away = at - view.point(0, 0, -0.5);
@@ -108,7 +108,7 @@ void SurfaceMap::draw(QPainter &painter) const
     painter.setRenderHint(QPainter::Antialiasing, false);
     forEachCell(false, [&](int column, int row) {
         const double along = value(column + 1, row + 1) - value(column, row), z = value(column, row) + along / 2;
-        // Slopes on one side are darker, as if light came from the other side.
+        // Slopes that face one way are darker, as if the light came from the other side.
         const QColor lit =
             heightColour(z).darker(100 + int(std::clamp(along * m_data.size * 4, 0.0, 15.0)));
         painter.setPen(QPen(lit, 0));

@@ -39,8 +39,8 @@ void setDocumentsFolder(const QString &folder)
     documentsFolderInUse() = folder;
 }
 
-// Compares two file names without regard to upper and lower case. Some systems store "ü" as "u" and a separate accent,
-// so both names are converted to the same form.
+// Returns whether two file names differ at most in upper and lower case. Some systems store "ü" as "u" and a separate
+// accent, so both names are converted to the same form.
 static bool isSameName(const QString &name, const QString &other)
 {
     return name.normalized(QString::NormalizationForm_C)
@@ -62,7 +62,8 @@ QString existingPath(const QString &stored)
             const auto same = std::find_if(entries.begin(), entries.end(),
                                            [&](const QString &entry) { return isSameName(entry, name); });
             if (same == entries.end())
-                return found + parts.mid(i).join('/'); // the rest of the path doesn't exist
+                // There is no file or folder with this name, so the rest of the path is returned as it was given.
+                return found + parts.mid(i).join('/');
             name = *same;
         }
         found += i + 1 < parts.size() ? name + '/' : name;
@@ -107,7 +108,8 @@ bool isSameFile(const QString &path, const QString &other)
 QString withoutEnding(const QString &fileName)
 {
     const qsizetype dot = fileName.lastIndexOf('.');
-    const bool ends = dot >= 0 && !fileName.mid(dot).contains(' '); // ". Mary School" is no ending
+    // Text with a blank is no ending: in "St. Mary School", the name goes on after the dot.
+    const bool ends = dot >= 0 && !fileName.mid(dot).contains(' ');
     return ends ? fileName.first(dot) : fileName;
 }
 
@@ -120,8 +122,8 @@ QString unusedPath(const QString &folder, const QString &name, const QString &en
     return path;
 }
 
-// Returns the folder of a file, with symbolic links resolved. Otherwise ".." in a relative path could lead to the wrong
-// folder.
+// Returns the folder of a file. Symbolic links are resolved, because a relative path that begins with ".." would lead
+// from a link to the wrong folder.
 static QDir folderOf(const QString &path)
 {
     const QFileInfo folder(QFileInfo(path).path());

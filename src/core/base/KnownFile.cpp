@@ -5,7 +5,10 @@
 #include <QCryptographicHash>
 #include <QFileInfo>
 
-KnownFile::KnownFile(const QString &path, ComparedPart *compared) : m_path(path), m_compared(compared), m_sum(sum()) {}
+KnownFile::KnownFile(const QString &path, ComparedPart *compared)
+    : m_path(path), m_compared(compared), m_sum(sum())
+{
+}
 
 QByteArray KnownFile::sum() const
 {

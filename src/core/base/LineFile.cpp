@@ -41,15 +41,18 @@ QByteArray encodeText(const QString &text)
 QByteArray encodeFromUtf8(const QByteArray &text)
 {
     if (std::all_of(text.begin(), text.end(), [](char c) { return (c & 0x80) == 0; }))
-        return text; // time steps can be 50 MB of plain characters
+        // A quick way out for files of time steps, which can have 50 MB of plain ASCII characters.
+        return text;
     QStringEncoder encoder(windows1252);
     if (!encoder.isValid())
         return text;
     const QByteArray bytes = encoder(QString::fromUtf8(text));
-    return encoder.hasError() || bytes.isValidUtf8() ? text : bytes; // a reader would take valid UTF-8 for UTF-8
+    // The text stays in UTF-8 if Windows-1252 lacks a character. It also does if its bytes in Windows-1252 happen to be
+    // valid UTF-8, because decodeText would then read them wrongly.
+    return encoder.hasError() || bytes.isValidUtf8() ? text : bytes;
 }
 
-// Returns the error of the last system call, from errno.
+// Returns the error that belongs to `errno`, the result of the last system call.
 static RuntimeError fileError(const QString &path)
 {
     switch (errno) {
@@ -124,8 +127,8 @@ static void keepGroup(const QSaveFile &file)
         std::ignore = fchown(file.handle(), uid_t(-1), former.st_gid);
 }
 
-// Writes buffered content to the disk and returns whether that worked. Some errors appear only in this step, such as a
-// full quota on a server. Returns true if the file system doesn't support this step.
+// Makes the system write a file's buffered content to the disk. Returns false if that failed: some errors, such as a
+// full quota on a server, appear only in this step. Returns true if the file system doesn't support the step.
 static bool flushToDisk(int handle)
 {
     int result;
@@ -135,11 +138,12 @@ static bool flushToDisk(int handle)
     return result == 0 || errno == EINVAL || errno == ENOSYS || errno == ENOTSUP || errno == EROFS;
 }
 
-// Does the same for a folder, so that the names of new files are on the disk, too.
+// Makes the system write a folder's list of files to the disk. Otherwise the names of new files could be lost.
 static bool flushFolderToDisk(const QString &path)
 {
     const int handle = open(QFile::encodeName(path), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (handle < 0) // the user may write to the folder but not read it
+    // A folder that the user may change but not read can't be opened. This isn't a failure.
+    if (handle < 0)
         return true;
     const bool done = flushToDisk(handle);
     const int error = errno;
@@ -153,8 +157,8 @@ static bool flushToDisk(int) { return true; }
 static bool flushFolderToDisk(const QString &) { return true; }
 #endif
 
-// Writes the new content to a temporary file, which replaces the old one on commit(). Returns nothing if `proceed`
-// returned false.
+// Writes the new content to a temporary file. Calling commit() on the result replaces the old file by it. Returns null
+// if `proceed` returned false.
 static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, const std::function<bool()> &proceed = {})
 {
     auto file = std::make_unique<QSaveFile>(content.path);
@@ -166,7 +170,7 @@ static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, con
         errno = 0;
         return file->write(bytes) == bytes.size();
     };
-    // On a full disk, only the number of written bytes reveals the error: flush() and commit() report success.
+    // On a full disk, flush() and commit() report success. Only the number of written bytes reveals the error.
     bool complete = write(content.bytes);
     while (complete && content.rest) {
         const QByteArray piece = content.rest();
@@ -193,7 +197,8 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
             return false;
     }
 
-    std::vector<std::optional<QByteArray>> former(prepared.size()); // old contents, restored if a later file fails
+    // The old contents of the files, to restore them if a later file can't be replaced.
+    std::vector<std::optional<QByteArray>> former(prepared.size());
     for (size_t i = 0; i + 1 < prepared.size(); ++i) {
         if (!QFileInfo::exists(files[i].path))
             continue;
@@ -267,7 +272,8 @@ const QString &LineReader::next()
 
 int LineReader::count()
 {
-    // A missing number must not be read as 0: the entries that follow it would be taken for other lines.
+    // A missing number must not be read as 0. Otherwise the lines of the entries that follow would be read as other
+    // values.
     const Numbers numbers = std::exchange(m_numbers, std::max(m_numbers, Numbers::Required));
     int count = 0;
     line(count);
@@ -280,7 +286,8 @@ int LineReader::count()
 QStringList LineReader::split(const QString &line, qsizetype values) const
 {
     const QStringList items = line.split(',');
-    if (m_numbers >= Numbers::Worded && items.size() != values) // decimal commas would add items
+    // A file with decimal commas has more parts than values. Its numbers would be wrong.
+    if (m_numbers >= Numbers::Worded && items.size() != values)
         throw RuntimeError(RuntimeError::TypeMismatch);
     return items;
 }
@@ -288,7 +295,7 @@ QStringList LineReader::split(const QString &line, qsizetype values) const
 double LineReader::number(const QString &text) const
 {
     const QString trimmed = text.trimmed();
-    const auto beginsWithNumber = [&] { // whether a number stands at the start
+    const auto beginsWithNumber = [&] {
         return !trimmed.isEmpty() &&
             (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
     };

@@ -16,14 +16,14 @@ static QString withSlashes(QString path)
     return path.replace('\\', '/');
 }
 
-// Returns whether the path is absolute, on this system or on Windows.
+// Returns whether the path is absolute on Linux or on Windows.
 static bool hasRoot(const QString &path)
 {
     return path.startsWith('/') || path.mid(1, 2) == ":/";
 }
 
-// Returns the program folder, or a copy of it, that contains this folder. A copy is recognised by its list of heat
-// pumps. Returns an empty text if the folder lies outside of any.
+// Returns the program folder, or the copy of a program folder, in which this folder lies. A copy is recognised by its
+// list of heat pumps. Returns an empty text if the folder lies in neither.
 static QString programFolderContaining(const QString &folder)
 {
     for (QString path = QDir::cleanPath(folder); hasRoot(path) && path.contains('/'); path = path.section('/', 0, -2)) {
@@ -33,8 +33,8 @@ static QString programFolderContaining(const QString &folder)
     return {};
 }
 
-// Returns where a file of the program folder would be in a copy of this folder. If the original folder no longer
-// exists, nothing shows where its name ends within the path. Then all possible paths are returned.
+// Returns where a file of the original program folder lies in a copy of this folder. If the original no longer exists,
+// it is unknown which part of `path` was the program folder. Then the result has a path for each possible part.
 static QStringList possiblePathsIn(const QString &copy, const QString &path)
 {
     const QString folder = path.section('/', 0, -2), first = programFolderContaining(folder);

@@ -14,8 +14,11 @@ struct Notice {
     QString tail; // shown after the text
     Kind kind = Plain;
     QString lead; // shown before the text
-    std::vector<double> values; // these replace %1, %2 and so on in the text
-    const Quantity *valueQuantity = &quantity::temperature; // says how the values are converted and written
+
+    // The values that replace %1, %2 and so on in the text, and the quantity that says how to convert and write them.
+    std::vector<double> values;
+
+    const Quantity *valueQuantity = &quantity::temperature;
 
     QString text(Units units = Units::English) const
     {

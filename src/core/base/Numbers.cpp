@@ -17,7 +17,8 @@
 
 // The decimal digits d1, d2, d3 ... of a number, rounded to 15 digits: value = 0.d1d2d3... * 10^point
 struct Decimal {
-    std::string digits; // 15 characters, which std::string stores without an allocation
+    // 15 digits are so short that std::string stores them without allocating memory.
+    std::string digits;
     int point = 0;
 
     explicit Decimal(double value)
@@ -193,9 +194,9 @@ static Marks usersMarks()
     return {locale.decimalPoint().at(0), locale.groupSeparator().at(0)};
 }
 
-// Returns the marks to try when a number doesn't fit those of the user's locale. The first ones keep the user's
-// thousands separator and swap the decimal mark. So in Switzerland, where an apostrophe separates thousands, "1,370" is
-// 1.37.
+// Returns other marks to try if a number can't be read with those of the user's locale. The first ones have the user's
+// thousands separator, but a comma in place of the decimal point or the reverse. So in Switzerland, where an apostrophe
+// separates thousands, "1,370" is 1.37.
 static std::array<Marks, 3> otherUsualMarks(Marks users)
 {
     return {{{users.decimal == u',' ? u'.' : u',', users.group}, withPoint, withComma}};
@@ -220,14 +221,15 @@ bool isMinus(QChar c)
     return c.category() == QChar::Punctuation_Dash || c == u'\u2212';
 }
 
-// Converts a text that is a number as a whole, written with these marks. Returns nothing for any other text, and
-// infinity if the number is too large for a double.
+// Converts a text that consists of a number with these marks. Returns nothing for any other text, and infinity if the
+// number is too large for a double.
 static std::optional<double> numberWithMarks(QStringView number, Marks marks)
 {
     constexpr char16_t arabicDecimal = u'\u066B', arabicGroup = u'\u066C';
     constexpr QStringView blanks = u" \u00A0\u2009\u202F", apostrophes = u"'\u2019";
     std::string text;
-    // The thousands separator. A number has only one kind of it: "84,585 144" are two numbers.
+    // The character that separates thousands in this number. A number has only one kind of separator: "84,585 144" are
+    // two numbers.
     QChar group;
     for (const QChar c : number) {
         const QChar kind = blanks.contains(c) ? u' ' : apostrophes.contains(c) ? u'\'' : c;
@@ -251,7 +253,7 @@ static std::optional<double> numberWithMarks(QStringView number, Marks marks)
     }
     double value = 0;
     const char *end = text.data() + text.size();
-    const auto [stop, failure] = convertNumber(text.data(), end, value); // several times faster than Qt's toDouble
+    const auto [stop, failure] = convertNumber(text.data(), end, value); // faster than Qt's toDouble
     if (stop != end || failure == std::errc::invalid_argument)
         return {};
     const bool tooLarge = failure == std::errc::result_out_of_range && value != 0;
@@ -269,7 +271,7 @@ bool isNumber(QStringView cell)
     return cellNumber(cell, DecimalMark::Point) || cellNumber(cell, DecimalMark::Comma);
 }
 
-// Converts a text that is a number as a whole. Tries the given marks first and then other usual ones. A number in
+// Converts a text that consists of a number. Tries the marks in `first`, and then others that are usual. A number in
 // parentheses is negative.
 static std::optional<double> numberWithAnyMarks(Marks first, QStringView text)
 {
@@ -314,7 +316,7 @@ double enteredNumberOrZero(QStringView text)
 
 template <class Whole> static Whole toWhole(double value)
 {
-    const double nearest = std::nearbyint(value); // rounds halves to the even number
+    const double nearest = std::nearbyint(value); // halves become even
     if (!(nearest >= std::numeric_limits<Whole>::min() && nearest <= std::numeric_limits<Whole>::max()))
         throw RuntimeError(RuntimeError::Overflow);
     return Whole(nearest);

@@ -4,8 +4,8 @@
 
 #include <cmath>
 
-// Remembers for cooling and heating whether the user typed a value. A value that wasn't typed follows its source, such
-// as a default.
+// Remembers for a pair of values, for cooling and heating, which of them the user has typed. A value that wasn't typed
+// follows its source, such as a default.
 class Typed
 {
 public:
@@ -29,7 +29,7 @@ public:
         }
     }
 
-    // Always true: two documents with the same values are equal, whether these were typed or not.
+    // Always true, so that documents with the same values are equal, whether the user typed these values or not.
     bool operator==(const Typed &) const { return true; }
 
 private:

@@ -60,7 +60,7 @@ deg degree degrees °
 % percent
 $ usd dollar dollars)";
 
-// Units that consist of basic units, with their formulas.
+// Units that are made up of basic units, with their formulas.
 static const std::pair<const char *, const char *> derivedUnits[]{
     {"gpm", "gal/min"},  {"lpm", "l/min"},  {"lps", "l/s"},   {"cfm", "ft^3/min"},    {"fps", "ft/s"},
     {"psi", "lb/in^2"},  {"sf", "ft^2"},    {"sqft", "ft^2"}, {"kwh", "kw*h"},        {"mbh", "kbtu/h"},
@@ -82,8 +82,9 @@ static const QHash<QString, QString> &unitDefinitions()
     return known;
 }
 
-// Returns the first spelling of a basic unit, such as "ft" for "feet", or the formula of another unit. Units that are
-// written together are separated: "mk" from "W/mK" becomes "m*k". Returns an unknown word unchanged.
+// Returns what a unit means: for a basic unit its first spelling, such as "ft" for "feet", and for a derived unit its
+// formula. Units that are written together are separated: "mk" from "W/mK" becomes "m*k". Returns an unknown word
+// unchanged.
 static QString definitionOfUnit(const QString &word)
 {
     if (const auto known = unitDefinitions().find(word); known != unitDefinitions().end())
@@ -108,10 +109,12 @@ static bool addUnitPowers(const QString &words, int power, Powers &powers)
     static const QRegularExpression part(
         R"([\s*·⋅×.,-]*(?:(?<name>[a-z]+|['"°%$])(?:\^?(?<power>-?\d)(?!\d))?|(?<number>\d+(\.\d+)?)|(?<mark>[/()])|$))");
     struct Group {
-        int begin, next; // the power at the beginning of the parentheses, and that of the next unit
+        // The powers of the units in one pair of parentheses are multiplied by `next`. At first this is the factor
+        // `begin`. After a "/" it is -begin.
+        int begin, next;
     };
     std::vector<Group> groups{{power, power}};
-    int ofNext = 1; // power of the next unit: 2 after "square", 3 after "cubic"
+    int ofNext = 1; // the power of the next unit: 2 after "square", 3 after "cubic"
     for (qsizetype place = 0; place < words.size();) {
         const auto match =
             part.match(words, place, QRegularExpression::NormalMatch, QRegularExpression::AnchorAtOffsetMatchOption);
@@ -157,7 +160,7 @@ static QString withPlainSigns(QString words)
     return words.normalized(QString::NormalizationForm_KC);
 }
 
-// Returns the basic units of a unit with their powers, or nothing if the words aren't a unit.
+// Splits a unit into its basic units and returns their powers. Returns nothing if the words can't be a unit.
 static std::optional<Powers> powersOfUnit(const QString &words)
 {
     namespace spelled = unitPattern;
@@ -179,7 +182,8 @@ static std::optional<Powers> powersOfUnit(const QString &words)
         if (powers.contains(scale))
             powers.erase("deg");
     }
-    if (powers.size() > 1 && powers.contains("k")) { // "W/K" equals "W/°C", but 20 K aren't 20 °C
+    // Within a compound unit, kelvin and °C mean the same: "W/K" equals "W/°C". But 20 K aren't 20 °C.
+    if (powers.size() > 1 && powers.contains("k")) {
         powers["c"] += powers["k"];
         powers.erase("k");
     }
@@ -193,6 +197,7 @@ bool namesUnit(const QString &words, const QString &unit)
     const auto named = powersOfUnit(words), own = powersOfUnit(caption.hasMatch() ? caption.captured(1) : unit);
     if (!named || !own || own->empty())
         return false;
-    const bool sign = *named == Powers{{"$", 1}} || *named == Powers{{"%", 1}}; // "$0.12" may mean "$0.12 / kWh"
+    // A sign alone can stand for a longer unit: "$0.12" may mean "$0.12 / kWh".
+    const bool sign = *named == Powers{{"$", 1}} || *named == Powers{{"%", 1}};
     return named == own || (sign && own->contains(named->begin()->first));
 }

@@ -38,8 +38,8 @@ double Quantity::stored(double shown, Units units) const
 
 static constexpr int mostTypedDecimals = 5;
 
-// Returns the number of decimals of a value, after rounding it to twelve significant digits. Returns
-// mostTypedDecimals + 1 if there are more than mostTypedDecimals.
+// Returns how many decimals a value has after rounding to twelve significant digits, or mostTypedDecimals + 1 if it has
+// more than mostTypedDecimals.
 static int decimalsOf(double value)
 {
     const double exact = QString::number(value, 'g', 12).toDouble();
@@ -49,8 +49,9 @@ static int decimalsOf(double value)
     return decimals;
 }
 
-// Extends the pattern so that it shows all decimals of a typed value. A value with fewer decimals in the other unit
-// system was typed there. It is shown with three significant digits: 1.5 $/therm are 0.0512 $/kWh.
+// Extends the pattern so that it shows all decimals that the user typed. If the value has fewer decimals in the other
+// unit system, the user typed it there. Then three significant digits are enough: 1.5 $/therm are shown as 0.0512
+// $/kWh.
 static QByteArray withTypedDigits(const QByteArray &pattern, double value, double valueInOtherUnits)
 {
     constexpr int unremarkable = 2;
@@ -117,7 +118,7 @@ static bool inside(const FieldRule &rule, double value)
     return value <= rule.high && (rule.aboveLow ? value > rule.low : value >= rule.low);
 }
 
-// Returns the value that replaces this one by the rule, or nothing if the rule accepts the value.
+// Returns the value by which the rule replaces this one, or nothing if the rule accepts this value.
 static std::optional<double> replacementFor(const FieldRule &rule, double value, bool isZero)
 {
     if (isZero && rule.insteadOfZero)
@@ -135,8 +136,8 @@ std::optional<double> typed(const FieldRule &rule, const QString &text, Units un
     if (!shown)
         return std::nullopt;
     double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
-    // A negative number isn't replaced by another value. It may be a heating load, which some programs print with a
-    // minus.
+    // If a rule allows no negative values, a negative number is refused and not replaced. It may be a heating load,
+    // which some programs print with a minus.
     if (value < 0 && rule.low >= 0)
         return std::nullopt;
     if (rule.rounds)
@@ -144,5 +145,5 @@ std::optional<double> typed(const FieldRule &rule, const QString &text, Units un
     const std::optional<double> replaced = replacementFor(rule, value, value == 0 || (*shown == 0 && rule.aboveLow));
     if (!replaced)
         return value;
-    return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced; // as the box shows it
+    return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced; // rounded as shown
 }

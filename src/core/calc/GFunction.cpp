@@ -21,7 +21,7 @@ double GFunctionTable::at(double logTime) const
         const size_t before = std::max<size_t>(row, 1) - 1, after = std::min(row + 1, rows.size() - 1);
         return (rows[after].g - rows[before].g) / double(after - before);
     };
-    // Rounding errors in the division could lead to the last row, which has no next one.
+    // A rounding error in the division could give the last row, which has no next row.
     const size_t row = std::min(size_t((logTime - rows.front().logTime) / rowStep), rows.size() - 2);
     const double part = (logTime - rows[row].logTime) / rowStep, rise = rows[row + 1].g - rows[row].g;
     const double start = slopeAt(row), end = slopeAt(row + 1);
@@ -30,10 +30,10 @@ double GFunctionTable::at(double logTime) const
 
 namespace {
 
-// The effect of one bore on another is calculated for a line source of finite length below a surface of constant
-// temperature: J. Claesson and S. Javed, ASHRAE Transactions 117, 2011. This effect is an integral over time, which is
-// calculated numerically. Each step of ln(t/ts) has four nodes, and each node adds weight·exp(-decay·distance²) to the
-// integral. The distance between the bores is measured in bore lengths.
+// A node of a numerical integration. The effect of one bore on another is an integral over time: that of a line source
+// of finite length below a surface of constant temperature, by J. Claesson and S. Javed, ASHRAE Transactions 117, 2011.
+// Each step of ln(t/ts) has four nodes. Each node adds weight·exp(-decay·distance²) to the integral, where the distance
+// between the bores is measured in bore lengths.
 struct Node {
     double decay, weight;
 };
@@ -44,7 +44,7 @@ double integralOfErf(double x)
     return x * std::erf(x) - (1 - std::exp(-x * x)) * std::numbers::inv_sqrtpi;
 }
 
-// Returns the nodes of the step that ends at this value of ln(t/ts).
+// Returns the four nodes of the step that ends at this ln(t/ts).
 Step stepEndingAt(double logTime)
 {
     constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
@@ -59,8 +59,8 @@ Step stepEndingAt(double logTime)
 
 constexpr double negligible = 1e-13;
 
-// Returns the g-function of a single bore. The formulas are the first terms of a series and need a radius much smaller
-// than the length: P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
+// Returns g for a single bore at this ln(t/ts). The formulas are valid if the radius is much smaller than the length:
+// P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
 double singleBoreGFunction(double boreRadius, double boreLength, double logTime)
 {
     const double logLength = logarithm(quotient(boreLength, boreRadius)), time = std::exp(logTime); // t/ts
@@ -91,8 +91,8 @@ BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
 {
 }
 
-// Sorts pairs of bores into groups by their distance. Pairs whose distance differs by less than 0.1 m from that of the
-// first pair of a group belong to this group.
+// Divides the pairs of bores of a field into groups of nearly equal distance. A group has the distance of its first
+// pair. Another pair belongs to the group if its distance differs by less than 0.1 m.
 class BoreField::Grouping
 {
 public:
@@ -100,7 +100,7 @@ public:
 
     void add(double distance)
     {
-        // This runs for every pair of bores. Calculating the index is faster here than branching.
+        // This runs for every pair of bores. Calculating the index from two comparisons is faster than branching.
         const Stretch &stretch = m_stretches[stretchOf(distance)];
         unsigned group = stretch.groups[1 + (distance > stretch.upperFrom) - (distance < stretch.lowerUpTo)];
         if (group == none)
@@ -118,18 +118,20 @@ private:
     static constexpr double reach = 0.1;
     static constexpr unsigned none = ~0u;
 
-    // To find the group of a distance without a search, distances are divided into stretches of 0.1 m. At most three
-    // groups share a stretch: those that began in the previous, in this and in the next one. The first gets the
-    // distances below lowerUpTo, and the last those above upperFrom.
+    // Distances are divided into stretches of 0.1 m, so that the group of a distance is found without a search. At most
+    // three groups have distances in one stretch: a group that began in the stretch before, one that began in this
+    // stretch and one that began in the next. The first has the distances below lowerUpTo, and the last those above
+    // upperFrom.
     struct Stretch {
         double lowerUpTo = -HUGE_VAL, upperFrom = HUGE_VAL;
-        std::array<unsigned, 3> groups{none, none, none}; // groups begun in the previous, this and the next stretch
+        // The indexes of the groups that began in the stretch before, in this one and in the next.
+        std::array<unsigned, 3> groups{none, none, none};
     };
 
     static size_t stretchOf(double distance) { return size_t(distance * (1 / reach)) + 1; }
 
-    // Begins a new group and returns its index. Inlined into the loop over all pairs, this rare step would make the
-    // loop three times slower.
+    // Begins a new group and returns its index. This happens rarely. If the compiler put this code into the loop over
+    // all pairs, that loop would be three times slower.
     [[gnu::noinline]] unsigned begin(double distance)
     {
         const unsigned group = unsigned(m_groups.size());
@@ -147,8 +149,9 @@ private:
         return group;
     }
 
-    std::vector<Stretch> m_stretches; // the second one begins at distance 0
-    std::vector<Group> m_groups;      // in the order in which they were found
+    // The first stretch is before distance 0 and stays empty, so that each stretch has one before it.
+    std::vector<Stretch> m_stretches;
+    std::vector<Group> m_groups;
 };
 
 size_t modGFunction::farthestPoint(const std::vector<std::array<double, 2>> &coordinates)
@@ -185,9 +188,8 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     m_groups = grouping.nearestFirst();
 }
 
-// Returns the sum of exp(-decay·distance²) over the distances from a bore to all others, as a mean of all bores. In a
-// rectangular pattern the sum is calculated separately for each direction, and both sums are combined by
-// multiplication.
+// Returns the sum of exp(-decay·distance²) over the distances from a bore to all others, as a mean over all bores. For
+// a rectangular pattern, this is calculated from the sums along a row and along a column.
 double BoreField::neighbourSum(double decay, double boreRadius) const
 {
     const auto effectAt = [&](double distance) {
@@ -199,7 +201,7 @@ double BoreField::neighbourSum(double decay, double boreRadius) const
         const double share = effectAt(distance);
         if (share < negligible)
             break;
-        sum += 2 * pairs / m_bores * share; // each pair affects two bores
+        sum += 2 * pairs / m_bores * share; // in each pair, both bores are affected
     }
     for (const int bores : m_rows) {
         double row = 0;
@@ -244,7 +246,8 @@ double modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInpu
                                                                  const GFunctionTable &table)
 {
     constexpr double pi = 3.14159265359;
-    // The table holds g at the wall of the bore. The penalty is the change of temperature at the radiation limit.
+    // The table has g for the wall of the bore. The penalty is the change of temperature at the radiation limit. There,
+    // g is smaller by the logarithm of this limit divided by the bore's radius.
     const double g = table.at(logarithmicTime(365 * in.years, in.diffusivity, boreLength))
                      - logarithm(quotient(in.radiationLimit, boreholeDiameter / 12 / 2));
     return quotientOrZero(1000 * in.annualGroundLoad * g, 2 * pi * in.conductivity * totalLength);

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-// Uses a shape factor that depends on the placement of the pipes: N. D. Paul, The effect of grout thermal conductivity
-// on vertical geothermal heat exchanger design and performance, 1996.
+// The factors depend on the placement of the pipes: N. D. Paul, The effect of grout thermal conductivity on vertical
+// geothermal heat exchanger design and performance, 1996.
 double fillingResistance(PipePlacement placement, double diameterRatio, double conductivity)
 {
     constexpr double factor[]{20.100377, 17.44268, 21.90587}, exponent[]{-0.94467, -0.605154, -0.3796};

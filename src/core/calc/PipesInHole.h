@@ -8,8 +8,8 @@ enum PipePlacement { closeTogether, averagePlacement, alongOuterWall };
 
 inline int numberOfUTubes(UTubeConfiguration configuration) { return configuration + 1; }
 
-// Returns the thermal resistance of the grout or concrete around pipes, in h·ft·°F/Btu.
-// `diameterRatio` is the diameter of the hole divided by that of the pipe.
+// Returns the thermal resistance of the grout or concrete around pipes, in h·ft·°F/Btu. `diameterRatio` is the diameter
+// of the hole divided by that of the pipe.
 double fillingResistance(PipePlacement, double diameterRatio, double conductivity);
 
 // The U-tubes in a borehole or in a hollow pile. Diameters are in inches.
@@ -17,7 +17,10 @@ struct PipesInHole {
     double holeDiameter, outerDiameter;
     int uTubes;
 
-    double totalDiameter() const; // the diameter that all pipes need together
+    double totalDiameter() const; // diameter of the smallest hole for all pipes
     bool fit() const;
-    Notice misfitNotice(Units) const; // says that the pipes don't fit, with both diameters
+
+    // Returns a message which says that the pipes don't fit. It gives the diameter of the hole and the one that the
+    // pipes need.
+    Notice misfitNotice(Units) const;
 };

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-// The transform takes the remainder of a polynomial divided by x²ʰ - r² and splits it into the remainders for xʰ - r
-// and xʰ + r. Each of these is split in the same way, so the splits form a binary tree. Split 1 is the first, and
-// splits 2k and 2k + 1 follow split k. This function returns the r of each split.
+// The transform splits the remainder of a polynomial divided by x²ʰ - r² into the remainders for xʰ - r and xʰ + r.
+// Each of these is split in the same way, so the splits form a binary tree. Split 1 is the first, and splits 2k and 2k
+// + 1 follow split k. This function returns the r of each split.
 Spectrum::Roots Spectrum::roots(size_t n)
 {
     Roots roots(std::max<size_t>(n, 2));
@@ -30,8 +30,8 @@ struct Value {
     }
 };
 
-// Processes one level of the tree. Each pair of values that lie `half` places apart is replaced by the result of
-// `step`, which is called with both values and the root of their split.
+// Processes one level of the tree of splits that is described above. The values belong together in pairs that lie
+// `half` places apart. Calls `step` with each pair and the root of its split, and replaces the pair by the result.
 void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &roots, auto step)
 {
     const size_t n = parts.size() / 2, splits = n / (2 * half);
@@ -49,8 +49,8 @@ void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &r
     }
 }
 
-// Calls forEachPair. For the shortest loops `half` is a constant, because they are fast only if the compiler knows
-// their length.
+// Calls forEachPair. The shortest loops are only fast if the compiler knows their length, so `half` is a constant for
+// them.
 void transformLevel(std::vector<double> &parts, size_t half, const Spectrum::Roots &roots, auto step)
 {
     switch (half) {

@@ -19,7 +19,8 @@ FitFault runFit(EditedPump &pump, PumpFit fit)
     return fault;
 }
 
-// Returns whether these coefficients must be calculated again. Some that are marked as stale may still be right.
+// Returns whether one group of the pump's coefficients must be calculated again. Coefficients that are marked as stale
+// can still be right, so they are compared with new ones.
 static bool mustBeFittedAgain(const EditedPump &pump, PumpFit fit)
 {
     ::pump fitted = pump;
@@ -45,8 +46,8 @@ std::vector<RenamedSeries> findRenamedSeries(const CatalogueDocument &document, 
     return renamed;
 }
 
-// Stores the names by which designs find the pumps. Call this after reading or writing the file. If several pumps have
-// the same name, designs find only the first.
+// Sets savedName for each pump, the name by which designs find it. Call this after reading or writing the file. If
+// several pumps have the same name, designs find only the first.
 static void rememberSavedNames(std::vector<EditedPump> &pumps)
 {
     QSet<QString> names;
@@ -66,7 +67,8 @@ QStringList pumpsNeedingFit(const CatalogueDocument &document)
 
 static Catalogue readListFromDisk(const CatalogueDocument &document)
 {
-    Catalogue catalogue = document.catalogue; // used if the list has no file yet
+    // If the list has no file yet, the list in memory is used.
+    Catalogue catalogue = document.catalogue;
     if (QFile::exists(pumpListPath()))
         readPumpList(catalogue);
     return catalogue;
@@ -101,7 +103,7 @@ void closeSeries(CatalogueDocument &document)
     document = {.catalogue = std::move(document.catalogue)};
 }
 
-// Writes the file of the open series and, `withList`, also the list of the catalogue.
+// Writes the file of the open series. `withList` says whether to write the list of all makers and series, too.
 static void writeSeries(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place, bool withList)
 {
     std::vector<FileContent> files{seriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()})};
@@ -123,12 +125,14 @@ static Text editSeries(CatalogueDocument &document, const SeriesEntry &entry)
     Catalogue catalogue = readListFromDisk(document);
     const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
     auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
-    if (!edited) // another program has removed it from the list
+    // Another program has removed the series from the list. It is added again.
+    if (!edited)
         edited = AddNewSeries(catalogue, former);
     if (const Text text = whyRefused(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)
         return text;
     const QString path = seriesPath(entry.series.FileName);
-    if (path != document.file.path() && QFile::exists(path)) // the file of a series that was deleted from the list
+    // A series that was deleted from the list leaves its file behind. This file must not be overwritten.
+    if (path != document.file.path() && QFile::exists(path))
         return Text::FilenameAlreadyExists;
     const SeriesPlace place = UpdateSeriesInfo(catalogue, *edited, entry);
     writeSeries(document, catalogue, place, true);
@@ -145,7 +149,8 @@ Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesC
     if (const Text text = whyRefused(changed.catalogue, entry, change); text != noText)
         return text;
     const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
-    if (QFile::exists(seriesPath(entry.series.FileName))) { // the new series gets the pumps of this file
+    // If the file exists already, the new series gets the pumps in it.
+    if (QFile::exists(seriesPath(entry.series.FileName))) {
         openSeries(changed, place);
         PumpManufacturerInfo &maker = changed.catalogue[place.maker].mfgInfo;
         const PumpManufacturerInfo inFile = makerInSeriesFile(entry.series.FileName);
@@ -198,7 +203,8 @@ int addPump(CatalogueDocument &document)
             made.eat[row].point = before.eat[row].point;
             made.elf[row].point = before.elf[row].point;
         }
-        // The fit ignores rows with factors of 0. So the last two rows aren't used until the user types factors there.
+        // A fit uses only the rows before the first factor of 0. So the last two rows aren't used until the user types
+        // factors there.
         for (CorrectionRows *rows : {&made.eat, &made.elf}) {
             for (const size_t row : {3, 4})
                 (*rows)[row].capacityCorrection = (*rows)[row].wattsCorrection = {0, 0};

@@ -8,7 +8,8 @@ SeriesEntry entryAt(const Catalogue &catalogue, SeriesPlace place)
     return {catalogue.at(place.maker).mfgInfo, catalogue.at(place.maker).seriesInfo.at(place.series)};
 }
 
-// Returns whether the name has neither a folder nor an ending, nor any character that some file systems refuse.
+// Returns whether the name can be used for a file on every system. It must not be empty or have a folder, an ending or
+// a character that some file systems refuse.
 static bool isPlainFileName(const QString &name)
 {
     return !name.trimmed().isEmpty() && std::none_of(name.begin(), name.end(), [](QChar c) {
@@ -19,7 +20,7 @@ static bool isPlainFileName(const QString &name)
 Text whyRefused(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange change,
                 std::optional<SeriesPlace> edited)
 {
-    static constexpr size_t mostSeries = 101; // the largest number for one maker
+    static constexpr size_t mostSeries = 101; // a maker can't have more series
     if (entry.maker.mfgName.isEmpty() || entry.series.seriesName.isEmpty() || !isPlainFileName(entry.series.FileName))
         return Text::RecheckEntryFields;
     for (int maker = 0; maker < int(catalogue.size()); ++maker) {

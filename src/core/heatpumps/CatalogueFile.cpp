@@ -110,8 +110,8 @@ static void readOrWriteRecommendedFlows(auto &file, auto &pump)
     }
 }
 
-// Lists the lines before the pumps, and returns the number of pumps. The file of a series without pumps ends after two
-// lines.
+// Reads or writes the lines before the pumps, and returns the number of pumps. The file of a series without pumps ends
+// after two lines.
 static int readOrWriteHead(auto &file, auto &maker, auto &series, auto &pumps)
 {
     file.fixed(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
@@ -126,8 +126,9 @@ static int readOrWriteHead(auto &file, auto &maker, auto &series, auto &pumps)
     return count;
 }
 
-// Lists the lines of a series. They are in three sections, because later versions of the file have more values. Each
-// section has lines for all pumps. `done` counts the pumps that are complete in the second and in the third section.
+// Reads or writes the file of a series. Versions 1.1 and 7.0 added values, so the file has three sections, each with
+// lines for all pumps. `done` counts the pumps that are complete in the second and in the third section. It shows which
+// pumps can be kept if the file is damaged.
 static void readOrWritePumps(auto &file, auto &maker, auto &series, auto &pumps, std::array<size_t, 2> &done)
 {
     const int count = readOrWriteHead(file, maker, series, pumps);

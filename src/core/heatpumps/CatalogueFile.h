@@ -7,31 +7,36 @@
 #include <map>
 #include <optional>
 
-// The catalogue consists of several files in the folder "pumps": a list of the makers with their series, and a file
-// with the pumps of each series.
+// The catalogue of heat pumps consists of several files in the folder "pumps": a list of the makers with their series,
+// and for each series a file with its pumps.
 
-// Both functions throw if their file can't be read. If it can't be opened, they change nothing. If it is damaged, they
-// return the makers or pumps before the damage.
+// These two functions throw if their file can't be read. If the file can't be opened, the list or the pumps stay as
+// they were. If it is damaged, they become the makers or pumps before the damage.
 void readPumpList(Catalogue &);
-void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &); // takes the maker's data from the list
+void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &);
 
-// Return the contents of these files. Write both with the same call of writeFiles, so that the list never names a
-// series whose file is missing.
+// These two functions return the contents of the files, to be saved by writeFiles. Save both in the same call, so that
+// the list never names a series whose file is missing.
 FileContent pumpListFile(const Catalogue &);
 FileContent seriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &);
 
 QString pumpListPath();
 QString seriesPath(const QString &FileName);
-QString missingPumpFileMessage(const QString &path); // for a file of the catalogue that can't be opened
-PumpManufacturerInfo makerInSeriesFile(const QString &FileName); // returns the maker's data when the file was saved
 
-// Returns the maker's name directly followed by the series' name. Documents save their active series in this form.
+// Returns the message for a file of the catalogue that can't be opened.
+QString missingPumpFileMessage(const QString &path);
+
+// Returns the maker's name and address from the file of a series, as they were when this file was saved.
+PumpManufacturerInfo makerInSeriesFile(const QString &FileName);
+
+// Returns the maker's name directly followed by the name of the series. Documents save in this form which series they
+// use.
 QString seriesKey(const Catalogue &, SeriesPlace);
-std::optional<SeriesPlace> firstSeries(const Catalogue &); // skips makers without series
+std::optional<SeriesPlace> firstSeries(const Catalogue &); // ignores makers without series
 std::optional<SeriesPlace> findSeries(const Catalogue &, const QString &key);
 std::optional<SeriesPlace> findSeries(const Catalogue &, const QString &mfgName, const QString &seriesName);
 
-// Reads the pumps of a series when they are first needed, and keeps them in memory.
+// Reads the pumps of a series when they are first needed, and then keeps them in memory.
 class PumpCache
 {
 public:

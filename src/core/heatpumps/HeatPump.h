@@ -8,12 +8,13 @@
 #include <vector>
 
 enum PumpType { waterToAir, waterToWater };
-enum RatingLevel { coldestRating, middleRating, warmestRating }; // the water temperatures at which a side is rated
+// The three water temperatures at which a heat pump is rated. Cooling and heating have their own three.
+enum RatingLevel { coldestRating, middleRating, warmestRating };
 enum RatedFlow { firstFlow, secondFlow };
 enum RatedValue { ratedCapacity, ratedPower };
 
-// The structures below describe the heat pumps of the catalogue. They have the same values as the files of the series,
-// in English units.
+// The structures below describe the heat pumps of the catalogue. They have the same values as the files of the
+// catalogue, in English units.
 
 struct PumpManufacturerInfo {
     QString mfgName, addressLine1, addressLine2, country, phone;
@@ -21,7 +22,7 @@ struct PumpManufacturerInfo {
 };
 
 struct PumpSeriesInfo {
-    QString seriesName, FileName; // the file's name has neither a folder nor an ending
+    QString seriesName, FileName; // FileName: without folder and ending
     QDate currentDate = now().date();
     bool operator==(const PumpSeriesInfo &) const = default;
 };
@@ -40,15 +41,15 @@ struct RatingFlow {
 };
 
 struct RatingRow {
-    double temperature = 0; // of the water from the ground, °F
+    double temperature = 0; // temperature of the water from the ground, °F
     std::array<RatingFlow, 3> flowRate;
     bool operator==(const RatingRow &) const = default;
 };
 
-// A row of the corrections for the building's side: at this temperature or flow, capacity and power are multiplied by
-// these factors.
+// A correction for the conditions on the building's side. At the temperature or flow `point`, capacity and power are
+// multiplied by these factors.
 struct CorrectionRow {
-    Sides<double> point{}; // °F, or percent of the nominal flow; 0 in an empty row
+    Sides<double> point{}; // temperature in °F, or flow in percent of the nominal flow; 0 in an empty row
     Sides<double> capacityCorrection{1, 1}, wattsCorrection{1, 1};
     bool operator==(const CorrectionRow &) const = default;
 };
@@ -57,11 +58,11 @@ using CorrectionRows = std::array<CorrectionRow, 5>;
 
 // The coefficients of the polynomials that describe a heat pump. The constant term comes first.
 struct coefficients {
-    // Capacity and power of one unit, as functions of the entering water temperature.
+    // Capacity and power of one unit, by the temperature of the entering water.
     std::array<Sides<double>, 3> capacity{}, watts{};
-    // Factors for the temperature on the building's side.
+    // Factors that correct capacity and power for the temperature on the building's side.
     std::array<Sides<double>, 4> capacityCorrection{{{1, 1}}}, wattsCorrection{{{1, 1}}};
-    // Factors for the flow on the building's side, in percent of the nominal flow.
+    // Factors that correct capacity and power for the flow on the building's side, in percent of the nominal flow.
     std::array<Sides<double>, 4> capacityFlowCorrection{{{1, 1}}}, wattsFlowCorrection{{{1, 1}}};
     bool operator==(const coefficients &) const = default;
 };
@@ -77,33 +78,41 @@ template <size_t Terms> double curve(const std::array<Sides<double>, Terms> &coe
 struct pump {
     QString name;
     int pumpType = waterToAir;
-    double nominalFlow = 0; // on the building's side: air in cfm, or water in gpm
-    // The factor by which capacity and power change from the first rating flow to the second. Index: RatedValue.
+    double nominalFlow = 0; // nominal flow on the building's side: air in cfm, or water in gpm
+    // The factors by which capacity and power change from the first rating flow to the second. The index is a
+    // RatedValue.
     std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};
-    // Two flows in gpm with their pressure drops in feet of head: the recommended flow, then the minimum flow.
+    // The flows that the maker recommends in gpm, with their pressure drops in feet of head. First the recommended
+    // flow, then the minimum flow.
     std::array<double, 2> recommendedFlow{}, recommendedPressureDrop{};
-    std::array<RatingRow, 6> ewt; // the first three rows are for heating, the others for cooling, see rating()
-    CorrectionRows eat, elf;      // corrections for the temperature and for the flow on the building's side
+
+    // The ratings: the first three rows are for heating, the others for cooling. Use rating() to find a row.
+    std::array<RatingRow, 6> ewt;
+
+    // The corrections on the building's side: `eat` for the temperature, `elf` for the flow.
+    CorrectionRows eat, elf;
+
     ::coefficients coefficients;
     PumpManufacturerInfo mfgInfo;
     PumpSeriesInfo seriesInfo;
 
     RatingRow &rating(int side, int level) { return ewt[side == cooling ? 3 + level : level]; }
     const RatingRow &rating(int side, int level) const { return ewt[side == cooling ? 3 + level : level]; }
-    // Returns the coldest and the warmest water temperature at which the side has a capacity. Returns nothing if the
-    // side has no capacity at all.
+    // Returns the coldest and the warmest water temperature for which the pump has a capacity on this side. Returns
+    // nothing if it has no capacity there at all.
     std::optional<std::pair<double, double>> ratedTemperatureRange(int side) const;
-    // Return one of the rating flows in gpm, which are the same for both sides and all temperatures.
+    // Returns the first or second water flow at which the pump is rated, in gpm. All ratings share these two flows.
     double &ratingFlow(int flow) { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
     double ratingFlow(int flow) const { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
     bool operator==(const pump &) const = default;
 };
 
-// Returns a pump without ratings. It has the usual temperatures and flows at which a pump is rated and corrected.
+// Returns a new pump without ratings. Its rows already have the usual temperatures and flows for ratings and
+// corrections.
 pump NewPump(int pumpType);
 
-// Call this after a change of the pump's type. The two types are corrected at different temperatures on the building's
-// side. Temperatures that the user didn't change become the usual ones of the new type.
+// Call this after a change of the pump's type, because the temperatures on the building's side have other usual values
+// for each type. Temperatures that still have the usual values of `formerType` get those of the new type.
 void updateLoadTemperatures(pump &, int formerType);
 
 struct CatalogueManufacturer {

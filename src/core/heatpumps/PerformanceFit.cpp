@@ -11,7 +11,7 @@ template <size_t Terms>
 static FitFault fitCurve(std::array<Sides<double>, Terms> &curve, int side, const std::vector<double> &x,
                          const std::vector<double> &y)
 {
-    const int order = std::min(Terms, x.size()) - 1; // three points give a quadratic, two a straight line
+    const int order = std::min(Terms, x.size()) - 1; // two points give a line
     const auto fitted = FitPolynomial(x, y, order);
     if (!fitted)
         return FitFault::RepeatedPoints;
@@ -37,7 +37,7 @@ FitFault fitRatings(pump &pump, int side)
     const auto fit = [&](double HeatMode::*value, auto &curve, double &flowFactor) {
         std::vector<double> temperatures, values;
         double ratios = 0;
-        int rated = 0; // the number of temperatures with ratings at both flows
+        int rated = 0; // number of temperatures with ratings at both flows
         for (const RatingLevel level : ratingLevels) {
             const double atFirstFlow = at(level, firstFlow).*value, atSecondFlow = at(level, secondFlow).*value;
             if (atFirstFlow == 0) // data sheets have gaps
@@ -62,9 +62,9 @@ FitFault fitRatings(pump &pump, int side)
     return first(capacity, watts);
 }
 
-// Returns the rows of corrections to fit. A new pump has five rows with factors of 1. If the user typed other factors
-// in some rows, the fourth and fifth row are left out while they are those of a new pump. The third is left out, too,
-// if its point doesn't continue the order of the first two.
+// Returns the rows of corrections that a fit uses. All five rows of a new pump have factors of 1. If the user has typed
+// other factors into some rows, the rows at the end that are still as in a new pump are left out. The third row is only
+// left out if its point doesn't continue the order of rows 1 and 2.
 static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const auto corrects = [side](const CorrectionRow &row) {
@@ -131,8 +131,8 @@ FitFault calculateCoefficients(pump &pump, PumpFit fit)
                                    : fitRatings(pump, fit == HeatingSource ? heating : cooling);
 }
 
-// Returns the values of all curves at the points of the ratings and corrections, and also the factors for the water
-// flow. Shows how much a fit changes a pump.
+// Returns the values of all curves at the points of the ratings and corrections, and the factors for the water flow.
+// Comparing these values shows how much a fit changes a pump.
 static std::vector<double> curveValuesAtPoints(const pump &pump)
 {
     const coefficients &curves = pump.coefficients;
@@ -157,7 +157,8 @@ bool needsFit(const pump &given, PumpFit fit)
     pump fitted = given;
     const FitFault fault = calculateCoefficients(fitted, fit);
     if (fault == FitFault::TooFewPoints && (fit == CoolingSource || fit == HeatingSource))
-        return true; // no curve can be right, for example if capacities are given without any power
+        // There are too few ratings for any curve, for example if capacities are given without power.
+        return true;
     return !std::ranges::equal(curveValuesAtPoints(given), curveValuesAtPoints(fitted), [](double is, double should) {
         return std::abs(is - should) <= 1e-3 * std::abs(should) + 1e-9;
     });

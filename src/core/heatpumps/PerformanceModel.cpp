@@ -7,7 +7,7 @@
 
 using SourceCurve = std::array<Sides<double>, 3>;
 
-// Returns 0 for a tiny value. A curve through equal ratings should be level, but rounding errors give it a tiny slope.
+// Returns 0 for a tiny slope. A curve through equal ratings should be level, but rounding errors tilt it a little.
 static double withoutRoundingError(double value)
 {
     return std::abs(value) <= 1e-6 ? 0 : value;
@@ -18,8 +18,8 @@ static double slopeAt(const SourceCurve &curve, int side, double temperature)
     return curve[1][side] + 2 * curve[2][side] * temperature;
 }
 
-// Follows a curve from a temperature towards warmer water, or with a `direction` of -1 towards colder water. Returns
-// after how many degrees the curve begins to fall, or with a `sign` of -1, to rise.
+// Follows a curve from this temperature towards warmer water, or towards colder water if `direction` is -1. Returns
+// after how many degrees the curve begins to fall, or to rise if `sign` is -1.
 static double degreesUntilTurn(const SourceCurve &curve, int side, double temperature, int direction, int sign)
 {
     const double slope = sign * direction * withoutRoundingError(slopeAt(curve, side, temperature));
@@ -27,16 +27,17 @@ static double degreesUntilTurn(const SourceCurve &curve, int side, double temper
     return slope < 0 ? 0 : bend < 0 ? -slope / bend : unlimited;
 }
 
-// Returns the mildest water temperature at which the side is rated: the coldest for cooling, the warmest for heating.
+// Returns the mildest water temperature at which the pump is rated on this side: the coldest for cooling, the warmest
+// for heating. Returns nothing if it has no ratings there.
 static std::optional<double> mildestRating(const pump &pump, int side)
 {
     const auto rated = pump.ratedTemperatureRange(side);
     return !rated ? std::nullopt : std::optional(side == cooling ? rated->first : rated->second);
 }
 
-// Returns the temperature for which the curves are evaluated. Usually this is the inlet temperature. But in fluid that
-// is milder than at any rating, the curves are only valid as long as they behave like a heat pump. In heating, warmer
-// fluid must not lower the capacity or the power. In cooling, colder fluid must not lower the capacity or raise the
+// Returns the water temperature at which to evaluate the pump's curves. Usually this is the inlet temperature. But
+// water can be milder than at any rating. There the curves are only used as far as they make sense: in heating, warmer
+// water must not lower the capacity or the power, and in cooling, colder water must not lower the capacity or raise the
 // power.
 static double temperatureForCurves(const pump &pump, int side, double inletTemp)
 {
@@ -50,7 +51,8 @@ static double temperatureForCurves(const pump &pump, int side, double inletTemp)
                                          degreesUntilTurn(curves.watts, side, *mildest, milder, milder)});
 }
 
-// Returns capacity and power of one unit at the first rating flow.
+// Returns capacity and power of one unit at the first rating flow. `elt` is the entering temperature on the building's
+// side.
 static HeatMode performanceAt(const pump &pump, int side, double inletTemp, double elt)
 {
     const coefficients &curves = pump.coefficients;
@@ -68,7 +70,8 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
     unit.watts *= curve(pump.coefficients.wattsFlowCorrection, side, percent);
 }
 
-// Does the same as performanceAt, but with EachSide also corrects for the flow on the building's side.
+// Returns capacity and power of one unit at the first rating flow. With EachSide, both are also corrected for the flow
+// on the building's side.
 static HeatMode performanceFor(const LoadSide &load, const pump &pump, int side, double inletTemp, RatingMethod method)
 {
     HeatMode unit = performanceAt(pump, side, inletTemp, load.elt[side]);
@@ -77,8 +80,8 @@ static HeatMode performanceFor(const LoadSide &load, const pump &pump, int side,
     return unit;
 }
 
-// Returns by how much capacity and power change for each gpm above the first rating flow. Both are 0 if the pump is
-// rated at one flow only.
+// Returns by how much capacity and power change for each gpm of water flow above the first rating flow. Both are 0 if
+// the pump is rated at one flow only.
 static HeatMode changePerGpm(const HeatMode &unit, const pump &pump, int side)
 {
     if (pump.ratingFlow(firstFlow) == 0 || pump.ratingFlow(secondFlow) == 0)
@@ -88,14 +91,14 @@ static HeatMode changePerGpm(const HeatMode &unit, const pump &pump, int side)
             quotientOrZero(unit.watts * (pump.flowCf[ratedPower][side] - 1), between)};
 }
 
-// The capacity, power and water flow of several units together.
+// Capacity, power and water flow of several equal heat pumps together.
 struct LoadedUnits {
     HeatMode all;
     double flowRate = 0;
 };
 
-// Returns the values of several units under a peak load. The water flow is calculated from the load. If the load is far
-// too large for the units, the flow is calculated from their capacity.
+// Returns capacity, power and water flow of several units under a peak load. The flow follows from the load. But if the
+// load is at least 20 % larger than the capacity, the flow follows from the capacity.
 static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const pump &pump, int number, int side,
                                       double flowPerTon)
 {
@@ -114,9 +117,9 @@ static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const p
             number * flow};
 }
 
-// Finishes the ratings for GoverningSide. The governing side is the one whose peak load is larger in proportion to its
-// capacity. If its pumps are too small, the capacities of both sides are raised in the same proportion until this load
-// is covered. A side without any capacity stays without it.
+// Finishes the ratings for RatingMethod::GoverningSide. The governing side is the one whose peak load is larger in
+// proportion to its capacity. If the pumps are too small for this load, the capacities of both sides are raised in the
+// same proportion until the load is covered. A side without any capacity stays without it.
 static void scaleToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
 {
     double coolingToHeating = sides[heating].capacity > 0 ? sides[cooling].capacity / sides[heating].capacity : 1;
@@ -216,8 +219,9 @@ QString checksumOfCurves(const pump &pump)
         const std::optional<double> mildest = mildestRating(pump, side);
         for (const SourceCurve &source : {curves.capacity, curves.watts}) {
             const double slope = mildest ? slopeAt(source, side, *mildest) : 0;
-            // In earlier versions, a tiny slope like this ended both curves too early. Designs with such a pump may
-            // have wrong results. The changed checksum shows them as out of date.
+            // In earlier versions of the program, such a tiny slope ended both curves too early, so designs with this
+            // pump may have wrong results. The additional word changes the checksum, which shows these designs as out
+            // of date.
             if (slope != 0 && withoutRoundingError(slope) == 0)
                 sum.fixed("level");
         }

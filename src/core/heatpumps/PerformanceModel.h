@@ -2,23 +2,24 @@
 
 #include "HeatPump.h"
 
-// Calculates the capacity of heat pumps from the catalogue, and the power that they draw.
+// Calculates the capacity of heat pumps, and the power that they draw, from the curves of the catalogue.
 //
-// For one unit, both are quadratic functions of the entering water temperature. They are corrected for the temperature
-// and the flow on the building's side by cubic functions, and for the water flow by a straight line through the two
-// rating flows.
+// For one unit, both are quadratic functions of the entering water temperature. Cubic functions correct them for the
+// temperature and the flow on the building's side. With the water flow, they change along a straight line through their
+// values at the two rating flows.
 //
-// The water may be milder than at any rating: warmer in heating, or colder in cooling. There a quadratic function can
+// The water can be milder than at any rating: warmer in heating, or colder in cooling. There a quadratic function may
 // turn, so that milder water would make the pump worse. From this point on, capacity and power stay constant.
 
 inline constexpr double kBtuPerTon = 12; // kBtu/h
 
 // The conditions on the building's side of a heat pump, where it delivers heat or cold.
 struct LoadSide {
-    Sides<double> elt{}, elf{}; // entering temperature in °F; flow in cfm or gpm, 0: the nominal flow
+    // The entering temperature in °F, and the flow in cfm or gpm. A flow of 0 stands for the nominal flow.
+    Sides<double> elt{}, elf{};
 };
 
-// The values of all units together.
+// Ratings of one or several units together, for cooling or for heating.
 struct SideRating {
     double capacity = 0, watts = 0; // kBtu/h, kW
     double efficiency = 0;          // COP
@@ -27,31 +28,33 @@ struct SideRating {
     bool operator==(const SideRating &) const = default;
 };
 
-// How the heat pumps of a zone are rated.
+// The two ways to rate heat pumps.
 enum class RatingMethod {
-    // For a whole building as one zone. If the pumps are too small for the governing side, both sides are rated with
-    // more capacity. The flow on the building's side is ignored.
+    // For a whole building as one zone. If the pumps are too small for the governing side, the capacities of both sides
+    // are raised. The flow on the building's side is ignored.
     GoverningSide,
-    // For single zones. Each side is rated by itself and corrected for the flow on the building's side.
+    // For single zones. Cooling and heating are rated separately, and corrected for the flow on the building's side.
     EachSide
 };
 
-// Returns the ratings of a number of units under the peak loads in kBtu/h, at these entering water temperatures.
+// Returns the ratings of `number` units together, for cooling and for heating. Peak loads are in kBtu/h,
+// temperatures in °F, and `flowPerTon` is in gpm per ton.
 Sides<SideRating> ratePumps(const pump &, int number, const Sides<double> &peaks, const Sides<double> &inletTemp,
                             double flowPerTon, const LoadSide &, RatingMethod);
 
-// Returns capacity, power and COP of one unit at any conditions. The water flow is in gpm.
+// Returns capacity, power and COP of one unit. The water flow is in gpm. `elt` and `elf` are the entering temperature
+// and the flow on the building's side.
 SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, double elt, double elf);
 
-// Returns the power that the pump draws for the loads of a time step: in kW for loads in kBtu/h, in W for loads in
-// Btu/h. Flows are ignored. The result is 0 for a side on which the pump has no capacity.
+// Returns the power that a pump draws for these cooling and heating loads: in kW for loads in kBtu/h, or in W for loads
+// in Btu/h. Corrections for flows are left out. The result is 0 for a side on which the pump has no capacity.
 Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &loads, const Sides<double> &elt);
 
-// Returns the capacity of a number of units minus the peak load, in kBtu/h. The result is negative if the units are too
-// small.
+// Returns by how much the capacity of `number` units exceeds the peak load, in kBtu/h. The result is negative if the
+// units are too small.
 double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon,
                        const LoadSide &, RatingMethod);
 
-// Returns a checksum of the coefficients and flows that the functions above use. It shows whether a pump was changed in
-// the catalogue. The temperatures of the ratings aren't included, because a change of them changes the coefficients.
+// Returns a checksum of the coefficients and flows that the functions above use. It shows whether a pump has changed in
+// the catalogue. The temperatures of the ratings aren't included, because changing them changes the coefficients, too.
 QString checksumOfCurves(const pump &);

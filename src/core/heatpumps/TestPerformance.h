@@ -2,12 +2,13 @@
 
 #include "PerformanceModel.h"
 
-// The conditions that the user chooses to test one unit of a heat pump. Cooling and heating are tested at once.
+// The conditions under which the user tests one unit of a heat pump, for cooling and for heating.
 struct TestConditions {
     Sides<double> sourceEWT{}, sourceFlow{}; // °F, gpm
     Sides<double> loadELT{}, loadFlow{};     // °F, cfm or gpm
 };
 
-TestConditions SetTestDefaults(const pump &); // returns conditions in the middle of the pump's ratings
+// Returns test conditions from the middle of the pump's ratings.
+TestConditions SetTestDefaults(const pump &);
 
 Sides<SideRating> CalculateTestPerformance(const pump &, const TestConditions &);

@@ -32,7 +32,8 @@ static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
                 add(column, row);
     } else if (options.layout == BoreLayout::HollowSquare) {
         const auto [top, left, right, bottom] = options.sides;
-        // Adds a whole row, or only its first and last point if these belong to the left and right side.
+        // Adds the points of an edge row. If the row's own side isn't drawn, adds only its corners that belong to the
+        // left and the right side.
         const auto edge = [&](int row, bool whole) {
             for (int column = 0; whole && column < columns; ++column)
                 add(column, row);
@@ -41,7 +42,7 @@ static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
             if (!whole && right)
                 add(columns - 1, row);
         };
-        if (rows > 1 || (bottom && !top)) // a single row is top and bottom at once
+        if (rows > 1 || (bottom && !top)) // one row is top and bottom
             edge(0, bottom);
         for (const int column : {left ? 0 : -1, right ? columns - 1 : -1})
             for (int row = 1; column >= 0 && row < rows - 1; ++row)
@@ -51,7 +52,8 @@ static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
     } else if (options.layout == BoreLayout::Circle) {
         const auto [radius, angle] = options.distance;
         for (int i = 0; i < options.count[0]; ++i) {
-            const double direction = i * 6.28318 / options.count[0] + angle * 3.14159 / 180; // clockwise from +Y
+            // The direction is measured clockwise from the Y axis.
+            const double direction = i * 6.28318 / options.count[0] + angle * 3.14159 / 180;
             points.push_back(
                 {std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
         }
@@ -59,7 +61,7 @@ static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
     return points;
 }
 
-// Returns the coordinates of a point in ft, rounded as a grid file in these units stores them.
+// Returns the coordinates of a point in ft, after rounding them as a grid file with these units does.
 static std::pair<double, double> roundedPlace(const GridPoint &point, Units units)
 {
     return {quantity::exactLength.rounded(point.x, units), quantity::exactLength.rounded(point.y, units)};

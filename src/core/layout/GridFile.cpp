@@ -12,7 +12,8 @@ static constexpr double feetPerMetre = 1 / metresPerFoot;
 
 std::vector<std::array<double, 2>> Grid::coordinates() const
 {
-    // The g-function has its own factor from feet to metres. But metres from a file must come back unchanged.
+    // Feet are converted with the rougher factor that the g-function uses everywhere. But coordinates from a file in
+    // metres were converted to feet exactly, so they are converted back exactly.
     const double metres = units == Units::Metric ? metresPerFoot : roughMetresPerFoot;
     std::vector<std::array<double, 2>> coordinates;
     for (const GridPoint &point : points)
@@ -29,8 +30,8 @@ static double parseNumber(const QString &field)
     return value;
 }
 
-// Reads the coordinates X and Y of a point from its line. In files from version 7 on, the line also has a group and a
-// number, which may be empty. More empty fields may follow, because spreadsheets add them.
+// Reads a point from its line, which has the coordinates X and Y. In files from version 7 on, the line also has a group
+// and a number, which may be empty. Spreadsheets may have added more empty fields, which are ignored.
 static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
 {
     const qsizetype expected = versioned ? 4 : 2;
@@ -60,15 +61,17 @@ static QString withoutEmptyFieldsAtEnd(const QString &line)
     return line.first(end);
 }
 
-// Returns a result without a grid. Its notice names the faulty line, if `line` isn't 0.
+// Returns a result without a grid, and with a notice that the file can't be used. The notice names the faulty line,
+// unless `line` is 0.
 static GridFileResult unusableFile(qsizetype line = 0)
 {
     const QString place = line == 0 ? QString() : modResource::GetResString(Text::LoadsLine).arg(line) + ' ';
     return {{}, {{.uiString = Text::GridFileUnusable, .lead = place}}};
 }
 
-// A grid file begins with the program's name and version, the date and an empty line. Older files lack these three
-// lines. Then come a line with the units, "English" or "Metric", and a line for each point.
+// A grid file begins with a line with the program's name and version, a line with the date and an empty line. Files
+// from before version 7 lack these three lines. Then come a line with the units, "English" or "Metric", and a line for
+// each point.
 GridFileResult ReadGridFile(const QString &path)
 {
     QStringList lines;
