@@ -6,6 +6,7 @@ class QWidget;
 // Buttons are skipped, except in dialogs. After the last control of a page, the first one follows.
 void focusNextInput(QWidget *control);
 
-// Exceptions from this order: Enter goes from `control` to `next`, or it also stops at `button`.
+// These functions define exceptions from this order. The first one makes Enter go from `control` to `next`. The second
+// one makes Enter stop at `button`, too.
 void setEnterTarget(QWidget *control, QWidget *next);
 void makeEnterStopAt(QWidget *button);

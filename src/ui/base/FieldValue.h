@@ -95,7 +95,7 @@ template <std::invocable Owner, class Member> FieldValue at(Owner owner, Member 
 
 // The rule of a number box: a fixed FieldRule, or a function that returns the rule that applies at the moment.
 struct BoxRule {
-    BoxRule() = default; // for texts, dates and choices
+    BoxRule() = default; // for texts, dates and choices, which have no rule
     BoxRule(const FieldRule &rule) : now([rule] { return rule; }), unit(unitOf(*rule.quantity)) {}
     template <std::invocable Ask>
     BoxRule(Ask ask) : now(ask), unit([ask](Units units) { return ask().quantity->unit(units); })

@@ -14,12 +14,12 @@ struct OptionQuestion {
     // The answer that is chosen at first, counted from 0. If this answer is disabled or hidden, the first one is
     // chosen.
     int preselected = 0;
-    QList<int> disabled, hidden;   // answers, counted from 0
+    QList<int> disabled, hidden;   // the numbers of disabled and of hidden answers, counted from 0
     QString question;              // a text above the answers
-    bool asList = false;           // shows a list, for many answers; a double click chooses
+    bool asList = false;           // shows the answers as a list, in which a double click chooses
     bool usesSelectButton = false; // the button is called "Select", not "OK"
 };
 
-// Returns the chosen answer, counted from 0, or nothing if the user cancelled. `closedByTitleBar` is set to whether the
-// user closed the dialog with the close button of its title bar.
+// Asks the user the question. Returns the chosen answer, counted from 0, or nothing if the user cancelled. If the user
+// cancelled with the close button of the title bar, sets `closedByTitleBar` to true, otherwise to false.
 std::optional<int> askOption(const OptionQuestion &, bool *closedByTitleBar = nullptr);

@@ -49,7 +49,7 @@ public:
     FieldSet &fields() const { return *m_fields; }
     Rows &shownWhile(const Condition &condition);     // shows or hides the whole section
     Rows &addEventsToRows(const FieldEvents &events); // adds these events to all rows that are added later
-    Rows &across();                                   // calls Section::setTabOrderAcross
+    Rows &across(); // makes Tab go from each cooling box to the heating box beside it
 
     // Rows for entries. With the caption {}, the place of the caption stays empty.
     Row number(const QString &name, const Wording &caption, const FieldValue &value, const BoxRule &rule);
@@ -85,7 +85,7 @@ public:
     // control names only if `names` is given.
     Row sideHeads(const Wording &cooling, const Wording &heating, const ControlNames &names = {"", ""});
     Row heads(const Wording &left, const Wording &right);
-    Row subtitle(const Wording &text, const QString &name = {}); // a line of text
+    Row subtitle(const Wording &text, const QString &name = {}); // adds a line of text
     void gap() { m_section->gap(); }
 
     // Adds controls that were created and bound before: row(Text::Share, fields.bind(box, value, rule)).
@@ -113,8 +113,9 @@ class ResultTable
 public:
     ResultTable(FieldSet &fields, int columns, const QString &name = {});
 
-    Row heads(const QList<Wording> &texts, const Wording &caption = {}); // bold headings
-    Row sideHeads(const Wording &cooling, const Wording &heating);       // headings in the colours of the sides
+    Row heads(const QList<Wording> &texts, const Wording &caption = {}); // adds bold headings
+    // Adds headings in the colours of cooling and heating.
+    Row sideHeads(const Wording &cooling, const Wording &heating);
     Row row(const ControlNames &cells, const Wording &caption, const std::function<QString(int column)> &text);
     void note(QLabel *words) { m_table->note(words); }
     void gap() { m_table->gap(); }

@@ -66,7 +66,8 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
                             .onChange(renew).onCommit(renew).acceptedIf(accepts);
         showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };
-    constexpr double calculateAgain = -1; // the value of an empty box or an impossible entry
+    // An empty box or an impossible entry gives this value. The resistance is then calculated again.
+    constexpr double calculateAgain = -1;
     const auto resistanceTyped = [&pipe, options] {
         if (pipe.pipeResistance >= 0)
             return options.changed();
