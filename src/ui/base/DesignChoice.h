@@ -7,7 +7,7 @@ class Shell;
 
 // A question to the user: which of the open designs should a command use?
 struct DesignChoice {
-    QString dialog, list; // the names of the dialog and of the list in it, as controls
+    QString dialog, list; // the object names of the dialog and of its list
     Text title, question;
     Text noDesign;     // the message if no design is open
     QStringList kinds; // the kinds of design windows to offer, in this order, such as "frmBHDesign"

@@ -465,8 +465,8 @@ void FieldSet::finishEntry(BoundField &field)
 {
     const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
     bool changed = typedInto && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
-    // After the box was emptied, the value can be the same as before: none, or a calculated one. Then nothing has
-    // changed.
+    // The user has emptied the box. If it had no value before, or a calculated one, its value is still the same. Then
+    // nothing has changed.
     if (emptied && field.value.read() == field.former)
         changed = false;
     if (typedInto && !changed)

@@ -6,7 +6,7 @@
 
 // A question to the user with several answers, of which one can be chosen.
 struct OptionQuestion {
-    // Control names of the dialog and its answers. With the name "LinkOption", the answers are LinkOption(0),
+    // The object names of the dialog and its answers. With the name "LinkOption", the answers are LinkOption(0),
     // LinkOption(1) and so on. If the answers are shown as a list, the list has this name.
     QString dialog, option;
     Text title, section;

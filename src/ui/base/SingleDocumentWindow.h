@@ -20,14 +20,14 @@ struct DocumentKind {
 
     QString window;       // "frmPiping"
     Text caption;
-    QString icon;         // "piping"; the tint of the Calculate button has the same name
+    QString icon;         // the name of the window's icon, and of the tint of its Calculate button: "piping"
     QString folder;       // the folder for its files, within the program folder: "Piping"
     QString suffix;       // ".gfd"
     QString files;        // the name of its file type in file dialogs: "Piping Files"
     QString defaultsFile; // "kvnfd.ini"
     Command open, save;
-    QString fileBox;      // the name, as a control, of the box that shows the file's name
-    QString tabs;         // the name, as a control, of the tabs
+    QString fileBox;      // the object name of the box that shows the file's name
+    QString tabs;         // the object name of the tabs
     Text fileCaption = noText; // the caption of that box; needed only if the window shows several files
 };
 

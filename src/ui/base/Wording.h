@@ -41,9 +41,9 @@ private:
 };
 
 Wording byUnits(Text metric, Text english);               // shows the first text in metric units, else the second
-Wording unitOf(const Quantity &quantity);                 // "ft"; empty if the quantity has no unit
-Wording bracketedUnitOf(const Quantity &quantity);        // "(ft)"
-Wording withUnit(Text caption, const Quantity &quantity); // "Depth (ft):"
+Wording unitOf(const Quantity &quantity);                 // the unit, such as "ft"; empty if the quantity has none
+Wording bracketedUnitOf(const Quantity &quantity);        // the unit in brackets: "(ft)"
+Wording withUnit(Text caption, const Quantity &quantity); // the caption with the unit: "Depth (ft):"
 
 // What an output shows: a text, or a stored value. The quantity of the value defines its format and unit.
 struct Readout {

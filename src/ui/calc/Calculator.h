@@ -27,8 +27,8 @@ public:
     void settle() override { m_fields.settle(); }
 
 protected:
-    // `name` is a part of all control names. With the name "DiffCalc", txtDiffCalc(0) shows the result, and
-    // txtDiffCalc(1) is the first entry.
+    // `name` is a part of the object names of all controls. With the name "DiffCalc", txtDiffCalc(0) shows the result,
+    // and txtDiffCalc(1) is the first entry.
     Calculator(Shell &shell, const QString &window, const QString &name, Text section, Result result,
                std::vector<Entry> entries, const QList<QWidget *> &commands = {});
 

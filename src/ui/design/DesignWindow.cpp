@@ -127,7 +127,8 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     row->addWidget(makeCalculateButton(1), 1);
     for (QWidget *command : more)
         row->addWidget(command);
-    // The first widget is the graph button, which is hidden without results. Its neighbours keep their places.
+    // The first widget is the graph button, which is hidden while there are no results. Its place stays free, so that
+    // the other buttons don't move.
     if (!more.isEmpty())
         keepRoom(more.first());
     section->wide(commands);
@@ -439,7 +440,7 @@ void DesignWindow::openDesignDayGraph(const DesignDayCurve &curve)
     auto *graph = new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
                                              .units = units(),
                                              .design = windowTitle(),
-                                             .current = watchWhetherCurrent(true), // the curve was just calculated
+                                             .current = watchWhetherCurrent(true), // the curve is still new, so it is current
                                              .inletOnly = true});
     m_shell.show(graph);
     refreshOnChanges(graph);

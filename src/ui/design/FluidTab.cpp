@@ -24,7 +24,7 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onCommit([&window, &document, side] {
-                document.inletTyped.mark(side, false); // this mark means "typed in a loads window"
+                document.inletTyped.mark(side, false); // only temperatures typed in a loads window have this mark
                 window.loads().applyEnteredConditions();
             });
     };

@@ -73,7 +73,7 @@ bool LoadsLink::claimWindow()
     return true;
 }
 
-// Copies the zones that the loads window shows to this design, which the window then serves. If the zones belonged to
+// Copies the zones from the loads window to this design, which the window serves from then on. If the zones belonged to
 // no design, they are removed from the window's own document. If they belong to another design, that design keeps them,
 // too.
 void LoadsLink::copyZonesFromWindow()

@@ -76,7 +76,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
 QPoint LoadsWindow::initialPosition(int others, QSize) const
 {
     const int step = cascadeStep(others + 1);
-    // The window opens further to the right than a design window, so that the design's command panel stays visible.
+    // The window opens to the right of the place where design windows open.
     return {(m_model.isZoneManager() ? 333 : 400) + 20 * step, 33 + 20 * step};
 }
 
@@ -292,7 +292,7 @@ void LoadsWindow::updatePumpsIf(const std::function<bool(const LoadsDocument &)>
 void LoadsWindow::LONewCommand_Click()
 {
     const pump *first = nullptr;
-    attempt([&] { // if the file of the series can't be read, the zone is added without a heat pump
+    attempt([&] { // if the file of the series can't be read, the user sees a message, and the zone is added anyway
         if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
             first = &pumps.front();
     });

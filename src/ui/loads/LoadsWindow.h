@@ -56,7 +56,7 @@ public:
     // Adapts the heat pumps of all zones to the present loads and temperatures. The Zone Manager also chooses other
     // models and numbers of units for this, but Average Block Loads only rates the pumps again.
     void LOUpdatePumpsCommand_Click();
-    void updatePumpsForConditions(); // does the same after a change of an inlet temperature or of the flow rate
+    void updatePumpsForConditions(); // adapts the heat pumps to a new inlet temperature or flow rate
     // Tries other heat pumps for the zones, and keeps them only if `wanted` returns true for the zones with these
     // pumps.
     void updatePumpsIf(const std::function<bool(const LoadsDocument &)> &wanted);
@@ -108,8 +108,9 @@ public:
     void settle() override { fields.settle(); }
     QPoint initialPosition(int others, QSize) const override;
 
-    // The following signals are for linked design windows, which also use unitsChanged() and closed().
 signals:
+    // Linked design windows use these signals, and also unitsChanged() and closed().
+
     void shown(); // all values were shown again; this happens after each change of the document
     // The zones were saved. design: the path of the design to which they belong; during Save As, this file doesn't
     // exist yet. avoidedChangedFile: the zones were saved in a new file, because somebody else had changed their former
@@ -127,8 +128,8 @@ protected:
     QHBoxLayout *statusStrip();
     void begin();
     void select(int zone); // selects only this zone; -1 selects none
-    // Call this after zones were removed or got other loads. If no zone has hourly loads any more, clears the
-    // document's mark for them, which locks the monthly loads.
+    // Call this after zones were removed or got other loads. Monthly loads that come from hourly loads can't be edited.
+    // If no zone has hourly loads any more, this function allows editing again.
     void updateHourlyDataMark();
     static void showMessages(QStringList messages);
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }

@@ -25,7 +25,7 @@ using modResource::GetResString;
 
 enum { SideRow, TitleRow, UnitRow, FirstMonthRow, YearRow = FirstMonthRow + 12, HoursRow, ClearRow };
 
-// Returns the control name of the box for a month, or of the label for the year (month 12). The names differ only in
+// Returns the object name of the box for a month, or of the label for the year (month 12). The names differ only in
 // their numbers: 0 to 12 are for cooling, 13 to 25 for heating.
 static QString boxName(const char *array, int month, int side)
 {

@@ -18,7 +18,7 @@ public:
     void open();
 
 signals:
-    void changed(); // the user changed the zone's loads in a way that FieldSet doesn't report
+    void changed(); // the zone's loads were changed by a button: Update, Clear or Import
     void finished(const QStringList &messages); // the user pressed Update or Cancel; `messages` are to be shown
 
 private:

@@ -83,8 +83,8 @@ void PumpPane::addSpecifications(PageColumn *column)
     const auto hasZone = [this] { return zonePump() != nullptr; };
     Rows rows(m_fields, column, "LOSpecificationsFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Specifications; });
-    // Adds a row of two boxes. These quantities have the row's caption as the text of their unit, such as "Capacity
-    // (kW)".
+    // Adds a row of two boxes for a value of the heat pump. The caption of the row is the unit of the quantity. These
+    // units include the name of the value: "Capacity (kW)".
     const auto addRating = [&](const char *boxes, auto shown, auto type, const ForBoth<BoxRule> &rule) {
         const auto value = [=, this](int side) -> FieldValue {
             return {[=, this] {

@@ -21,8 +21,8 @@ public:
     PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column);
 
     void showSpecifications();
-    // Call this after the catalogue was read again. While the user is choosing another heat pump, updates the lists for
-    // this and keeps the present choice.
+    // Call this after the catalogue was read again. If the user is just choosing a heat pump, this function updates the
+    // lists of series and heat pumps and keeps the present choice.
     void catalogueRead();
     void LOSelectCommand_Click();
     void LOSelectPumpCommand_Click();

@@ -124,7 +124,7 @@ void frmZoneManage::Form_Activate()
 
 void frmZoneManage::zonesRead(QStringList &)
 {
-    document().includesHourlyData = false; // clears only the mark for hourly loads; the zones keep the loads themselves
+    document().includesHourlyData = false; // the Zone Manager doesn't use hourly loads, but the zones keep them
     m_showsSummary = false;
 }
 

@@ -19,7 +19,7 @@ using modResource::GetResString;
 struct FinishedRun {
     BoreholeRun run;
     QString timeDataFileName;
-    bool canBeExported = false; // whether File > Export File can use the results: only those of one year of hours
+    bool canBeExported = false; // whether the results can be exported as .aps file; only hourly results of a year can
     std::exception_ptr failure;
 };
 
