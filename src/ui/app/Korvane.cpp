@@ -252,7 +252,7 @@ Units Korvane::unitsOfActiveWindow() const
 }
 
 // Called when the user changes to another window of the workspace. Also called with null when the user goes to a dialog
-// or another program. If the user then returns to the same window, it only shows its values anew.
+// or another program. If the user then returns to the same window, this window only shows its values anew.
 void Korvane::activated(QMdiSubWindow *frame)
 {
     setUnits(unitsOfActiveWindow());

@@ -68,8 +68,8 @@ public:
     Page *addTab(Text caption, int columns = 2);
     void addTab(Text caption, QWidget *page);
     QPushButton *calculateCommand(const QString &name); // returns a new button that calls calculate()
-    // Call this after a command has changed the document. It marks the document as modified and the results as out of
-    // date, and shows all values anew. Changes in bound fields don't need this call.
+    // Call this after a command has changed the document. Marks the document as modified and the results as out of
+    // date, and shows all values anew. When the user changes a bound field, this happens by itself.
     void edited();
     void markModified() { m_modified = true; }
     virtual void markStale(); // marks results as out of date and cancels a running calculation

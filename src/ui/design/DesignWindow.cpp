@@ -404,8 +404,8 @@ void DesignWindow::start(const Work &work, const std::optional<HybridShare> &sha
     m_calculating = basis();
     m_calculatedShare = share;
     m_status->run.start([this, work](RunControl &control) -> LongRun::Outcome {
-        // Normally updateResultStatus() stops the work when inputs change. It can't do this while a message is open, so
-        // the inputs are compared once more.
+        // Normally updateResultStatus() stops the work when inputs change. It can't do this while a message is shown,
+        // so the inputs are compared once more.
         return [this, takeOver = work(control)] {
             if (basis() == m_calculating)
                 takeOver();
@@ -440,7 +440,7 @@ void DesignWindow::openDesignDayGraph(const DesignDayCurve &curve)
     auto *graph = new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
                                              .units = units(),
                                              .design = windowTitle(),
-                                             .current = watchWhetherCurrent(true), // the curve is still new, so it is current
+                                             .current = watchWhetherCurrent(true), // the curve is new, so it's current
                                              .inletOnly = true});
     m_shell.show(graph);
     refreshOnChanges(graph);

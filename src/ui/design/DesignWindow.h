@@ -75,8 +75,8 @@ public:
     // shows them or if they are unsaved.
     void unlink();
     // Call this before the design is saved. Asks whether to save the design's zones first. It asks if the zones are
-    // unsaved, or if the design would open with the zones of another file next time. newFile: the path that Save As
-    // gives the design.
+    // unsaved, or if the design would have the zones of another file next time. newFile: the path that Save As gives
+    // the design.
     SaveAnswer checkZoneFile(const QString &newFile = {});
     // Writes the design to a file. If this fails, shows a message and returns false.
     bool saveKVNFile(const QString &path);
@@ -111,8 +111,8 @@ public:
     // Call this when inputs or loads may have changed. Tints Calculate if the results are out of date, and stops a
     // calculation that was started with other inputs or loads.
     void updateResultStatus();
-    // Removes the zones from the design when its link to the loads window ends. This doesn't change whether the results
-    // are out of date.
+    // Removes the zones from the design when its link to the loads window ends. Results that are current now stay
+    // current, and results that are out of date stay out of date.
     void removeZones();
     // Call this after the results of a calculation were stored. They are current from then on, unless the calculation
     // failed.
@@ -171,7 +171,7 @@ protected:
 
     void open(const QString &path); // opens a design file; an empty path begins a new design
     // Returns whether the results are out of date because of new loads that have no file yet. The design's file can't
-    // name a file for these loads, so the design would open without them.
+    // name a file for these loads, so the design will be opened without them.
     bool hasNewLoadsWithoutFile();
     void openDesignDayGraph(const DesignDayCurve &curve);
 

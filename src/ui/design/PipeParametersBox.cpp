@@ -66,7 +66,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
                             .onChange(renew).onCommit(renew).acceptedIf(accepts);
         showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };
-    // An empty box or an impossible entry gives this value. The resistance is then calculated again.
+    // This value stands for an empty resistance box or an impossible entry. The resistance is then calculated again.
     constexpr double calculateAgain = -1;
     const auto resistanceTyped = [&pipe, options] {
         if (pipe.pipeResistance >= 0)

@@ -134,7 +134,7 @@ protected:
     static void showMessages(QStringList messages);
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
     virtual void conditionsEntered() {} // called after the user entered an inlet temperature or the flow rate
-    virtual void zonesRead(QStringList & /* messages */) {} // called after a zone file was read, even after a failure
+    virtual void zonesRead(QStringList & /* messages */) {} // called after each try to read a zone file
     virtual void imported() {} // called after loads were imported into the selected zones
 
     void LONewCommand_Click();
