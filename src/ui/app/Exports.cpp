@@ -23,8 +23,7 @@ static QString askForFileName(const FileChoice &target)
     return saveFileDialog(target);
 }
 
-// Asks the user for a file name and copies a file there. `source` is a file that a calculation left in the program
-// folder.
+// Copies a file from the program folder to a place that the user chooses. `source` is its name in that folder.
 static void saveCopyAs(const QString &source, const FileChoice &target)
 {
     const std::optional<QByteArray> content = contentOf(programPath(source));
@@ -62,7 +61,7 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
     if (!design)
         return;
     const BoreholeDocument &document = design->document();
-    if (document.grid.points.empty()) { // the design's grid file may be missing
+    if (document.grid.points.empty()) { // the design uses no grid file, or the file is missing
         message(GetResString(Text::MustSelectExternalGridFile));
         return;
     }

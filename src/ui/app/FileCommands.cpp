@@ -56,7 +56,8 @@ static bool warnIfOpenElsewhere(const Korvane &shell, const QString &path, const
     return false;
 }
 
-// Returns where a file dialog starts: at the design's own file, or with the name `newName` in the folder for designs.
+// Returns what a file dialog for designs shows first: the design's own file, or otherwise the name `newName` in the
+// usual folder for designs.
 static FileChoice designFile(DesignWindow *design, const QString &newName = {})
 {
     FileChoice choice{programPath("work files"), newName,
@@ -72,8 +73,8 @@ static FileChoice designFile(DesignWindow *design, const QString &newName = {})
 static void openDesign(Korvane &shell)
 {
     if (shell.active())
-        // What is being typed is stored now. The file dialog takes the focus from the box, so the box wouldn't notice
-        // later that another window becomes active.
+        // Stores what the user is typing. The file dialog takes the focus from the box, so the box wouldn't notice that
+        // the opened design becomes the active window, and wouldn't store its text.
         shell.active()->settle();
     const QString path = openFileDialog(designFile(qobject_cast<DesignWindow *>(shell.active())));
     if (path.isEmpty() || warnIfOpenElsewhere(shell, path))
@@ -102,7 +103,8 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
     const QString path = saveFileDialog(designFile(&design, QFileInfo(proposed).fileName()));
     if (path.isEmpty() || warnIfOpenElsewhere(shell, path, &design))
         return false;
-    // The question about a new design's loads came before the dialog, when its folder wasn't known yet.
+    // A new design has already asked about its loads, but before its folder was known. It asks again if this folder
+    // contains another zone file with the same name, because the design would open that file next time.
     const bool asks = named || !zoneFileFoundInstead(design.document(), path).isEmpty();
     if ((asks && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveTo(path))
         return false;

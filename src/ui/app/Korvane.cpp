@@ -34,8 +34,8 @@ using modResource::GetResString;
 
 namespace {
 
-// The frame of a window in the workspace. Qt hides the frame for a moment when it is maximized or restored. The
-// workspace then gets the focus, because Qt would give it to the next window.
+// The frame of a window in the workspace. Qt hides the frame for a moment when it is maximized or restored. Meanwhile
+// the workspace has the focus. Otherwise Qt would give the focus to the next window.
 class Frame : public QMdiSubWindow
 {
     bool focusNextPrevChild(bool next) override
@@ -53,7 +53,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
 {
     setObjectName("Korvane");
     setWindowTitle(GetResString(Text::ProgramName));
-    qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // for all windows without an icon of their own
+    qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // the icon of all windows that set none themselves
     resize(1400, 900);
     m_area->setBackground(colours::workspace);
     m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
@@ -74,7 +74,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     on("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
             [this] { command(unitsOfActiveWindow() == Units::Metric ? "English" : "Metric")->trigger(); });
-    // An English text library has a point as decimal separator.
+    // The program starts in English units if its texts are in English. Only then is the decimal separator a point.
     setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
                                                          : Units::Metric);
 
@@ -86,7 +86,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     connect(list, &QMenu::aboutToShow, this, &Korvane::fillWindowMenu);
     enableWhile({"Window"}, [this] { return !m_windows.isEmpty(); });
 
-    on("mnuIncludeDesignerDetailsInProjects", [] {}); // only the tick changes
+    on("mnuIncludeDesignerDetailsInProjects", [] {}); // a click only changes the tick of this menu item
     on("mnuUseCustomReportLogo", [] {});
     command("mnuUseCustomReportLogo")->setChecked(true);
     for (const char *name : {"mnuEnergyPile", "mnuEnergySlab"})
@@ -127,7 +127,7 @@ void Korvane::on(const QString &name, std::function<void()> work)
     connect(command(name), &QAction::triggered, this, [this, item = command(name), work] {
         m_splash->hide();
         const auto forbids = [item](const auto &rule) { return rule.first == item && !rule.second(); };
-        // The command may still be enabled though its condition is no longer true.
+        // The condition is checked again, because it may have become false since the command was last enabled.
         if (std::ranges::none_of(m_conditions, forbids))
             attempt(work);
         enableCommands();
@@ -207,7 +207,8 @@ void Korvane::show(ChildWindow *window)
     frame->setWidget(window);
     frame->setWindowIcon(window->windowIcon());
     m_area->addSubWindow(frame);
-    connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // needed if the window closes itself
+    // A window can also be closed by one of its own buttons. Its frame must then disappear, too.
+    connect(window, &QObject::destroyed, frame, &QObject::deleteLater);
     const QSize room = m_area->viewport()->size();
     frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
     const QSize free = room - frame->size();
@@ -251,7 +252,7 @@ Units Korvane::unitsOfActiveWindow() const
 }
 
 // Called when the user changes to another window of the workspace. Also called with null when the user goes to a dialog
-// or another program. If the user then returns to the same window, it only shows its values anew.
+// or another program. If the user then returns to the same window, this window only shows its values anew.
 void Korvane::activated(QMdiSubWindow *frame)
 {
     setUnits(unitsOfActiveWindow());
@@ -291,7 +292,7 @@ void Korvane::setResidential(bool on)
     if (std::exchange(m_residential, on) == on)
         return;
     if (ChildWindow *window = active())
-        window->settle(); // stores a typed number in its old unit
+        window->settle(); // some boxes have other units in the new mode, so a typed number is stored first
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
     m_menus.showButtons({"mnuAvgBlock", "EditAdd", "mnuPiping", "mnuFinance"}, !on);

@@ -23,7 +23,8 @@ public:
     bool followsUnitsMenu() const override { return false; }
     void settle() override { fields.settle(); }
 
-    static QImage logo(const QString &logoFileName); // null if the file is missing or isn't a picture
+    // Returns a picture of the folder "Logos". Returns a null image if the file is missing or isn't a picture.
+    static QImage logo(const QString &logoFileName);
 
 private:
     void addDesigner(PageColumn *column);
@@ -34,7 +35,7 @@ private:
     void clearForm();
 
     FieldSet fields{this};
-    DesignerDetails m_details, m_saved; // as edited, and as saved in the file
+    DesignerDetails m_details, m_saved; // what the window shows, and what the file contains
     bool m_usesLogo = false;
     QImage m_logo;
     QLabel *m_picture;

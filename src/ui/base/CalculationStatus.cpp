@@ -19,8 +19,9 @@ CalculationStatus::CalculationStatus(const QString &tint)
 {
     m_progress->setObjectName("CAProgressLabel");
     m_progress->setTextVisible(false);
-    // While nothing runs, the bar is 0 pixels wide instead of hidden. A hidden bar couldn't get the focus back when the
-    // user returns to this window after a run.
+    // While nothing runs, the bar is 0 pixels wide instead of hidden, so that it can still get the focus. This happens
+    // if a run ends while the user is in another window. When the user returns, the bar passes the focus on to the
+    // command that had it before the run.
     m_progress->setFixedSize(0, 8);
     m_progress->setFocusPolicy(Qt::ClickFocus);
     setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);
@@ -61,9 +62,9 @@ void CalculationStatus::setResultsCurrent(bool resultsCurrent)
         mark(command, "stale", resultsCurrent ? "" : m_tint);
 }
 
-// Disables the commands during a run, and shows the progress and Cancel. If one of these commands has the focus, the
-// progress bar takes the focus until the run ends. Otherwise Qt would give the focus to the next entry box and select
-// its text, and the next key would replace this text.
+// Shows the progress and the Cancel button during a run, and disables commands such as Calculate. If one of these
+// commands has the focus, the progress bar takes the focus until the run ends. Otherwise Qt would give the focus to the
+// next entry box and select its text, and the next key would replace this text.
 void CalculationStatus::showRunning(bool running)
 {
     QWidget *focus = window()->focusWidget();

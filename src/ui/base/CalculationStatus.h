@@ -7,14 +7,16 @@
 class QProgressBar;
 class QPushButton;
 
-// The part of a window's status strip that shows the progress of a longer calculation and a Cancel button. It also
-// tints the Calculate buttons while the results are out of date.
+// The part of a window's status strip that shows the progress of a longer calculation and a Cancel button. This class
+// also tints the window's Calculate buttons while the results are out of date.
 class CalculationStatus : public QWidget
 {
     Q_OBJECT
 
 public:
-    explicit CalculationStatus(const QString &tint); // a value of "stale" in style.css, such as "borehole"
+    // tint: the colour of the Calculate buttons while results are out of date. The style sheet style.css defines a
+    // colour for each kind of window, such as "borehole" or "piping".
+    explicit CalculationStatus(const QString &tint);
 
     LongRun run;
 

@@ -9,8 +9,8 @@
 class QToolButton;
 class Shell;
 
-// A window in the workspace of the main window. Its object name, such as "frmBHDesign", is fixed. The constructor of
-// each kind of window sets icon and title.
+// A window in the workspace of the main window. Other windows and the tests find it by its object name, such as
+// "frmBHDesign". The constructor of each kind of window sets icon and title.
 class ChildWindow : public QWidget
 {
     Q_OBJECT
@@ -19,19 +19,21 @@ public:
     ChildWindow(Shell &shell, const QString &name);
 
     Units units() const { return MetricCheck->isChecked() ? Units::Metric : Units::English; }
-    void setUnits(Units units); // same as a click on the units switch, if the units differ
+    // Shows all values in these units, like a click on the units switch. Does nothing if the window already has them.
+    void setUnits(Units units);
 
     // Called when the user comes to this window from another one.
     virtual void Form_Activate() {}
     // Called after the units switch has changed. Shows all values in the new units.
     virtual void MetricCheck_Click() {}
-    // Asks what must be answered before the window closes, such as whether to save. Returns false if it must stay open.
+    // Asks the questions that must be answered before the window closes, such as whether to save. Returns false if the
+    // window must stay open.
     virtual bool mayClose() { return true; }
     // Returns whether mayClose can ask anything. When the program ends, windows that ask nothing close last, because
     // the user may cancel a question and keep the program open.
     virtual bool asksBeforeClosing() const { return false; }
     // Returns where in the workspace the window opens. `others` is the number of windows that are already open. The
-    // size is the room that remains free beside this window.
+    // second parameter is the free room: the size of the workspace minus the size of this window.
     virtual QPoint initialPosition(int others, QSize) const
     {
         return QPoint(1, 1) * (33 + 20 * cascadeStep(others - 1));
@@ -59,7 +61,7 @@ public:
 
 signals:
     void closed();       // the window closes and will be deleted
-    void unitsChanged(); // tells the linked window to change its units, too
+    void unitsChanged(); // the window shows other units now, and the linked window follows
 
 protected:
     void closeEvent(QCloseEvent *event) override;

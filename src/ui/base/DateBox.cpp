@@ -43,8 +43,8 @@ void DateBox::showCalendar()
         enterDate(date);
     };
     connect(calendar, &QCalendarWidget::clicked, this, choose);
-    connect(calendar, &QCalendarWidget::activated, this, choose); // when the user presses Enter
-    calendar->resize(calendar->sizeHint() + QSize(0, fontMetrics().height())); // the size hint is too small
+    connect(calendar, &QCalendarWidget::activated, this, choose); // emitted when the user presses Enter
+    calendar->resize(calendar->sizeHint() + QSize(0, fontMetrics().height())); // Qt's size hint is one line too low
     QPoint place = mapToGlobal(rect().bottomLeft());
     if (place.y() + calendar->height() > screen()->availableGeometry().bottom())
         place = mapToGlobal(QPoint(0, -calendar->height()));

@@ -6,6 +6,7 @@ class QWidget;
 // Buttons are skipped, except in dialogs. After the last control of a page, the first one follows.
 void focusNextInput(QWidget *control);
 
-// Exceptions from this order: Enter goes from `control` to `next`, or it also stops at `button`.
+// These functions change where the focus goes when the user presses Enter. The first one moves it from `control` to
+// `next`. The second one makes the focus stop at `button`, which is skipped otherwise.
 void setEnterTarget(QWidget *control, QWidget *next);
 void makeEnterStopAt(QWidget *button);

@@ -192,7 +192,8 @@ void FieldSet::allowPastingTables(const QList<QList<QWidget *>> &columns, PasteR
     }
 }
 
-static void checkOption(QButtonGroup &options, int place) // -1 chooses none of them
+// Chooses the option at this place of the group. With -1, no option is chosen.
+static void checkOption(QButtonGroup &options, int place)
 {
     options.setExclusive(false); // an exclusive group always keeps one option chosen
     for (QAbstractButton *option : options.buttons())
@@ -206,8 +207,8 @@ static void selectListRow(QComboBox *list, int row)
     if (!text) {
         list->setCurrentIndex(row);
     } else if (row != list->currentIndex()) {
-        // The text of an editable list is a field of its own, and the user may be typing it. So the text stays as it
-        // is.
+        // The user can type into an editable list. Its text is a field of its own, so selecting another row must not
+        // change the text.
         const QString typed = text->text();
         const int cursor = text->cursorPosition();
         list->setCurrentIndex(row);
@@ -255,7 +256,7 @@ void FieldSet::showValue(BoundField &field)
                 if (selected)
                     box->selectAll();
             }
-            box->setModified(false); // the box no longer contains typed text
+            box->setModified(false); // the text comes from the document now, not from the user
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
             selectListRow(list, empty ? -1 : indexOfValue(field, int(number)));
             list->update();
@@ -332,7 +333,7 @@ static QString pastedText(const QLineEdit &box)
 void FieldSet::storePastedTable(QLineEdit *box)
 {
     const QString text = pastedText(*box);
-    showValue(*m_fieldOf[box]); // replaces the pasted lines by the former value
+    showValue(*m_fieldOf[box]); // the box shows its stored value again instead of the whole pasted table
     const PastePlace &place = m_pastePlaces[box];
     std::vector<const Quantity *> quantities;
     for (const QList<QWidget *> &column : place.columns)
@@ -369,7 +370,8 @@ std::vector<FieldSet::PutBack> FieldSet::saveState(BoundField &field) const
 
 void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
-    // A pasted text can contain line ends, and tabs between the cells of a table.
+    // A pasted text can contain line ends, and tabs between the cells of a table. If the box doesn't accept tables,
+    // only the first line is kept, and a number box keeps only the first cell.
     static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]");
     if (m_pastePlaces.contains(box) && box->text().contains(lineEnd))
         return storePastedTable(box);
@@ -406,7 +408,7 @@ void FieldSet::storeChoice(BoundField &field, const Content &value)
 {
     const Content before = field.former = field.value.read();
     if (before == value)
-        return; // a click on the option that is already chosen
+        return; // the user clicked on the option that is already chosen
     settle();
     field.value.store(value);
     if (field.events.accepts && !field.events.accepts())
@@ -441,8 +443,8 @@ static QString textOf(const BoundField &field)
     return qobject_cast<const QLineEdit *>(field.controls.first())->text();
 }
 
-// Returns whether the box contains a new entry. Returns false if the text isn't a number, or if the user took it back
-// with Undo.
+// Returns whether the box contains a new entry. Returns false if a number box has a text that isn't a number, or if the
+// user took back the typing with Undo.
 static bool hasNewEntry(const BoundField &field, Units units)
 {
     return !field.rule || (typed(field.rule(), textOf(field), units) && !wasTypingUndone(field, units));
@@ -463,8 +465,8 @@ void FieldSet::finishEntry(BoundField &field)
 {
     const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
     bool changed = typedInto && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
-    // After the box was emptied, the value can be the same as before: none, or a calculated one. Then nothing has
-    // changed.
+    // The user has emptied the box. If it had no value before, or a calculated one, its value is still the same. Then
+    // nothing has changed.
     if (emptied && field.value.read() == field.former)
         changed = false;
     if (typedInto && !changed)

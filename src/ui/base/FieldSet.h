@@ -73,7 +73,7 @@ signals:
     void aboutToShow();
     void changed(); // the user changed a value
     void edited();  // the user changed a value that results depend on
-    void pasted(const QList<QWidget *> &boxes); // the boxes that a pasted table has filled
+    void pasted(const QList<QWidget *> &boxes); // the user pasted a table, which filled these boxes
 
 protected:
     bool eventFilter(QObject *object, QEvent *event) override;

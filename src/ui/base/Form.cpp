@@ -97,8 +97,8 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->setObjectName(name);
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
-    box->setFocusPolicy(Qt::StrongFocus); // by default, turning the mouse wheel gives a list the focus
-    if (entries.isEmpty()) // otherwise the entries determine the width
+    box->setFocusPolicy(Qt::StrongFocus); // otherwise turning the mouse wheel would give the list the focus
+    if (entries.isEmpty()) // a list with entries is as wide as the longest one
         box->setMinimumWidth(numberWidth(box));
     return box;
 }
@@ -243,7 +243,7 @@ void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
-    if (m_across) // Tab goes across by default
+    if (m_across) // Qt's own Tab order already goes across
         return;
     QWidget *boxes[]{cooling, heating};
     for (int side : {0, 1}) {
@@ -327,7 +327,8 @@ int Section::captionWidth() const
     int width = 0;
     for (int row = 0; row < m_grid->rowCount(); ++row) {
         const QLayoutItem *item = m_grid->itemAtPosition(row, CaptionColumn);
-        const bool alone = item != m_grid->itemAtPosition(row, CoolingColumn); // otherwise a wide widget begins here
+        // A widget that spans several columns isn't a caption.
+        const bool alone = item != m_grid->itemAtPosition(row, CoolingColumn);
         if (item && alone && item->widget() && !item->widget()->isHidden())
             width = std::max(width, item->sizeHint().width());
     }

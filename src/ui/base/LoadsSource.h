@@ -12,7 +12,9 @@ public:
     virtual ~LoadsSource() = default;
     virtual bool hasLoads() const = 0;
     // Returns cooling or heating if the results are for one side only. The user is then asked for which side to use
-    // them, and this side is preselected.
+    // them, and this side is preselected. Returns nothing if the results are for both sides.
     virtual std::optional<int> sideOfLoads() const = 0;
-    virtual QStringList transferTo(Zone &zone, int side) = 0; // returns messages for the user
+    // Copies the results to a zone. `side` is the side that the user chose; results for both sides ignore it. Returns
+    // messages for the user.
+    virtual QStringList transferTo(Zone &zone, int side) = 0;
 };

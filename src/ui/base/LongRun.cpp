@@ -77,6 +77,6 @@ void LongRun::finish()
     const Outcome outcome = std::exchange(m_work, nullptr)->outcome;
     const QPointer self = this;
     attempt([&] { outcome(); });
-    if (self && !isRunning()) // the outcome may have deleted this object or started other work
+    if (self && !isRunning()) // outcome() may have deleted this object or started other work
         emit ended();
 }

@@ -69,7 +69,7 @@ public:
     int textColumns = 0;
     std::function<QIcon(int)> icon;
     std::optional<int> sortColumn;
-    Qt::SortOrder direction = Qt::DescendingOrder; // so the first click sorts in ascending order
+    Qt::SortOrder direction = Qt::DescendingOrder; // the first click reverses this to ascending order
     QList<int> order;                              // the numbers of the table's rows in the order shown
 
 private:

@@ -38,7 +38,7 @@ template <class T> struct ForBoth : Sides<T> {
 //     soil.twin("SODayText", Text::DayOfYear, &document.extremeDay, dayRule);
 //     soil.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(shell, "SoilProperties");
 //
-// The control name of a caption is the name of the box with ".caption" added. That of a unit ends in ".unit".
+// The object name of a caption is the name of the box with ".caption" added. The object name of a unit ends in ".unit".
 class Rows
 {
 public:
@@ -49,28 +49,28 @@ public:
     FieldSet &fields() const { return *m_fields; }
     Rows &shownWhile(const Condition &condition);     // shows or hides the whole section
     Rows &addEventsToRows(const FieldEvents &events); // adds these events to all rows that are added later
-    Rows &across();                                   // calls Section::setTabOrderAcross
+    Rows &across(); // makes Tab go from each cooling box to the heating box beside it
 
-    // Rows for entries. With the caption {}, the place of the caption stays empty.
+    // The following functions add rows for entries. If `caption` is {}, its place stays empty.
     Row number(const QString &name, const Wording &caption, const FieldValue &value, const BoxRule &rule);
-    // A whole number with two small arrows that change it by 1.
+    // Adds a box for a whole number, with two small arrows that change the number by 1.
     Row stepped(const QString &name, const Wording &caption, const FieldValue &value, const FieldRule &rule);
-    // Two boxes in the colours of cooling and heating.
+    // Adds two boxes in the colours of cooling and heating.
     Row twin(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
              const ForBoth<BoxRule> &rules);
     Row text(const QString &name, const Wording &caption, const FieldValue &value);
     Row date(const QString &name, const Wording &caption, QDate *value);
     Row list(const QString &name, const Wording &caption, const ListEntries &entries, const FieldValue &value);
     Row check(const QString &name, const Wording &text, const FieldValue &value);
-    // Options, of which one can be chosen. `options` places them behind a caption, `optionLine` side by side from the
-    // left edge, and `optionColumn` one below the other.
+    // Add options, of which one can be chosen. `options` places them behind a caption, `optionLine` side by side from
+    // the left edge, and `optionColumn` one below the other.
     Row options(const ControlNames &names, const Wording &caption, const ListEntries &texts, const FieldValue &value);
     Row optionLine(const ControlNames &names, const ListEntries &texts, const FieldValue &value);
     Row optionColumn(const ControlNames &names, const ListEntries &texts, const FieldValue &value);
     // Adds another box for the value of an existing row, with the same caption, rule and events.
     Row repeat(const QString &name, const Row &original);
 
-    // Rows that only show something: `output` and `twinOutput` in read-only boxes, `figure` as a bold number, and
+    // Add rows that only show something: `output` and `twinOutput` in read-only boxes, `figure` as a bold number, and
     // `note` as plain text.
     Row output(const QString &name, const Wording &caption, const Readout &shown);
     Row twinOutput(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown);
@@ -81,11 +81,11 @@ public:
     // FieldSet::command.
     Row button(const QString &name, const Wording &text, std::function<void()> work = {});
 
-    // Headings above pairs of boxes: `sideHeads` in the colours of cooling and heating, `heads` in black. They have
-    // control names only if `names` is given.
+    // Add headings above pairs of boxes: `sideHeads` in the colours of cooling and heating, `heads` in black. `names`
+    // are the object names of the headings, if they need any.
     Row sideHeads(const Wording &cooling, const Wording &heating, const ControlNames &names = {"", ""});
     Row heads(const Wording &left, const Wording &right);
-    Row subtitle(const Wording &text, const QString &name = {}); // a line of text
+    Row subtitle(const Wording &text, const QString &name = {}); // adds a line of text
     void gap() { m_section->gap(); }
 
     // Adds controls that were created and bound before: row(Text::Share, fields.bind(box, value, rule)).
@@ -113,8 +113,9 @@ class ResultTable
 public:
     ResultTable(FieldSet &fields, int columns, const QString &name = {});
 
-    Row heads(const QList<Wording> &texts, const Wording &caption = {}); // bold headings
-    Row sideHeads(const Wording &cooling, const Wording &heating);       // headings in the colours of the sides
+    Row heads(const QList<Wording> &texts, const Wording &caption = {}); // adds bold headings
+    // Adds headings in the colours of cooling and heating.
+    Row sideHeads(const Wording &cooling, const Wording &heating);
     Row row(const ControlNames &cells, const Wording &caption, const std::function<QString(int column)> &text);
     void note(QLabel *words) { m_table->note(words); }
     void gap() { m_table->gap(); }

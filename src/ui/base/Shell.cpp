@@ -7,7 +7,8 @@ void Shell::connectButton(QAbstractButton *button, const QString &name)
 {
     QAction *action = command(name);
     const auto follow = [button, action] {
-        button->setEnabled(action->isEnabled() || !action->isVisible()); // a hidden command can be run, too
+        // Qt reports a hidden command as disabled, but buttons can still run it.
+        button->setEnabled(action->isEnabled() || !action->isVisible());
     };
     follow();
     QObject::connect(action, &QAction::enabledChanged, button, follow);

@@ -17,7 +17,7 @@
 
 using modResource::GetResString;
 
-static constexpr int ownFileType = 3; // place of the window's own file type in the lists of the file dialogs
+static constexpr int ownFileType = 3; // the number of the window's own file type in filter(), counted from 1
 
 SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kind)
     : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_commands(new CommandRow(this)),

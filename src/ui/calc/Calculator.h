@@ -20,15 +20,15 @@ public:
         Wording caption;
         Quantity quantity;
         std::function<double(const std::vector<double> &)> formula; // calculates the result from the entries
-        const char *belowOne = nullptr; // number pattern for results below 1, if they need more decimals
+        const char *belowOne = nullptr; // the number pattern for results below 1, if these need more decimals
     };
 
     void MetricCheck_Click() override { m_fields.show(units()); }
     void settle() override { m_fields.settle(); }
 
 protected:
-    // `name` is a part of all control names. With the name "DiffCalc", txtDiffCalc(0) shows the result, and
-    // txtDiffCalc(1) is the first entry.
+    // `name` is a part of the object names of all controls. With the name "DiffCalc", txtDiffCalc(0) shows the result,
+    // and txtDiffCalc(1) is the first entry.
     Calculator(Shell &shell, const QString &window, const QString &name, Text section, Result result,
                std::vector<Entry> entries, const QList<QWidget *> &commands = {});
 

@@ -73,7 +73,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     commands->hide();
 
     buildStatusStrip(column);
-    fields.onShow([this] { displayResults(); }); // some rows depend on the inputs
+    fields.onShow([this] { displayResults(); }); // some rows of the results depend on the present inputs
     fields.onShow([this] { updateResultStatus(); });
     connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::showLinkedWindow);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
@@ -127,7 +127,8 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     row->addWidget(makeCalculateButton(1), 1);
     for (QWidget *command : more)
         row->addWidget(command);
-    // The first widget is the graph button, which is hidden without results. Its neighbours keep their places.
+    // The first widget is the graph button, which is hidden while there are no results. Its place stays free, so that
+    // the other buttons don't move.
     if (!more.isEmpty())
         keepRoom(more.first());
     section->wide(commands);
@@ -155,7 +156,7 @@ void DesignWindow::open(const QString &path)
         const KnownFile file(path);
         if (attempt([&] { readFile(path); })) {
             setFile(file);
-        } else { // the values that could be read from a damaged file become a new design
+        } else { // a damaged file: the values that could be read become a new design without a file
             design.calculatedWith = {};
             design.workingZoneFile.clear();
             design.linkType.clear();
@@ -213,7 +214,7 @@ bool DesignWindow::saveTo(const QString &path)
 {
     if (!saveKVNFile(path))
         return false;
-    // After Save As, the zone file belongs to the former design, as long as that one's file exists.
+    // After Save As, the zone file still belongs to the former design, unless the former design's file is gone.
     if (!document().linkType.isEmpty())
         claimZoneFile(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
     setFile(KnownFile(path));
@@ -267,8 +268,8 @@ void DesignWindow::MetricCheck_Click()
 
 void DesignWindow::displayResults()
 {
-    // While the loads window serves another design, it can't tell whether this design's temperatures are in range. So
-    // the former answer is kept.
+    // The loads window knows whether the inlet temperatures are in the range of the heat pumps. While it shows the
+    // loads of another design, this design keeps its former answer.
     if (!LoadsHome || m_loads->serves()) {
         const Sides<bool> now = LoadsHome ? LoadsHome->outOfRange() : Sides<bool>{};
         document().coolInletOutOfRange = now[cooling];
@@ -292,7 +293,7 @@ void DesignWindow::displayResults()
 bool DesignWindow::resultsCurrent()
 {
     if (residential() && exceedsResidentialLimit(results().unreducedPeakLoad))
-        return false; // Calculate refuses such loads
+        return false; // Calculate refuses loads that are too large for Residential mode
     const Basis now = basis();
     return !now.inputs.isEmpty() && now.inputs == document().calculatedWith.inputs && loadsCurrent(now);
 }
@@ -316,7 +317,9 @@ std::function<bool()> DesignWindow::watchWhetherCurrent(bool current)
             const Basis now = present();
             if (std::exchange(watch->renamed, false) && watch->sameLoads)
                 shown.loads = now.loads;
-            if (LoadsHome || !document().ZoneList.empty()) // the end of a link removes the zones, but changes no result
+            // When the link to the loads window ends, the design loses its zones. The results shown are still right, so
+            // the missing zones aren't treated as other loads.
+            if (LoadsHome || !document().ZoneList.empty())
                 watch->sameLoads = now.loads == shown.loads && now.curves == shown.curves;
             watch->current = watch->sameLoads && now.inputs == shown.inputs;
         };
@@ -333,7 +336,8 @@ void DesignWindow::refreshOnChanges(ChildWindow *view)
 bool DesignWindow::loadsCurrent(const Basis &now)
 {
     const Basis &then = document().calculatedWith;
-    // The link has ended. If the loads had changed before, removeZones() has cleared their checksum.
+    // A design whose link has ended has no zones to compare. If its results were out of date before that, removeZones()
+    // has cleared the checksum of the loads.
     if (!LoadsHome && document().ZoneList.empty())
         return !then.loads.isEmpty();
     return now.loads == then.loads && now.curves == then.curves;
@@ -385,7 +389,7 @@ void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, c
             start(work, share);
         });
     }
-    fields.show(); // a slider whose share was refused goes back
+    fields.show(); // if the calculation was refused, the sliders of tower and boiler go back to their former shares
 }
 
 std::optional<HybridShare> DesignWindow::shareOfRunningCalculation() const
@@ -400,8 +404,8 @@ void DesignWindow::start(const Work &work, const std::optional<HybridShare> &sha
     m_calculating = basis();
     m_calculatedShare = share;
     m_status->run.start([this, work](RunControl &control) -> LongRun::Outcome {
-        // Normally updateResultStatus() stops the work when inputs change.
-        // It can't do this while a message is open, so the inputs are compared once more.
+        // Normally updateResultStatus() stops the work when inputs change. It can't do this while a message is shown,
+        // so the inputs are compared once more.
         return [this, takeOver = work(control)] {
             if (basis() == m_calculating)
                 takeOver();
@@ -436,7 +440,7 @@ void DesignWindow::openDesignDayGraph(const DesignDayCurve &curve)
     auto *graph = new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
                                              .units = units(),
                                              .design = windowTitle(),
-                                             .current = watchWhetherCurrent(true), // the curve was just calculated
+                                             .current = watchWhetherCurrent(true), // the curve is new, so it's current
                                              .inletOnly = true});
     m_shell.show(graph);
     refreshOnChanges(graph);
@@ -455,7 +459,7 @@ bool DesignWindow::mayClose()
 void DesignWindow::link(LoadsWindow *window)
 {
     m_loads->link(window);
-    if (results().totalCapacity == Sides<double>{}) { // the design was opened without its zones
+    if (results().totalCapacity == Sides<double>{}) { // the design's zones were missing when it was opened
         addMissingResults();
         fields.show();
     }
@@ -478,7 +482,7 @@ void DesignWindow::togglePanels()
     m_strip->setVisible(!m_compact);
     findControl(this, "CACommandFrame")->setVisible(m_compact);
     m_right->setContentsMargins(m_compact ? 13 : 0, 8, 13, 0);
-    layout()->activate(); // so that the size hint ignores the hidden parts
+    layout()->activate(); // otherwise sizeHint() would still include the parts that were just hidden
     if (QWidget *frame = parentWidget(); frame && !frame->isMaximized())
         frame->resize(frame->size() - size() + sizeHint());
 }

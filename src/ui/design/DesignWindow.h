@@ -29,22 +29,23 @@ class QTabWidget;
 class ResultsPanel;
 class Section;
 
-// What distinguishes one kind of design from another, for the main window and for the frame that all kinds share.
+// The names and texts in which the three kinds of design differ: borehole, horizontal and surface water.
 struct DesignKind {
-    QString window;       // the documented name of its window: "frmBHDesign"
+    QString window;       // the object name of its windows: "frmBHDesign"
     QString fileKind;     // the second line of its design files: "Borehole Design"
     QString defaultsFile; // the file with the start values of new designs: "kvnbh.ini"
     QString stale;        // the tint of Calculate while results are out of date: "borehole"
     QString icon;
     Text caption;
     Text resultsTitle = Text::RequiredBoreLengths;
-    // Some design files name a zone file, but no loads window. True: the zone manager opens such a zone file.
+    // Some design files name a zone file, but not the loads window for it. If this is true, the Zone Manager opens the
+    // zone file. Otherwise the design opens without loads.
     bool linksByZoneFile = true;
 };
 
-// The frame that the borehole, horizontal and surface-water designs share. The command panel is at the left. A strip
-// above the tabs repeats the main results, and the status strip is below the tabs. A double click on the tabs hides the
-// command panel and the results strip.
+// The common part of the windows for borehole, horizontal and surface-water designs. The command panel is at the left.
+// A strip above the tabs repeats the main results, and the status strip is below the tabs. A double click on the tabs
+// hides the command panel and the results strip.
 //
 // A kind of design adds its document, sections, tabs, files, result rows and calculation. Its constructor builds the
 // sections and tabs first and then calls open(path).
@@ -59,7 +60,7 @@ public:
     const DesignKind &kind() const { return m_kind; }
     QPointer<LoadsWindow> LoadsHome; // the linked loads window, or null
 
-    // For the main window, the loads windows, reports and graphs.
+    // The following functions are called by the main window, the loads windows, reports and graphs.
     void Form_Activate() override;
     void MetricCheck_Click() override;
     bool mayClose() override;
@@ -67,40 +68,42 @@ public:
     int slot() const override { return m_slot; }
     const KnownFile &file() const { return m_file; } // the design's file as it was last read or written
     void settle() override { fields.settle(); }
-    void refresh() override; // another design may have changed the file of its loads, too
+    void refresh() override; // also reads the design's zone file again if another design has changed it
     bool resultsCurrent() override;
-    void link(LoadsWindow *window); // links the design to this window and copies its loads
-    // Ends the link and removes the zones from the design. The loads window keeps unsaved zones.
+    void link(LoadsWindow *window); // links the design to this loads window and copies the loads from there
+    // Ends the link to the loads window and removes the zones from the design. The loads window keeps these zones if it
+    // shows them or if they are unsaved.
     void unlink();
-    // Call this before the design is saved. Asks whether to save its zones first, if they are unsaved or if the design
-    // would open with those of another file next time. newFile: the path that Save As gives the design.
+    // Call this before the design is saved. Asks whether to save the design's zones first. It asks if the zones are
+    // unsaved, or if the design would have the zones of another file next time. newFile: the path that Save As gives
+    // the design.
     SaveAnswer checkZoneFile(const QString &newFile = {});
-    // Writes the design to a file. Shows a failure and then returns false.
+    // Writes the design to a file. If this fails, shows a message and returns false.
     bool saveKVNFile(const QString &path);
-    // Does the same, and the file is the design's own from then on.
+    // Writes the design to a file, which becomes the design's own file. If this fails, shows a message and returns
+    // false.
     bool saveTo(const QString &path);
-    // Writes into the design's file which zone file it uses, and changes nothing else there. Shows a failure.
-    // avoidedChangedFile: the zones went to a new file, as somebody else had changed the former one. The design's file
-    // then names the former zone file until the design itself is saved.
+    // Call this after the zones were saved. Updates the name of the zone file in the design's file, and changes nothing
+    // else there. avoidedChangedFile: the zones were saved in a new file, because somebody else had changed the former
+    // one. In this case, the design's file names the former zone file until the design itself is saved.
     void saveLink(bool avoidedChangedFile);
-    void saveINIFile();                 // saves the inputs as start values of new designs; shows a failure
+    void saveINIFile(); // saves the inputs as start values of new designs; shows a message if this fails
     void Print_Click(ProjectForm form); // opens the preview of the design's report
     virtual bool printsLoadsAndTemperatures() const { return false; }
     // Returns whether Calculate simulates months or hours instead of sizing the field for the design day.
     virtual bool simulates() const = 0;
 
-    // For the design's tabs and sections.
+    // The following members are used by the code of the design's tabs and sections.
     FieldSet fields;
-    Page *resultsPage; // the first tab
+    Page *resultsPage; // the page of the first tab, Results
     Shell &shell() const { return m_shell; }
     LoadsLink &loads() const { return *m_loads; }
     bool residential() { return document().residential; }
-    void adoptProgramMode(); // adopts the program's mode, Residential or Commercial
+    void adoptProgramMode(); // switches the design to the program's present mode, Residential or Commercial
     const Condition commercial = [this] { return !residential(); };
     Page *addTab(Text caption);
     Section *addPanel(const QString &name, Text caption); // adds a section to the command panel
-    // Adds the section of the command panel that has the Calculate button. The widgets `more` are placed beside the
-    // button.
+    // Adds the section with the Calculate button to the command panel. The widgets `more` are placed beside the button.
     Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
     // Returns the rows of the section with the Calculate button. Tabs repeat inputs there, such as the inlet
     // temperatures.
@@ -108,23 +111,25 @@ public:
     // Call this when inputs or loads may have changed. Tints Calculate if the results are out of date, and stops a
     // calculation that was started with other inputs or loads.
     void updateResultStatus();
-    // Removes the zones when the link ends. Results that were out of date because of their loads stay out of date.
+    // Removes the zones from the design when its link to the loads window ends. Results that are current now stay
+    // current, and results that are out of date stay out of date.
     void removeZones();
     // Call this after the results of a calculation were stored. They are current from then on, unless the calculation
     // failed.
     void markCurrent();
-    // For a window that shows results of this design. Returns a function that says whether these results still match
-    // the design. After the design was closed, the function keeps its last answer. current: whether they match now.
+    // Call this for a window that shows results of this design, such as a graph. Returns a function that tells whether
+    // these results still match the design. After the design was closed, the function keeps its last answer. current:
+    // whether the results match the design now.
     std::function<bool()> watchWhetherCurrent(bool current);
-    // Updates a window that shows results of this design whenever the design changes. So the window says at once when
-    // its results are out of date.
+    // Calls the Form_Activate of another window whenever this design changes. A graph or report can then show at once
+    // that its results are out of date.
     void refreshOnChanges(ChildWindow *view);
-    void displayResults(); // shows the result rows again and marks temperatures outside the heat pumps' ratings
+    void displayResults(); // shows the results, and marks inlet temperatures for which the heat pumps aren't rated
 
-    // Starts the calculation. share: what tower and boiler take off the ground loop; without it, they take nothing.
-    // next: called after the results were stored, if they are current then.
+    // Starts the calculation. share: the part of the load that tower and boiler take off the ground loop; if it is
+    // missing, they take nothing. next: called after the results were stored, if they are current then.
     void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &next = {});
-    std::optional<HybridShare> shareOfRunningCalculation() const; // empty if none is running
+    std::optional<HybridShare> shareOfRunningCalculation() const; // returns nothing if no calculation is running
     // Long work for this design, which is done in another thread with copies of the inputs. It returns a function that
     // stores the results, to be called in the window's thread. A null Work means that there is nothing to do.
     using Work = std::function<LongRun::Outcome(RunControl &)>;
@@ -144,28 +149,29 @@ signals:
     void renamed();  // heat pumps got new names, which changes no result
 
 protected:
-    // Each kind of design implements these.
+    // The following functions are implemented by each kind of design.
     virtual void newDocument() = 0;
-    // Reads a design file into a new document. After a failure, the document has the values that could be read.
+    // Reads a design file into a new document. If this throws, the document has the values that could be read.
     virtual void readFile(const QString &path) = 0;
     virtual void writeFile(const QString &path) = 0;
-    virtual void writeLink(const QString &path) = 0; // writes only which zone file the design uses
-    virtual void addMissingResults() = 0; // adds results that the file lacks; they follow from the zones
+    virtual void writeLink(const QString &path) = 0; // updates only the name of the zone file in a design file
+    virtual void addMissingResults() = 0; // calculates the results that design files don't contain from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual void beginResidential() = 0;
     virtual Text caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
-    virtual Work run(const HybridShare &share) = 0; // returns the work of Calculate; null if it can't be done
+    // Returns the work that Calculate starts, or a null Work if the design can't be calculated. May ask the user first.
+    virtual Work run(const HybridShare &share) = 0;
     virtual Basis basis() = 0; // returns checksums of the present inputs and loads
-    // Returns a function that gives checksums of the inputs and loads at the time of its call. They leave out changes
-    // that don't affect the results shown now, such as a change of the design mode.
+    // Returns a function that calculates the checksums each time it is called. They ignore changes that don't affect
+    // the results shown now, such as a change of the design mode.
     virtual std::function<Basis()> basisOfShownResults();
 
     void open(const QString &path); // opens a design file; an empty path begins a new design
-    // Returns whether the results are out of date because of new loads that were never saved. The design's file can't
-    // name these loads, so the design opens without them.
+    // Returns whether the results are out of date because of new loads that have no file yet. The design's file can't
+    // name a file for these loads, so the design will be opened without them.
     bool hasNewLoadsWithoutFile();
     void openDesignDayGraph(const DesignDayCurve &curve);
 
@@ -181,7 +187,7 @@ private:
     const DesignKind &m_kind;
     int m_slot;
     KnownFile m_file;
-    bool m_namesChangedZoneFile = false; // the design's file names a zone file that somebody else has changed
+    bool m_namesChangedZoneFile = false; // whether the design's file names a zone file that somebody else has changed
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
     Section *m_calculations = nullptr;
@@ -192,7 +198,7 @@ private:
     ResultsPanel *m_results;
     LoadsLink *m_loads;
     CalculationStatus *m_status;
-    Basis m_calculating; // checksums of the inputs and loads that the running work uses
-    std::optional<HybridShare> m_calculatedShare; // the share that the running work uses
+    Basis m_calculating; // the checksums of the inputs and loads that the running work uses
+    std::optional<HybridShare> m_calculatedShare; // the share of tower and boiler that the running work uses
     bool m_compact = false;
 };

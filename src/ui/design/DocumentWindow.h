@@ -8,8 +8,8 @@
 
 #include <QAction>
 
-// A design window with a document of a certain type. It implements what is alike for all types: files, defaults,
-// reports and the storing of results.
+// A design window with a document of a certain type. This template has the functions that all types share, such as
+// those that read and write files, make reports and store results.
 template <class Document> class DocumentWindow : public DesignWindow
 {
 public:
@@ -49,7 +49,7 @@ protected:
     {
         Document saved = m_document;
         if (hasNewLoadsWithoutFile())
-            saved.calculatedWith.loads.clear(); // so that the results open as out of date
+            saved.calculatedWith.loads.clear(); // the results are then out of date when the file is opened
         ::saveKVNFile(saved, path);
     }
     void writeLink(const QString &path) override { ::saveLink(m_document, path); }
@@ -63,7 +63,8 @@ protected:
 
     Basis basis() override { return basisOf(m_document, m_document); }
 
-    // Shows the notices of a calculation and stores its results in the document. Returns false if it wasn't completed.
+    // Shows the notices of a calculation and stores its results in the document. Returns false if the calculation
+    // wasn't completed.
     template <class Run> bool takeResults(Run &&run)
     {
         showNotices(run.notices);

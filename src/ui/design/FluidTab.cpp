@@ -13,7 +13,8 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
     DesignDocument &document = window.document();
     Rows inlet(window.fields, column, "FLFrame(1)", Text::DesignInletFluidTemperatures);
     const auto addSide = [&](Side side) {
-        const auto known = [&window, &document, side]() -> double * { // null empties the box
+        // Returns null if a calculation found no temperature for this side. The box is then empty.
+        const auto known = [&window, &document, side]() -> double * {
             const bool missing = MissingResults(window.results(), document.fixedLengthMode).temperature[side];
             return missing ? nullptr : &document.ratingTemps()[side];
         };
@@ -23,7 +24,7 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onCommit([&window, &document, side] {
-                document.inletTyped.mark(side, false); // typed in the design, not in a loads window
+                document.inletTyped.mark(side, false); // only temperatures typed in a loads window have this mark
                 window.loads().applyEnteredConditions();
             });
     };

@@ -5,10 +5,11 @@
 class DesignWindow;
 
 struct FluidTabOptions {
-    Sides<double> inletTemp{90, 40};               // °F, replaces an entry outside of 0 to 212 °F
+    Sides<double> inletTemp{90, 40}; // the usual inlet temperatures in °F, which replace impossible entries
     Text solutionTitle = Text::SolutionProperties;
-    Sides<double> *minimumFlow = nullptr;          // gpm in one circuit; null: the tab has no boxes for it
-    bool shortInResidential = true;                // hides specific heat and density in Residential mode
+    // The minimum flow of one circuit in gpm. If this is null, the tab has no boxes for the minimum flow.
+    Sides<double> *minimumFlow = nullptr;
+    bool shortInResidential = true;  // hides specific heat and density in Residential mode
 };
 
 // Adds the tab with the fluid's temperatures, flow and properties. The command panel repeats the temperatures.

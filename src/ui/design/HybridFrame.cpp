@@ -44,8 +44,9 @@ static QWidget *lineOf(const QList<QWidget *> &widgets, int widest)
     return place;
 }
 
-// A slider that reports its new value when the mouse button is released. A click beside the handle moves it repeatedly
-// while the button is held. The calculation that follows may open a message, so it must not start before the release.
+// A slider that calls `picked` with its new value when the mouse button is released. `picked` starts a calculation,
+// which may open a message. While the button is held after a click beside the handle, the slider keeps moving, so a
+// message must not open before the release.
 class ShareSlider : public QSlider
 {
 public:
@@ -124,8 +125,9 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
     window.fields.onShow([this] { show(); });
 }
 
-// Adds the slider for the share of one side, and its copy in the command panel. While the handle is moved, only the
-// percentage changes. The calculation starts when the handle is released.
+// Adds the slider for the share of the tower (cooling) or the boiler (heating), and a second slider for the same share
+// in the command panel. While the user moves the handle, only the percentage beside it changes. The calculation starts
+// when the handle is released.
 void HybridFrame::addShare(Section *panel, int side, int panelPercent)
 {
     const auto slider = [this, side](int index) {

@@ -18,19 +18,20 @@ class HybridFrame : public QObject
     Q_OBJECT
 
 public:
-    // inputs: a part of the window's document. panel: the name of the section in the command panel. panelPercent: the
-    // numbers of its labels for the percentages.
+    // inputs: a part of the window's document. panel: the object name of the section in the command panel.
+    // panelPercent: the index of the label for each percentage in this section, as in "CAPercentHybridLabel(2)".
     HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QString &panel, const Sides<int> &panelPercent);
     Section *section() const { return m_frame; } // the section on the Results tab
 
 private:
+    // A value of the cooling tower that the user changes with two small arrows.
     struct Figure {
         HybridFigure kind;
-        int most; // the largest value, in the units shown
+        int most; // the largest value that can be set, in the units shown
         double (*value)(const CoolingTower &);
         double (*least)(DesignWindow &);
         void (CoolingTower::*change)(double, const CoolingTower::Duty &);
-        // Used instead of `change` while the value is still below `least`.
+        // Stores a new value like `change`, but is called if the present value is still below `least`.
         void (CoolingTower::*begin)(double, const CoolingTower::Duty &) = change;
         QLabel *caption = nullptr, *shown = nullptr;
     };

@@ -31,8 +31,9 @@ void LoadsLink::connectTo(LoadsWindow *loads)
         m_design.document().linkType = loads->objectName();
         connect(loads, &LoadsWindow::closing, this, &LoadsLink::askToSaveHiddenZones);
         connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &design, bool avoidedChangedFile) {
-            // The design's file names the zone file at once. So the design opens with these zones next time, even if it
-            // isn't saved itself. During Save As, the new design file is written later anyway.
+            // Writes the name of the zone file to the design's file at once. So the design opens with these zones next
+            // time, even if the user doesn't save the design. During Save As this isn't needed, because the new design
+            // file is written later anyway.
             if (serves() && design == m_design.document().designFile)
                 m_design.saveLink(avoidedChangedFile);
         });
@@ -72,7 +73,9 @@ bool LoadsLink::claimWindow()
     return true;
 }
 
-// Those in sight: what no design has leaves the window's own document, another design keeps its own.
+// Copies the zones from the loads window to this design, which the window serves from then on. If the zones belonged to
+// no design, they are removed from the window's own document. If they belong to another design, that design keeps them,
+// too.
 void LoadsLink::copyZonesFromWindow()
 {
     LoadsWindow *loads = m_design.LoadsHome;
@@ -85,7 +88,8 @@ void LoadsLink::copyZonesFromWindow()
     loads->serve(&m_design.document());
 }
 
-// Temperatures and flow only where they were typed in a loads window, else the design has its own.
+// Copies the loads from the loads window to this design. Inlet temperatures and flow are copied only if the user typed
+// them in a loads window. Otherwise the design keeps its own values, and the heat pumps are adapted to them.
 void LoadsLink::takeLoads()
 {
     DesignDocument &document = m_design.document();
@@ -114,24 +118,24 @@ void LoadsLink::unlink()
 {
     if (hasHiddenUnsavedZones() && !claimWindow())
         return;
-    if (!m_design.LoadsHome) { // the zone file was missing, or the loads window was closed
+    if (!m_design.LoadsHome) { // the design only names a zone file, because no loads window shows its zones
         m_design.document().workingZoneFile.clear();
         m_design.document().workingFileCheck = false;
     }
     endLink(true);
 }
 
-// Removes the zones from the design. unlinkedByUser: the user has unlinked the design, so the loads window keeps them.
-// Otherwise the loads window was closed. The design's file then keeps the link, and the design opens with its zones
-// next time.
+// Ends the link and removes the zones from the design. unlinkedByUser: the user has unlinked the design, so the loads
+// window keeps the zones that it shows. Otherwise the loads window was closed. If the zones have a file, the design
+// still names this file then, and opens with these zones next time.
 void LoadsLink::endLink(bool unlinkedByUser)
 {
     DesignDocument &document = m_design.document();
     if (serves())
         m_design.LoadsHome->settle();
     LoadsDocument left = document;
-    // The zones may have been opened by hand before a new design was linked. If this design never had a file, the zones
-    // still belong to the file that they were opened from.
+    // After the zones were unlinked, Save must not propose to replace the zone file of another design. But if this
+    // design was never saved, the user has opened the zone file by hand. Save may then propose this file again.
     const bool isVariant = left.fromOtherDesign || !left.designFile.isEmpty();
     left.fromOtherDesign = isVariant && usesFileOfAnotherDesign(left);
     m_design.removeZones();
@@ -146,8 +150,8 @@ void LoadsLink::endLink(bool unlinkedByUser)
     m_design.fields.show();
 }
 
-// Returns whether this design has unsaved zones while the loads window serves another design. Only the design's
-// document has these zones.
+// Returns whether this design has unsaved zones that the user can't see, because the loads window serves another
+// design.
 bool LoadsLink::hasHiddenUnsavedZones() const
 {
     return m_design.LoadsHome && !serves() && hasUnsavedZones(m_design.document());
@@ -164,8 +168,8 @@ bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
     const bool may = answer == SaveAnswer::Saved
         || (answer != SaveAnswer::Cancelled && (!serves() || loads->PromptSaveZoneFile()));
     const bool own = before == &m_design.document();
-    // The loads window goes back to what it showed before the questions. If the design stays open, and the window
-    // showed no other design before, it continues to show these zones.
+    // The loads window shows again what it showed before the questions. There is one exception: if the design stays
+    // open and the window showed no other design before, the window continues to show this design's zones.
     if (serves() && (may || (before && !own)))
         loads->serve(own ? nullptr : before);
     if (may)
@@ -240,10 +244,12 @@ void LoadsLink::openNamedZoneFile()
     LoadsWindow *loads = openLoadsWindow(m_design.shell(), document.ofAverageBlock && !m_design.residential());
     if (!loads || !loads->clearOwnLoadsAfterPrompt())
         return;
-    loads->serve(nullptr); // a damaged file leaves there what it still gives
+    // The file is read into the window's own document first. If the file is damaged, the readable zones stay there.
+    loads->serve(nullptr);
     if (!loads->openZoneFile(zones.path))
         return;
-    const EnteringFluid conditions = document; // they hold over those of the zone file, as does the series
+    // The design keeps its own temperatures, flow and series. The zone file may have other ones.
+    const EnteringFluid conditions = document;
     const QString series = document.activeSeries;
     connectTo(loads);
     copyZonesFromWindow();
@@ -253,7 +259,9 @@ void LoadsLink::openNamedZoneFile()
     const bool savedForOthers = loads->takeConditions(conditions);
     loads->showAll();
     const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
-    // Maybe with pumps that were chosen for this design and not saved, as the file belongs to another one.
+    // The design's results may belong to other heat pumps than those in the zone file. This happens if the pumps were
+    // chosen for this design, but the zone file belongs to another design and wasn't changed. So the pumps are chosen
+    // anew, and kept only if the results were calculated with them.
     if ((savedForOthers || usesFileOfAnotherDesign(document)) && !calculated(document))
         loads->updatePumpsIf(calculated);
     activate();
@@ -270,7 +278,8 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     if (!loads || (!hasUnsavedZones(document) && other.isEmpty()))
         return SaveAnswer::NotSaved;
     const bool gone = isZoneFileMissing(document);
-    // A file that the design won't find next time is as good as gone.
+    // The path of the zone file, if the design won't find these zones next time. If the user has already declined to
+    // save them again, and they are otherwise unchanged, the question isn't repeated.
     const QString missing = gone || !other.isEmpty() ? zoneFileOf(document) : QString();
     if (!document.modified && newFile.isEmpty() && missing == m_declinedMissingFile)
         return SaveAnswer::NotSaved;

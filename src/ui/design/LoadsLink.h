@@ -10,8 +10,8 @@ class DesignWindow;
 class LoadsWindow;
 struct LoadsDocument;
 
-// The link between a design and the loads window that shows its zones. Several designs can be linked to one loads
-// window. It serves one of them at a time, which means that it shows this design's document. Meanwhile the other
+// The link between a design and the loads window that shows its zones. Several designs can be linked to the same loads
+// window. The window serves one design at a time, which means that it shows this design's document. Meanwhile the other
 // designs keep their zones in their own documents.
 class LoadsLink : public QObject
 {
@@ -26,15 +26,15 @@ public:
     bool serves() const { return window() != nullptr; }
     void link(LoadsWindow *window);
     void unlink();
-    void activate(); // makes the linked loads window serve this design
+    void activate(); // makes the linked loads window serve this design, if the design has zones
     // Call this before a calculation. Copies zones from the loads window if the design has none. Warns the user of
-    // missing loads and unsuitable heat pumps.
+    // unsuitable heat pumps, missing full-load hours, and monthly loads that aren't used yet.
     void prepareCalculation();
-    // Call this after a design file was read. Opens the zone file that the design names, in the loads window that it
-    // names.
+    // Call this after a design file was read. The file names a zone file and a loads window. Opens the zone file in
+    // this window and links the design to the window.
     void openNamedZoneFile();
-    // Asks about unsaved changes before the design closes, first with `askForDesign`, then for its zones. The loads
-    // window shows these zones meanwhile. Returns false if the design must stay open.
+    // Call this before the design closes. First calls `askForDesign`, which asks whether to save the design. Then asks
+    // whether to save the zones, which the loads window shows meanwhile. Returns false if the design must stay open.
     bool mayClose(const std::function<SaveAnswer()> &askForDesign);
     void detachDocument() noexcept; // call this before the design's document is destroyed
     SaveAnswer checkZoneFile(const QString &newFile); // see DesignWindow::checkZoneFile
@@ -50,8 +50,8 @@ public:
     void ratePumpsAtReachedTemps();
 
 signals:
-    void linked(const QString &caption); // the loads window's caption; empty after the link has ended
-    void transferred();
+    void linked(const QString &caption); // the link began or ended; `caption` names the loads window or is empty
+    void transferred(); // loads were copied between the two windows
 
 private:
     bool hasHiddenUnsavedZones() const;
@@ -64,7 +64,7 @@ private:
     void askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &mayClose);
 
     DesignWindow &m_design;
-    // The path of the design's missing zone file, after the user chose not to save the loads again. File > Save doesn't
-    // ask about this file again.
+    // The path of the design's zone file, if this file is missing and the user chose not to save the loads again. File
+    // > Save then doesn't repeat the question.
     QString m_declinedMissingFile;
 };

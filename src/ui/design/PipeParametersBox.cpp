@@ -43,8 +43,8 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
         row.shownWhile(orWhileTyped(rows.fields(), row, shown));
     };
     const auto resistanceDiffers = [&pipe, options] {
-        // New designs have a resistance of 0.153, although 0.156 is calculated for them. The user didn't type this
-        // difference.
+        // New horizontal designs begin with a resistance of 0.153 h·ft·°F/Btu, although 0.156 is calculated for their
+        // pipe. Such a small difference doesn't mean that the user typed the resistance.
         constexpr double tolerance = 0.004;
         return hasTypedDiameter(pipe, pipeOutside) || hasTypedDiameter(pipe, pipeInside)
             || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
@@ -66,7 +66,8 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
                             .onChange(renew).onCommit(renew).acceptedIf(accepts);
         showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };
-    constexpr double calculateAgain = -1; // the value of an empty box or an impossible entry
+    // This value stands for an empty resistance box or an impossible entry. The resistance is then calculated again.
+    constexpr double calculateAgain = -1;
     const auto resistanceTyped = [&pipe, options] {
         if (pipe.pipeResistance >= 0)
             return options.changed();

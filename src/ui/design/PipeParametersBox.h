@@ -4,14 +4,14 @@
 #include "ui/base/Rows.h"
 
 struct PipeParametersOptions {
-    std::function<double()> resistance;      // calculates the thermal resistance of the present pipe
-    int smallestSize = threeQuarterInchPipe, largestSize = oneAndAHalfInchPipe; // the limits of the list of pipe sizes
+    std::function<double()> resistance; // calculates the thermal resistance of the present pipe
+    int smallestSize = threeQuarterInchPipe, largestSize = oneAndAHalfInchPipe; // the pipe sizes that the list offers
     // Called after another type, size or diameter was entered. If it returns false, the former pipe is restored. It may
     // show the reason.
     Condition accepts = [] { return true; };
-    std::function<void()> changed = [] {}; // called after every change, also of the resistance
-    // Whether diameters and resistance are always visible. Otherwise such a box is visible only while its value differs
-    // from the catalogue's value for the chosen pipe, or while the user is typing there.
+    std::function<void()> changed = [] {}; // called after each change of the pipe or of its resistance
+    // Returns whether the boxes for diameters and resistance are always visible. Otherwise each of them is visible only
+    // while its value differs from the usual one for the chosen pipe, or while the user is typing there.
     Condition showsNumbers = [] { return true; };
 };
 

@@ -4,7 +4,9 @@ class DesignWindow;
 
 struct PowerTabOptions {
     bool coolingTower = true;       // adds the section for a cooling tower's pump and fan
-    bool shortInResidential = true; // hides the cooling tower in Residential mode
+    // Hides the cooling tower and the additional power in Residential mode. Additional power that isn't 0 stays
+    // visible.
+    bool shortInResidential = true;
 };
 
 // Adds the tab for the electrical power that a design needs in addition to its heat pumps.

@@ -52,7 +52,8 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
             m_repeated[row.control] = labels;
         }
         if (m_strip->count() > 0)
-            m_strip->addSpacerItem(new QSpacerItem(28, 0, QSizePolicy::Preferred)); // shrinks for longer captions
+            // This space between the two tables gets narrower if their captions need the room.
+            m_strip->addSpacerItem(new QSpacerItem(28, 0, QSizePolicy::Preferred));
         m_strip->addWidget(repeated, 1, Qt::AlignTop);
     }
 }

@@ -18,7 +18,8 @@ class ResultsPanel : public QObject
 
 public:
     ResultsPanel(Section *table, QBoxLayout *strip);
-    // governs: whether a side determines the length of the field. The values of the other side are grey.
+    // governs: for cooling and for heating, whether this side determines the length of the field. If not, its values
+    // are grey.
     void show(const std::vector<ResultRow> &rows, const Sides<bool> &governs);
 
 private:
@@ -31,6 +32,6 @@ private:
 
     Section *m_table;
     QBoxLayout *m_strip;
-    QHash<QString, Labels> m_rows, m_repeated; // by ResultRow::control
+    QHash<QString, Labels> m_rows, m_repeated; // the labels on the tab and in the strip, by ResultRow::control
     QList<Sides<QLabel *>> m_heads;
 };

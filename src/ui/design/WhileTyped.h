@@ -2,8 +2,8 @@
 
 #include "ui/base/FieldSet.h"
 
-// Returns a condition for inputs that are sometimes hidden: `shown` returns true or the box has the focus. So a box
-// never disappears while the user is typing there.
+// Returns a condition for an input that is sometimes hidden. It is true if `shown` returns true, and also while the box
+// has the focus. So the box never disappears while the user is typing there.
 inline Condition orWhileTyped(FieldSet &fields, Row box, const Condition &shown)
 {
     box.onLeave([&fields] { fields.show(); });

@@ -100,7 +100,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
     fields.putsBack(m_modified);
     RefreshPointList();
-    for (const int narrow : {0, 3}) // the columns for the point's number and its group
+    for (const int narrow : {0, 3}) // the columns with the numbers of points and groups
         lstGrid->horizontalHeader()->setSectionResizeMode(narrow, QHeaderView::ResizeToContents);
 }
 
@@ -121,7 +121,8 @@ void frmGridBuilder::addPointBoxes(Section *section)
 
 GridPoint *frmGridBuilder::selectedPoint()
 {
-    const int row = showsReviewTable() ? -1 : lstGrid->selectedRow(); // the review table hides the selection
+    // While the review table is shown, no point can be edited, so none counts as selected.
+    const int row = showsReviewTable() ? -1 : lstGrid->selectedRow();
     return row >= 0 && row < int(m_points.size()) ? &m_points[size_t(row)] : nullptr;
 }
 
@@ -217,7 +218,7 @@ void frmGridBuilder::FillReviewTable()
     lsvGrid->scrollToTop();
 }
 
-// Stores the group of the selected point. The next new point gets the same group.
+// Remembers the group of the selected point. The next new point gets the same group.
 void frmGridBuilder::rememberGroup()
 {
     if (const GridPoint *selected = selectedPoint())

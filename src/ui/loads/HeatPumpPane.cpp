@@ -27,7 +27,7 @@ static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sid
         rows.number(boxes[side], captions[side], value, rules::designLoadTemp(usual[side]))
             .tinted(side)
             .onCommit([&model, value, standard = usual[side]] {
-                if (*value() == 32) // 0 °C means that no temperature was entered
+                if (*value() == 32) // 32 °F is 0 °C, which means that no temperature was entered
                     *value() = standard;
                 applyDesignLoadTemp(model.document());
             });

@@ -7,7 +7,8 @@ class LoadsModel;
 class QListWidget;
 class SeriesChoice;
 
-// The zone manager's tab with the defaults for choosing heat pumps: the active series and the design load temperatures.
+// The Zone Manager's tab with the defaults for choosing heat pumps: the active series, and the temperatures at which
+// air or water enters the heat pumps on the building's side.
 class HeatPumpPane : public Page
 {
     Q_OBJECT

@@ -11,7 +11,8 @@
 
 Zone *LoadsModel::zone()
 {
-    const int place = selected.value(0, -1); // the selection may still be that of the former document
+    // Just after the window began to serve another document, `selected` may still refer to zones of the former one.
+    const int place = selected.value(0, -1);
     return place >= 0 && place < document().zoneNumber() ? &document().ZoneList[place] : nullptr;
 }
 
@@ -99,7 +100,9 @@ bool LoadsModel::differsFromItsFile()
     } catch (const RuntimeError &) {
         return true;
     }
-    if (usesFileOfAnotherDesign(document())) { // the design has temperatures and a flow rate of its own
+    // A design that uses the zone file of another design keeps its temperatures and flow rate in its own file. So they
+    // aren't compared with the zone file.
+    if (usesFileOfAnotherDesign(document())) {
         inFile.inletTemp = document().inletTemp;
         inFile.flowRate = document().flowRate;
         ::rateZones(inFile, m_pumpCache, ratingMethod());
@@ -127,7 +130,7 @@ QStringList LoadsModel::overloadedSides()
         if (const pump *unit = knownPumpOf(zone); unit && peakExceedsPumps(zone, side, unit, document(), ratingMethod()))
             return true;
         if (!anyPump || zone.pump.lacksCapacity(side) || zone.pump.lacksPower(side))
-            return false; // other messages report incomplete heat pumps
+            return false; // incomplete heat pumps are reported by sidesWithoutCapacity and sidesWithoutPower
         return !zone.pump.serves(side)
                || (zone.pump.customPump && peakExceedsPumps(zone, side, nullptr, document(), ratingMethod()));
     });

@@ -22,11 +22,12 @@ public:
     void serve(LoadsDocument *design) { m_shown = design ? design : &own; }
 
     QList<int> selected; // indexes of the selected zones, in ascending order; the first of them is shown
-    bool residential = false; // Residential mode: loads are a peak and a running time
+    bool residential = false; // in Residential mode, the user enters a peak load and a running time for each side
 
     // Returns true for the Zone Manager, and false for Average Block Loads.
     bool isZoneManager() const { return m_method == RatingMethod::EachSide; }
-    // Returns how heat pumps are rated. An average block has the same ratings in both loads windows.
+    // Returns how the heat pumps of these loads are rated. An average block is rated in the same way in both loads
+    // windows.
     RatingMethod ratingMethodFor(const LoadsDocument &loads) const
     {
         return loads.isAverageBlock() ? RatingMethod::GoverningSide : m_method;
@@ -34,8 +35,9 @@ public:
     RatingMethod ratingMethod() const { return ratingMethodFor(document()); }
     Zone *zone(); // returns the shown zone, or null
 
-    void readCatalogue(); // throws if the list of series can't be opened, and keeps the former catalogue then
-    bool catalogueChanged() const; // whether files of the catalogue were changed since they were read
+    // Reads the list of makers and series again. Throws if the list can't be read.
+    void readCatalogue();
+    bool catalogueChanged() const; // returns whether files of the catalogue were changed since they were read
     const Catalogue &catalogue() const { return m_catalogue; }
     int seriesCount() const;
     std::optional<SeriesPlace> activeSeries() const;
@@ -47,13 +49,14 @@ public:
     // Does the same, but returns null if the series can't be read.
     const pump *knownPumpOf(const Zone &zone) { return findCataloguePump(zone.pump, m_pumpCache); }
     void rateZones() { ::rateZones(document(), m_pumpCache, ratingMethod()); }
-    // Saves the zones in a file. The file has the heat pumps as they are rated at the typed inlet temperatures, even if
-    // the given field of a design reaches other temperatures.
+    // Saves the zones in a file. newDesign: the path that Save As gives the design, or an empty text. The file contains
+    // the ratings of the heat pumps at the typed inlet temperatures, even if a field of fixed size reaches other ones.
     void save(const QString &path, const QString &newDesign);
-    bool differsFromItsFile(); // whether saving the zones would change their file
-    QStringList pumpsNeedingFit(); // returns the zones' heat pumps whose coefficients don't fit their ratings
-    // These return the sides of zones, such as "Zone 2 (Heating)", that have a load and an incomplete heat pump. The
-    // user entered such a heat pump by hand, but without its capacity or its power.
+    bool differsFromItsFile(); // returns whether saving the zones would change their file
+    // Returns the names of the zones' heat pumps whose coefficients don't match their ratings in the catalogue.
+    QStringList pumpsNeedingFit();
+    // Return the sides of zones, such as "Zone 2 (Heating)", that have a load and an incomplete heat pump. The user
+    // entered such a heat pump by hand, but without its capacity or its power.
     QStringList sidesWithoutCapacity() const, sidesWithoutPower() const;
     // Returns the sides of zones whose peak load exceeds the capacity of their heat pumps. Sides without a heat pump
     // are included if any zone has one.

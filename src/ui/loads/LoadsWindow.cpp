@@ -76,7 +76,8 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
 QPoint LoadsWindow::initialPosition(int others, QSize) const
 {
     const int step = cascadeStep(others + 1);
-    return {(m_model.isZoneManager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design window
+    // The window opens to the right of the place where design windows open.
+    return {(m_model.isZoneManager() ? 333 : 400) + 20 * step, 33 + 20 * step};
 }
 
 QWidget *LoadsWindow::commandRow(const QList<QList<QWidget *>> &groups)
@@ -150,8 +151,8 @@ void LoadsWindow::begin()
     InitializeVariables();
     showAll();
     keepRoom(LOZoneFrame);
-    // Before a window is shown, its layouts don't notice that parts of it were hidden. This makes them calculate the
-    // window's size again.
+    // Some controls were hidden just now. The layouts notice this only in a window that is shown already, so they are
+    // told here to calculate the window's size again.
     for (QWidget *widget : findChildren<QWidget *>())
         widget->updateGeometry();
 }
@@ -239,8 +240,7 @@ void LoadsWindow::MetricCheck_Click()
     showAll();
 }
 
-// Shows all messages in one box. There can be one for each zone, for example if a series is missing. So a long list is
-// cut off.
+// Shows all messages in one message box. There can be a message for each zone, so only the first twelve are shown.
 void LoadsWindow::showMessages(QStringList messages)
 {
     constexpr int limit = 12;
@@ -263,7 +263,8 @@ bool LoadsWindow::takeConditions(const EnteringFluid &conditionsOfDesign)
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     changed();
-    // Uses the method of the window, because GoverningSide would keep all heat pumps of an average block.
+    // The Zone Manager chooses new heat pumps for an average block, too. updatePumpsForConditions() would keep them,
+    // because it uses GoverningSide for an average block.
     updatePumps(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
 }
 
@@ -291,7 +292,7 @@ void LoadsWindow::updatePumpsIf(const std::function<bool(const LoadsDocument &)>
 void LoadsWindow::LONewCommand_Click()
 {
     const pump *first = nullptr;
-    attempt([&] { // the zone is added even if the file of the series can't be read
+    attempt([&] { // if the file of the series can't be read, the user sees a message, and the zone is added anyway
         if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
             first = &pumps.front();
     });
@@ -353,7 +354,7 @@ bool LoadsWindow::openZoneFile(const QString &path)
     QStringList messages;
     const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
     zonesRead(messages);
-    InitializeHeatPumpLists(); // selects another series if the catalogue lacks the file's
+    InitializeHeatPumpLists(); // selects another series if the catalogue doesn't have the series of the file
     showDocument(0);
     for (const QString &text : messages)
         message(text, QMessageBox::Information);
@@ -366,12 +367,13 @@ void LoadsWindow::rereadZoneFile(LoadsDocument &design)
         return;
     LoadsDocument read = design;
     try {
-        OpenZoneFile(read, zoneFileOf(design), m_model.catalogue()); // the user has seen what it would say
+        // The messages about the file aren't shown, because the user didn't open the file now.
+        OpenZoneFile(read, zoneFileOf(design), m_model.catalogue());
     } catch (const RuntimeError &) {
-        return; // a damaged file doesn't replace zones that are whole
+        return; // if the file is damaged or gone, the design keeps its zones
     }
     if (!m_model.isZoneManager() && read.zoneNumber() > 1)
-        return detachFromFile(design); // this window can't show them
+        return detachFromFile(design); // Average Block Loads can't show several zones, so the design keeps its own
     if (m_model.isZoneManager())
         read.includesHourlyData = false;
     static_cast<EnteringFluid &>(read) = design;
@@ -392,7 +394,8 @@ bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool afterQuesti
 bool LoadsWindow::saveZones(const QString &newDesign, bool afterQuestion)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
-    // The save dialog warns if the opened file is gone. It doesn't if the user was just told so.
+    // The save dialog warns the user if the file `opened` is gone. If the user has just been told so, the dialog
+    // doesn't get this file.
     const bool known = document().workingFileCheck && !(afterQuestion && isZoneFileMissing(document()));
     const KnownFile opened = known ? document().knownZoneFile : KnownFile();
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
@@ -457,8 +460,6 @@ void LoadsWindow::LOImportCommand_Click()
         message(assumed.join("\n\n"), QMessageBox::Warning);
 }
 
-// Call this after zones were removed or got other loads. Clears the document's mark for hourly loads if no zone has
-// any.
 void LoadsWindow::updateHourlyDataMark()
 {
     const std::vector<Zone> &zones = document().ZoneList;
@@ -535,7 +536,8 @@ public:
     bool hasAverageBlock() const override { return m_inAverageBlock; }
     const pump *activePump() const override
     {
-        const std::vector<Zone> &zones = m_loads.ZoneList; // an average block has only one zone
+        // Only simulations call this function. They need an average block, which has a single zone.
+        const std::vector<Zone> &zones = m_loads.ZoneList;
         return zones.empty() ? nullptr : LOGetActivePump(zones.front().pump, m_pumpCache);
     }
 
@@ -543,7 +545,7 @@ private:
     LoadsDocument m_loads;
     mutable PumpCache m_pumpCache;
     const RatingMethod m_method;
-    const bool m_inAverageBlock; // the window, which alone has monthly loads
+    const bool m_inAverageBlock; // whether the loads come from the window Average Block Loads
 };
 
 std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) const
@@ -551,7 +553,8 @@ std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) 
     return std::make_unique<WindowPumps>(m_model, zones);
 }
 
-// Returns the names that weren't reported the last time. `reported` has the names reported then and gets the present ones.
+// Returns the names that weren't reported the last time. `reported` contains the names of the last time, and is
+// replaced by the present names.
 static QStringList notYetReported(const QStringList &names, QStringList &reported)
 {
     QStringList unreported = names;

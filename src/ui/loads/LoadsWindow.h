@@ -18,8 +18,11 @@ class QVBoxLayout;
 class ZonePane;
 
 // The common part of the two loads windows, frmAvgBlock and frmZoneManage. They show zones with their loads and heat
-// pumps, and read and save zone files. One or more design windows can be linked to a loads window. It serves one design
-// at a time, which means that it shows this design's document. While it serves none, it shows a document of its own.
+// pumps, and read and save zone files.
+//
+// One or more design windows can be linked to a loads window. The loads window serves one design at a time, which means
+// that it shows this design's document. While it serves none, it shows a document of its own.
+//
 // The constructors of the two loads windows arrange the controls and then call begin().
 class LoadsWindow : public ChildWindow, public CatalogueUser
 {
@@ -27,34 +30,38 @@ class LoadsWindow : public ChildWindow, public CatalogueUser
 
 public:
     LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, RatingMethod method);
-    ~LoadsWindow() override { hide(); } // so that no visible table asks for the zones any more
+    ~LoadsWindow() override { hide(); } // a visible table could still ask for zones that are already destroyed
 
-    // For design windows, tools and the main window.
+    // The following functions are called by design windows, tools and the main window.
     LoadsDocument &document() { return m_model.document(); } // the served design's document, or the window's own
     LoadsDocument *servedDesign() { return m_model.servesDesign() ? &document() : nullptr; }
     QString caption() const; // the window's title without the name of the served design
-    int kvnTotalSeriesCount() const { return m_model.seriesCount(); } // if this is 0, the window isn't opened
+    // Returns the number of series in the catalogue. The window opens only if there is at least one.
+    int kvnTotalSeriesCount() const { return m_model.seriesCount(); }
     // Call this after document() was changed from outside. Shows the document and selects a zone; -1 selects none.
     virtual void showDocument(int selectedZone);
     int selectedZone() const { return m_model.selected.value(0, -1); }
     void changed(); // marks the zones as unsaved
-    // Call this after the inlet temperatures or the flow rate were changed. Marks the zones as unsaved, unless they
-    // belong to another design. In this case the served design saves these values in its own file.
+    // Call this after the inlet temperatures or the flow rate were changed. Marks the zones as unsaved, unless their
+    // file belongs to another design. In this case the served design saves these values in its own file.
     void conditionsChanged();
 
     void InitializeVariables();     // replaces the window's own document by an empty one
     void InitializeHeatPumpLists(); // reads the catalogue of heat pumps again
     virtual void showSeries();      // shows the heat pumps of the document's series in the lists
     virtual void showAll();         // rates the heat pumps for the present inputs and shows all values
-    // Replaces the temperatures and the flow rate of a zone file by those of the design. Returns false if they are
-    // equal.
+    // Call this after a zone file was opened for a design. Replaces the temperatures and the flow rate of the file by
+    // those of the design. Returns false if they are equal.
     bool takeConditions(const EnteringFluid &conditionsOfDesign);
-    void LOUpdatePumpsCommand_Click(); // calls updatePumps
-    void updatePumpsForConditions();   // calls updatePumps for a new inlet temperature or flow rate
-    // Calls updatePumps, but keeps the former heat pumps if `wanted` returns false for the new ones.
+    // Adapts the heat pumps of all zones to the present loads and temperatures. The Zone Manager also chooses other
+    // models and numbers of units for this, but Average Block Loads only rates the pumps again.
+    void LOUpdatePumpsCommand_Click();
+    void updatePumpsForConditions(); // adapts the heat pumps to a new inlet temperature or flow rate
+    // Tries other heat pumps for the zones, and keeps them only if `wanted` returns true for the zones with these
+    // pumps.
     void updatePumpsIf(const std::function<bool(const LoadsDocument &)> &wanted);
-    // Saves the zones in a file that the user chooses. Returns false if they weren't saved. newDesign: the path that
-    // Save As gives the design. afterQuestion: the user has just answered a question about unsaved loads.
+    // Asks for a file name and saves the zones there. Returns false if they weren't saved. newDesign: the path that
+    // Save As gives the design. afterQuestion: whether the user has just answered a question about unsaved loads.
     bool LOSaveCommand_Click(const QString &newDesign = {}, bool afterQuestion = false);
     bool openZoneFile(const QString &path); // opens the file without a dialog; returns false after a failure
     // Reads the zone file of a linked design again if another design has saved other zones there and this design's
@@ -64,18 +71,20 @@ public:
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
     // with the question.
     bool PromptSaveZoneFile(const QString &more = {});
-    bool askBeforeClosing(); // asks the same question and names the design whose zones these are
+    bool askBeforeClosing(); // does the same, and the question also names the design to which the zones belong
     void ClearZonesAfterSavePrompt();
 
-    virtual Sides<bool> outOfRange() const { return {}; } // whether inlet temperatures are outside the pump's ratings
+    // Returns for each side whether the inlet temperature is outside of the range for which the heat pump is rated.
+    virtual Sides<bool> outOfRange() const { return {}; }
     // Returns a copy of these zones whose heat pumps can be rated at other temperatures, for calculations. The zones
     // may also be those of a linked design that the window doesn't serve now.
     std::unique_ptr<PumpRating> pumpRating(const LoadsDocument &zones) const;
     // Warns of heat pumps that are missing, incomplete, not fitted to their ratings, or too small for their zone. Each
     // warning is shown only once.
     void warnOfPumps();
-    void warnOfMissingHours(); // warns once of loads without full-load hours
-    void warnOfEditedMonths(); // warns of edited monthly loads that aren't used before the user presses Update
+    void warnOfMissingHours(); // warns once of each load without full-load hours
+    // Warns if the user has edited monthly loads, but hasn't pressed Update yet. Calculations don't use such loads.
+    void warnOfEditedMonths();
     DefaultPumps defaultPumps() const; // returns the default series and load temperatures for the report of a design
 
     // Shows the document of this design from now on; null: the window's own document.
@@ -87,7 +96,7 @@ public:
     void keepUnlinkedLoads(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; }
     void detachDocument(const LoadsDocument &design) noexcept; // call this before the design's document is destroyed
     void showNameOfDesign(); // shows the name of the served design in the title and the status strip
-    void flashTransfer();    // flashes the lamp in the status strip, because loads pass to or from a design
+    void flashTransfer();    // makes the lamp in the status strip flicker, to show that loads were copied
 
     void renamePumps(const std::vector<RenamedSeries> &renamed) override { ::renamePumps(m_model.own, renamed); }
 
@@ -99,10 +108,13 @@ public:
     void settle() override { fields.settle(); }
     QPoint initialPosition(int others, QSize) const override;
 
-signals: // for linked design windows, as are unitsChanged() and closed()
-    void shown(); // all values were shown again, as after each change of the document
-    // The zones were saved. design: the path of the design that they belong to. Save As writes this design's file only
-    // later. avoidedChangedFile: the zones went to a new file, because somebody else had changed their former file.
+signals:
+    // Linked design windows use these signals, and also unitsChanged() and closed().
+
+    void shown(); // all values were shown again; this happens after each change of the document
+    // The zones were saved. design: the path of the design to which they belong; during Save As, this file doesn't
+    // exist yet. avoidedChangedFile: the zones were saved in a new file, because somebody else had changed their former
+    // file.
     void zonesSaved(const QString &design, bool avoidedChangedFile);
     // The window is about to close. The user has already answered the question about the unsaved zones of askedDesign.
     // Now each other linked design can ask about its own zones. If `may` becomes false, the window stays open.
@@ -110,16 +122,19 @@ signals: // for linked design windows, as are unitsChanged() and closed()
     void catalogueRead(); // the catalogue was read again, so heat pumps may have other data
 
 protected:
-    QWidget *commandRow(const QList<QList<QWidget *>> &groups); // makes a row of buttons and the zone file's name
+    // Makes the row at the top of the window, with these groups of buttons and the name of the zone file.
+    QWidget *commandRow(const QList<QList<QWidget *>> &groups);
     QWidget *conditionsRow(); // makes the row with the boxes for inlet temperatures and flow rate
     QHBoxLayout *statusStrip();
     void begin();
     void select(int zone); // selects only this zone; -1 selects none
+    // Call this after zones were removed or got other loads. Monthly loads that come from hourly loads can't be edited.
+    // If no zone has hourly loads any more, this function allows editing again.
     void updateHourlyDataMark();
     static void showMessages(QStringList messages);
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
     virtual void conditionsEntered() {} // called after the user entered an inlet temperature or the flow rate
-    virtual void zonesRead(QStringList & /* messages */) {} // called after a zone file was read, even after a failure
+    virtual void zonesRead(QStringList & /* messages */) {} // called after each try to read a zone file
     virtual void imported() {} // called after loads were imported into the selected zones
 
     void LONewCommand_Click();
@@ -140,7 +155,7 @@ private:
     bool saveZones(const QString &newDesign, bool afterQuestion);
 
     const Text m_caption;
-    int m_transferTool = 0; // the tool of the last transfer: 0 is the hours calculator, 1 the importer
-    std::optional<ZoneForm> LOPrintOption; // the last choice in the print dialog
+    int m_transferTool = 0; // the tool whose loads were copied last: 0 is the hours calculator, 1 the importer
+    std::optional<ZoneForm> LOPrintOption; // the user's last choice in the print dialog
     LinkLamp *m_lamp;
 };

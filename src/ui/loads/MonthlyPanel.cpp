@@ -25,8 +25,8 @@ using modResource::GetResString;
 
 enum { SideRow, TitleRow, UnitRow, FirstMonthRow, YearRow = FirstMonthRow + 12, HoursRow, ClearRow };
 
-// Returns the name of the box for a month, or of the label for the year (month 12). Boxes with the same name are
-// numbered: cooling has the numbers 0 to 12, heating 13 to 25.
+// Returns the object name of the box for a month, or of the label for the year (month 12). The names differ only in
+// their numbers: 0 to 12 are for cooling, 13 to 25 for heating.
 static QString boxName(const char *array, int month, int side)
 {
     return elementName(array, month + 13 * side);
@@ -115,7 +115,7 @@ void MonthlyPanel::addSide(int side)
     addColumn(first, Text::Total, "lblTotal", &Zone::totalLoads, fromZero(quantity::monthTotal));
     addColumn(first + 1, Text::Peak, "lblPeak", &Zone::peakLoads, fromZero(quantity::monthPeak));
     QLabel *year = label(boxName("lblTotal", 12, side));
-    year->setContentsMargins(0, 0, 8, 0); // aligned with the numbers in the boxes above
+    year->setContentsMargins(0, 0, 8, 0); // aligns the total with the numbers in the boxes above
     m_grid->addWidget(m_fields.output(year, yearTotal), YearRow, first, Qt::AlignRight);
 }
 
@@ -182,7 +182,7 @@ void MonthlyPanel::restoreMonths()
     now.hoursAtPeak = before.hoursAtPeak;
     now.hourlyLoads = before.hourlyLoads;
     now.hourlyLoadsFile = before.hourlyLoadsFile;
-    // The edited months may have been saved. Then the restored months differ from the file, so both are compared.
+    // The user may have saved the edited months before pressing Cancel. Then the restored months differ from the file.
     if (now != edited && document.workingFileCheck)
         document.modified = m_model.differsFromItsFile();
     emit finished({});

@@ -18,8 +18,8 @@ public:
     void open();
 
 signals:
-    void changed(); // the zone was changed
-    void finished(const QStringList &messages); // the panel can be closed; the messages are for the user
+    void changed(); // the zone's loads were changed by a button: Update, Clear or Import
+    void finished(const QStringList &messages); // the user pressed Update or Cancel; `messages` are to be shown
 
 private:
     void addSide(int side); // adds the columns for the side's totals and peaks
@@ -35,6 +35,6 @@ private:
     LoadsModel &m_model;
     FieldSet &m_fields;
     QGridLayout *m_grid;
-    QList<QList<QWidget *>> m_columns; // the boxes: total and peak of each side
-    const std::function<bool()> m_editable; // whether the months can be edited: not with hourly loads
+    QList<QList<QWidget *>> m_columns; // the four columns of boxes: cooling total, cooling peak, heating total and peak
+    const std::function<bool()> m_editable; // returns false if the loads are hourly, so that months can't be edited
 };

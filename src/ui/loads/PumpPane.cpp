@@ -83,7 +83,8 @@ void PumpPane::addSpecifications(PageColumn *column)
     const auto hasZone = [this] { return zonePump() != nullptr; };
     Rows rows(m_fields, column, "LOSpecificationsFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Specifications; });
-    // Each of these quantities has the caption of its row as its unit text, such as "Capacity (kW)".
+    // Adds a row of two boxes for a value of the heat pump. The caption of the row is the unit of the quantity. These
+    // units include the name of the value: "Capacity (kW)".
     const auto addRating = [&](const char *boxes, auto shown, auto type, const ForBoth<BoxRule> &rule) {
         const auto value = [=, this](int side) -> FieldValue {
             return {[=, this] {
@@ -104,7 +105,7 @@ void PumpPane::addSpecifications(PageColumn *column)
     addRating("LOPowerText", &MiniPump::power, &MiniPump::enterPower, fromZero(quantity::pumpPower));
     const auto following = [](const Quantity &quantity) { return fromZero(quantity).emptiedAs(MiniPump::calculated); };
     BoxRule coolingRule = following(quantity::typedCoolingEfficiency);
-    coolingRule.unit = unitOf(quantity::coolingEfficiency); // the caption of both boxes
+    coolingRule.unit = unitOf(quantity::coolingEfficiency); // becomes the row's caption, "EER/COP" in English units
     addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::enterEfficiency,
               {coolingRule, following(quantity::heatingEfficiency)});
     addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::enterFlowRate, following(quantity::pumpFlow));
@@ -147,12 +148,13 @@ void PumpPane::addSelection(PageColumn *column)
     }
 }
 
-// The boxes for the air or water that enters the load side of the heat pump.
+// The texts and rules for the boxes with the temperature and flow on the building's side. One such group of boxes is
+// for heat pumps that heat air, another for those that heat water.
 struct PumpPane::LoadSide {
     const char *frame;
     Text title, temperature;
     Sides<Text> heads;
-    int firstBox; // the number in the name of the cooling box
+    int firstBox; // the number in the name of the cooling box; the heating box has the next number
     const FieldRule &flow;
     Condition shown;
 };
@@ -226,7 +228,8 @@ void PumpPane::showCatalogue(const QString &series)
     listPumpsOfSeries();
 }
 
-// Lists the heat pumps of the chosen series and selects the one that the zone has now, if it is among them.
+// Lists the heat pumps of the chosen series. Selects the zone's present heat pump, or the first one if the series
+// doesn't have it.
 void PumpPane::listPumpsOfSeries()
 {
     m_pumps->clear();

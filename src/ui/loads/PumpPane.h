@@ -11,8 +11,8 @@ class QComboBox;
 class Rows;
 class SeriesChoice;
 
-// Shows the heat pump of the shown zone. There are three views in the same place: one for its values, one for choosing
-// another heat pump, and one for its load side.
+// Shows the heat pump of the zone that the window shows. There are three views in the same place: one for the heat
+// pump's values, one for choosing another heat pump, and one for the temperatures and flows on the building's side.
 class PumpPane : public QObject
 {
     Q_OBJECT
@@ -21,17 +21,19 @@ public:
     PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column);
 
     void showSpecifications();
-    void catalogueRead(); // call this after the catalogue was read again; keeps what the user has chosen so far
+    // Call this after the catalogue was read again. If the user is just choosing a heat pump, this function updates the
+    // lists of series and heat pumps and keeps the present choice.
+    void catalogueRead();
     void LOSelectCommand_Click();
     void LOSelectPumpCommand_Click();
     void LODetailsCommand_Click();
     void LOReturnCommand_Click();
     void LOClearPumpsCommand_Click();
 
-    QAbstractButton *autoSelect = nullptr; // only in the zone manager, which connects the button
+    QAbstractButton *autoSelect = nullptr; // exists only in the Zone Manager, which decides what the button does
 
 signals:
-    void pumpsChanged(); // of the selected zones
+    void pumpsChanged(); // the selected zones got another heat pump or lost theirs
 
 private:
     enum class View { Specifications, Selection, Details };
@@ -57,9 +59,9 @@ private:
     View m_view = View::Specifications;
     SeriesChoice *m_series;
     QComboBox *m_pumps;
-    // The name that the user is typing. It's used when the box is left, because its first letters may be the name of
-    // another heat pump.
+    // The heat pump's name while the user is typing it. The name is used only when the user leaves the box, because the
+    // first letters alone may be the name of another heat pump.
     std::optional<QString> m_typedName;
-    int m_number = 1;       // the number of units in the view for choosing a heat pump
+    int m_number = 1;       // the number of units that the user enters while choosing a heat pump
     QString m_listedSeries; // the key of the series whose heat pumps were listed last
 };

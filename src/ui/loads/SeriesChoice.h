@@ -17,10 +17,10 @@ public:
 
     QComboBox *const maker, *const series;
     void show(const Catalogue &catalogue, std::optional<SeriesPlace> place);
-    std::optional<SeriesPlace> place() const; // empty for a manufacturer without series
+    std::optional<SeriesPlace> place() const; // returns the chosen series, or nothing for a manufacturer without series
 
 signals:
-    void picked(); // the user chose a series, or a manufacturer, whose first series is then selected
+    void picked(); // the user chose a series or a manufacturer; the manufacturer's first series is selected then
 
 private:
     void listSeries(int chosen);

@@ -30,9 +30,10 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     widenBoxes();
 }
 
-// Adds the boxes for the design day, the full-load hours and the days per week. In Residential mode, the second block
-// of the design day has the peak load. The other blocks are hidden while they are empty, and the days per week are
-// hidden while they are 7. But no box is hidden while the user is typing there.
+// Adds the boxes for the loads of the design day, the full-load hours and the days per week. The design day has four
+// blocks. In Residential mode, the user enters the peak load in the second block. The other blocks are hidden while
+// they are empty, and the days per week are hidden while they are 7. But no box is hidden while the user is typing
+// there.
 void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
 {
     const auto zone = [&model] { return model.zone(); };

@@ -17,13 +17,13 @@ public:
 
     // These buttons do nothing by themselves. The window connects them.
     QAbstractButton *calculateHours, *transfer;
-    QAbstractButton *monthlyLoads = nullptr;                  // only in the average-block window
-    QAbstractButton *paste = nullptr, *runTimeHelp = nullptr; // only in the zone manager
+    QAbstractButton *monthlyLoads = nullptr;                  // exists only in Average Block Loads
+    QAbstractButton *paste = nullptr, *runTimeHelp = nullptr; // exist only in the Zone Manager
     PumpPane *pump;
 
 private:
     void addLoads(LoadsModel &model, FieldSet &fields);
     void widenBoxes();
 
-    QList<QWidget *> m_otherBlocks; // boxes of the blocks that Residential mode can hide
+    QList<QWidget *> m_otherBlocks; // the boxes for parts of the design day that Residential mode can hide
 };

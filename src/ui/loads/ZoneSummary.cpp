@@ -108,7 +108,7 @@ void ZoneSummary::refresh()
                                + 3 * view->verticalHeader()->defaultSectionSize());
         for (int column = 0; column < ZoneTable::Columns; ++column) {
             if (column == ZoneTable::Pump)
-                continue; // this column gets the remaining width
+                continue; // the column with the names of the heat pumps gets the remaining width
             const QString usual = column < ZoneTable::FirstBlock ? "000" : "000.0";
             view->resizeColumnToContents(column);
             view->setColumnWidth(

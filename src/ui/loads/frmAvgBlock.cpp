@@ -45,7 +45,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
 
     auto *sheet = new QFrame;
     sheet->setProperty("sheet", true);
-    auto *content = new QGridLayout(sheet); // both frames have the same place, and one of them is hidden
+    auto *content = new QGridLayout(sheet); // both frames are in the same cell, and one of them is always hidden
     content->setContentsMargins(0, 0, 0, 0);
     content->addWidget(LOZoneFrame, 0, 0);
     content->addWidget(LOMonthlyLoadsFrame, 0, 0);
@@ -91,8 +91,9 @@ void frmAvgBlock::closeMonths(const QStringList &messages)
     showMessages(messages);
 }
 
-// The range isn't checked by fields.show(), because this also runs after an entry. An entry has just been checked more
-// strictly, and the result of that check must stay visible.
+// After showing all values, marks inlet temperatures that are out of the heat pump's range. fields.show() can't do
+// this, because it also runs after each entry. A typed temperature is checked more strictly, see conditionsEntered(),
+// and this mark must stay.
 void frmAvgBlock::showAll()
 {
     LoadsWindow::showAll();
@@ -101,11 +102,11 @@ void frmAvgBlock::showAll()
 
 void frmAvgBlock::conditionsEntered()
 {
-    markTempsOutOfRange(!document().reached); // stricter for typed temperatures than for calculated ones
+    markTempsOutOfRange(!document().reached); // typed temperatures are checked more strictly than calculated ones
 }
 
-// Marks inlet temperatures outside of the range for which the heat pump is rated. bothEnds: checks both ends of the
-// range, as after an entry. Otherwise checks only the critical end: the warmest water for cooling, the coldest for
+// Marks inlet temperatures outside of the range for which the heat pump is rated. bothEnds: whether to check both ends
+// of the range. Otherwise only the critical end is checked: whether the water is too warm for cooling or too cold for
 // heating.
 void frmAvgBlock::markTempsOutOfRange(bool bothEnds)
 {
@@ -139,5 +140,5 @@ void frmAvgBlock::imported()
 {
     LOZoneFrame->pump->LOClearPumpsCommand_Click();
     if (document().openMonths)
-        LOMonthlyLoadsFrame->open(); // so that Cancel restores the imported loads
+        LOMonthlyLoadsFrame->open(); // from now on, Cancel restores the imported loads
 }

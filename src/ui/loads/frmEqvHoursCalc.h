@@ -27,8 +27,8 @@ private:
     void updateHours();
 
     YearOfLoads m_loads;
-    int m_side = 0; // the probable side of these loads, cooling or heating
+    int m_side = 0; // the side that is proposed when the loads are copied to a zone: cooling or heating
     double m_eqvHours = 0;
-    bool m_hoursTyped = false; // otherwise the hours are calculated from the loads
+    bool m_hoursTyped = false; // whether the user typed m_eqvHours; if not, they are calculated from the loads
     FieldSet fields{this};
 };

@@ -89,7 +89,7 @@ QWidget *frmImport1::monthTable()
     };
     const auto addResult = [&](const char *name, int row, int column, const Readout &shown) {
         QLabel *result = label(name);
-        result->setContentsMargins(0, 0, 8, 0); // aligned with the numbers in the boxes
+        result->setContentsMargins(0, 0, 8, 0); // aligns the result with the numbers in the boxes above
         grid->addWidget(fields.output(result, shown), row, column, Qt::AlignRight);
     };
 

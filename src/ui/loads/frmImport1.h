@@ -15,7 +15,8 @@ public:
     explicit frmImport1(Shell &shell);
 
     void showLoads(const ImportedLoads &loads);
-    static void show(Shell &shell, const ImportedLoads &loads); // opens the importer if needed
+    // Shows these loads in the importer. Opens the importer first if it isn't open yet.
+    static void show(Shell &shell, const ImportedLoads &loads);
     using ChildWindow::show;
 
     void MetricCheck_Click() override { fields.show(units()); }

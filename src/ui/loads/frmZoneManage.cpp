@@ -69,7 +69,9 @@ frmZoneManage::frmZoneManage(Shell &shell)
     connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
     fields.control(zones).shownWhile(editing);
     fields.control(LOSummaryPicture).shownWhile([this] { return m_showsSummary; });
-    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] { // runs after the heat pumps were rated
+    // The constructor of LoadsWindow connected the rating of the heat pumps to the same signal. So the heat pumps are
+    // rated before the summary is calculated.
+    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] {
         if (m_showsSummary)
             LOSummaryPicture->refresh();
     });
@@ -94,7 +96,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     window->setContentsMargins(12, 10, 12, 8);
     window->addWidget(tabLoads, 1);
     QHBoxLayout *strip = statusStrip();
-    strip->addWidget(MetricCheck); // visible on the first tab only
+    strip->addWidget(MetricCheck); // the units switch is visible only on the tab Default Heat Pumps
     connect(tabLoads, &QTabWidget::currentChanged, this, [this](int tab) { MetricCheck->setVisible(tab == 0); });
     window->addLayout(strip);
     orderControls(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + ofList + ofFile + ofPumps
@@ -122,7 +124,7 @@ void frmZoneManage::Form_Activate()
 
 void frmZoneManage::zonesRead(QStringList &)
 {
-    document().includesHourlyData = false; // the hourly loads themselves stay in the zones
+    document().includesHourlyData = false; // the Zone Manager doesn't use hourly loads, but the zones keep them
     m_showsSummary = false;
 }
 
@@ -184,7 +186,7 @@ void frmZoneManage::pasteResidentialLoads()
     const auto values = readPastedLoads(table, quantityOf, units());
     const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
     for (int side : {cooling, heating}) {
-        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high) // perhaps hours, not percent
+        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high) // probably hours instead of percent
             refuseTable(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
     }
     for (int side : {cooling, heating}) {

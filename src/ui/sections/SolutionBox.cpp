@@ -51,7 +51,8 @@ static Row addFreezingPoint(Rows &rows, FluidInputs &fluid)
             texts.append(plainNumber(std::round(100 * quantity::temperature.shown(point, fields.units())) / 100));
         return texts;
     };
-    const auto place = [&fluid] { // the length of the list if the point isn't listed
+    // Returns the index of the freezing point in the list. An index behind the last one selects nothing.
+    const auto place = [&fluid] {
         return std::ranges::find(listedFreezePoints, fluid.freezePoint) - listedFreezePoints.begin();
     };
     const auto choose = [&fluid](size_t chosen) {

@@ -10,8 +10,8 @@ struct SolutionRows {
 
 struct SolutionOptions {
     QString temperatureBox = "FLDesignTemperatureText";
-    std::optional<FieldRule> viscosity; // the rule for viscosities; without it, this row is missing
-    Condition allowsTypedProperties = [] { return true; }; // whether the user may type the properties
+    std::optional<FieldRule> viscosity; // the rule of the viscosity box; without a rule there is no such box
+    Condition allowsTypedProperties = [] { return true; }; // whether the user may type the fluid's properties
 };
 
 // Fills a section with the type of the fluid, its antifreeze and its properties. The properties come from a table, or

@@ -4,12 +4,12 @@
 
 class frmBHDesign;
 
-// The sections of the command panel that repeat rows of the tabs.
+// The sections of the command panel in which the tabs repeat some of their rows.
 struct BoreholePanels {
     Rows method, grid;
 };
 
-// These functions add the parts that only the borehole window has.
+// These functions add the tabs and sections that only the borehole window has.
 BoreholePanels addBoreholePanels(frmBHDesign &window); // adds the sections of the command panel
 void addHybridControls(frmBHDesign &window);           // adds the section for cooling tower and boiler
 void addSoilTab(frmBHDesign &window);

@@ -19,7 +19,7 @@ using modResource::GetResString;
 struct FinishedRun {
     BoreholeRun run;
     QString timeDataFileName;
-    bool canBeExported = false; // a year of hours was simulated, which can be exported to other programs
+    bool canBeExported = false; // whether the results can be exported as .aps file; only hourly results of a year can
     std::exception_ptr failure;
 };
 
@@ -147,8 +147,8 @@ void frmBHDesign::openSimulationGraph()
     refreshOnChanges(graph);
 }
 
-// Leaves out the design mode and the inputs that a new mode changes by itself. The results shown stay valid when the
-// user only chooses another mode.
+// The returned function ignores a change of the design mode and of the inputs that a new mode changes by itself. So a
+// graph isn't marked as out of date when the user only chooses another mode.
 std::function<Basis()> frmBHDesign::basisOfShownResults()
 {
     return [this, mode = m_document.timeModeValue, share = m_document.hybridPercent] {
@@ -207,7 +207,7 @@ void frmBHDesign::compareModes()
             storeFinishedRun(*finished);
             m_document.saved = saved;
             if (hours && m_document.numberOfYears != 1)
-                m_document.calculatedWith = {}; // the results are for a single year
+                m_document.calculatedWith = {}; // the results are out of date, because they are for a single year
             refreshOnChanges(frmCompareResults::compare(shell(), windowTitle(), m_document, saved, this->units(),
                                                         watchWhetherCurrent(true)));
         };

@@ -4,7 +4,7 @@
 
 class frmBHDesign;
 
-// The commands of the grid file buttons in a borehole design.
+// These functions are the commands for grid files in a borehole design.
 void selectGridFile(frmBHDesign &window);
 // Reads the bores of a grid file into the design. Shows the reason and returns false if the file can't be used. name:
 // the path within the folder "Grid Files".
@@ -13,5 +13,6 @@ bool loadGridFile(frmBHDesign &window, const QString &name);
 // more, and true if the design has none.
 bool reloadGridFile(frmBHDesign &window);
 void showGridFile(frmBHDesign &window);
-// Writes the bores of the design's rows to a grid file. Asks before a file with other contents is replaced.
+// Writes the positions of the bores in the design's rectangular pattern to a new grid file. Asks before a file with
+// other contents is replaced.
 void createGridFile(frmBHDesign &window);

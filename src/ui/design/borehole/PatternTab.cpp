@@ -108,7 +108,8 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
 {
     BoreholeDocument &document = window.document();
     const auto hasFile = [&document] { return document.useExternalGridFile; };
-    const auto shown = [&window, hasFile] { return window.commercial() || hasFile(); }; // a file in use is never hidden
+    // Residential mode hides the section for grid files, unless the design uses such a file.
+    const auto shown = [&window, hasFile] { return window.commercial() || hasFile(); };
     const auto useFile = [&window, &document](bool on) { on ? selectGridFile(window) : stopUsingGridFile(document); };
     const auto name = [&document] {
         return document.useExternalGridFile ? gridFileTitle(document) : GetResString(Text::NoFile);

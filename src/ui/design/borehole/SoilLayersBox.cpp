@@ -20,7 +20,7 @@ static QList<ListEntry> offeredSoils()
 {
     QList<ListEntry> offered;
     for (const Soil &soil : soils()) {
-        if (soil.ID == soilOfTheUser || soil.thermalConductivity > 0) // some soils have no properties
+        if (soil.ID == soilOfTheUser || soil.thermalConductivity > 0) // leaves out soils without known properties
             offered.append({soil.ID, soil.name});
     }
     return offered;

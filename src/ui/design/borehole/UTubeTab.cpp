@@ -62,7 +62,7 @@ static void addPile(frmBHDesign &window, PageColumn *column)
     pile.shownWhile([&document] { return document.energyPileMode; });
     pile.list("PIPileCombo", Text::PileDiameterAndWall, pileSizes(),
               {[&document] { return document.pileSizeIndex; }, [&window](int size) { choosePile(window, size); }});
-    addMeasure(pileDiameter, Text::ExternalDiameter, 120); // the limit in inches; a larger entry isn't accepted
+    addMeasure(pileDiameter, Text::ExternalDiameter, 120); // at most 120 inches
     addMeasure(pileWall, Text::PileWallThickness, unlimited);
     pile.number("PICementConductivityText", Text::CementConductivity, &document.cementConductivity,
                 upTo(quantity::conductivity, 10, 1))

@@ -66,7 +66,7 @@ void frmBHDesign::readFile(const QString &path)
     try {
         DocumentWindow::readFile(path);
     } catch (...) {
-        checkBoresAfterOpening(path); // a damaged file may still name its grid file
+        checkBoresAfterOpening(path); // the readable part of a damaged file may name a grid file
         throw;
     }
     checkBoresAfterOpening(path);
@@ -90,12 +90,12 @@ void frmBHDesign::checkBoresAfterOpening(const QString &path)
     const NamedFile file = findGridFile(m_document, QFileInfo(path).path());
     if (m_document.useExternalGridFile)
         showNotice(file);
-    reloadGridFile(*this); // after a failure the design still names the file, so Calculate tries again
+    reloadGridFile(*this); // if this fails, the design still names the grid file, and Calculate tries to read it again
     updateNumberOfBoreholes(m_document);
     const int now = m_document.numberOfBoreholes;
     if (now == before)
         return;
-    m_document.calculatedWith = {}; // the results are for another number of bores
+    m_document.calculatedWith = {}; // the results are out of date, because they are for another number of bores
     if (m_document.useExternalGridFile)
         message(modResource::GetResString(Text::GridFileHasOtherBores).arg(now).arg(before) + "\n\n" + file.path,
                 QMessageBox::Information);
@@ -103,7 +103,7 @@ void frmBHDesign::checkBoresAfterOpening(const QString &path)
 
 static void reloadBores(BoreholeDocument &document)
 {
-    if (document.useExternalGridFile) // a failure isn't shown here, but by Calculate
+    if (document.useExternalGridFile) // if the file can't be read, Calculate shows the reason later
         useGridFile(document, document.gridFileName);
 }
 
@@ -121,7 +121,7 @@ void frmBHDesign::refresh()
 
 bool frmBHDesign::printsLoadsAndTemperatures() const
 {
-    return !LoadsHome || m_document.linkType != "frmZoneManage"; // the zone manager has no monthly loads
+    return !LoadsHome || m_document.linkType != "frmZoneManage"; // the Zone Manager has no monthly loads to print
 }
 
 Text frmBHDesign::caption() const

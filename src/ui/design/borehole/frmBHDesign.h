@@ -21,7 +21,7 @@ public:
 
     bool printsLoadsAndTemperatures() const override;
     void Form_Activate() override;
-    void refresh() override; // also reads the grid file again
+    void refresh() override; // also reads the design's grid file again
 
     void setDesignMode(TimeMode mode);
     void showTimeGraph(); // opens a graph of the fluid temperatures over the years
@@ -44,6 +44,6 @@ private:
     bool refuseImpossibleSimulation(const PumpRating &rating);
     void leaveRefusedMode();
 
-    std::optional<BoreholeDocument> m_designDay; // the design before the user chose a simulation
+    std::optional<BoreholeDocument> m_designDay; // the design as it was when the user left the design-day mode
     QString m_timeDataFileName; // the name of the data file of the last simulation
 };

@@ -4,15 +4,17 @@
 
 class frmHZDesign;
 
-// The sections of the command panel that repeat rows of the Configuration tab.
+// The sections of the command panel in which the Configuration tab repeats some of its rows.
 struct HorizontalPanels {
     Rows method, field, area;
 };
 
-// These functions add the parts that only the horizontal window has.
+// These functions add the tabs and sections that only the horizontal window has.
 HorizontalPanels addHorizontalPanels(frmHZDesign &window);
 void addGroundTab(frmHZDesign &window);
 void addPipingTab(frmHZDesign &window);
 void addArrangementTab(frmHZDesign &window, HorizontalPanels panels);
-void addPipeConfiguration(frmHZDesign &window, PageColumn *column); // for the pipes in a trench
-void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel); // for the depth, pipes and layers of a slab
+// Adds the section that says how the pipes lie in a trench.
+void addPipeConfiguration(frmHZDesign &window, PageColumn *column);
+// Adds the section for the depth, the pipes and the layers of an energy slab.
+void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel);

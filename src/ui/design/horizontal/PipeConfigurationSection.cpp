@@ -15,8 +15,9 @@ using modResource::GetResString;
 
 static constexpr FieldRule separationRule = upTo(quantity::inches, 1000, 12);
 
-// Makes the option for one way to lay pipes in a trench. A click on the chosen option resets the trench to the usual
-// values of this option. A field would ignore such a click, so the option is a command.
+// Makes the option button for one way to lay pipes in a trench. A click on the option that is already chosen resets the
+// trench to the usual values of this option. FieldSet::options would ignore such a click, so this button runs a
+// command.
 static Row configurationOption(frmHZDesign &window, TrenchConfiguration configuration)
 {
     HorizontalDocument &document = window.document();
@@ -35,7 +36,7 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
         window.showNotices(chooseConfiguration(document, configuration));
     };
     return window.fields.command(option, choose).shownWhile([&document, configuration] {
-        return configuration < standingCoil || !document.fixedLengthMode; // a given field can't have coils
+        return configuration < standingCoil || !document.fixedLengthMode; // Fixed Area doesn't allow coils
     });
 }
 

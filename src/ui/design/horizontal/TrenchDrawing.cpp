@@ -13,7 +13,8 @@ static void paintPipe(QPainter &painter, QPointF middle, double radius, bool bol
 
 void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &colour) const
 {
-    static constexpr double trenchWidth[]{0.34, 0.56, 0.8, 0.42, 0.86}; // as fractions of the area's width
+    // The width of each trench configuration, as a fraction of the drawing's width.
+    static constexpr double trenchWidth[]{0.34, 0.56, 0.8, 0.42, 0.86};
     painter.save();
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(QPen(colour, 1.5));
@@ -26,7 +27,7 @@ void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &c
                                     {right, floor}, {right, surface}, {area.right(), surface}}));
 
     const double depth = floor - surface, radius = std::min(area.width(), depth) / 14;
-    if (trenchConfiguration >= standingCoil) { // three loops, one behind the other
+    if (trenchConfiguration >= standingCoil) { // draws three loops of the coil, one behind the other
         const bool standing = trenchConfiguration == standingCoil;
         const QPointF next = standing ? QPointF(half * 0.3, -0.04 * depth) : QPointF(half * 0.07, -0.09 * depth);
         const QPointF middle(area.center().x(), floor - (standing ? 0.42 : 0.24) * depth);
@@ -49,7 +50,7 @@ void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &c
 
 QIcon TrenchDrawing::icon(QSize size, const QColor &colour) const
 {
-    constexpr int sharp = 2; // pixels per point, for screens with a high resolution
+    constexpr int sharp = 2; // twice the pixels, so that the icon is sharp on screens with a high resolution
     QPixmap picture(size * sharp);
     picture.setDevicePixelRatio(sharp);
     picture.fill(Qt::transparent);

@@ -7,7 +7,7 @@
 
 class QPainter;
 
-// Draws the cross-section of a trench with its pipes. Those of the lowest layer are filled.
+// Draws the cross-section of a trench with its pipes as circles. The circles of the lowest layer are filled.
 struct TrenchDrawing {
     TrenchConfiguration trenchConfiguration = singleColumn;
     int layers = 2;
@@ -17,8 +17,8 @@ struct TrenchDrawing {
     QIcon icon(QSize size, const QColor &colour) const;
 };
 
-// A diagram that explains the letters in the captions of the distances: [X] and [Y] between straight pipes, pitch [P]
-// and diameter [D] of a coil. A distance is grey if the chosen pipes don't have it.
+// A diagram that explains the letters in the captions of some boxes. [X] and [Y] are the distances between straight
+// pipes. [P] is the pitch of a coil, and [D] its diameter. A distance that the chosen arrangement doesn't have is grey.
 class SpacingDiagram : public QWidget
 {
     Q_OBJECT

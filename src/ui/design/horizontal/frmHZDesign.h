@@ -18,8 +18,8 @@ public:
 
     void setFixedLength(bool on); // true: Fixed Area, false: Fixed Temperature
     void showTimeGraph();         // opens a graph of the fluid temperatures over the years
-    // Returns a function that applies the rule to the document and shows the rule's notices. It is used for the events
-    // of a field whose value affects other values.
+    // Returns a function that applies the rule to the document and shows the rule's notices. Pass this function to
+    // onChange or onCommit of a box whose value affects other values.
     std::function<void()> ruleEvent(TrenchRule rule)
     {
         return [this, rule] { showNotices(rule(document())); };

@@ -7,8 +7,8 @@
 Rows addSurfaceWaterPanels(frmSWDesign &window)
 {
     auto *method = optionButton("PALengthModeOption(0)", modResource::GetResString(Text::FixedTemperature));
-    method->setChecked(true); // the only method for circuits in water
-    (new QButtonGroup(method))->addButton(method); // so that a click doesn't uncheck it
+    method->setChecked(true); // surface-water designs have no other method
+    (new QButtonGroup(method))->addButton(method); // in a group, a click can't uncheck the only option
     window.addPanel("SWTitleLabel(3)", Text::DesignMethod)->wide(method);
     window.addCalculations("SWTitleLabel(2)");
     return {window.fields, window.addPanel("SWTitleLabel(4)", Text::PipeLayout)};

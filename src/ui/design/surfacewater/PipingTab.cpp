@@ -41,8 +41,8 @@ static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
     panel.optionColumn({"PICoilOption(1)", "PISlinkyOption(1)"}, circuitStyleNames(), &document.loopStyle);
 }
 
-// Adds the section for the primary header or for the branches. The numbers in the names of its boxes start with the
-// primary header and continue with the branches.
+// Adds the section for the primary header or for the branches. Their boxes have the same names with different numbers:
+// the numbers of the branches follow those of the primary header.
 static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level)
 {
     SurfaceWaterDocument &document = window.document();
