@@ -6,7 +6,9 @@
 #include "ui/base/Rows.h"
 #include "ui/sections/PipeChoice.h"
 
-static constexpr int smallestPipe = 3, largestPipe = 6; // indices of 3/4 in. and 1 1/2 in. in the list of sizes
+// The smallest and the largest pipe that the user can choose: 3/4 in. and 1 1/2 in., as indices in the list of all pipe
+// sizes.
+static constexpr int smallestPipe = 3, largestPipe = 6;
 static constexpr FieldRule groundTempRule{
     .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .zero = "###0.0"};
 // Accepts any diameter. CheckBoreholeDiameter() tells the user if the pipes don't fit.

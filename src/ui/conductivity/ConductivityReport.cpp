@@ -141,7 +141,7 @@ Figure TestTables::graph(TestView view) const
     chart->setData(testChart(hourlyPoints(m_test), view, m_units));
     return {.size = pixels * twipsPerPixel,
             .paint = [chart](QPainter &painter, const QRectF &place) { chart->paint(painter, place); },
-            .withNext = view.power || view.flow || view.logarithmic}; // keeps graph and values on one page
+            .withNext = view.power || view.flow || view.logarithmic}; // keeps the graph and its values on one page
 }
 
 void TestTables::addGraphs(Report &report) const

@@ -63,7 +63,7 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
 
 QSize frmConductivity::sizeHint() const
 {
-    constexpr int lines = 38; // enough for all tabs; only the comments could use more
+    constexpr int lines = 38; // the height in lines of text at which all tabs fit
     return {std::max(SingleDocumentWindow::sizeHint().width(), 760), lines * fontMetrics().height()};
 }
 
@@ -83,8 +83,8 @@ void frmConductivity::InitialiseProject()
     const TestUnitTable table = ReadModelCoefficients(programPath("Thermal Conductivity/ModelCoefficients.txt"));
     m_document = {};
     m_document.groundTemp = 0;
-    // A new project estimates the ground temperature, unless the defaults file says that the user typed it in the last
-    // project.
+    // At first the ground temperature of a new project is estimated. The defaults file, which is read later, can change
+    // this: it says whether the user typed the temperature in the last project.
     m_document.estimatesGroundTemp = true;
     m_document.setTestUnits(table.units);
     m_groundTempWarned = fitPointsChanged = false;
@@ -102,7 +102,8 @@ bool frmConductivity::readFile(const QString &path)
 
 void frmConductivity::opened()
 {
-    // The file was read only in part. So the borehole's values may be those of the defaults, and nothing is analysed.
+    // The path is empty if the file was damaged and could only be read in part. The borehole's values may then be those
+    // of the defaults, so nothing is analysed.
     if (filePath().isEmpty())
         return;
     m_document.lengthEntered = true;
@@ -114,14 +115,14 @@ void frmConductivity::opened()
     m_document.importFileName = loggerFileName(file.path);
     showNotice(file);
     const TestResults former = m_document.results;
-    // The saved conductivity was calculated with the bore length at that time. The user may have typed another length
+    // The saved conductivity belongs to the bore length of the last calculation. The user may have typed another length
     // before saving. So the conductivity is converted to the present length.
     const double formerLength = quotientOrZero(former.averagePower, former.averageHeatFlux);
     const double saved = quotientOrZero(former.thermalConductivity * formerLength, m_document.boreholeLength);
     if (!readTest(file.path))
         return;
     analyseNewTest();
-    constexpr double largestDeviation = 0.05; // relative difference above which a message is shown
+    constexpr double largestDeviation = 0.05; // relative; a message reports a larger difference
     const TestResults &results = m_document.results;
     if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > largestDeviation) {
         message({.uiString = Text::LoggerFileGivesOther,
@@ -185,8 +186,8 @@ bool frmConductivity::readTest(const QString &path)
     return true;
 }
 
-// Analyses a test that was just read. Its graph first shows the readings without the fitted line. Calculate stays
-// tinted, so that the user chooses the interval and then calculates.
+// Analyses a test that was just read, and shows its graph without the fitted line. The Calculate button stays tinted,
+// because the user still has to choose the interval and calculate again.
 void frmConductivity::analyseNewTest()
 {
     if (!analyse())

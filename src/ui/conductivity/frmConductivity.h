@@ -19,8 +19,9 @@ public:
     void TCImportCommand_Click();
     void cmdGrphButton_Click(); // opens the graph window or brings it forward
 
-    bool savesGraphData = false; // whether each analysis writes a data file
-    // Whether the points of the user's own test unit have changed since its coefficients were fitted.
+    bool savesGraphData = false; // whether each analysis writes its hourly values to a file
+    // Whether the user may have changed the three points of the test unit "Other" since its coefficients were fitted to
+    // them. Each point is a flow with its pressure drop.
     bool fitPointsChanged = false;
 
     QSize sizeHint() const override;
@@ -36,7 +37,7 @@ private:
 
     void addCommands();
     void InitialiseProject();
-    bool readTest(const QString &path); // returns false if the file can't be used
+    bool readTest(const QString &path); // returns false if the file has no usable test
     void analyseNewTest();
     bool analyse(); // returns false if the ground temperature is missing
     void askForGroundTemp(const QString &text);
@@ -46,6 +47,7 @@ private:
     void clearGraph(); // removes the former test from the graph window
 
     ConductivityDocument m_document;
-    // Whether an import was refused because the ground temperature is missing. The next import then isn't refused.
+    // Whether an import was refused because the ground temperature is missing. The next import is then allowed without
+    // it.
     bool m_groundTempWarned = false;
 };

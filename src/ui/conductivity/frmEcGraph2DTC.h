@@ -16,8 +16,8 @@ class frmEcGraph2DTC : public GraphWindow
 public:
     frmEcGraph2DTC(Shell &shell, frmConductivity &analyser); // opens beside the analyser's window
 
-    // From now on this window's Import command imports a test into this analyser. The command is disabled when
-    // the analyser's window is closed.
+    // Sets the window into which the Import command imports a test. When that window is closed, the command is
+    // disabled.
     void setAnalyser(frmConductivity &analyser);
     void showTest(std::vector<HourlyPoint> points, Units); // shows the temperature with the fitted line
     void hideFit();

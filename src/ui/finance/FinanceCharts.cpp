@@ -13,8 +13,10 @@ struct BarColours {
 const BarColours green{{144, 238, 144}, {0, 100, 0}}, blue{{173, 216, 230}, {0, 0, 103}};
 const BarColours pink{{255, 182, 193}, {128, 0, 0}};
 
-// Returns a bar chart without its bars. `names` is the text with the names on the X axis. It begins with a comma, as in
-// ",Energy,Water", so the first name gets the place 1.
+// Returns a bar chart without any bars yet.
+//
+// `names` is a text such as ",Energy,Water" with the words below the bars. It begins with a comma, so that the first
+// word belongs to place 1 on the X axis.
 ChartData newChart(Text title, Text names)
 {
     const QStringList marks = GetResString(names).split(',');

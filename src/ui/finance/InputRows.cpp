@@ -3,7 +3,7 @@
 #include "ui/base/Caption.h"
 #include "ui/base/Steppers.h"
 
-static constexpr int listFrameWidth = 40; // px for padding and arrow
+static constexpr int listFrameWidth = 40; // pixels, for the padding and the arrow of a list
 
 Row SystemRows::withListWidth(Row row) const
 {
@@ -17,7 +17,7 @@ void SystemRows::equipment(const QString &name, Text caption, const Sides<std::v
     const auto listOf = [&, system = m_system](int side) {
         const auto entries = [system, side, offered = offered[side]] {
             std::vector<Equipment> types = offered;
-            // Files can contain equipment that the list doesn't offer.
+            // A file can name equipment that isn't in the list. Then this equipment is added to the list.
             if (std::ranges::find(types, system()->equipmentName[side]) == types.end())
                 types.push_back(system()->equipmentName[side]);
             return entriesOf(types);

@@ -39,8 +39,8 @@ static Section *addPeriod(frmFinance &window, PageColumn *column)
     return section;
 }
 
-// Adds the heads of a cost table. The head for the conventional system has three lines: the word for it, and the names
-// of its cooling and its heating equipment.
+// Adds the headings of a cost table. The heading of the conventional system has three lines: a caption, the name of the
+// cooling equipment, and the name of the heating equipment.
 static void addHeads(frmFinance &window, ResultTable &table, int firstName)
 {
     colour(table.heads({Text::GeothermalTab, Text::Alternate})[1].as<QLabel>(), colours::muted);
@@ -115,7 +115,7 @@ void addResultsTab(frmFinance &window)
     Page *page = window.addTab(Text::Results);
     const Section *commands = addCommands(window, page->left());
     addCosts(window, page->left(), Period::LifeCycle);
-    // Both sections above the tables get the same height, so that the tables begin side by side.
+    // The sections above the two cost tables get the same height, so that the tables begin on the same line.
     addPeriod(window, page->right())->setMinimumHeight(commands->sizeHint().height());
     addCosts(window, page->right(), Period::Annual);
     addMetrics(window, page->right());

@@ -7,8 +7,8 @@
 
 class frmFinance;
 
-// A window with the results of a cost analysis in four bar graphs. It reads the latest results of the finance window
-// whenever the user selects a graph. After the finance window has been closed, it keeps the last results.
+// A window with the results of a cost analysis in four bar charts. Whenever the user selects a chart, the window reads
+// the latest results of the finance window. After the finance window was closed, it keeps the last results.
 class frmEcGraphFinance : public GraphWindow
 {
     Q_OBJECT

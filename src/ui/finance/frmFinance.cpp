@@ -85,7 +85,8 @@ bool frmFinance::readFile(const QString &path)
 
 void frmFinance::writeFile(const QString &path)
 {
-    // The design may have been saved after the import. Then its file can be stored now.
+    // A design that was imported before it was saved may have a file by now. Then the analysis stores the path of this
+    // file.
     if (document.importedDesign.isEmpty() && m_importedWindow)
         document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).document().designFile;
     saveFinanceFile(document, path);
@@ -113,8 +114,8 @@ void frmFinance::showImportedName(const QString &name)
     setWindowTitle(GetResString(financeKind.caption) + (name.isEmpty() ? "" : " - " + name));
 }
 
-// Moves the focus to the tabs. Open and Import can lock the box for the analysis period. If this box had the focus, Qt
-// would then give the focus to the units switch.
+// Call this before Open or Import, which can lock the box for the analysis period. If this box had the focus, Qt would
+// then give the focus to the units switch.
 void frmFinance::moveFocusToTabs()
 {
     tabs().tabBar()->setFocus();
@@ -164,7 +165,8 @@ void frmFinance::btnFinanceImport_Click()
     if (ChildWindow *design = chooseDesign(m_shell, choice)) {
         importFrom(*design);
     } else if (std::ranges::any_of(choice.kinds, [this](const QString &kind) { return m_shell.window(kind); })) {
-        // After Cancel the title no longer names a design, and the user enters the analysis period.
+        // The user has cancelled the import. Then the title no longer names a design, and the user can type the
+        // analysis period.
         setWindowTitle(GetResString(financeKind.caption));
         if (std::exchange(document.importedPeriod, false))
             markModified();
@@ -175,8 +177,8 @@ void frmFinance::btnFinanceImport_Click()
 // Returns whether the analysis was last imported from the design in this window. Designs are compared by their files. A
 // design that was never saved is recognised by its window.
 //
-// If the imported file no longer exists, only the names are compared. Analyses of earlier versions don't store the
-// imported file. They were usually saved under the design's name, so their own name is used.
+// If the imported file no longer exists, only the names of the files are compared. Analyses of earlier versions don't
+// store the imported file. They usually had the same name as the design, so the name of the analysis is compared.
 bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &designFile) const
 {
     const QString &former = document.importedDesign;
@@ -191,7 +193,8 @@ bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &desig
 
 const ChildWindow *frmFinance::windowOfImportedDesign() const
 {
-    if (m_importedWindow) // even if the design was renamed after the import
+    // This window still has the imported design, even if the design was saved under another name since.
+    if (m_importedWindow)
         return m_importedWindow;
     for (ChildWindow *window : m_shell.windows()) {
         auto *design = dynamic_cast<DesignSource *>(window);
@@ -229,7 +232,8 @@ void frmFinance::importFrom(ChildWindow &window)
         updateResults();
         const QStringList sides = sidesWithoutFullLoadHours(design.document().ZoneList);
         const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
-        // Calculate has shown this warning already, except in designs whose length doesn't depend on the annual load.
+        // The analysis needs the full-load hours of the zones. Most designs need them, too, and Calculate has warned if
+        // they are missing. Designs with the seasonalFactor 0 don't, so they are checked here.
         if (design.document().seasonalFactor == 0 && !sides.isEmpty())
             message(missingHoursMessage(sides, asRunningTime), QMessageBox::Warning);
         if (otherLoop)
@@ -245,8 +249,8 @@ void frmFinance::FIPrintCommand_Click()
                                   Text::FinancialReportSelection, modResource::GetResStrings(financeFormNames)};
     bool closed = false;
     const std::optional<int> chosen = askOption(question, &closed);
-    // Cancel prints nothing. The dialog's close box prints the form that was printed
-    // last, unless Cancel came since then.
+    // Cancel prints nothing. If the user closes the dialog with its close box, the form that was printed last is
+    // printed again, unless the user has pressed Cancel since then.
     if (!closed)
         m_printOption = chosen;
     if (m_printOption) {

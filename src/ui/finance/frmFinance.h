@@ -24,8 +24,8 @@ public:
 
     // The tabs of this window use the following members.
     bool hasResults() const { return !m_calculated.results.geo.years.empty(); }
-    // Whether the ground loop can be priced by its area. False after the import of a design without an excavated area,
-    // until the user has left the box for the loop's size.
+    // Whether the user can price the ground loop by its area. After the import of a design without an excavated area
+    // this isn't possible, until the user has left the box for the loop's size.
     bool allowsPriceByArea = true;
     void changeCurrentSystem(int direction);
     // Calculates again if the results are out of date. Shows a message if this fails.
@@ -46,13 +46,14 @@ protected:
     QString untitledName() const override;
 
 private:
-    void updateResults(); // unlike Calculate, doesn't write the yearly tables
+    void updateResults(); // calculates, but doesn't write the yearly tables as Calculate does
     void enableSave() { m_saveEnabled = true; }
     void btnFinanceImport_Click();
     void FIPrintCommand_Click();
-    void showImportedName(const QString &name); // `name` is empty if no design was imported
+    // Shows the name of the imported design in the window's title. Pass an empty name if no design was imported.
+    void showImportedName(const QString &name);
     bool wasImportedFrom(const ChildWindow &window, const QString &designFile) const;
-    // Returns the window with the design that was imported last. Returns null if this design isn't open.
+    // Returns the window of the design that was imported last, or null if this design isn't open.
     const ChildWindow *windowOfImportedDesign() const;
     void moveFocusToTabs();
 

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-// Questions that a graph window asks before it imports, prints or saves. These functions
-// return nothing if the user cancels.
+// These functions ask the user what to import, print or save, before a graph window does so. They return nothing if the
+// user cancels.
 
 enum class GraphSteps { Monthly, Hourly };
 std::optional<GraphSteps> Graph2DOptions();

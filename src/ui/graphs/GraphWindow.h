@@ -26,19 +26,20 @@ public:
 
 protected:
     virtual void showViews() = 0;                  // shows the views that are chosen in the panel
-    virtual void viewClicked(int) { showViews(); } // override this if a view excludes others
+    virtual void viewClicked(int) { showViews(); } // override this if selecting one view deselects others
 
     CommandRow &commands() const { return *m_commands; }
     QToolButton *printCommand(const QString &name);
     // `picture` is the path of the proposed file, relative to the program folder.
     QToolButton *saveCommand(const QString &name, const QString &picture);
 
-    // These functions fill the panel from top to bottom. Call showViews() after choosing a view by code.
-    QCheckBox *addViewBox(Text text, const QColor &line = {}); // a check box with a sample of the curve's line
+    // These functions add check boxes and option buttons to the panel, from top to bottom. If the program ticks one of
+    // them, call showViews() afterwards.
+    QCheckBox *addViewBox(Text text, const QColor &line = {}); // shows a sample of the line beside the text
     QCheckBox *addViewBox(const QString &text, const QColor &line);
-    QAbstractButton *addViewOption(Text text); // an option button; only one view can be selected
-    void addOptions();                         // Show Title and Show Legend, both ticked
-    QCheckBox *addOption(Text text);           // another option; a click calls showViews()
+    QAbstractButton *addViewOption(Text text); // for windows that show only one view at a time
+    void addOptions();                         // adds Show Title and Show Legend, both ticked
+    QCheckBox *addOption(Text text);           // adds another check box, which calls showViews()
 
     bool shows(int view) const;
     void showAlone(int view);
@@ -52,7 +53,7 @@ private:
     QCheckBox *addOptionBox(Text text);
     void Print_Selected(bool allViews);
     void save(const QString &picture);
-    QStringList pictureFiles(const QString &path) const; // the files for saving all views
+    QStringList pictureFiles(const QString &path) const; // returns a file name for each view
     void Save_Selected(const QString &path);
 
     CommandRow *m_commands;

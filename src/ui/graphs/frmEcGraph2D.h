@@ -10,16 +10,16 @@
 
 class QLabel;
 
-// Results over time that a graph shows, from a simulation or from a data file.
+// The monthly or hourly results that a graph shows. They come from a simulation or from a data file.
 struct GraphedSteps {
     QList<TimeStep> steps;
     bool hourly = false;                                 // if false, each step is a month
     Units units = Units::English;                        // the units in which the graph shows the values
-    QString fileName;                                    // name of the data file with the same steps
+    QString fileName;                                    // name of the data file with these results
     QString design;                                      // title of the design's window
     std::function<bool()> current = [] { return true; }; // whether the results are still current
-    bool inletOnly = false;                  // the steps have only the entering temperature at the peak load
-    std::optional<TimeStep> afterwards = {}; // has the temperatures at the end of the last step
+    bool inletOnly = false;                  // the steps only have the entering water temperature at the peak load
+    std::optional<TimeStep> afterwards = {}; // the temperatures at the end of the last step
 };
 
 // A graph of temperatures, heat and power over time. The values come from a design's simulation or from a data file.
@@ -39,7 +39,8 @@ private:
     void cmdImport_Click();
     void cmdClear_Click();
     void cmdSave_Click();
-    // Enables the check boxes of the curves and of the options. The box for the entering temperature is always enabled.
+    // Enables or disables the check boxes of the curves and those of the options. The box for the entering water
+    // temperature is always enabled.
     void enableBoxes(bool allSeries, bool options);
 
     std::function<bool()> m_isCurrent;

@@ -32,7 +32,8 @@ static SurfaceData gFunctionSurface(const BoreholeDocument &document, Units unit
         measure(Text::BoreholeLength, quantity::length, map.boreLength),
         measure(Text::BoreholeDiameter, diameter, document.boreholeDiameter()),
     };
-    const double edge = 200 / 3.0; // distance from the middle of the map to its edge, in cells
+    // The distance from the middle of the map to its edge. The unit is a hundredth of the bore field's longer side.
+    const double edge = 200 / 3.0;
     return {title.join('\n'),
             {GetResString(Text::XAxis), GetResString(Text::YAxis), GetResString(Text::ZAxis)},
             -edge,

@@ -10,11 +10,12 @@
 
 using modResource::GetResString;
 
-// This file builds the pages of PumpTabs. Their commands are in PumpTabs.cpp.
+// This file builds the pages of PumpTabs. The rest of the class is in PumpTabs.cpp.
 
-static constexpr const char *sideName[]{"Cooling", "Heating"}; // the names of the boxes begin with these words
+// The control names of the boxes begin with these words, as in "CoolingFlowRateText(0)".
+static constexpr const char *sideName[]{"Cooling", "Heating"};
 
-// A table of boxes with column heads, at the left edge of a section.
+// Places boxes and headings in a table at the left edge of a section.
 class PumpTabs::Grid
 {
 public:
@@ -35,7 +36,7 @@ public:
     {
         m_grid->addWidget(m_fields.output(label, words), row, column);
     }
-    void title(int row, int column, const Wording &words, QLabel *made = label({})) // as wide as three columns
+    void title(int row, int column, const Wording &words, QLabel *made = label({})) // across three columns
     {
         m_grid->addWidget(m_fields.output(made, words), row, column, 1, 3, Qt::AlignLeft | Qt::AlignVCenter);
     }
@@ -72,7 +73,7 @@ static Wording spacedUnit(const Quantity &quantity)
     return [&quantity](Units units) { return spacedUnit(quantity, units); };
 }
 
-// Makes a number box that is as wide as those for the coefficients below it.
+// Makes a number box that is wide enough for a coefficient. The ratings above the coefficients get the same width.
 static QLineEdit *valueBox(const QString &name, int side = noSide)
 {
     return numberBox(name, side, "-0000.00000");
@@ -81,7 +82,7 @@ static QLineEdit *valueBox(const QString &name, int side = noSide)
 static Page *newPage()
 {
     auto *page = new Page({}, 1);
-    page->left()->setMaximumWidth(QWIDGETSIZE_MAX); // tables get the width that they need
+    page->left()->setMaximumWidth(QWIDGETSIZE_MAX); // no limit, because the tables are wide
     return page;
 }
 
@@ -138,8 +139,8 @@ QWidget *PumpTabs::generalPage()
     return page;
 }
 
-// Makes the box for one of the two rating flows. They apply to both cooling and heating, so the heating page repeats
-// the boxes of the cooling page.
+// Makes the box for one of the two flow rates at which a heat pump is rated. Cooling and heating have the same flow
+// rates, so the boxes of the heating page show the same values as those of the cooling page.
 Row PumpTabs::ratingFlow(int side, int flow)
 {
     QLineEdit *box = valueBox(elementName(sideName[side] + QString("FlowRateText"), flow), side);
@@ -172,10 +173,11 @@ void PumpTabs::addRatings(Grid &grid, int side)
         grid.head(3, column, unitOf(pumpQuantity::capacity));
         grid.head(3, column + 1, unitOf(pumpQuantity::power));
     }
-    for (const int row : ratingLevels) { // Tab and Enter go through the table row by row, as in data sheets
+    // Tab and Enter visit the boxes in the order in which they are made: row by row, as in data sheets.
+    for (const int row : ratingLevels) {
         const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, row).temperature; };
         const auto entered = [=, this] {
-            if (row == middleRating) // the test uses this temperature at first
+            if (row == middleRating) // the test starts with the temperature of this row
                 m_test.sourceEWT[side] = temperature(*m_selected());
         };
         grid.put(
@@ -224,8 +226,8 @@ QWidget *PumpTabs::sourcePage(int side)
     return page;
 }
 
-// Adds the boxes for the correction points and coefficients of one side. The numbers in their names start on the page
-// for load temperatures and continue on the page for load flows.
+// Adds the boxes for one side's correction points and their coefficients. The control names are numbered across two
+// pages: from 0 on the page for load temperatures, and continuing on the page for load flows.
 void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
 {
     const bool flows = fit == LoadFlows;
@@ -258,7 +260,8 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
         add(2, valueBox(elementName(name + "CorrectionsPowerFactorText", 5 * flows + row), side),
             &CorrectionRow::wattsCorrection, pumpRule::correction);
     }
-    for (const int row : {3, 4}) { // only these can be cleared, because a curve needs three points
+    // Only the last two points can be cleared, because a curve needs at least three.
+    for (const int row : {3, 4}) {
         auto *zero = button(elementName("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
         zero->setToolTip(GetResString(Text::Clear));
         connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });

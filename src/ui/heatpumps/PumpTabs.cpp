@@ -53,7 +53,7 @@ void PumpTabs::applyPumpType()
 {
     EditedPump &pump = *m_selected();
     const CorrectionRows before = pump.eat;
-    if (m_formerLoadTemps) { // the user has gone back to the former type
+    if (m_formerLoadTemps) { // the user has chosen the former type of heat pump again
         for (size_t row = 0; row < before.size(); ++row)
             pump.eat[row].point = (*m_formerLoadTemps)[row].point;
     } else {

@@ -15,21 +15,24 @@ class PumpTabs : public QTabWidget
     Q_OBJECT
 
 public:
-    // selected: returns the selected heat pump, or null. hasUniqueName: returns whether no other heat pump of the
-    // series has its name.
+    // `selected` returns the selected heat pump, or null. `hasUniqueName` returns whether no other heat pump of the
+    // series has the same name as the selected one.
     PumpTabs(std::function<EditedPump *()> selected, Condition hasUniqueName);
 
     void selectNameForTyping(); // selects the name of the heat pump, so that the user can type a new one
-    // Call this after another heat pump was selected. Returns whether its type differs from that of the former one.
+    // Call this when another heat pump was selected, to show it. Returns whether its type (water-to-air or
+    // water-to-water) differs from that of the heat pump shown before.
     bool showPumpAndCompareType();
     void show(Units units);
     void settle() { m_fields.settle(); }
-    void runFit(PumpFit fit); // calculates the coefficients and shows a message if the points are unsuitable
+    void runFit(PumpFit fit); // calculates these coefficients; shows a message if this fails
     QSize sizeHint() const override; // large enough for every page
 
 signals:
     void edited();
-    void named(); // the user left the box for the name; a name that another heat pump has is refused
+    // The user has left the box for the heat pump's name. If another heat pump has the name that was typed, the former
+    // name has come back.
+    void named();
 
 private:
     class Grid;
@@ -46,7 +49,8 @@ private:
     Row ratingFlow(int side, int flow);
     QPushButton *fitButton(const QString &name, PumpFit fit);
 
-    // Returns the events of a box. When the user leaves the box, they mark these fits as out of date and call `also`.
+    // Returns the events for a box. When the user leaves the box, these groups of coefficients are marked as out of
+    // date, and `also` is called.
     FieldEvents markFitsOnLeave(QList<PumpFit> fits, std::function<void()> also = {});
     void emptyRow(PumpFit fit, int row, int side);
     void applyPumpType();
@@ -60,13 +64,13 @@ private:
     std::array<QPushButton *, 4> m_fitButtons; // by PumpFit
     QPushButton *TestCommand;
     QList<Row> m_ratingFlows;
-    coefficients m_coefficients; // the coefficients in the units shown
+    coefficients m_coefficients; // of the selected heat pump, in the units shown
     TestConditions m_test;
     Sides<SideRating> m_results;
     bool m_testStale = false;
     int m_type = waterToAir;
-    // The load temperatures before the user chose another type of heat pump. If the user chooses the former type again,
-    // they are restored.
+    // The load temperatures from before the user chose another type of heat pump. They come back if the user chooses
+    // the former type again.
     std::optional<CorrectionRows> m_formerLoadTemps;
     Units m_units = Units::English;
 };

@@ -10,11 +10,12 @@ class QComboBox;
 class QLineEdit;
 class QPushButton;
 
-// The first entries of a list of manufacturers.
+// Positions in a list of manufacturers. A prompt comes first, then the entry for a new manufacturer or series, then the
+// manufacturers.
 enum MakerEntry { promptEntry, newEntry, firstMakerEntry };
 
-// The form for a manufacturer and a series. The user enters both, adds a series to a known manufacturer, or changes the
-// open series.
+// The form for the names and addresses of a manufacturer and a series. The user enters both, adds a series to a known
+// manufacturer, or changes the series that is open.
 class SeriesForm : public QFrame
 {
     Q_OBJECT

@@ -32,7 +32,8 @@ frmHPEdit::frmHPEdit(Shell &shell)
     auto *strip = new QHBoxLayout;
     strip->setSpacing(8);
     for (QComboBox *list : {MfgCombo, SeriesCombo}) {
-        list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon); // in spite of long names
+        // Long names don't widen the lists.
+        list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
         strip->addWidget(list, 1);
     }
     SeriesCombo->setPlaceholderText(' ' + GetResString(Text::SeriesName));
@@ -193,7 +194,8 @@ void frmHPEdit::showSeries(int row)
     if (row == 0)
         PumpDataTabs->setCurrentIndex(0);
     listPumps(std::min(row, int(m_document.pumps.size()) - 1));
-    m_document.modified = false; // listPumps() sets this if the former heat pump had another type
+    // Opening a series isn't a change. But listPumps() sets `modified` if the heat pump shown before had another type.
+    m_document.modified = false;
     refresh();
 }
 
@@ -230,7 +232,8 @@ bool frmHPEdit::SaveCommand_Click()
     return saved;
 }
 
-// Call this after files of the catalogue were changed. The loads windows then rate their heat pumps with the new data.
+// Call this after writing files of the catalogue, so that the loads windows calculate with the new data of their heat
+// pumps.
 void frmHPEdit::refreshOtherWindows()
 {
     for (ChildWindow *window : m_shell.windows()) {
@@ -283,7 +286,8 @@ void frmHPEdit::ProceedCommand_Click()
     if (refused == noText)
         renamePumpsInWindows(renamed);
     refreshOtherWindows();
-    if (editing && refused == noText) // the heat pumps were saved with the series
+    // Changing the entry of a series has also saved its heat pumps. So this warning follows, as after Save.
+    if (editing && refused == noText)
         warnOfUnfittedPumps();
 }
 
@@ -315,7 +319,8 @@ void frmHPEdit::DeleteSeriesCommand_Click()
 
 void frmHPEdit::NewCommand_Click()
 {
-    PumpNamesList->setFocus(); // leaves the box of the former heat pump
+    // Moving the focus stores what the user is typing for the present heat pump.
+    PumpNamesList->setFocus();
     listPumps(addPump(m_document));
     PumpDataTabs->selectNameForTyping();
 }

@@ -29,16 +29,17 @@ private:
     QWidget *seriesPage();
 
     void FillManufacturerCombo(); // reads the catalogue again and selects no manufacturer
-    void fillCombos(int maker);   // fills both lists; maker: whose series are listed, or -1
+    // Fills the lists of manufacturers and series. `maker` is the manufacturer whose series are listed, or -1 for none.
+    void fillCombos(int maker);
     void MfgCombo_Click();
     void SeriesCombo_Click();
     void warnOfMissingSeries(int maker);
     void refreshOtherWindows();
-    // Gives the new names of series and heat pumps to all windows that use them.
-    // Call this before refreshOtherWindows().
+    // Updates the names of series and heat pumps in all windows that use them. Call this before refreshOtherWindows().
     void renamePumpsInWindows(const std::vector<RenamedSeries> &renamed);
     void warnOfUnfittedPumps();
-    // Closes the series after asking about unsaved changes. Returns false if the user cancels or saving fails.
+    // Closes the open series. If there are unsaved changes, asks first whether to save them. Returns false if the user
+    // cancels or saving fails; then the series stays open.
     bool closeSeriesAfterPrompt();
     bool confirmOverwriting();
 
@@ -62,11 +63,11 @@ private:
     void refresh() override;
 
     CatalogueDocument m_document;
-    int m_maker = -1; // the manufacturer whose series are listed
-    int m_row = -1;   // the selected heat pump
+    int m_maker = -1; // index of the manufacturer whose series are listed, or -1
+    int m_row = -1;   // index of the selected heat pump, or -1
     QComboBox *MfgCombo, *SeriesCombo;
-    // m_pages: an empty page, the open series, or the form for manufacturer and series. m_details: the selected heat
-    // pump, or a note that there is none.
+    // m_pages shows an empty page, the open series, or the form for manufacturer and series. m_details shows the
+    // selected heat pump, or a note that there is none.
     QStackedWidget *m_pages, *m_details;
     QWidget *NoInfoPicture, *PumpDataPicture;
     SeriesForm *PumpInfoPicture;

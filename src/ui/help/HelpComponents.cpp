@@ -17,7 +17,7 @@ struct Release {
 };
 
 struct Component {
-    const char *key; // registry key that contains the path of the component's file
+    const char *key; // registry key with the path of the component's file
     const char *notRegistered, *notThere;
     int firstCode;
     std::span<const Release> releases;

@@ -4,8 +4,8 @@
 
 #include <QColor>
 
-// The look of one pop-up text. The next pop-up has these start values again. Colours that aren't set are
-// those of the desktop's tool tips.
+// The look of one pop-up text. Afterwards the members have these start values again. If a colour isn't set, the pop-up
+// has that of the desktop's tool tips.
 struct HelpPopupLooks {
     QColor HHPopupTextColor, HHPopupBackColor;
     QColor HHPopupCustomTextColor, HHPopupCustomBackColor;
@@ -27,7 +27,7 @@ public:
     int HHPopupTopic = 0;
     Text HHPopupID = noText;
     QString HHPopupText;
-    bool HHPopupCustomColors = false; // whether the two custom colours are used
+    bool HHPopupCustomColors = false; // use the two custom colours instead of the others
 
 protected:
     void showPopup(const QString &helpFile);

@@ -30,7 +30,8 @@ const QHash<QString, const Quantity *> quantities{
     {"waterUsage", &quantity::waterUsage},
 };
 
-// Returns "20" for "20.0". Equal decimals are only useful in the columns of a table, not in a sentence.
+// Returns a number without decimals that are only zeros, so "20" for "20.0". Numbers in a sentence read better this
+// way.
 QString shortText(const Quantity &quantity, double stored, Units units)
 {
     const QString text = quantity.text(stored, units);
@@ -81,8 +82,8 @@ std::optional<QString> captionsOfMark(const QString &mark)
         if (found == std::end(textsByName))
             return {};
         QString caption = modResource::GetResString(found->text).trimmed().remove(colon);
-        // Such a caption has an English unit, and there is a second caption with the metric one. The page
-        // needs only the words before the unit.
+        // These captions end with an English unit, and others have the metric one. The page needs only the words before
+        // the unit.
         if (name.endsWith("English"))
             caption.remove(unit);
         words.append("<b>" + caption.toHtmlEscaped() + "</b>");

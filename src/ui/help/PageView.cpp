@@ -88,7 +88,9 @@ QVariant PageView::loadResource(int type, const QUrl &address)
         return pagePicture(address.path(), devicePixelRatioF());
     if (const auto content = contentOf(source().resolved(address).toLocalFile()))
         return *content;
+    // A missing picture is replaced by an empty one. If this function returned nothing, QTextDocument would try to open
+    // the file itself.
     QPixmap blank(1, 1);
     blank.fill(Qt::transparent);
-    return blank; // without a picture, QTextDocument would open the file itself
+    return blank;
 }

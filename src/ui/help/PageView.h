@@ -15,7 +15,7 @@ public:
     PageView();
 
     void navigate(const QUrl &address);
-    QString html() const { return m_html; } // HTML of the shown page, with its marks replaced
+    QString html() const { return m_html; } // HTML of the page, after its {{marks}} were replaced
 
     QVariant loadResource(int type, const QUrl &address) override;
 

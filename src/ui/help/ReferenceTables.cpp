@@ -24,8 +24,8 @@ using namespace modPipeDiameterList;
 
 namespace {
 
-// An HTML table. The first columns contain words and are aligned at the left. The other columns contain
-// numbers and are aligned at the right.
+// An HTML table. The first `textColumns` columns contain words and are aligned at the left. The others contain numbers
+// and are aligned at the right.
 class HtmlTable
 {
 public:
@@ -116,7 +116,7 @@ QString pipeTable(int type, Units units)
            + ' ' + conductivity.unit(units) + "</p>" + table.html();
 }
 
-// Returns how much of the surface's yearly temperature swing is left at this depth, as a fraction of 1.
+// Returns the yearly temperature swing at this depth, as a fraction of the swing at the surface.
 double remainingSwing(double depth, double diffusivity)
 {
     double most = 0;
@@ -131,7 +131,8 @@ double remainingSwing(double depth, double diffusivity)
 struct Conversion {
     const char *of;
     const Quantity &quantity;
-    // These units are only set where the quantity has none, because the windows write the unit in a caption.
+    // The names of the units. They are only needed if the quantity has none, because the windows show the unit in a
+    // caption.
     const char *englishUnit = nullptr, *metricUnit = nullptr;
 };
 

@@ -31,7 +31,8 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
     cboAddress->setEditable(true);
     cboAddress->setCompleter(nullptr);
     cboAddress->setInsertPolicy(QComboBox::NoInsert);
-    // Without duplicates Enter would also choose the entry that equals the typed text, and open the page twice.
+    // If duplicates weren't allowed, Enter would also choose the entry that equals the typed text. The page would then
+    // be opened twice.
     cboAddress->setDuplicatesEnabled(true);
     const auto go = [this] {
         if (const QString text = cboAddress->currentText().trimmed(); !text.isEmpty())

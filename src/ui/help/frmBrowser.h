@@ -18,8 +18,8 @@ public:
     // Opens a page in a new window. A web address is opened in the desktop's browser instead.
     static void open(Shell &shell, const QString &address);
 
-    // Returns the URL for an address. An address without a scheme such as "https:" is a file. If the file has no
-    // folder, it is in the HelpFiles folder.
+    // Returns the URL for an address that the user typed or a link. Without a scheme such as "https:" the address is a
+    // file. If the file has no folder, it is in the HelpFiles folder.
     static QUrl addressOf(const QString &text);
 
     bool followsUnitsMenu() const override { return false; }

@@ -23,8 +23,8 @@ static void addRow(QGridLayout *grid, const QList<QWidget *> &cells)
     }
 }
 
-// Returns a label that shows a calculated number. A negative number is red, because the network then has more
-// circuits than the design requires.
+// Returns a label that shows a calculated value. A negative value is red: the network then has more circuits than the
+// design requires.
 static QLabel *resultLabel(FieldSet &fields, int number, const std::function<double()> &value, const Quantity &quantity)
 {
     QLabel *shown = label(elementName("PICircuitLengthLabel", number));

@@ -42,7 +42,7 @@ private:
     Fittings &fittings() const { return m_unit.fittingList[m_category]; }
     PipeFitting *selected() const { return m_list->currentRow() < 0 ? nullptr : &fittings()[m_list->currentRow()]; }
 
-    // Returns the selected fitting. If there are no fittings, returns a placeholder for the lists to show.
+    // Returns the selected fitting. If there are no fittings, returns usual values, which the disabled lists then show.
     PipeFitting shown() const
     {
         constexpr int fiveEighthsInchPipe = 2;
@@ -115,8 +115,8 @@ private:
         return column;
     }
 
-    // Returns the pipe types in which fittings are made, and also the type of the selected fitting. Its type may be
-    // another one, because a new fitting takes the type of its pipe.
+    // Returns the pipe types in which fittings are made, and also the selected fitting's own type. Usually this is one
+    // of them. But a new fitting gets the type of its pipe, and fittings may not be made in that type.
     QList<ListEntry> pipeTypes() const
     {
         constexpr int typesWithFittings = 7;

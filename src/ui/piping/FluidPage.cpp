@@ -29,8 +29,8 @@ static void addFlows(frmPiping &window, PageColumn *column)
     for (const FlowCase flowCase : flowCases) {
         Row row = flows.number(elementName("FLFlowRateText", flowCase), captions[flowCase],
                                &document.flowRate[flowCase], flowRule);
-        // When the user types a purging flow, Auto-Flow is switched off for good. Otherwise it would return the next
-        // time that the purge case is selected, and replace the typed flow.
+        // Auto-Flow pauses while another flow case is selected, and returns with the purge case. It would then replace
+        // a purging flow that the user has typed here in the meantime. So typing this flow switches Auto-Flow off.
         if (flowCase == purgeFlow)
             row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
                 .onCommit([&window] { window.setPurgeAutomation(PurgeAutomation::None); });

@@ -10,7 +10,7 @@ class FormDialog : public QDialog
 public:
     FormDialog(const QString &name, Text title);
 
-    // Opens the dialog. Returns whether the user pressed OK. A value that was still being typed is then stored, too.
+    // Opens the dialog and returns whether the user pressed OK. OK also stores the value that the user is still typing.
     bool ask(QWidget *content, Units units);
 
     FieldSet fields{this};

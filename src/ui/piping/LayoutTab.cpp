@@ -24,7 +24,8 @@
 
 using modResource::GetResString;
 
-// The initial proportions of the tree and the property window, if they are side by side or one above the other.
+// The initial sizes of the tree and the property window, in proportion to each other. The first list is for panes side
+// by side, the second for one above the other.
 static const QList<int> besideSizes{1000, 700}, stackedSizes{1000, 1000};
 
 LayoutTab::LayoutTab(frmPiping &window)
@@ -152,7 +153,8 @@ QWidget *LayoutTab::makePropertyPane()
             .keepsResults()
             .onCommit([this](double former) { applyFlowCaseToPumps(m_window.document(), FlowCase(former)); })
             .as<QComboBox>();
-    // This also runs when the user picks the flow case that is selected already.
+    // Unlike onCommit, this also runs when the user picks the flow case that is selected already. The property window
+    // then shows the selected element again.
     connect(flowCase, &QComboBox::activated, this,
             [this](int chosen) { m_window.runCommand([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });
 
@@ -193,8 +195,8 @@ bool LayoutTab::eventFilter(QObject *object, QEvent *event)
         const auto *click = static_cast<QMouseEvent *>(event);
         const QPoint place = click->position().toPoint();
         const bool onArrow = inTree && place.x() < TreeView1->visualRect(TreeView1->indexAt(place)).left();
-        // The menu opens only after the view has handled this double click. The view then cancels the
-        // renaming that the first click began.
+        // The first click of a double click on a name begins to rename the element. The view cancels this when it
+        // handles the double click, so the menu opens only afterwards.
         if (click->button() == Qt::LeftButton && !onArrow)
             QMetaObject::invokeMethod(
                 this, [this, at = click->globalPosition().toPoint()] { openMenu(m_displayMenu, at); },
@@ -221,10 +223,11 @@ void LayoutTab::showReview()
 {
     const ElementReview review = reviewElements(m_window.document(), m_settings.display, m_window.units());
     m_reviewKeys = review.keys;
-    // Sorts the elements by their group names if these are shown, or else by their own names.
+    // Once the user has sorted the table, new rows are sorted by the last column with words. This is the group name if
+    // it is shown, or else the element's name.
     lsvReview->setTable(review.table, review.textColumns, review.textColumns - 1);
     lsvReview->markRow(int(m_reviewKeys.indexOf(m_window.selectedKey())));
-    lsvReview->viewport()->update(); // repaints the icons, because pumps may have changed
+    lsvReview->viewport()->update(); // repaints the icons, which show whether an element has a pump
 }
 
 void LayoutTab::arrangePanes()

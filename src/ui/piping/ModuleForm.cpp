@@ -42,7 +42,8 @@ Row ModuleForm::addPipe(Rows &rows, Text caption, const QString &typeList, int &
                             }};
     const Row types = m_fields.list(typeList, choice.types(), choice.type());
     const Row sizes = m_fields.list(sizeList, choice.sizes(), choice.size());
-    for (QWidget *list : {types, sizes}) { // gives both lists the width that they need
+    // Both lists are as narrow as their entries allow, because they share one row.
+    for (QWidget *list : {types, sizes}) {
         list->setMinimumWidth(0);
         list->setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Fixed);
     }
@@ -114,8 +115,8 @@ void ModuleForm::addReturnStyle(PageColumn *column) const
     if (!m_inBuilder)
         return;
     style.enabledWhile([kind = m_kind] { return kind == ghxModule; });
-    // With reverse return each loop has one circuit. The number for direct return is remembered,
-    // in case the user goes back to it.
+    // With reverse return each loop has one circuit. If the user goes back to direct return, the number of circuits
+    // that was entered for direct return comes back, too.
     onEveryPick(m_fields, style, [&settings = m_settings, ofDirectReturn = std::optional<int>()]() mutable {
         int &perLoop = settings.circuitsPerParallelLoop;
         if (settings.returnType == directReturn)

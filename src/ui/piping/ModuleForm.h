@@ -3,8 +3,8 @@
 #include "core/piping/ModuleBuilders.h"
 #include "ui/base/Rows.h"
 
-// Makes the sections in which the user enters a module's settings. They appear in two places: on the Automation tab for
-// the presets, and in the module builder's dialog for a single new module. The settings must outlive the fields.
+// Makes the sections in which the user enters the settings of a module. They appear on the Automation tab for the
+// presets, and in the module builder's dialog for a new module. The settings must exist as long as the fields.
 class ModuleForm
 {
 public:
@@ -23,7 +23,7 @@ private:
     };
 
     // Returns the object name of a control. On the Automation tab each kind of module has its own controls, so the
-    // kind's number is appended: "txtCircuitNumber(1)".
+    // number of the kind is appended: "txtCircuitNumber(1)".
     QString named(const QString &control) const;
     void addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule, const Length &extra) const;
     Row addPipe(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList, int &size) const;

@@ -104,7 +104,7 @@ void PipingTree::settle()
     if (state() != EditingState)
         return;
     for (QLineEdit *editor : viewport()->findChildren<QLineEdit *>()) {
-        if (!editor->isHidden()) { // closed editors are hidden until Qt deletes them
+        if (!editor->isHidden()) { // closed editors stay hidden until Qt deletes them; they are skipped
             commitData(editor);
             closeEditor(editor, QAbstractItemDelegate::NoHint);
         }
@@ -183,8 +183,8 @@ void PipingTree::scrollTo(const QModelIndex &index, ScrollHint hint)
     scrollSidewaysTo(iconPosition(index));
 }
 
-// Called after scrolling up or down. Scrolls sideways so that the visible rows stay in view, because each section of a
-// header is indented further than the one before.
+// Scrolls sideways so that the visible rows stay in view. Called after scrolling up or down, because each section of a
+// header is indented further than the section before.
 void PipingTree::keepRowsInView()
 {
     if (m_changedByProgram)

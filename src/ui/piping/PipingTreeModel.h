@@ -13,7 +13,7 @@ class PipingTreeModel : public QAbstractItemModel
 public:
     using Captions = std::function<QString(const PipingUnit &)>;
 
-    // A row of the tree. Rows have the same indices in nodes() as their elements in the network.
+    // A row of the tree. Its index in nodes() is the same as that of its element in the network.
     struct Node {
         QString key, caption;
         int parent = PipingNetwork::none, row = 0, level = 1;
@@ -23,7 +23,7 @@ public:
     PipingTreeModel(const PipingDocument &document, QObject *owner);
 
     bool hasCurrentStructure() const;
-    void updateStructure(); // resets the model; views close their branches
+    void updateStructure(); // resets the model, and views then close all branches
     void updateCaptions(const Captions &caption);
 
     const std::vector<Node> &nodes() const { return m_nodes; }

@@ -62,7 +62,8 @@ CirculationPumpInfo *PumpsTab::pump() const
 
 QLayout *PumpsTab::makeCommands()
 {
-    // `work` changes the list of pumps and returns the index of the pump that is to be selected afterwards.
+    // Makes a button for a command that changes the list of pumps. `work` does the change and returns the index of the
+    // pump to select afterwards.
     const auto command = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
         return m_window.command(name, icon, tip, [this, work] {
             m_window.selectPump(work());
@@ -92,8 +93,8 @@ QLayout *PumpsTab::makeCommands()
             return 0;
         })};
     const auto toggleSummary = [this] {
-        // If the box with the focus is hidden, Qt gives the focus to the units switch.
-        // So the list takes the focus first.
+        // The summary hides the boxes. If one of them had the focus, Qt would give the focus to the units switch, so
+        // the list takes the focus first.
         CircPumpList->setFocus();
         m_summaryShown = !m_summaryShown;
     };

@@ -90,7 +90,7 @@ void TreeMenu::managePipesAndFittings(const QString &key)
     const std::optional<PipingUnit> unit = ::managePipesAndFittings(*m_document.network.find(key), m_window.units());
     if (unit) {
         *m_document.network.find(key) = *unit;
-        m_window.markResultsIncomplete(); // the fittings have lost their results
+        m_window.markResultsIncomplete(); // the changed element has no results for its fittings
         m_window.edited();
     }
 }
@@ -100,7 +100,7 @@ void TreeMenu::paste(const QString &targetKey)
     if (m_copiedKey.isEmpty())
         return;
     Placement copy = pasteElement(m_document, m_copiedKey, targetKey);
-    // The target stays selected, so that the next paste puts another copy beside this one.
+    // The target stays selected, not the copy. So the next Paste adds another copy beside this one.
     copy.key = targetKey;
     finishPlacement(copy);
 }

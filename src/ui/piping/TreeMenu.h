@@ -36,6 +36,7 @@ private:
 
     frmPiping &m_window;
     PipingDocument &m_document;
-    // Key of the element to be pasted. Changes of this element after Copy are pasted, too.
+    // Key of the element that the user has copied. Paste copies the element as it is by then, with all changes made
+    // after Copy.
     QString m_copiedKey;
 };

@@ -106,8 +106,8 @@ private:
         return column;
     }
 
-    // Returns the lists of types and sizes for one pipe. If entries are copied, the other pipe gets only what the user
-    // changed: the type or the size. If the other pipe isn't made like this, neither pipe changes.
+    // Returns the lists of types and sizes for one pipe. While entries are copied, the other pipe also gets the type or
+    // the size that the user changed. If the catalogue has no such pipe, neither pipe changes.
     PipeChoice pipeChoice(PipeSide side)
     {
         Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
@@ -124,7 +124,7 @@ private:
 
     PipingUnit &m_unit;
     Mode m_mode = Mode::Pipes;
-    bool m_copying = true; // entries for one pipe are copied to the other
+    bool m_copying = true; // whether entries for one pipe are copied to the other pipe
 };
 
 }
@@ -134,7 +134,7 @@ std::optional<PipingUnit> managePipesAndFittings(PipingUnit unit, Units units)
     frmPipeAndFittingManager dialog(unit);
     if (!dialog.ask(dialog.content(), units))
         return {};
-    // Sets the diameters from the catalogue, because files can contain other ones.
+    // Files can contain other diameters than the catalogue. Both pipes get those of the catalogue.
     for (Pipe &pipe : unit.pipeSection)
         choosePipeIfMade(pipe, {pipe.pipeSize, pipe.pipeType});
     if (unit.fittingCategoryCount <= endFittings)

@@ -71,7 +71,7 @@ void DesignBlocks::addStaleNote(Report &report) const
     if (m_resultsCurrent)
         return;
     report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});
-    report.bottomMargin = narrowBottomMargin; // so that forms with one page have room for this line
+    report.bottomMargin = narrowBottomMargin; // so that forms with one page have room for this note
 }
 
 void DesignBlocks::beginInputs(Report &report)
@@ -251,7 +251,7 @@ Table DesignBlocks::heatPumpTable(Text title, const QString &maker, const QStrin
                                      : sideHeads(Text::Cooling, Text::Heating)});
     rows.insert(rows.end(), temperatures.begin(), temperatures.end());
     Table table = form(title, rows);
-    table.columns.front().share = 5; // leaves room for the heads, which are wider than the captions
+    table.columns.front().share = 5; // makes room for the headings of the values, which are long
     return table;
 }
 
@@ -270,7 +270,7 @@ static void addNewNotices(QStringList &list, const QString &text)
 Table DesignBlocks::heatPumpsOfZones() const
 {
     QStringList makers, series;
-    std::map<int, Sides<QStringList>> temperatures; // for each type of heat pump
+    std::map<int, Sides<QStringList>> temperatures; // by type of heat pump
     for (const Zone &zone : m_design.ZoneList) {
         const MiniPump &pump = zone.pump;
         if (pump.customPump) {

@@ -47,7 +47,7 @@ Table HorizontalReports::resultsTable() const
                            {"TotalPipeLength", "PipeLengthPerTrench"},
                            {"UnitInlet", "UnitOutlet"},
                            {"TotalCapacity", "PeakLoad", "PeakDemand", "PumpCOP", "SystemCOP", "FlowRate"}});
-    // In these designs the first row of the table is the area already.
+    // For energy slabs and fixed areas, the table already begins with the area.
     if (m_design.energySlabMode || m_design.fixedLengthMode)
         return table;
     Sides<QString> area;
@@ -57,8 +57,8 @@ Table HorizontalReports::resultsTable() const
     return table;
 }
 
-// Returns the table with the prediction time and the long-term temperatures of the ground. Energy slabs only have
-// the prediction time: their ground resistance already includes how the pipes warm or cool each other.
+// Returns the table with the prediction time and the long-term temperatures of the ground. For energy slabs there is
+// only the prediction time. The ground resistance of a slab already includes how its pipes warm or cool each other.
 Table HorizontalReports::timePeriodTable() const
 {
     Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,

@@ -36,5 +36,5 @@ private:
     std::shared_ptr<const report::Pages> m_pages;
     QSizeF m_paper; // twips
     double m_zoom = 1;
-    int m_wheelAngle = 0; // rotation that isn't enough for a zoom step yet
+    int m_wheelAngle = 0; // rotation of the wheel that wasn't enough for a zoom step yet
 };

@@ -16,7 +16,7 @@ ZoneFigure hoursFigure()
 ZoneFigure daysFigure(Units units, Text head)
 {
     return {.head = GetResString(head), .text = [units](const Zone &zone, int side) {
-                return side == cooling ? quantity::plain.text(zone.days, units) : QString(); // the same for both sides
+                return side == cooling ? quantity::plain.text(zone.days, units) : QString(); // one text for both sides
             }};
 }
 
@@ -59,7 +59,7 @@ std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
             flowUnits.append('(' + loadFlowOf(zone.pump).unit(units) + ')');
     }
     flowUnits.removeDuplicates();
-    const bool mixed = flowUnits.size() > 1; // if true, each number has its own unit
+    const bool mixed = flowUnits.size() > 1; // then each number gets its own unit
     if (mixed)
         flowUnits.clear();
     const auto loadFlow = [=](const Zone &zone, int side) {

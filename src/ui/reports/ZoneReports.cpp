@@ -228,7 +228,8 @@ Report ZoneReports::equipment() const
     Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
     addGroupHeads(table, {blankCell(leadingColumns.size()), groupHead(Text::PumpData, figures.size())});
     table.heads.front().gap = true;
-    const std::vector<Row> inlet = inletRows({int(table.columns.size()) - 6, 3, 3}); // repeated on every page
+    // The inlet temperatures become heads of the table, so that every page shows them.
+    const std::vector<Row> inlet = inletRows({int(table.columns.size()) - 6, 3, 3});
     table.heads.insert(table.heads.begin(), inlet.begin(), inlet.end());
 
     Report report = begin("rptZoneEQ", Text::Equipment, true);
@@ -245,7 +246,8 @@ Report ZoneReports::loads() const
     figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});
     Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
     table.small = false;
-    table.heads = {ruled(table.heads.front())}; // drops the line with the units, which is empty
+    // Leaves out the line with the units. The title above the loads already has their unit.
+    table.heads = {ruled(table.heads.front())};
     addGroupHeads(table, {blankCell(leadingColumns.size()), blocks});
 
     Report report = begin("rptZoneLO", Text::Loads, true);
