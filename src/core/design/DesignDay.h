@@ -8,9 +8,9 @@
 // The loads, heat pumps and loop flow of the design day. Every calculation of a field begins with them.
 struct DesignDay : modCalculations::HybridSystem {
     Sides<int> peakBlock{};
-    Sides<double> unreducedPeakLoad{}, peakLoad{}; // kBtu/h: whole load, and the part left to the ground loop
+    Sides<double> unreducedPeakLoad{}, peakLoad{}; // kBtu/h: whole load, and the part left to the loop
     Sides<double> loadFactor{};                    // mean load of the day divided by peakLoad
-    Sides<double> unreducedPeakDemand{}, peakDemand{}; // kW: for the whole load, and for this part
+    Sides<double> unreducedPeakDemand{}, peakDemand{}; // kW: for the whole load, and for the part left to the loop
     Sides<double> totalCapacity{};                 // kBtu/h
     Sides<double> pumpCOP{}, systemCOP{};
     Sides<double> systemFlowRate{};                // gpm

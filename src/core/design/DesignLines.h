@@ -279,8 +279,8 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
         // checksum, so that designs of earlier versions open as out of date.
         if (std::derived_from<Document, SoilInputs> && anyCurves && !document.fixedLengthMode)
             curves.fixed("at the temperatures reached");
-        return {sumOfInputs(document, formulas(document)), checksumOfLoads(loads, simulated, document.seasonalFactor),
-                curves.sum()};
+        return {sumOfInputs(document, formulas(document)),
+                checksumOfLoads(loads, simulated, document.seasonalFactor), curves.sum()};
     } catch (const RuntimeError &) { // the user is just typing, and the box has a value that can't be saved
         return {};
     }

@@ -122,7 +122,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.designerEmail);
     file.line(d.designerPhone);
     if (design) {
-        excludedFromDigest(file, [&] { // results depend on the averages of the layers, which have their own lines
+        excludedFromDigest(file, [&] { // results depend only on the average soil, not on its layers
             file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
                 file.line(layer.name);
                 file.line(layer.thickness);

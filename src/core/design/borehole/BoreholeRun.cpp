@@ -114,7 +114,7 @@ private:
                 findLengths(results, field, run, m_document, run.share, pumps, unshownNotices);
             longer = lengths[results.heatCoolIndex];
         } catch (const RuntimeError &) {
-            // Some inputs are only needed for the g-function and can be impossible. `longer` then stays 0.
+            // If an input that only the g-function needs is impossible, `longer` stays 0.
         }
         m_useGFunction = false;
         m_tableLength = tableLength;

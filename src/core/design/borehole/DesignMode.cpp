@@ -4,7 +4,7 @@
 
 #include "core/design/LengthMode.h"
 
-// Returns the length in ft with which the bores begin when their field becomes a given one.
+// Returns the length in ft that the bores get when their length becomes fixed.
 static double initialGivenLength(const BoreholeDocument &document)
 {
     return document.lastGivenLength.value_or(boreLength(document));

@@ -38,7 +38,8 @@ public:
         m_characteristicTime = quotient(boreLength * boreLength, 9 * diffusivity);
         if (m_characteristicTime == 0)
             throw RuntimeError(RuntimeError::DivisionByZero);
-        const double capacity = modCalculations::flowCapacity(document.fluid.fluidDensity, document.fluid.specificHeat);
+        const double capacity =
+            modCalculations::flowCapacity(document.fluid.fluidDensity, document.fluid.specificHeat);
         warmingPerHeat = quotient(totalLength, loopFlow(run) * capacity);
         lineSource = quotient(1, 4 * pi * document.soilConductivity);
     }
@@ -205,7 +206,8 @@ MonthLoads monthLoads(const Zone &zone, size_t ofYear, const HybridShare &share,
     MonthLoads loads;
     for (int side : {cooling, heating}) {
         loads.average[side]
-            = zone.totalLoads[ofYear][side] * 1000 * share.energyOnLoop(side) / totalLength / 24 / daysInMonth[ofYear];
+            = zone.totalLoads[ofYear][side] * 1000 * share.energyOnLoop(side) / totalLength
+              / 24 / daysInMonth[ofYear];
         loads.peak[side] = zone.peakLoads[ofYear][side] * share.peakOnLoop(side) / totalLength;
     }
     return loads;

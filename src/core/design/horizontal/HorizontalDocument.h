@@ -75,8 +75,8 @@ struct HorizontalDocument : DesignDocument,
     // What the engineer asks for, see TrenchRules.h. Empty if this is equal to what is built. Design files only have
     // what is built, and the coil that a given field has replaced by a straight pipe.
     std::optional<Arrangement> asked;
-    OptionalArea typedArea;                           // the typed extent; returns when Fixed Area is switched on again
-    OptionalArea sizedArea;                           // the sized extent; returns when Fixed Area is switched off
+    OptionalArea typedArea; // size that the user typed; returns when Fixed Area is switched on
+    OptionalArea sizedArea; // size that was calculated; returns when Fixed Area is switched off
     // In a given field, a straight pipe replaces a slinky coil. The coil returns when Fixed Area is switched off, and
     // its trench then grows to the former width. The notices about this are listed here. They aren't shown, because
     // they say nothing new.
@@ -97,8 +97,8 @@ struct HorizontalDocument : DesignDocument,
     Arrangement &askedArrangement() { return asked ? *asked : asked.emplace(*this); }
     // Makes the field as wide as all its trenches need together. Changes nothing for a slab.
     void fitFieldToTrenches();
-    // Sets the temperatures above a slab for a new design: that of the ground in most months, 2 °F less in February and
-    // 2 °F more in August.
+    // Sets the usual temperatures above a slab: that of the ground in most months, 2 °F less in February and 2 °F more
+    // in August.
     void setAirSpaceTemperature();
     int trenches() const { return energySlabMode ? slabPipeLines : numberOfTrenches; }
     double area() const { return fieldArea[acrossTrenches] * fieldArea[alongTrench]; } // ft²

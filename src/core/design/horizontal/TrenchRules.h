@@ -34,8 +34,9 @@ Notices applySlabDepth(HorizontalDocument &);
 void limitLoopPitch(HorizontalDocument &);
 void applyFieldArea(HorizontalDocument &, FieldMeasure);
 
-// Call these functions when the document has another pipe, which the user has picked or typed. limitSlinkyPipe replaces
-// a pipe that is too wide for a coil. storeAskedPipe stores the pipe as the one that the engineer asks for.
+// Call these functions when the document has another pipe, which the user has picked or typed.
+// limitSlinkyPipe replaces a pipe that is too wide for a coil by a smaller one.
+// storeAskedPipe stores the pipe as the one that the engineer asks for.
 Notices limitSlinkyPipe(HorizontalDocument &);
 void storeAskedPipe(HorizontalDocument &);
 
