@@ -8,9 +8,11 @@
 // The loads, heat pumps and loop flow of the design day. Every calculation of a field begins with them.
 struct DesignDay : modCalculations::HybridSystem {
     Sides<int> peakBlock{};
-    Sides<double> unreducedPeakLoad{}, peakLoad{}; // kBtu/h: whole load, and the part left to the loop
+    // The peak loads in kBtu/h: first the whole loads, then what cooling tower and boiler leave to the ground loop.
+    Sides<double> unreducedPeakLoad{}, peakLoad{};
     Sides<double> loadFactor{};                    // mean load of the day divided by peakLoad
-    Sides<double> unreducedPeakDemand{}, peakDemand{}; // kW: for the whole load, and for the part left to the loop
+    // The power of the heat pumps in kW: first for the whole loads, then for what is left to the ground loop.
+    Sides<double> unreducedPeakDemand{}, peakDemand{};
     Sides<double> totalCapacity{};                 // kBtu/h
     Sides<double> pumpCOP{}, systemCOP{};
     Sides<double> systemFlowRate{};                // gpm

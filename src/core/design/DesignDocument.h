@@ -83,7 +83,8 @@ struct DesignDocument : LoadsDocument, TowerAndBoiler {
     double seasonalFactor = designMonthFactor;
     double numberOfYears = 1;        // prediction time
     double pumpMotorEfficiency = 85; // percent
-    std::array<double, 2> coolingTowerMotorEfficiency{85, 85}; // percent: the tower's pump, its fan
+    // Efficiency of the motors for the cooling tower's pump and fan, in percent.
+    std::array<double, 2> coolingTowerMotorEfficiency{85, 85};
     ExtraPower extraKW{};
     // The temperatures in °F at which the fluid leaves the heat pumps if it enters them with inletTemp.
     Sides<double> outletTemp{95, 34};

@@ -156,8 +156,8 @@ void readBasis(const QString &line, Basis &, Sides<bool> &failed);
 template <class Document> QString formulas(const Document &document)
 {
     bool changed = false;
-    // With "formulas 5", neighbouring bores affect each other already within a month. This changes only fields of
-    // several bores that are calculated with the g-function.
+    // Designs with neighbouring bores and the g-function got other results with "formulas 5". Since then, the bores
+    // affect each other already within a month.
     if constexpr (requires { document.useGFunction; })
         changed = document.useGFunction && document.numberOfBoreholes > 1;
     if constexpr (requires { waveDiffersFromOlderVersions(document); })

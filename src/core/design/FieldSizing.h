@@ -19,7 +19,8 @@ struct Neighbours {
 // findTemperatures finds the temperatures for a given length.
 struct LoopField {
     Sides<double> resistance;        // thermal resistance between fluid and ground, h·ft·°F/Btu
-    double shortCircuitFactor = 1;   // for the resistance to the peak load, see GetShortCircuitFactor
+    // Raises the ground's resistance to the peak load, because some heat flows between the two legs of a U-tube.
+    double shortCircuitFactor = 1;
     Sides<double> groundTemperature; // temperature of the undisturbed ground, °F
     Sides<double> pipePerFoot{1, 1}; // ft of straight pipe that have the same effect as one foot of the field
     std::function<Neighbours(double totalLength)> neighbours;

@@ -52,11 +52,11 @@ GFunctionMap gFunctionMap(const BoreholeDocument &document)
     for (Point &point : points)
         point = {(point.x - middle.x) / cell, (point.y - middle.y) / cell};
 
-    // The effect of a bore depends only on the distance. It is calculated once for each tenth of a cell, and then
-    // looked up for all cells and bores.
     const double timeScale = quotient(map.boreLength * map.boreLength, 9 * document.soilDiffusivity); // days
     const double logTime = logarithm(document.numberOfYears * 365) - logarithm(timeScale);
     const double radius = document.boreholeDiameter() / 24;
+    // The effect of a bore depends only on the distance. It is calculated once for each tenth of a cell, and then
+    // looked up for all cells and bores.
     std::vector<double> distances(
         size_t(std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2)) * perCell + 2 * perCell);
     for (size_t i = 0; i < distances.size(); ++i)

@@ -18,7 +18,8 @@ enum SlabLayer { slabItself, slabInsulation };
 
 // The results of a horizontal design. Each calculation replaces them as a whole.
 struct HorizontalResults : SizingResults {
-    Sides<double> requiredLength{};  // ft of straight pipe, or ft of trench for slinky coils
+    // The length of straight pipe that the loads need, in ft. For slinky coils, this is the length of the trenches.
+    Sides<double> requiredLength{};
     Sides<double> totalPipeLength{}; // ft
     // The field for which these results were calculated. For a slab, `trenches` is the number of pipe lines. Files of
     // earlier versions lack these values, and `pipesPerTrench` is then 0.
@@ -75,8 +76,10 @@ struct HorizontalDocument : DesignDocument,
     // What the engineer asks for, see TrenchRules.h. Empty if this is equal to what is built. Design files only have
     // what is built, and the coil that a given field has replaced by a straight pipe.
     std::optional<Arrangement> asked;
-    OptionalArea typedArea; // size that the user typed; returns when Fixed Area is switched on
-    OptionalArea sizedArea; // size that was calculated; returns when Fixed Area is switched off
+    // The size that the user typed for a given field. It returns when Fixed Area is switched on again.
+    OptionalArea typedArea;
+    // The size that the field had before Fixed Area was switched on. It returns when Fixed Area is switched off.
+    OptionalArea sizedArea;
     // In a given field, a straight pipe replaces a slinky coil. The coil returns when Fixed Area is switched off, and
     // its trench then grows to the former width. The notices about this are listed here. They aren't shown, because
     // they say nothing new.

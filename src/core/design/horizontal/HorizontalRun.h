@@ -17,6 +17,7 @@ void applyRun(HorizontalDocument &, HorizontalRun &&);
 // Calculates how the inlet temperatures change over the prediction time. Returns no time steps for slinky coils.
 DesignDayCurve designDayCurve(const HorizontalDocument &, PumpRating &, RunControl &);
 
-// These functions return values for the cost analysis.
-double totalAreaFinance(const HorizontalDocument &);   // area of ground to dig up, ft²
-double totalLengthFinance(const HorizontalDocument &); // length of all pipes, ft
+// Returns the area of ground to dig up in ft², for the cost analysis.
+double totalAreaFinance(const HorizontalDocument &);
+// Returns the length of all pipes in ft, for the cost analysis.
+double totalLengthFinance(const HorizontalDocument &);

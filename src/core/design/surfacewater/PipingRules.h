@@ -12,8 +12,8 @@
 void chooseLoopPipe(SurfaceWaterDocument &, int size);
 void chooseHeaderPipe(HeaderInputs &, int size); // also sets the coefficients for the heat exchange of this pipe
 
-// Clears the values of headers that can't exist. If there are no branches, these are all lengths and head losses of
-// branches. If the primary header reaches into the water, the branches begin there, so they have no length in the soil.
+// Call this when the headers have changed. If there are no branches, clears their lengths and head losses. If the
+// primary header reaches into the water, the branches begin there. In this case, sets their length in the soil to 0.
 void removeImpossibleHeaders(SurfaceWaterDocument &);
 
 // Sets the temperature of the water around the headers to that around the circuits, unless the user typed another one.

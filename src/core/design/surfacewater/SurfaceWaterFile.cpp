@@ -11,7 +11,8 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     const bool design = !defaults;
 
     Sides<double> soilTemperature = correctedGroundTemperature(d); // calculated, but other programs read it
-    // The lines for cooling come together with those for the primary header, and heating with the branches.
+    // The file has the lines for cooling together with those for the primary header, and the lines for heating together
+    // with those for the branches.
     for (size_t i : {0, 1}) {
         file.line(d.inletTemp[i]);
         excludedFromDigest(file, [&] {
