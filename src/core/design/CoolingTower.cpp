@@ -26,7 +26,9 @@ void CoolingTower::setCoolingRange(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
     const double flow = coolingTowerFlowRate;
-    if (!fitCondenserToFlow(flow, duty)) { // a smaller range needs a larger flow
+    // With a smaller range, the present flow may carry too little heat. Then the smallest condenser is chosen, and the
+    // flow is adapted to it.
+    if (!fitCondenserToFlow(flow, duty)) {
         setCondenserCapacity(duty.required.leastCondenserCapacity, duty);
         if (degrees == 0 || duty.fluid.fluidDensity == 0 || duty.fluid.specificHeat == 0)
             coolingTowerFlowRate = flow;
@@ -45,8 +47,8 @@ void CoolingTower::setFlowRate(double gpm, const Duty &duty)
         coolingTowerFlowRate = gpm;
 }
 
-// Returns whether this flow is enough for the required load. Also sets the condenser's capacity to the load that the
-// flow can carry, or at least to the required load, and updates the operating hours.
+// Sets the condenser's capacity to the load that this flow can carry, but at least to the required load. Also updates
+// the operating hours. Returns false if the flow is too small, or if no tower is needed.
 bool CoolingTower::fitCondenserToFlow(double flow, const Duty &duty)
 {
     const double required = duty.required.leastCondenserCapacity,

@@ -8,12 +8,12 @@
 // condenser for this share. The designer can then choose a larger condenser, another cooling range or another flow, and
 // the other values are adapted. The condenser never gets smaller than required.
 struct CoolingTower {
-    double coolingRange = 0;         // °F, by which the tower cools the water
+    double coolingRange = 0;         // °F by which the tower cools the water
     double condenserCapacity = 0;    // kBtu/h
     double coolingTowerFlowRate = 0; // gpm
-    double coolingTowerHours = 0;    // of operation a year
+    double coolingTowerHours = 0;    // hours in a year for which the tower runs
 
-    // The load that the tower must carry.
+    // What the tower must do: the capacity that it needs at least, and its share of the load.
     struct Duty {
         modCalculations::HybridSystem required;
         double hybridPercent; // percent of the cooling load that the tower takes
@@ -23,7 +23,8 @@ struct CoolingTower {
     void setCondenserCapacity(double kBtuPerHour, const Duty &);
     void setCoolingRange(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);
-    // Sets the first valid cooling range. This keeps the condenser's capacity, while setCoolingRange keeps the flow.
+    // Call this in place of setCoolingRange if the former range was smaller than allowed, as in a new design. Keeps the
+    // condenser's capacity and adapts the flow, while setCoolingRange keeps the flow and adapts the capacity.
     void setFirstCoolingRange(double degrees, const Duty &);
 
 private:
@@ -34,9 +35,10 @@ private:
 struct TowerAndBoiler : HybridShare {
     CoolingTower tower;
 
-    // Stores the share that a calculation used, and adapts the tower to the calculation's results. A condenser that the
-    // designer chose larger than required is kept if it is still large enough. If the tower's share has changed, the
-    // smallest condenser is proposed again. `former` is the system before the calculation, `required` the one after it.
+    // Stores the share that a calculation used, and adapts the tower to the calculation's results. Normally this
+    // proposes the smallest condenser that is sufficient. A larger condenser that the designer chose is kept if it is
+    // still sufficient and the tower's share hasn't changed. `former` has the results before the calculation,
+    // `required` the new ones.
     void applyShare(const HybridShare &share, const modCalculations::HybridSystem &former,
                     const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

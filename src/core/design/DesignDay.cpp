@@ -13,7 +13,7 @@ const Notice noLoads{Text::NotLinkedOrNoLoads, {}, Notice::Information};
 
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
-// Calculates power, efficiencies and flow. Returns the outlet temperatures of the heat pumps.
+// Calculates power, COP and flow. Returns the temperatures in °F at which the fluid leaves the heat pumps.
 Sides<double> calculatePumpsAndFlow(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                                     const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
@@ -71,7 +71,8 @@ Sides<double> completeDesignDay(DesignDay &day, const DesignDocument &document, 
         CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
     for (int side : {cooling, heating}) {
         day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakOnLoop(side);
-        day.loadFactor[side] = share.peakOnly[side] // the day's load stays whole, only its peak is smaller
+        // A tower or boiler that takes only peak loads makes the peak smaller, but not the mean load of the day.
+        day.loadFactor[side] = share.peakOnly[side]
             ? std::min(quotientOrZero(loads.dailyLoad[side], 24 * day.peakLoad[side]), 1.0)
             : loads.loadFactor[side];
     }
@@ -86,7 +87,7 @@ Sides<double> completeDesignDay(DesignDay &day, const DesignDocument &document, 
 
 bool findImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
-    constexpr double rounding = 1.01; // tolerance for electric heaters, whose heat equals their power
+    constexpr double rounding = 1.01; // tolerance: an electric heater draws as much power as it gives heat
     QStringList names;
     for (const Zone &zone : zones) {
         const double heat = zone.pump.capacity[heating], power = zone.pump.power(heating) * BtuPerWh;

@@ -8,33 +8,38 @@
 // The loads, heat pumps and loop flow of the design day. Every calculation of a field begins with them.
 struct DesignDay : modCalculations::HybridSystem {
     Sides<int> peakBlock{};
-    Sides<double> unreducedPeakLoad{}, peakLoad{}; // kBtu/h, before and after tower and boiler take their share
+    // The peak loads in kBtu/h: first the whole loads, then what cooling tower and boiler leave to the ground loop.
+    Sides<double> unreducedPeakLoad{}, peakLoad{};
     Sides<double> loadFactor{};                    // mean load of the day divided by peakLoad
-    Sides<double> unreducedPeakDemand{}, peakDemand{}; // kW, before and after tower and boiler take their share
+    // The power of the heat pumps in kW: first for the whole loads, then for what is left to the ground loop.
+    Sides<double> unreducedPeakDemand{}, peakDemand{};
     Sides<double> totalCapacity{};                 // kBtu/h
     Sides<double> pumpCOP{}, systemCOP{};
     Sides<double> systemFlowRate{};                // gpm
 };
 
-bool exceedsResidentialLimit(const Sides<double> &peakLoad); // kBtu/h
+// Returns whether a peak load in kBtu/h is too large for a house. Such loads aren't calculated in Residential mode.
+bool exceedsResidentialLimit(const Sides<double> &peakLoad);
 
-// Adds up the loads and heat pumps of the document's zones. Returns false and adds a notice if there is no load to size
-// for. If the loads of a residential design exceed the limit, adds a notice and sets the loads to 0.
+// Adds up the loads and heat pumps of the document's zones. Returns false and adds a notice if there is no load. If a
+// design in Residential mode has more load than a house, adds a notice, sets the peak loads to 0 and returns true.
 bool sumDesignDay(DesignDay &, const DesignDocument &, std::vector<Notice> &);
 
-// Subtracts the share of tower and boiler from the peak loads. Then calculates annual loads, tower, boiler and flow.
-// Returns the outlet temperatures of the heat pumps in °F. These belong to the whole load, because tower and boiler
-// relieve only the ground loop.
+// Call this after sumDesignDay. Subtracts the share of cooling tower and boiler from the peak loads. Then calculates
+// the remaining values: annual loads, COP, flow, tower and boiler. Returns the temperatures in °F at which the fluid
+// leaves the heat pumps. These depend on the whole load, because tower and boiler relieve the ground, but not the heat
+// pumps.
 Sides<double> completeDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
 
-// Returns whether the heat pumps of any zone draw more power in heating than the heat that they deliver. No ground loop
-// can be sized for them. Adds a warning with the names of these zones.
+// Returns whether a heat pump draws more power in heating than the heat that it delivers. It was then entered wrongly,
+// and no ground loop can be sized for it. Adds a warning with the names of the zones that have such heat pumps.
 bool findImpossibleHeatPumps(const std::vector<Zone> &, std::vector<Notice> &);
 
-// Calculates the total capacity and the annual loads, which files of earlier versions lack.
+// Calculates the total capacity and the annual loads from the zones. Call this after opening a file of an earlier
+// version, which lacks both.
 void restoreCapacityAndAnnualLoad(DesignDay &, const std::vector<Zone> &);
 
-// Calculates the design day again with heat pumps that were rated at other inlet temperatures. The loads stay the same.
-// Returns the outlet temperatures of the heat pumps in °F.
+// Calculates capacity, power and COP again for heat pumps that were rated at other inlet temperatures. The loads stay
+// the same. Returns the temperatures in °F at which the fluid leaves the heat pumps.
 Sides<double> reratePumps(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
                           const Sides<double> &inletTemp);

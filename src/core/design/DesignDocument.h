@@ -38,13 +38,13 @@ struct SoilInputs {
     }
 };
 
-// The yearly swing of the surface temperature, which reaches into the ground.
+// How the temperature of the ground's surface changes over the year.
 struct YearlyWave {
-    double airTemperatureSwing = 22;              // °F, amplitude
-    Sides<double> extremeTemperatureDay{225, 34}; // days of the year: warmest, coldest
+    double airTemperatureSwing = 22;              // °F between the yearly mean and the warmest or coldest day
+    Sides<double> extremeTemperatureDay{225, 34}; // the warmest and the coldest day, counted from 1 January
 };
 
-// The pipe of a borehole or trench. Its measures come from the catalogue of pipes or were typed.
+// The pipe in a borehole, trench or slab. Its diameters come from the list of pipe sizes, or the user typed them.
 struct PipeInputs {
     int pipeSizeIndex = oneInchPipe, pipeTypeIndex = pipeSDR11;
     FlowRegime flowRegime = turbulentFlow;
@@ -62,42 +62,49 @@ struct PipeInputs {
 // Checksums of everything that results were calculated with: the design's inputs, the loads, and the curves of the heat
 // pumps. If all three checksums are equal, the results are equal, too.
 struct Basis {
-    // An empty `loads` means that the zones had changed before the design lost them. The results are then out of date.
+    // A design loses its zones when its link to a loads window ends. If the results were out of date at that time,
+    // `loads` is cleared, so that they stay out of date.
     QString inputs, loads, curves;
     bool operator==(const Basis &) const = default;
 };
 
 // The inputs that borehole, horizontal and surface-water designs have in common. Each kind sets its own start values.
-// The shares of tower and boiler are those that the latest calculation used; see applySizing.
+// The shares of cooling tower and boiler are those that the latest calculation used.
 struct DesignDocument : LoadsDocument, TowerAndBoiler {
-    static constexpr Version firstFileVersion{}; // the oldest files that can be read
+    static constexpr Version firstFileVersion{}; // version of the oldest files that can be read
     static constexpr auto fileNumbers = LineReader::Numbers::Worded;
 
     DesignDocument() { workingZoneDirectory = programFolder() + "/zones"; }
 
     QString linkType;                // name of the linked loads window: "frmAvgBlock" or "frmZoneManage"
-    bool residential = false;        // the program's mode, see switchResidential
+    bool residential = false;        // whether the program is in Residential mode, see switchResidential
     // The mean load of the design month, or of the coldest weeks, divided by the mean load of the year; see
     // DailyLoad.h. 0 if the length depends on the peak loads alone.
     double seasonalFactor = designMonthFactor;
-    double numberOfYears = 1;
+    double numberOfYears = 1;        // prediction time
     double pumpMotorEfficiency = 85; // percent
-    std::array<double, 2> coolingTowerMotorEfficiency{85, 85}; // percent, pump and fan
+    // Efficiency of the motors for the cooling tower's pump and fan, in percent.
+    std::array<double, 2> coolingTowerMotorEfficiency{85, 85};
     ExtraPower extraKW{};
-    Sides<double> outletTemp{95, 34}; // °F, found when the field is sized for inletTemp
+    // The temperatures in °F at which the fluid leaves the heat pumps if it enters them with inletTemp.
+    Sides<double> outletTemp{95, 34};
     FluidInputs fluid;
-    std::optional<FluidInputs> typedFluid; // typed by the user, but replaced by the table in Residential
-    bool fixedLengthMode = false;   // given field: its length or area is fixed, its temperatures are calculated
-    bool fixedBySimulation = false; // a simulation switched fixedLengthMode on, not the user
-    bool coolInletOutOfRange = false, heatInletOutOfRange = false; // outside the heat pump's ratings
-    Basis calculatedWith;            // empty if results are missing or incomplete
+    // The fluid properties that the user typed, while Residential mode uses those of the antifreeze table instead.
+    std::optional<FluidInputs> typedFluid;
+    // Whether the field is a given one: the user fixes its length or area, and its temperatures are calculated.
+    bool fixedLengthMode = false;
+    bool fixedBySimulation = false; // whether fixedLengthMode is on only because a simulation needs it
+    // Whether the inlet temperatures lie outside the range for which the heat pumps are rated.
+    bool coolInletOutOfRange = false, heatInletOutOfRange = false;
+    // The checksums of what the results were calculated with. Empty if there are no complete results.
+    Basis calculatedWith;
 
-    // Returns the temperatures at which the fluid leaves the heat pumps, in °F. They always come from a calculation,
-    // while the user can type the inlet temperatures.
+    // Returns the temperatures at which the fluid leaves the heat pumps, in °F: those that a given field reaches, or
+    // else those that belong to the typed inlet temperatures.
     const Sides<double> &outletTempInUse() const { return reached ? reached->outletTemp : outletTemp; }
 
-    // Adapts the fluid to the program's mode. In Residential its properties always come from the antifreeze table.
-    // Typed properties return with Commercial.
+    // Call this when the user switches between Residential and Commercial mode. In Residential, the properties of the
+    // fluid always come from the antifreeze table. Typed properties are kept and return in Commercial.
     void switchResidential(bool on)
     {
         residential = on;
@@ -107,8 +114,8 @@ struct DesignDocument : LoadsDocument, TowerAndBoiler {
             typedFluid = std::exchange(fluid, withAutomaticEntry(fluid));
     }
 
-    // Returns the fluid as the user entered it, even while Residential uses the properties of the table. If the user
-    // has chosen another solution since, returns the new one.
+    // Returns the fluid with the properties that the user entered, even while Residential mode uses those of the
+    // antifreeze table. If the user has chosen another solution in Residential, returns this solution.
     const FluidInputs &enteredFluid() const
     {
         return typedFluid && sameSolution(fluid, withAutomaticEntry(*typedFluid)) ? *typedFluid : fluid;

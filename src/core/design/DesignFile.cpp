@@ -49,8 +49,9 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         OpenZoneFile(loads, zoneFile, {});
         if (calculated(loads))
             return true;
-        // The heat pumps in the file may be rated or chosen for the conditions of another design. So the comparison is
-        // repeated with heat pumps for this design's own conditions.
+        // The zone file may have been saved by another design, with heat pumps that were rated or chosen for the
+        // temperatures of that design. So the comparison is repeated with heat pumps for the temperatures of this
+        // design.
         static_cast<EnteringFluid &>(loads) = document;
         loads.reached = document.reached;
         Catalogue catalogue;

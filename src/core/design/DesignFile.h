@@ -5,20 +5,24 @@
 #include "core/base/NamedFile.h"
 #include "core/loads/PumpSelection.h"
 
-// Reads and writes the design file of each kind of design, and the defaults file with the start values of new designs.
+// Reads and writes two kinds of files: design files, and defaults files with the start values of new designs. Each kind
+// of design has its own formats.
 
-// Reads a design file into a new document. If this throws, the document has the values before the faulty line.
+// Reads a design file into a new document. If a line is faulty, throws, and the document has the values of the lines
+// before.
 template <class Document> void openKVNFile(Document &document, const QString &path);
 template <class Document> void saveKVNFile(const Document &document, const QString &path);
-// Updates only the lines of a design file that name the zone file and the linked loads window. All
-// others stay the same.
+// Writes only the names of the zone file and of the linked loads window to a design file. All other lines stay as they
+// are.
 template <class Document> void saveLink(const Document &document, const QString &path);
 
 // Returns the checksums of the document's present inputs and of these loads. Names, project details, file paths and
-// results are ignored. Returns an empty Basis while an input has a value that no file may hold.
+// results aren't included. Returns an empty Basis while an input has a value that can't be saved.
 template <class Document> Basis basisOf(const Document &, const LoadsDocument &);
 
-// Updates the names of heat pumps that were renamed in the catalogue. Results that were current stay current.
+// Call this after series or models were renamed in the catalogue. Renames the design's heat pumps accordingly. The
+// names are part of the checksum of the loads, so this checksum is updated, too. Otherwise the results would become out
+// of date.
 template <std::derived_from<DesignDocument> Document>
 void renamePumps(Document &document, const std::vector<RenamedSeries> &renamed)
 {
@@ -29,28 +33,33 @@ void renamePumps(Document &document, const std::vector<RenamedSeries> &renamed)
 
 // Reads the start values of a new design from a defaults file. If this throws, the document is unchanged.
 template <class Document> void readINIFile(Document &document, const QString &path);
-// Saves the inputs of a design as start values for new designs. Residential windows hide some inputs. For these inputs,
-// the defaults file keeps its former values.
+// Saves the inputs of a design to a defaults file, as start values of new designs. In Residential mode, the window
+// hides some inputs. The defaults file keeps the values that it already has for these inputs.
 template <class Document> void saveINIFile(const Document &document, const QString &path);
-// Call this for a new design in Residential, after reading the defaults file. Replaces the inputs that the window hides
-// by the program's own start values.
+// Call this for a new design in Residential mode, after reading the defaults file. In this mode, the window hides some
+// inputs. They get the start values of the program, not those of the defaults file.
 template <class Document> void beginResidential(Document &document);
 
 // Returns whether the design's results were calculated with these loads.
 bool wasCalculatedWith(const DesignDocument &, const LoadsDocument &);
 
-// Returns whether a zone file belongs to the design. Many zone files have the same name. So this checks whether the
-// file names the design as its owner, or whether the design's results were calculated with the zones in the file. If
-// the design has no results to compare with, any zone file is accepted.
+// Returns whether a zone file belongs to the design. The name alone doesn't show this, because zone files of different
+// projects often have the same name. The file belongs to the design if it names the design as its owner, or if the
+// design's results were calculated with the zones in the file. If the design has no results to compare with, any zone
+// file is accepted.
 bool isZoneFileOfDesign(const DesignDocument &, const QString &zoneFile);
 
-// Returns the name of the design's zone file. Some design files from earlier versions don't name it. Their zone file
-// has the same name as the design.
+// Returns the name of the design's zone file. Some design files from earlier versions don't name it. In this case, the
+// zone file has the same name as the design.
 QString zoneFileName(const DesignDocument &);
 
-// Finds the design's zone file and stores its name and folder in the document. Returns an empty NamedFile if there is
-// none. The search goes through these places: 1. the file with the saved name, beside the design or in the saved
-// folder, 2. if this file is missing or belongs to another design, a file with the design's own name beside the design,
-// 3. the folders "zones" in the program folder and beside the design. In 2 and 3, the zones must belong to the design.
-// If the design names no zone file, its results must have been calculated with the zones.
+// Finds the design's zone file and stores its name and folder in the document. Returns an empty NamedFile if no file is
+// found. These places are searched:
+// 1. the design's own folder and then the saved folder, for a file with the saved name. If this file belongs to another
+// design, it is used only if step 2 finds nothing.
+// 2. the design's own folder, for a file that has the name of the design and belongs to it.
+// 3. the folder "zones" in the program folder and in the design's own folder, for a file with the saved name that
+// belongs to the design.
+// If the design names no zone file, step 1 is left out, and a file belongs to the design only if the results were
+// calculated with its zones.
 NamedFile findZoneFile(DesignDocument &document);

@@ -36,8 +36,8 @@ void pairLine(auto &file, auto &values)
     file.line(values.front(), values.back());
 }
 
-// Lists the line with the size of a pipe, which is an index in the list of pipe sizes. Before version 7, this list
-// lacked its three smallest sizes.
+// Lists the line with the size of a pipe, as an index in the list of pipe sizes. Before version 7, this list lacked its
+// three smallest sizes, so the indexes in older files are smaller by 3.
 template <class File>
 void pipeSize(File &file, auto &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
 {
@@ -60,7 +60,7 @@ void flowAndFluid(auto &file, auto &document)
 }
 
 // Lists the line that says whether the fluid's properties come from the antifreeze table or were entered by hand.
-// Results depend only on the properties themselves, so this line is always 1 in the checksum of the inputs.
+// Results depend only on the properties themselves. Therefore LineDigest always gets the same value here.
 template <class File> void fluidEntryLine(File &file, auto &fluid)
 {
     if constexpr (std::same_as<File, LineDigest>)
@@ -69,8 +69,8 @@ template <class File> void fluidEntryLine(File &file, auto &fluid)
         file.line(fluid.automaticEntry);
 }
 
-// Lists the lines with the name and the folder of the zone file. Folders that were saved before version 7.4 are
-// ignored, and findZoneFile searches for the zone file.
+// Lists the lines with the name and the folder of the zone file. A folder that was saved before version 7.4 is ignored.
+// findZoneFile then searches for the zone file.
 template <class File> void zoneFileLines(File &file, auto &document)
 {
     file.line(document.workingZoneFile);
@@ -84,7 +84,7 @@ template <class File> void zoneFileLines(File &file, auto &document)
 void designerLines(auto &file, auto &document, bool defaults)
 {
     file.since({7, 0}, [&] {
-        if (defaults) // design files have the name in their first lines
+        if (defaults) // design files have the designer's name in their first lines
             file.line(document.designerName);
         file.line(document.designerEmail);
         file.line(document.designerPhone);
@@ -99,8 +99,9 @@ void solutionLines(auto &file, auto &fluid)
     });
 }
 
-// Stores the inlet and outlet temperatures that were just read. The typed temperatures follow in a later line. Older
-// files lack this line, so the same values are first stored as the typed temperatures, too.
+// Call this after reading the first temperatures in a file. These are the temperatures in use: the typed ones, or those
+// that a given field reaches. They are also stored as the typed temperatures, because older files lack the later line
+// for these.
 template <class File> void storeReadTemperatures(auto &document, const LoopTemperatures &inUse)
 {
     if constexpr (File::reading) {
@@ -110,8 +111,8 @@ template <class File> void storeReadTemperatures(auto &document, const LoopTempe
     }
 }
 
-// Call this after reading all lines. If the field isn't given, only the first temperatures in the file are used, and
-// they are the typed ones.
+// Call this after reading all lines. A design that has no given field uses the typed temperatures. In this case, the
+// temperatures from the first line are taken as the typed ones.
 inline void completeTemperatures(DesignDocument &document)
 {
     if (document.fixedLengthMode || !document.reached)
@@ -130,32 +131,33 @@ void towerLines(auto &file, auto &tower, auto &results)
     file.line(tower.coolingTowerHours);
 }
 
-// Lists the lines with the total capacity and the annual loads. Files of earlier versions lack both. These values are
-// then calculated from the zones, if the zones haven't changed since the calculation.
+// Lists the lines with the total capacity and the annual loads. Files of earlier versions lack these lines. The values
+// are then calculated from the zones, if the zones haven't changed since the calculation.
 void heatPumpLines(auto &file, auto &results)
 {
     pairLine(file, results.totalCapacity);
     pairLine(file, results.annualLoadTonHours);
 }
 
-// Reads a design file. Throws if its version is older than firstVersion or newer than the program. The messages of
-// other errors name the line of the file.
+// Reads a design file with the function that lists its lines. Throws if the version of the file is older than
+// firstVersion or newer than the program. If a line is faulty, the message names this line.
 void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers,
                      const std::function<void(LineReader &)> &lines);
 
-// Writes and reads the line that says what the results were calculated with. It normally holds the three checksums of
-// Basis. If there are none, it holds "0" and for each side whether it failed. Lines from earlier versions have fewer
-// items and are ignored.
+// basisLine returns the line that says what the results were calculated with, and readBasis reads it. The line normally
+// has the three checksums of Basis. Without checksums, it has "0" and for each side whether its calculation failed.
+// Lines of earlier versions have fewer items and are ignored.
 QString basisLine(const Basis &, const Sides<bool> &failed);
 void readBasis(const QString &line, Basis &, Sides<bool> &failed);
 
-// Returns a name for the formulas that a design is calculated with. It is part of the checksum of the inputs. Raise the
-// number when equal inputs give other results, so that designs with former results open as out of date. Designs that
-// the change doesn't affect keep the former number.
+// Returns a name for the formulas with which the program calculates this design. The name is part of the checksum of
+// the inputs. When a change of the formulas gives other results for the same inputs, raise the number. Saved designs
+// with the former results then open as out of date. Designs that the change doesn't affect must keep the former number.
 template <class Document> QString formulas(const Document &document)
 {
     bool changed = false;
-    // Since "formulas 5", neighbouring bores affect each other within a month.
+    // Designs with neighbouring bores and the g-function got other results with "formulas 5". Since then, the bores
+    // affect each other already within a month.
     if constexpr (requires { document.useGFunction; })
         changed = document.useGFunction && document.numberOfBoreholes > 1;
     if constexpr (requires { waveDiffersFromOlderVersions(document); })
@@ -166,7 +168,8 @@ template <class Document> QString formulas(const Document &document)
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {
     auto results = document.results;
-    // This also runs after an error, so that the document gets what could be read of a damaged file.
+    // This runs at the end of the function, also after an error. So the document gets everything that could be read
+    // from a damaged file.
     const auto taken = qScopeGuard([&] {
         completeTemperatures(document);
         document.replaceResults(results);
@@ -187,10 +190,12 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
 {
     Document written = document;
     written.fluid = document.enteredFluid();
-    // Unsaved zones have the preset name "Untitled.zon". The file of this name may belong to another design.
+    // Zones that were never saved have the preset name "Untitled.zon". This name isn't written, because a file with
+    // this name may belong to another design.
     if (!document.workingFileCheck) {
         written.workingZoneFile.clear();
-        // Without zones, there is nothing to search for when the design is opened again.
+        // A design with linkType searches for its zones when it is opened. Without zones, there would be nothing to
+        // find.
         if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty())
             written.linkType.clear();
     }
@@ -199,13 +204,13 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     LineWriter file;
     projectHead(file, written, Document::fileKind);
     body(file, std::as_const(written), written.results, false);
-    // This line comes after all lines that other programs read.
+    // Other programs read the lines before this one, so new lines may only follow here.
     file.fixed(basisLine(written.calculatedWith, written.results.failed));
     laterLines(file, std::as_const(written), written.results);
     file.save(path);
 }
 
-// Reads the lines of a design file and remembers the positions of its texts.
+// Reads the lines of a design file and remembers in which line each text of the document stands.
 class TextPlaces : public LineReader
 {
 public:
@@ -217,7 +222,7 @@ public:
             (m_places.insert(&values, position()), ...);
         LineReader::line(values...);
     }
-    // Returns the index of the line with this text, or -1 if an older file lacks it.
+    // Returns the index of the line from which this member of the document was read, or -1 if an older file lacks it.
     qsizetype of(const QString &text) const { return m_places.value(&text, -1); }
 
 private:
@@ -269,13 +274,14 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
             curves.fixed(zone.pump.curves);
             anyCurves |= !zone.pump.curves.isEmpty();
         }
-        // Earlier versions sized these fields with the annual load of heat pumps at the typed temperatures. With this
-        // text in the checksum, their designs open as out of date.
+        // Earlier versions calculated the annual load of bores and trenches with heat pumps at the typed temperatures.
+        // Now it is calculated with heat pumps at the temperatures that the field reaches. This text changes the
+        // checksum, so that designs of earlier versions open as out of date.
         if (std::derived_from<Document, SoilInputs> && anyCurves && !document.fixedLengthMode)
             curves.fixed("at the temperatures reached");
-        return {sumOfInputs(document, formulas(document)), checksumOfLoads(loads, simulated, document.seasonalFactor),
-                curves.sum()};
-    } catch (const RuntimeError &) { // the user is typing a value that no file may hold
+        return {sumOfInputs(document, formulas(document)),
+                checksumOfLoads(loads, simulated, document.seasonalFactor), curves.sum()};
+    } catch (const RuntimeError &) { // the user is just typing, and the box has a value that can't be saved
         return {};
     }
 }
@@ -283,13 +289,14 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
 template <class Document> void readINIFile(Document &document, const QString &path)
 {
     Document read = document;
-    auto none = read.results; // defaults files have no lines for results
+    auto none = read.results; // needed as an argument only: defaults files have no lines for results
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         defaultsHead(file, Document::fileKind);
         body(file, read, none, true);
     });
     completeTemperatures(read);
-    // Not every kind of defaults file has a line for the freezing point, so it is calculated.
+    // The defaults files of some kinds of design have no line for the freezing point, so it is calculated from the
+    // solution.
     FluidInputs &fluid = read.fluid;
     fluid.freezePoint
         = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);
@@ -310,7 +317,8 @@ template <class Document> void keepSavedHiddenInputs(Document &document, const Q
     Document saved;
     try {
         readINIFile(saved, path);
-    } catch (const RuntimeError &) { // `saved` then has the program's own start values
+    } catch (const RuntimeError &) {
+        // If the file can't be read, `saved` keeps the start values of the program.
     }
     if (sameSolution(document.fluid, withAutomaticEntry(saved.fluid)))
         document.fluid = saved.fluid;

@@ -16,8 +16,8 @@ inline constexpr Quantity fieldArea{
 inline constexpr Quantity slabDiffusivity
     = asTyped({0, 1 / 10.7639104, "###0.00", "###0.00", Text::SquareFeetPerDay, Text::SquareMetresPerDay});
 
-// Surface water. The head loss of a circuit is in feet per 100 feet or in metres per 100 metres, which is the same
-// number. The head loss of a header is per 100 feet in both systems of units.
+// Surface water. The head loss of a circuit is given in feet per 100 feet of pipe, or in metres per 100 metres. Both
+// are the same number. The head loss of a header is always given per 100 feet of pipe, in feet or in metres.
 inline constexpr Quantity circuitHeadLoss
     = asTyped({0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead});
 inline constexpr Quantity headerHeadLoss

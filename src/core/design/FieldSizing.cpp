@@ -10,13 +10,14 @@ using modResource::GetResString;
 
 static constexpr int passLimit = 100;
 
-// Returns the effect of neighbours in a field of this length, or none if the length is 0.
+// Returns how the bores or trenches affect each other in a field of this length. Without a length, there is no effect.
 static Neighbours effectOfNeighbours(const LoopField &field, double totalLength)
 {
     return totalLength > 0 ? field.neighbours(totalLength) : Neighbours{};
 }
 
-// Returns how much colder the fluid is than undisturbed ground, multiplied by the field's length, in °F·ft.
+// Returns how much colder the fluid is than the undisturbed ground, multiplied by the length of the field, in °F·ft.
+// This product hardly depends on the length.
 static double dropTimesLength(int side, const SizingResults &results, const LoopField &field,
                               const Neighbours &neighbours, double totalLength)
 {
@@ -29,8 +30,8 @@ static double dropTimesLength(int side, const SizingResults &results, const Loop
                neighbours.temperaturePenalty * totalLength * pipe) / pipe;
 }
 
-// Returns the inlet temperature of the heat pumps in a field of this length, in °F. Uses the heat pumps as
-// they were rated last.
+// Returns the temperature in °F at which the fluid enters the heat pumps if the field has this length. Uses the power
+// of the heat pumps as it was rated last.
 static double reachedInlet(int side, const LoopTemperatures &loop, const SizingResults &results, const LoopField &field,
                            const Neighbours &neighbours, double totalLength)
 {
@@ -43,14 +44,16 @@ static Notice iterationNotice(Text text)
     return {text, "  " + GetResString(Text::Iterations) + " = " + QString::number(passLimit)};
 }
 
-// Repeats the calculation until lengths and annual load stay the same. A few passes are enough: the temperature penalty
-// multiplied by the length hardly depends on the length, nor does the effect of neighbours within a month.
+// Repeats the calculation until the lengths and the annual load stay the same. A few passes are enough, because the
+// length has little influence on the values that are calculated from it: the effect of neighbours within a month, and
+// the temperature penalty multiplied by the length.
 Sides<double> findLengths(SizingResults &results, const LoopField &field, const LoopTemperatures &loop,
                           const DesignDocument &document, const HybridShare &share, PumpRating &pumps,
                           std::vector<Notice> &notices)
 {
     constexpr Sides<int> sign{-1, 1};
-    // `difference` says how much colder the ground is than the fluid in cooling, and how much warmer in heating.
+    // `difference` is the temperature difference in °F that moves the heat: fluid minus ground in cooling, and ground
+    // minus fluid in heating.
     Sides<double> fluid, difference, lengths{};
     Sides<bool> possible;
     for (const int side : {cooling, heating}) {
@@ -68,7 +71,8 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
         results.annualGroundLoad = inLonger.annualGroundLoad =
             modCalculations::annualGroundLoad(results.annualLoadTonHours, inLonger.pumpCOP, share);
         const Sides<double> previous = lengths;
-        // The lengths of two passes can agree by chance while the annual load still changes.
+        // The calculation ends when both the lengths and the annual load stay the same. The lengths of two passes alone
+        // could agree by chance.
         settled = std::abs(results.annualGroundLoad - previousLoad) <= 0.001 * std::ranges::max(results.peakLoad);
         for (const int side : {cooling, heating}) {
             const double drop = sign[side] * dropTimesLength(side, results, field, neighbours, longer);

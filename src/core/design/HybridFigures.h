@@ -5,7 +5,7 @@
 #include "core/base/Texts.h"
 #include "core/base/Units.h"
 
-// A value of the cooling tower or boiler, as the Results tab and the reports show it.
+// How the Results tab and the reports show a value of the cooling tower or boiler: its caption and number format.
 struct HybridFigure {
     Text english, metric; // captions with the unit
     Quantity quantity;
@@ -25,8 +25,8 @@ inline constexpr HybridFigure boilerCapacity{
     Text::BoilerCapacityEnglish, Text::BoilerCapacityMetric, quantity::capacity};
 }
 
-// Returns the tower's operating hours in a year. Returns "N/A" if the tower takes only peak loads, because the hours
-// are calculated for a tower that takes its share all year.
+// Returns the text for the hours that the cooling tower runs in a year. Returns "N/A" if the tower takes only peak
+// loads, because the hours are calculated for a tower that takes its share all year.
 inline QString towerHoursText(const TowerAndBoiler &design, Units units)
 {
     return design.peakOnly[cooling] ? modResource::GetResString(Text::NotAvailable)

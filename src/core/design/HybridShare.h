@@ -2,10 +2,10 @@
 
 #include "core/base/Units.h"
 
-// The share of the load that an optional cooling tower and boiler take off the ground loop.
+// The share of the load that a cooling tower and a boiler take off the ground loop. Both are optional.
 struct HybridShare {
     Sides<double> hybridPercent{}; // percent of the peak load: [0] cooling tower, [1] boiler
-    Sides<bool> peakOnly{};        // only the peak is reduced; the annual load stays on the ground loop
+    Sides<bool> peakOnly{};        // whether tower or boiler takes only peak loads and leaves the annual load
 
     // These functions return the part of a side's peak load or annual load that stays on the ground loop, from 0 to 1.
     double peakOnLoop(int side) const { return 1 - hybridPercent[side] / 100; }

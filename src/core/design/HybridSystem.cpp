@@ -81,7 +81,8 @@ LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double>
     for (int side : {cooling, heating}) {
         const double load = unreducedPeakLoad[side], sign = side == cooling ? -1 : 1;
         result.systemFlowRate[side] = flowRate * load / 12;
-        const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]); // Btu/h taken from the loop
+        // The heat in Btu/h that the heat pumps take from the fluid. It is negative in cooling.
+        const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]);
         result.outletTemp[side] = inletTemp[side] -
             quotientOrZero(heat, result.systemFlowRate[side] * flowCapacity(fluidDensity, specificHeat));
     }

@@ -2,11 +2,11 @@
 
 #include "DesignDocument.h"
 
-// The inlet temperatures in °F with which the search for the temperatures of a given field starts. Calculate starts
-// with fixedLengthStart. The curve over the years starts with mildFixedLengthStart, which a horizontal design also
-// shows until it is calculated.
+// The temperatures of a given field are found step by step. These are the inlet temperatures in °F for the first step:
+// fixedLengthStart for Calculate, and mildFixedLengthStart for the graph of the temperatures over the years.
 inline constexpr Sides<double> fixedLengthStart{90, 40}, mildFixedLengthStart{85, 40};
 
-// Switches Fixed Length or Fixed Area on or off. While it is on, the field is given and its temperatures are
-// calculated. The typed temperatures are kept and apply again when it is switched off.
+// Switches Fixed Length or Fixed Area on or off. While this mode is on, the user fixes the size of the field, and its
+// temperatures are calculated. Until the first calculation, the design shows startTemp as inlet temperatures. The typed
+// inlet temperatures are kept and are used again when the mode is switched off.
 void switchFixedLength(DesignDocument &, bool on, const Sides<double> &startTemp = fixedLengthStart);

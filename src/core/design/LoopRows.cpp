@@ -13,7 +13,8 @@ Sides<QString> sideTexts(const Sides<double> &values, const Quantity &quantity, 
 LoopValues loopValues(const DesignDocument &document, const SizingResults &results)
 {
     const double circulation = document.extraKW[circulationPumps] + document.extraKW[additionalPower];
-    // Files of earlier versions lack the capacity. It stays unknown if the zones are missing or have changed.
+    // Files of earlier versions lack the total capacity. It is normally calculated when the file is opened. This isn't
+    // possible if the zones are missing or have changed since.
     const bool unknown = results.totalCapacity == Sides<double>{} && results.unreducedPeakLoad != Sides<double>{};
     const MissingResults missing(results, document.fixedLengthMode);
     return {.inletTemp = document.ratingTemps(),

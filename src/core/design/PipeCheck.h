@@ -4,10 +4,10 @@
 
 #include "core/base/Notice.h"
 
-// Checks the diameters of the pipe. Returns false and adds a notice if a diameter is missing or the inner one is larger
-// than the outer one. Also adds a notice if the catalogue lacks the pipe, which happens in older files. The calculation
-// then uses the stored diameters.
+// Returns whether the pipe has possible diameters. If a diameter is missing, or the inner one is larger than the outer
+// one, adds a notice and returns false. Files of earlier versions can have a pipe that isn't made in this size. The
+// calculation then uses the stored diameters, and a notice says so.
 bool checkPipe(const PipeInputs &, std::vector<Notice> &);
 
-// Returns whether the pipe has another diameter than the catalogue gives for its size and type.
+// Returns whether this diameter, inner or outer, differs from the one that the list of pipe sizes has for the pipe.
 bool hasTypedDiameter(const PipeInputs &, PipeFace);

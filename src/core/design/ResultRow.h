@@ -9,13 +9,16 @@
 struct ResultRow {
     enum Tone { Normal, Monthly, Hourly, OutOfRange, Unconverged };
     enum Strip { NotRepeated, Temperatures, Lengths };
-    enum Weight { Plain, Bold, SideColour }; // for the values of the governing side; SideColour is bold, too
+    // How the value of the governing side is written. SideColour means bold in the colour of cooling or heating.
+    enum Weight { Plain, Bold, SideColour };
 
-    QString control;      // name of its labels: (0) cooling, (1) heating, (2) caption
+    QString control;      // the name of the row's labels, followed by (0) cooling, (1) heating or (2) caption
     QString caption;
     Sides<QString> value;
-    Strip strip = NotRepeated; // the group above the tabs that repeats this row
-    int stripCaption = 0;      // index of the caption's label in that group; the two values follow
+    // The strip above the tabs repeats the most important rows in two groups: temperatures and lengths. The repeated
+    // labels have the same names, but other numbers: stripCaption for the caption, and the next two for the values.
+    Strip strip = NotRepeated;
+    int stripCaption = 0;
     Weight weight = Plain;
     Sides<Tone> tone{};
     bool startsGroup = false;

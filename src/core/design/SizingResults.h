@@ -6,7 +6,8 @@
 
 #include <utility>
 
-// Returns the governing side, which needs the longer field. Returns heating if both lengths are equal.
+// Returns the governing side: cooling or heating, whichever needs the longer field. Returns heating if both lengths are
+// equal.
 inline int governingSide(const Sides<double> &lengths)
 {
     return lengths[cooling] > lengths[heating] ? cooling : heating;
@@ -17,14 +18,14 @@ struct SizingResults : DesignDay {
     Sides<double> seasonalCOP{};
     modCalculations::Pulses groundResistance{}; // h·ft·°F/Btu
     Sides<double> temperaturePenalty{};         // °F
-    int heatCoolIndex = cooling;                // the governing side
-    Sides<bool> failed{};                       // sides without a result; a notice has told the user why
+    int heatCoolIndex = cooling;                // the governing side: the one that needs the longer loop
+    Sides<bool> failed{};                       // whether no result was found for the side; a notice gives the reason
 
     bool complete() const { return failed == Sides<bool>{}; }
 };
 
-// The results of a design, which can only be read. They are replaced as a whole: by a completed calculation, by reading
-// a file, or when the user chooses another design mode.
+// The results of a design. They can only be read or replaced as a whole: by a completed calculation, by reading a file,
+// or when the user chooses another design mode.
 template <class Results> class Calculated
 {
     Results m_results;
@@ -43,9 +44,9 @@ public:
     void replaceResults(Results replacement) { m_results = std::move(replacement); }
 };
 
-// Tells which values of each side are missing, so that the results show "N/A". Usually the length is missing if a side
-// has failed. In a given field the temperatures are missing instead, and so are power and efficiency. Without load, a
-// side of a given field has no temperatures either.
+// The values that a design lacks for each side, so that windows and reports show "N/A". If sizing has failed for a
+// side, its length is missing. In a given field the length is known. There, a failed side lacks temperatures, power and
+// COP, and a side without load lacks temperatures.
 struct MissingResults {
     MissingResults(const SizingResults &results, bool fixedLengthMode)
     {

@@ -12,16 +12,18 @@
 #include <algorithm>
 #include <concepts>
 
-// The outcome of a calculation. The document takes over completed results as a whole, and ignores all others.
+// The outcome of a calculation. The document takes over the results only if the calculation was completed.
 template <class Results> struct SizingRun : LoopTemperatures {
-    bool completed = false;      // false if refused or cancelled; the notices tell the reason
-    std::vector<Notice> notices; // in the order in which to show them
+    bool completed = false;      // false if the user cancelled, or if a notice says why there are no results
+    std::vector<Notice> notices; // messages for the user, in the order in which to show them
     Results results;
     HybridShare share;
 };
 
-// Begins a calculation with the loads, heat pumps and flow of the design day. Returns false if there is nothing more to
-// calculate. If the loads exceed the residential limit, the run is also marked as completed and both sides as failed.
+// Calculates the loads, heat pumps and flow of the design day, with which each calculation begins. Returns false if the
+// calculation can't continue. A notice then gives the reason: there are no loads, the diameters of the pipe are
+// impossible, or the loads are too large for Residential mode. In the last case, the run is marked as completed, and
+// both sides as failed.
 template <class Results, class Document>
 bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share, double coolingRange)
 {
@@ -53,7 +55,8 @@ inline void addNewNotices(std::vector<Notice> &notices, const std::vector<Notice
     }
 }
 
-// Copies the results of a completed run to the document and returns true. Any other run changes nothing.
+// Moves the results of a completed run to the document and returns true. If the run was not completed, changes nothing
+// and returns false.
 template <class Document, class Results> bool applySizing(Document &document, SizingRun<Results> &run)
 {
     if (!run.completed)
@@ -67,15 +70,16 @@ template <class Document, class Results> bool applySizing(Document &document, Si
     return true;
 }
 
-// How the inlet temperatures of a given field develop over the prediction time. There are no time steps if the
-// prediction time is shorter than a year, if the user cancelled, or if a year's temperatures can't be found.
+// How the inlet temperatures of a given field change over the prediction time. `timeSteps` is empty if the prediction
+// time rounds to 0 years, if the user cancelled, or if the temperatures can't be calculated for one of the years.
 struct DesignDayCurve {
     QList<TimeStep> timeSteps;
     std::vector<Notice> notices;
 };
 
-// Calculates the curve of a given field year by year. `Sizing` is a class of each kind of design. It has the members
-// run, field, ready, setYears(years) and solveTemperatures(startTemp, pumps).
+// Calculates the inlet temperatures of a given field for each year of the prediction time. Borehole and horizontal
+// designs each have a class `Sizing` for their calculation. It needs the members run, field, ready, setYears(years) and
+// solveTemperatures(startTemp, pumps).
 template <class Sizing>
 DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
 {
@@ -93,7 +97,8 @@ DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &
                 return {};
             Sides<double> reached = sizing.run.inletTemp;
             for (const int side : {cooling, heating}) {
-                if (sizing.run.results.systemFlowRate[side] <= 0) // without load the fluid is as warm as the ground
+                // On a side without load there is no flow, and the fluid is as warm as the ground.
+                if (sizing.run.results.systemFlowRate[side] <= 0)
                     reached[side] = sizing.field.groundTemperature[side] - sizing.run.results.temperaturePenalty[side];
             }
             return reached;

@@ -23,4 +23,4 @@ inline constexpr SoilType soilTypes[]{
 };
 
 inline constexpr int heavyDampSoil = 3;
-inline constexpr int otherSoil = int(std::size(soilTypes)); // typed properties
+inline constexpr int otherSoil = int(std::size(soilTypes)); // index for soil with typed properties

@@ -18,7 +18,7 @@ static std::optional<Units> unitsInLine(const QString &line)
     return {};
 }
 
-// Reads a row of the table: its number and ten values, separated by blanks. The row itself begins with a blank.
+// Reads a row of the table: a blank, the number of the time step and ten values, all separated by blanks.
 static TimeStep readRow(QStringView row, const DataNumbers &numbers, Units units)
 {
     std::array<double, 11> values;
@@ -131,7 +131,7 @@ FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> 
         "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
     DataLines lines(head, hours.size(), 6);
     for (const TimeStep &hour : hours) {
-        Sides<double> COP{}; // mean load of the year divided by the power in this hour
+        Sides<double> COP{}; // the mean load of the year divided by the power in this hour
         for (int side : {cooling, heating})
             if (hour.sidePower[side] != 0)
                 COP[side] = simulatedLoad[side] / BtuPerWh / hoursPerYear / hour.sidePower[side];

@@ -12,7 +12,7 @@ inline constexpr Quantity heatPerLength{0, 1 / BtuPerWh / metresPerFoot, "###0.0
 
 // A data file with the monthly or hourly time steps of a simulation.
 struct TimeStepFile {
-    std::optional<Units> units; // nothing if the file doesn't name its units
+    std::optional<Units> units; // empty if the file doesn't name its units; `steps` is then empty, too
     QList<TimeStep> steps;
 };
 
@@ -20,10 +20,10 @@ TimeStepFile readTimeSteps(const QString &path);
 
 struct DesignDocument;
 
-// Returns the content of a new data file in the program's folder "Monthly Data" or "Hourly Data".
+// Returns the content of a new file with these time steps, for the program's folder "Monthly Data" or "Hourly Data".
 FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units);
 
-// Returns the content of "APS_tempData.txt", which passes the hours of at most one year to another program.
-// simulatedLoad is the sum of the building's loads in all simulated hours, in kBtu.
+// Returns the content of the file "APS_tempData.txt", which passes up to one simulated year of hours to another
+// program. simulatedLoad is the sum of the simulated loads in kBtu.
 FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> &simulatedLoad,
                               const DesignDocument &design);

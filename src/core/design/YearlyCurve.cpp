@@ -6,7 +6,7 @@
 QList<TimeStep> yearlyCurve(int years,
                             const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
 {
-    std::vector<Sides<double>> reached; // extremes after each year
+    std::vector<Sides<double>> reached; // the highest and lowest temperatures after each year
     for (int year = 1; year <= years; ++year) {
         const std::optional<Sides<double>> inletTemp = inletTempAfter(year);
         if (!inletTemp)

@@ -30,7 +30,7 @@ PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, cons
         double installedPower = 0;
         for (const Zone &zone : zones) {
             const double capacity = zone.pump.capacity[side];
-            const double power = capacity > 0 ? zone.pump.power(side) : 0; // ignores power without a capacity
+            const double power = capacity > 0 ? zone.pump.power(side) : 0; // power without a capacity is ignored
             result.totalCapacity[side] += capacity;
             installedPower += power;
             result.peakDemand[side] +=

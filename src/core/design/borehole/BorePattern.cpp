@@ -48,8 +48,8 @@ std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
         read.notices.back().tail = "\n\n" + name;
         return read.notices;
     }
-    // The change to a grid file also switches the g-function on. With another grid file, the g-function
-    // stays as the user chose.
+    // When a grid file replaces a pattern, the g-function is switched on, too. When it replaces another grid file, the
+    // g-function stays on or off, as the user chose.
     if (!document.useExternalGridFile)
         document.useExternalGridFile = document.useGFunction = true;
     document.gridFileName = name;
@@ -68,7 +68,7 @@ void stopUsingGridFile(BoreholeDocument &document)
 
 QString warningAboutPoints(const BoreholeDocument &document)
 {
-    constexpr double widestField = 3000; // m; a wider plan was probably drawn in millimetres
+    constexpr double widestField = 3000; // metres; if a field is wider, its file is probably in millimetres
     const std::vector<std::array<double, 2>> places = document.grid.coordinates();
     const size_t stray = modGFunction::farthestPoint(places);
     const auto isFarFromIt = [&, at = places[stray - 1]](const std::array<double, 2> &place) {
@@ -88,7 +88,8 @@ NamedFile findGridFile(BoreholeDocument &document, const QString &folder)
         return {};
     const QString path = fullPath(gridFolder(), document.gridFileName);
     NamedFile found = findNamedFile(path, folder);
-    // A file that only has the same name could belong to another field, so its number of bores must match.
+    // If the file is missing, a file with the same name in the folder "Grid Files" can replace it. That file could
+    // belong to another project, so it must have as many points as the design has bores.
     if (!found) {
         const auto fits = [&document](const QString &other) {
             const std::optional<Grid> grid = ReadGridFile(other).grid;

@@ -6,30 +6,34 @@
 #include "core/base/NamedFile.h"
 #include "core/base/Notice.h"
 
-// The positions of the bores. They stand in a rectangular pattern of rows, or at the points of a grid file. Grid files
-// lie in the program's folder "Grid Files", or beside the design if its project was copied from another computer.
+// The positions of the bores: a rectangular pattern of rows, or the points in a grid file. Grid files are stored in the
+// program's folder "Grid Files". If a project was copied from another computer, its grid file can also be in the folder
+// of the design.
 
-// Sets the number of bores from the rows of the pattern. If a grid file is used, keeps the number of its points.
+// Calculates the number of bores from the rows of the pattern. If the design uses a grid file, changes nothing.
 void updateNumberOfBoreholes(BoreholeDocument &);
 
-// Returns x and y of each bore in the pattern. `step` is the distance between two rows.
+// Returns the coordinates of each bore in the pattern. `step` is the distance between neighbouring bores. The
+// coordinates have the same unit.
 std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &, double step);
 
-// Returns how long each bore must be for the governing side, in ft. Returns 0 without results.
+// Returns the length in ft that each bore needs for the governing side. Returns 0 if the field has not been sized.
 double requiredBoreLength(const BoreholeDocument &);
-// Returns the length of each bore in ft: the given length in Fixed Length, or else the one that was sized. Before the
-// first calculation, returns the last given length.
+// Returns the present length of each bore in ft: the sized length, or the fixed length of a given field. Before the
+// first calculation, returns the fixed length, too.
 double boreLength(const BoreholeDocument &);
 
-// Takes the bores from this grid file. If the file can't be used, returns notices with the reason and changes nothing.
+// Reads the positions of the bores from this grid file. If the file can't be used, returns notices with the reason and
+// changes nothing.
 std::vector<Notice> useGridFile(BoreholeDocument &, const QString &name);
 void stopUsingGridFile(BoreholeDocument &);
-// Returns a warning about points of the grid file that are probably no bores, because they lie too far away or too
-// close together. Returns an empty text if there are no such points.
+// Returns a warning if some points of the grid file are probably no bores, because they lie very far away or too close
+// to another point. Returns an empty text if there are no such points.
 QString warningAboutPoints(const BoreholeDocument &);
-// Finds the grid file of a design that was opened from `folder`, and updates the file's name in the document.
+// Finds the grid file that the design names, and corrects its name in the document. The design was opened from
+// `folder`, where the grid file may be, too. Returns an empty NamedFile if no file is found.
 NamedFile findGridFile(BoreholeDocument &, const QString &folder);
 QString gridFileTitle(const BoreholeDocument &);                   // the file's name without its folder
 
-// Returns the content of a new grid file, "gridfile.txt", with the bores of the pattern.
+// Returns the content of a new grid file "gridfile.txt", with the bores of the pattern in these units.
 FileContent encodeGridFile(const BoreholeDocument &, Units);

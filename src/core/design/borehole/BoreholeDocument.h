@@ -12,21 +12,23 @@ inline const QString noGridFile = "KVN_No_Grid_File";
 enum RowDirection { rowsAcross, rowsDown };
 
 // A field of vertical boreholes or energy piles. The document has the inputs of the engineer, and `results` has what
-// was calculated. Pairs of values are for cooling and heating, unless another meaning is given.
+// was calculated. The two values of `Sides` are for cooling and heating.
 struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<BoreholeResults> {
-    static constexpr const char *fileKind = "Borehole Design"; // second line of its files
+    static constexpr const char *fileKind = "Borehole Design"; // also the second line of design files
     static constexpr Version firstFileVersion{7, 5};
     static constexpr auto fileNumbers = LineReader::Numbers::Strict;
     static constexpr int mostBoreholes = 32767;
-    static constexpr double mostYears = 1000; // limit for the prediction time: a simulation keeps every hour
+    static constexpr double mostYears = 1000; // longest prediction time; a simulation needs memory for each hour
 
     BoreholeDocument() { numberOfYears = 10; }
 
     TimeMode timeModeValue = TimeMode::DesignDay; // Monthly and Hourly need fixedLengthMode; see setDesignMode
-    bool energyPileMode = false; // never changes while the window is open
-    bool useGFunction = true;    // calculates the temperature penalty with the g-function, else with line sources
+    bool energyPileMode = false; // whether the bores are energy piles; never changes while the window is open
+    bool useGFunction = true;    // whether the effect of neighbouring bores is calculated with the g-function
 
-    double radiationLimit = 30; // ft, distance up to which bores affect each other
+    // The distance from a bore, in ft, at which the temperature penalty is calculated. Without the g-function, the
+    // penalty is 0 if half the separation of the bores is larger.
+    double radiationLimit = 30;
     std::vector<SoilLayer> soilLayers;
 
     // borehole or pile
@@ -36,7 +38,7 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<Bor
     double groutConductivity = 1;                       // Btu/(h·ft·°F)
     double boreholeResistance = 0.233;                  // h·ft·°F/Btu
     int pileSizeIndex = smallestPile;
-    std::array<double, 2> pileDimension{300 / 25.4, 60 / 25.4}; // in, by PileMeasure
+    std::array<double, 2> pileDimension{300 / 25.4, 60 / 25.4}; // in inches, indexed by PileMeasure
     double cementConductivity = 1, pileGroutConductivity = 1;   // Btu/(h·ft·°F)
     double insulationDepth = 0;                                 // ft
 
@@ -47,14 +49,16 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<Bor
     int numberOfBoreholes = 1;
     bool useExternalGridFile = false;
     QString gridFileName = noGridFile;
-    Grid grid;                            // from the grid file in use
-    double fixedBoreLength = 300;         // ft, length of each bore in fixedLengthMode
-    std::optional<double> typedBoreLength; // ft, typed for Fixed Length since the design was opened
-    // A given length that differs from the sized one, in ft. The next given field has this length again, unless the
-    // field was sized anew in the meantime.
+    Grid grid;                            // the positions of the bores, if they come from a grid file
+    double fixedBoreLength = 300;         // length of each bore in a given field, ft
+    // The length in ft that the user typed for each bore of a given field since the design was opened.
+    std::optional<double> typedBoreLength;
+    // The length in ft that each bore had in the last given field, if it differs from the sized length. The next given
+    // field starts with this length. A new sizing of the field clears it.
     std::optional<double> lastGivenLength;
 
-    std::array<SavedResults, 3> saved; // indexed by timeModeValue; not part of the design file
+    // The latest results in each design mode, indexed by timeModeValue. They aren't saved in the design file.
+    std::array<SavedResults, 3> saved;
 
     // Returns the diameter of a borehole or energy pile in inches.
     double boreholeDiameter() const { return energyPileMode ? pileDimension[pileDiameter] : typedBoreholeDiameter; }

@@ -8,8 +8,9 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
-// Call this if the defaults file was saved for the other kind of field: for energy piles instead of boreholes, or the
-// reverse. Its pipes are kept if they fit into the hole, and replaced by the program's own if they don't.
+// Call this if the pipes from a defaults file may not fit into the hole, because the file was saved for energy piles
+// and the new design has boreholes, or the reverse. Pipes that fit are kept. Others are replaced by the program's own
+// start values.
 static void adaptPipesOfOtherKind(BoreholeDocument &document)
 {
     if (!pipesInHole(document).fit()) {
@@ -19,8 +20,8 @@ static void adaptPipesOfOtherKind(BoreholeDocument &document)
     updateBoreholeResistance(document, false);
 }
 
-// Lists the lines of a design file that follow the project's details. The defaults file has some of these
-// lines, in the same order.
+// Lists the lines of a design file that follow the lines with the project's details. The defaults file has some of
+// these lines, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
@@ -112,7 +113,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
                 pairLine(file, *pair);
         });
         pairLine(file, d.hybridPercent);
-        excludedFromDigest(file, [&] { // no result depends on the tower's values
+        excludedFromDigest(file, [&] { // the values of tower and boiler don't change any other result
             towerLines(file, d.tower, results);
             file.line(results.boilerCapacity);
         });
@@ -121,7 +122,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.designerEmail);
     file.line(d.designerPhone);
     if (design) {
-        excludedFromDigest(file, [&] { // results depend only on the average of the layers
+        excludedFromDigest(file, [&] { // results depend only on the average soil, not on its layers
             file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
                 file.line(layer.name);
                 file.line(layer.thickness);
@@ -154,14 +155,15 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
         place(file, d.timeModeValue, TimeMode::Hourly);
         excludedFromDigest(file, [&] { file.line(d.fixedBySimulation); });
     }
-    if constexpr (std::same_as<File, LineDigest>) { // design files only name the grid file, without its bores
+    // Design files have only the name of the grid file. The checksum must also show whether its bores have changed.
+    if constexpr (std::same_as<File, LineDigest>) {
         for (const auto &[x, y] : d.grid.coordinates())
             file.line(x, y);
     }
 }
 
-// Removes the results of a simulation from a copy that is to be saved, because design files have no lines for them. The
-// lengths that were sized before the simulation are kept.
+// Call this for the copy of a document that is about to be saved. Removes the results of a simulation, because design
+// files have no lines for them. The lengths that were sized before the simulation are kept.
 static void prepareForFile(BoreholeDocument &document)
 {
     if (document.timeModeValue == TimeMode::DesignDay)

@@ -33,13 +33,15 @@ SavedResults currentResults(const BoreholeDocument &document)
                                                  : results.inletAvgMaxMin[side].temperature;
         shown.savedFlowRate[side] =
             results.systemFlowRate[side] * (mode == TimeMode::DesignDay ? rest : document.energyOnLoop(side));
-        // A simulation has only one heat pump for all loads, so it has no total capacity.
+        // The total capacity is only shown for the design day. A simulation treats all heat pumps as one that covers
+        // any load.
         if (mode == TimeMode::DesignDay) {
             shown.savedTotalCapacity[side] = results.totalCapacity[side] * rest;
             shown.savedEquipFlowRate[side] = quotientOrZero(
                 results.systemFlowRate[side] * results.totalCapacity[side], results.unreducedPeakLoad[side]);
         }
-        // If tower or boiler take only peak loads, a simulation of hours uses the whole load of this side.
+        // If the cooling tower or boiler takes only peak loads, the simulation of hours uses the whole load of this
+        // side.
         shown.savedPeakLoad[side] = mode == TimeMode::Hourly && document.peakOnly[side]
             ? results.unreducedPeakLoad[side]
             : results.peakLoad[side];
@@ -95,8 +97,8 @@ static void disable(ResultRow &row)
     row.enabled = false;
 }
 
-// Adapts a row to a simulation: changes the caption and gives the values the colour of the design mode. Values
-// out of range stay red.
+// Adapts a row to the results of a simulation. Changes the caption, and gives the values the colour of the design mode.
+// Values that are out of range stay red.
 static void adaptRowToSimulation(ResultRow &row, TimeMode timeModeValue, const QString &pumpCOP)
 {
     if (isTemperature(row))
@@ -132,8 +134,8 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != TimeMode::DesignDay;
-    // The results are discarded when the user chooses another design mode. Only the lengths remain: the sized ones of
-    // the design day, or those of a given field.
+    // When the user chooses another design mode, the results are discarded. Only the lengths remain: the sized ones for
+    // the design day, or those of a given field. All other values are shown as "N/A" until the next calculation.
     const bool unknown = !isCalculated(document.results) && (simulated || results.savedTotalLength != Sides<double>{});
     const bool typedTemperatures = !document.fixedLengthMode;
     const auto caption = [metric](Text metricText, Text englishText) {

@@ -22,8 +22,8 @@ BoreField fieldOf(const BoreholeDocument &document)
 
 namespace {
 
-// Calculates the lengths or the temperatures of a field for the design day. The heat flows in three pulses: over the
-// years, over a month and during the peak.
+// Calculates the length or the temperatures of a field for the design day. The heat that flows through the ground is
+// treated as three pulses: one lasts for years, one for a month and one for the hours of the peak load.
 class Sizing
 {
 public:
@@ -83,7 +83,9 @@ public:
 private:
     Neighbours neighbours(double totalLength)
     {
-        constexpr double days = 45; // since the design month's heat began to flow
+        // The heat of the design month needs time to reach the neighbouring bores. Its effect is calculated after 45
+        // days.
+        constexpr double days = 45;
         const auto [across, down] = m_document.patternRows;
         const FieldInputs inputs{m_document.boreSeparation, m_document.radiationLimit, across, down,
                                  m_document.soilDiffusivity, m_document.soilConductivity,
@@ -111,7 +113,8 @@ private:
             const Sides<double> lengths =
                 findLengths(results, field, run, m_document, run.share, pumps, unshownNotices);
             longer = lengths[results.heatCoolIndex];
-        } catch (const RuntimeError &) { // an input that only the g-function needs is invalid
+        } catch (const RuntimeError &) {
+            // If an input that only the g-function needs is impossible, `longer` stays 0.
         }
         m_useGFunction = false;
         m_tableLength = tableLength;
@@ -123,12 +126,12 @@ private:
     const BoreholeDocument &m_document;
     BoreField m_field;
     bool m_useGFunction;
-    double m_years = 0, m_tableLength = 0; // m_tableLength: bore length of the g-function table, ft
+    double m_years = 0, m_tableLength = 0; // m_tableLength: bore length in ft for which the g-function was calculated
 };
 
-// Simulates a field and finds out which sides failed. A side that failed or has no load keeps the typed inlet
-// temperature. If any side failed, all time steps are removed, because graphs, files and reports would show
-// impossible temperatures.
+// Simulates a field and finds out for which sides the results are impossible. A side that fails or has no load keeps
+// the inlet temperature that the user typed. If a side fails, all time steps are removed. Otherwise graphs, files and
+// reports would show impossible temperatures. `failed` has the sides that have already failed on the design day.
 void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control,
               const Sides<bool> &failed = {})
 {
@@ -159,7 +162,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
             return std::move(sizing.run);
         }
         sizing.calculateGFunction(document.fixedBoreLength);
-        const Sides<bool> failed = sizing.results.failed; // on the design day
+        const Sides<bool> failed = sizing.results.failed; // the sides that failed on the design day
         simulate(sizing.run, document, document.timeModeValue == TimeMode::Hourly, pumps, control, failed);
         warnOfOtherLoads(sizing.run, document);
     } else if (document.fixedLengthMode) {
@@ -255,7 +258,8 @@ ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, Run
 
 void applyRun(BoreholeDocument &document, BoreholeRun &&run)
 {
-    if (document.timeModeValue != TimeMode::DesignDay) // the lengths of the design day are kept
+    // A simulation doesn't size the field, so the lengths from the design day are kept.
+    if (document.timeModeValue != TimeMode::DesignDay)
         run.results.totalLength = document.results.totalLength;
     if (!applySizing(document, run))
         return;

@@ -11,30 +11,33 @@ struct BoreholeRun : SizingRun<BoreholeResults> {
     int numberOfBoreholes = 0;
 };
 
-// Calculates a design in its design mode. This finds the bore length for given temperatures, finds the temperatures of
-// a given field, or simulates a given field month by month or hour by hour. The Calculate button passes an empty share
-// for tower and boiler.
+// Calculates a design in the way that the user has chosen. This finds the bore length for given temperatures, finds the
+// temperatures of a given field, or simulates a given field by months or hours. The Calculate button passes a share of
+// 0 % for cooling tower and boiler.
 BoreholeRun calculateBorehole(const BoreholeDocument &, const HybridShare &, PumpRating &, RunControl &);
 
-// Calculates BoreholeResults::lengthByGFunction for a design that was opened from a file, because files have
-// no line for this value.
+// Calculates the value for BoreholeResults::lengthByGFunction after a design was opened, because design files have no
+// line for it. Returns nothing if this value isn't needed.
 std::optional<double> lengthByGFunction(const BoreholeDocument &, PumpRating &);
 
-// Returns the message that monthly and hourly loads must be entered in the average block.
+// Returns the message that monthly and hourly loads must be entered in the Average Block window. In Residential mode,
+// the message also asks the user to choose Commercial first.
 Notice noticeOfMissingAverageBlock(bool residential);
 
-// Simulates a given field with the loads and flows of its latest results, without calculating the design day again.
+// Simulates a given field by months or hours. Uses the loads and flows of its latest results, and doesn't calculate the
+// design day again.
 BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &, RunControl &);
 
 DesignDayCurve designDayCurve(const BoreholeDocument &, PumpRating &, RunControl &);
 
-// The results of a design in each design mode up to its own. Tower and boiler have the same share in all modes. Hours
-// are simulated for only one year.
+// The results of a design that is calculated in several modes, to compare them: for the design day, then for months,
+// then for hours, up to the mode that the user has chosen. Hours are simulated for only one year.
 struct ModeRuns {
     std::array<SavedResults, 3> saved;
-    BoreholeRun run; // for the design's own mode, with the notices of all modes
+    BoreholeRun run; // the results in the chosen mode, with the notices of all modes
 };
 ModeRuns calculateModes(const BoreholeDocument &, PumpRating &, RunControl &);
 
-// Copies the results of a completed run to the document and to `saved`. Any other run changes nothing.
+// Moves the results of a completed run to the document, and adds them to `saved`. If the run was not completed, changes
+// nothing.
 void applyRun(BoreholeDocument &, BoreholeRun &&);

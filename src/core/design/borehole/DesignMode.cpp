@@ -4,7 +4,7 @@
 
 #include "core/design/LengthMode.h"
 
-// Returns the length that bores get when their field becomes a given one, in ft.
+// Returns the length in ft that the bores get when their length becomes fixed.
 static double initialGivenLength(const BoreholeDocument &document)
 {
     return document.lastGivenLength.value_or(boreLength(document));
@@ -12,7 +12,7 @@ static double initialGivenLength(const BoreholeDocument &document)
 
 static void leaveFixedLength(BoreholeDocument &document)
 {
-    constexpr double rounding = 1e-9; // files round the lengths
+    constexpr double rounding = 1e-9; // tolerance, because files round the lengths
     const double length = document.fixedBoreLength, sized = requiredBoreLength(document);
     if (document.fixedBySimulation || !document.typedBoreLength) {
         document.lastGivenLength.reset();

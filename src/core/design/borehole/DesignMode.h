@@ -2,18 +2,21 @@
 
 #include "BoreholeDocument.h"
 
-// Switches between the ways to calculate a design: for given temperatures or a given length, and for the design
-// day, months or hours.
+// Two choices of the user decide how a design is calculated. The first is between given temperatures and a given
+// length. The second is between the design day, months and hours. These functions switch from one to another.
 
-// Switches between Fixed Length and Fixed Temperature when the user chooses. In Fixed Length, each bore gets the length
-// that the user typed before, or else the length that was sized.
+// Call this when the user switches Fixed Length on or off. When it is switched on, each bore gets the length that the
+// user typed before, or else normally the length that was sized.
 void setFixedLength(BoreholeDocument &, bool on);
-// Sets the length that the user typed for each bore of a given field, in ft.
+// Call this when the user has typed the length of the bores of a given field, in ft. It is used again when the user
+// switches Fixed Length on the next time. But if only a simulation needs the given field, the length isn't kept for
+// later.
 void setTypedBoreLength(BoreholeDocument &, double length);
 
-// Switches between the design day, months and hours. Months and hours need a given field. So they switch Fixed Length
-// on, with the length that was sized. The design day switches it off again, unless the user had chosen it.
+// Call this when the user chooses between design day, months and hours. Simulations of months and hours need bores with
+// a fixed length, so they switch Fixed Length on, normally with the sized length. The design day switches it off again,
+// unless the user had switched it on.
 void setDesignMode(BoreholeDocument &, TimeMode);
 
-// Removes the results, except for the total lengths and for the saved results of each design mode.
+// Removes the results and the shares of cooling tower and boiler. Keeps the total lengths, and the results in `saved`.
 void clearResults(BoreholeDocument &);

@@ -2,12 +2,12 @@
 
 #include "BoreholeDocument.h"
 
-// A map of the field and the ground around it. It shows how strongly each place responds to the heat of the bores at
-// the end of the prediction time.
+// A map of the field and the ground around it. It shows how strongly the bores have changed the temperature at each
+// place by the end of the prediction time.
 struct GFunctionMap {
-    static constexpr int size = 135;  // cells along each side; the middle cell is the middle of the field
-    std::vector<float> z;             // row by row, from the weakest response (0) to the strongest (1)
-    double boreLength = 0;            // ft, of each bore
+    static constexpr int size = 135; // number of cells along each side; the field lies in the middle
+    std::vector<float> z;            // the change in each cell, row by row: 0 is the weakest, 1 the strongest
+    double boreLength = 0;           // length of each bore, ft
 };
 
 GFunctionMap gFunctionMap(const BoreholeDocument &);

@@ -2,5 +2,5 @@
 
 #include "BoreholeDocument.h"
 
-// Returns the field and its g-function as an object for the input file of a building simulation.
+// Returns the text that describes the field and its g-function in an input file of the building simulation EnergyPlus.
 QByteArray encodeIdf(const BoreholeDocument &);

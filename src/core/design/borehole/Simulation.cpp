@@ -15,8 +15,8 @@ using std::numbers::pi;
 
 namespace {
 
-// Returns the flow of the loop in gpm. The flow must be enough for the larger side, after tower and boiler have taken
-// their share of its load. If they take everything, returns the flow for the whole load.
+// Returns the flow of the ground loop in gpm. It must be enough for the larger of the cooling and heating loads that
+// cooling tower and boiler leave to the loop. If they leave nothing, returns the flow for the whole load.
 double loopFlow(const BoreholeRun &run)
 {
     const Sides<double> &whole = run.results.systemFlowRate;
@@ -25,7 +25,7 @@ double loopFlow(const BoreholeRun &run)
     return left > 0 ? left : std::max(whole[cooling], whole[heating]);
 }
 
-// The thermal properties of the field during a simulation. All heat is per foot of bore.
+// The thermal properties of a field for a simulation. Heat flows are in Btu/h per foot of bore.
 class Field
 {
 public:
@@ -38,13 +38,14 @@ public:
         m_characteristicTime = quotient(boreLength * boreLength, 9 * diffusivity);
         if (m_characteristicTime == 0)
             throw RuntimeError(RuntimeError::DivisionByZero);
-        const double capacity = modCalculations::flowCapacity(document.fluid.fluidDensity, document.fluid.specificHeat);
+        const double capacity =
+            modCalculations::flowCapacity(document.fluid.fluidDensity, document.fluid.specificHeat);
         warmingPerHeat = quotient(totalLength, loopFlow(run) * capacity);
         lineSource = quotient(1, 4 * pi * document.soilConductivity);
     }
 
-    // Returns how much a constant heat flow changes the temperature of the bore's wall after this time, in
-    // °F for each Btu/(h·ft).
+    // Returns how much a constant heat flow has changed the temperature of the bore's wall after this time. The result
+    // is in °F for each Btu/h per foot of bore.
     double response(double seconds) const
     {
         return std::max(m_table.at(logarithm(seconds / m_characteristicTime)), 0.0) * 2 * lineSource;
@@ -58,10 +59,10 @@ public:
         step.ExWTIn = 2 * step.TfIn - step.EWTIn;
     }
 
-    double totalLength;    // ft
-    double diffusivity;
-    double warmingPerHeat; // °F by which the ground loop warms the fluid for each Btu/(h·ft)
-    double lineSource;     // 1/4πk
+    double totalLength;    // of all bores together, ft
+    double diffusivity;    // m²/s
+    double warmingPerHeat; // °F by which the fluid gets warmer in the bores, for each Btu/h per foot of bore
+    double lineSource;     // factor in the formula for a line source: 1/(4π · conductivity)
 
 private:
     const BoreholeDocument &m_document;
@@ -69,8 +70,8 @@ private:
     double m_characteristicTime; // s
 };
 
-// The loads on the heat pumps, the power that the heat pumps draw, and the heat that they take from the ground. All
-// values are per foot of bore.
+// The loads on the heat pumps, the power that they draw, and the heat that they take from the ground. All values are
+// for one foot of bore.
 struct PumpedHeat {
     Sides<double> loads; // Btu/(h·ft)
     Sides<double> watts;
@@ -80,7 +81,7 @@ struct PumpedHeat {
         return (side == cooling ? -loads[cooling] : loads[heating]) - BtuPerWh * watts[side];
     }
     double fromGround() const { return fromGround(cooling) + fromGround(heating); }
-    // A ton is converted as 3.5 kW, as in the metric unit of the flow.
+    // Takes 1 ton (12,000 Btu/h) as 3.5 kW, as the metric unit of the flow per ton does.
     double COP(int side) const { return quotientOrZero(loads[side] * 3.5 / 12, watts[side]); }
 };
 
@@ -88,8 +89,8 @@ struct HeatPumps {
     const pump *model;
     Sides<double> elt;
 
-    // The curves of the heat pump are only used from 0 to 120 °F. Beyond that they give meaningless powers, and the
-    // heat of these would also distort the temperatures of the other side.
+    // Uses the curves of the heat pump only from 0 to 120 °F. Beyond this range they give meaningless values for the
+    // power. A meaningless power in cooling would also distort the temperatures in heating, and the reverse.
     PumpedHeat operator()(double enteringTemp, const Sides<double> &loads) const
     {
         return {loads, model ? LOGetWatts(*model, std::clamp(enteringTemp, 0.0, 120.0), loads, elt) : Sides<double>{}};
@@ -99,7 +100,7 @@ struct HeatPumps {
 Sides<double> simulatedHoursAtPeak(const Zone &zone)
 {
     Sides<double> hours = zone.hoursAtPeak;
-    std::ranges::replace(hours, 0.0, 4.0); // 4 hours if the zone gives none
+    std::ranges::replace(hours, 0.0, 4.0); // the peak lasts 4 hours if the user entered no time
     return hours;
 }
 
@@ -108,8 +109,8 @@ bool allZero(const auto &loads)
     return std::ranges::all_of(loads, [](const Sides<double> &load) { return load == Sides<double>{}; });
 }
 
-// Returns notices about missing monthly loads. A side that has only totals or only peaks isn't simulated, because it
-// would affect the ground as if the building stood empty.
+// Returns notices if monthly loads are missing. The months of a side need both total loads and peak loads. If only one
+// kind was entered, the building would be simulated as if it stood empty, so the simulation is refused.
 std::vector<Notice> noticesOfMissingMonths(const MonthlyLoads &loads)
 {
     std::vector<Notice> notices;
@@ -135,8 +136,8 @@ void resetSimulationResults(BoreholeResults &results, double groundTemperature)
     results.timeSteps.clear();
 }
 
-// Adds a month or an hour to the time steps. `step` comes with the temperatures at its beginning, and this
-// function adds heat and power.
+// Adds a month or an hour to the time steps. `step` already has the temperatures at its beginning. This function adds
+// heat and power. `footHours` is the length of all bores in ft, multiplied by the hours of the step.
 void addTimeStep(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat, double footHours)
 {
     step.timeCountIn = number;
@@ -148,16 +149,18 @@ void addTimeStep(BoreholeResults &results, TimeStep &step, int number, const Pum
     results.timeSteps.push_back(step);
 }
 
-// Returns whether a temperature is a new extreme: the highest in cooling or the lowest in heating. Of equal
-// extremes, the latest is used.
+// Returns whether a temperature is a new extreme: the highest one in cooling, or the lowest one in heating. A
+// temperature that is equal to the former extreme replaces it, too.
 bool isNewExtreme(double temperature, double extreme, int side)
 {
     return side == cooling ? temperature >= extreme : temperature <= extreme;
 }
 
-// Updates the extremes of the fluid that enters the heat pumps and of the fluid that leaves them. These can occur in
-// different steps. Returns whether the entering temperature is a new extreme. The first step with a load is always an
-// extreme. Otherwise the temperature of the ground, with which the search starts, could remain the extreme.
+// Updates the extreme temperatures at the inlet and at the outlet of the heat pumps, which can occur in different
+// steps. Returns whether the inlet has a new extreme.
+//
+// The first step with a load always sets the extremes. Otherwise the temperature of the ground, with which the search
+// starts, could remain an extreme.
 bool keepExtreme(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool firstLoad)
 {
     if (firstLoad || isNewExtreme(leaving, outlet, side))
@@ -203,14 +206,15 @@ MonthLoads monthLoads(const Zone &zone, size_t ofYear, const HybridShare &share,
     MonthLoads loads;
     for (int side : {cooling, heating}) {
         loads.average[side]
-            = zone.totalLoads[ofYear][side] * 1000 * share.energyOnLoop(side) / totalLength / 24 / daysInMonth[ofYear];
+            = zone.totalLoads[ofYear][side] * 1000 * share.energyOnLoop(side) / totalLength
+              / 24 / daysInMonth[ofYear];
         loads.peak[side] = zone.peakLoads[ofYear][side] * share.peakOnLoop(side) / totalLength;
     }
     return loads;
 }
 
-// The heat that months take from the ground. Each month consists of a pulse with its average and a pulse
-// with its peak at the end.
+// The heat that the months take from the ground. Each month is treated as two pulses: one with the average heat of the
+// month, and a short one at its end with the peak.
 class MonthlyPulses
 {
 public:
@@ -221,7 +225,7 @@ public:
     {
     }
 
-    // Returns how much colder the wall of the bores is than undisturbed ground at the end of this pulse, in °F.
+    // Returns how much colder the walls of the bores are at the end of this pulse than the undisturbed ground, in °F.
     double addAverage(const PumpedHeat &heat)
     {
         m_average = heat.fromGround();
@@ -249,9 +253,10 @@ private:
     double m_average = 0, m_peak = 0, m_dropByPeaks = 0;
 };
 
-// Returns how much the inlet temperature drops during a peak, in °F for each Btu/(h·ft) above the month's average.
-// The fluid gets colder by the drop in the bore and in the ground around it. Half of the difference between outlet
-// and inlet is subtracted.
+// Returns how much colder the fluid enters the heat pumps during a peak than in the rest of the month. The result is in
+// °F for each Btu/(h·ft) that the peak takes from the ground above the month's average. It consists of the drop between
+// fluid and wall of the bore, and the drop in the ground around it. This gives the mean temperature of the fluid. The
+// fluid that enters the heat pumps is warmer than this mean, by half of what it gains in the bores.
 Sides<double> inletDropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
 {
     constexpr double eulerGamma = 0.5772;
@@ -275,7 +280,8 @@ static Notice noticeOfMissingCurves(const MiniPump &pump, Text consequence)
     return {.uiString = Text::MissingFromCatalogue, .tail = tail, .lead = pump.seriesName + ' ' + pump.name};
 }
 
-// Each time step has the temperatures at the beginning of its month. So the effect of a month is seen in the next step.
+// Each time step has the temperatures at the beginning of its month. The heat of a month therefore changes the
+// temperatures of the next time step.
 void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     const Zone &zone = document.ZoneList[0];
@@ -371,8 +377,8 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
     Sides<bool> loaded{};
-    // This sum begins with hour 0 of the year, but the time steps begin with hour 1. So the first hour is added
-    // twice, which is intended.
+    // Time step 1 uses the load of the second hour of the year, and time step 8760 that of the first hour. The sum also
+    // starts with the load of the first hour, which is therefore added once more than the others. This is intended.
     for (int side : {cooling, heating})
         results.simulatedLoad[side] = hourlyLoads[0][side] * run.share.energyOnLoop(side);
     for (int hour = 1; hour <= hours; ++hour) {
@@ -406,7 +412,7 @@ void warnOfOtherLoads(BoreholeRun &run, const BoreholeDocument &document)
 {
     constexpr double tolerated = 0.1;
     const Zone &zone = document.ZoneList[0];
-    std::vector<double> peaks; // kBtu/h: for each side the simulated peak and that of the design day
+    std::vector<double> peaks; // for each side the simulated peak load and that of the design day, kBtu/h
     bool differ = false;
     for (int side : {cooling, heating}) {
         double simulated = 0;

@@ -2,16 +2,17 @@
 
 #include "BoreholeRun.h"
 
-// Simulates the fluid temperatures of a given field over the prediction time. The functions use the lengths and flows
-// in the run, add the results of the simulation, and mark the run as completed. If a simulation isn't possible, they
-// add a notice with the reason.
+// Simulates the temperatures of the fluid in a given field over the prediction time. The functions use the lengths and
+// flows that the run already has. They add the results and mark the run as completed. If a simulation isn't possible,
+// they add a notice with the reason.
 //
-// The ground responds to each change of the heat flow as the field's g-function describes. The power of the heat
-// pumps depends on the temperature that the field has reached. So power, heat and temperature are calculated
+// The ground responds to each change of the heat flow as the g-function of the field describes. The power of the heat
+// pumps depends on the temperature that the fluid has reached. Therefore power, heat and temperature are calculated
 // together, step by step.
 
 void simulateMonths(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 void simulateHours(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 
-// Adds a notice if the simulated peak loads differ from those of the design day, which are entered separately.
+// Adds a notice if the peak loads that were simulated differ from those of the design day. The user enters the two
+// separately, so they can belong to different buildings.
 void warnOfOtherLoads(BoreholeRun &, const BoreholeDocument &);

@@ -16,7 +16,7 @@ namespace {
 // property are left out.
 struct Average {
     double value = 0;             // 0 if no layer has the property
-    bool coversAllLayers = false; // every layer with a thickness has the property
+    bool coversAllLayers = false; // whether every layer that has a thickness also has the property
 };
 
 }
@@ -37,8 +37,8 @@ static Average average(const std::vector<SoilLayer> &layers, double Soil::*prope
     return {quotientOrZero(sum, thickness), thickness > 0 && !lacks};
 }
 
-// Updates the soil's properties from the layers. If a property differs from the average before the change, the user has
-// typed it, and it is kept. But if the user has just entered this property for a layer, the average replaces it.
+// Replaces the properties of the soil by the averages of its layers. A property that differs from its former average
+// was typed by the user. It is kept, unless the user has just entered this property for a layer.
 static void updateFromLayers(BoreholeDocument &document, const std::vector<SoilLayer> &formerLayers)
 {
     const std::vector<SoilLayer> &layers = document.soilLayers;
@@ -48,7 +48,8 @@ static void updateFromLayers(BoreholeDocument &document, const std::vector<SoilL
         };
         double &value = document.*ofSoil;
         const Average before = average(formerLayers, ofLayer), now = average(layers, ofLayer);
-        const bool followed = std::abs(value - before.value) <= 1e-9 * value; // files have 15 digits
+        // Files round the values to 15 digits, so they are compared with a tolerance.
+        const bool followed = std::abs(value - before.value) <= 1e-9 * value;
         const bool changed = !before.coversAllLayers || !std::ranges::equal(layers, formerLayers, isSame);
         const bool entered = changed && now.coversAllLayers && layers.size() == formerLayers.size();
         if (now.value > 0 && (followed || entered)) {

@@ -11,16 +11,17 @@
 
 using namespace modCalculations;
 
-// Returns the depth of the pipes under a slab in ft, or that of its layers if they reach deeper. This happens only
-// while the user types the thickness of a layer. The pipes are adapted when the user leaves the box.
+// Returns the depth of the pipes in a slab design, in ft. While the user types a thicker layer, slab and insulation can
+// reach deeper than the pipes. In this case, returns the depth of the layers. The depth of the pipes is corrected when
+// the user leaves the box.
 static double depthOfLayers(const HorizontalDocument &document)
 {
     const auto [slab, insulation] = document.slabLayerThickness;
     return std::max(document.slabDepth, slab + insulation);
 }
 
-// Returns the thickness of soil that resists as much as the insulation does, minus the thickness of the insulation, in
-// ft. Returns 0 if the insulation conducts better than soil or has no conductivity.
+// Returns how much thicker than the insulation a layer of soil must be to resist the heat as much, in ft. Returns 0 if
+// the insulation conducts better than soil or has no conductivity.
 static double extraSoilForInsulation(const HorizontalDocument &document)
 {
     const double soil = document.soilConductivity, insulation = document.slabLayerConductivity[slabInsulation];
@@ -28,7 +29,8 @@ static double extraSoilForInsulation(const HorizontalDocument &document)
     return std::max(document.slabLayerThickness[slabInsulation] * beyond, 0.0);
 }
 
-static int coldestMonth(const HorizontalDocument &document) // January is 0; returns the first of equally cold months
+// Returns the coldest month above a slab, or the first of equally cold months. January is 0.
+static int coldestMonth(const HorizontalDocument &document)
 {
     return int(std::ranges::min_element(document.airSpaceTemperature) - document.airSpaceTemperature.begin());
 }
@@ -79,8 +81,9 @@ SlabGround slabGround(const HorizontalDocument &document)
             average(document.soilDiffusivity, document.slabLayerDiffusivity)};
 }
 
-// Returns by what the yearly wave of the air temperature is divided when it passes a slab's insulation. The absolute
-// value makes the wave weaker, and the angle delays it.
+// The temperature of the air changes over the year like a wave, which gets weaker and later on its way through the
+// insulation of a slab. Returns the complex number by which the wave is divided: its absolute value makes the wave
+// weaker, and its angle delays the wave.
 static std::complex<double> dampingOfInsulation(const HorizontalDocument &document)
 {
     const double asSoil = document.energySlabMode ? extraSoilForInsulation(document) : 0;
@@ -107,40 +110,46 @@ double meanPipeDepth(const HorizontalDocument &document)
 {
     if (document.energySlabMode)
         return document.slabDepth;
-    const double depth = document.trenchDimension[trenchDepth]; // of the lowest layer
+    const double depth = document.trenchDimension[trenchDepth]; // depth of the lowest layer of pipes
     return document.slinky() ? depth : depth - (document.layers() - 1) * document.pipeSeparation[betweenLayers] / 24;
 }
 
-// Converts the resistances for three pulses that last until the same end into resistances for pulses
-// that follow each other.
+// Converts the ground's resistances for the three pulses of heat. `sums` has those for pulses that start at different
+// times and end together. The result is for pulses that follow each other.
 static Pulses toSuccessivePulses(const Pulses &sums)
 {
     const auto [annual, monthly, peak] = sums;
     return {annual - monthly, monthly - peak, peak};
 }
 
-// For a larger quotient of distance and reach, the effect of a line source is below 1e-16 and is ignored.
+// The effect of a line source is ignored if its distance is more than 6 times the reach of its heat. It is then smaller
+// than 1e-16.
 static constexpr double unfelt = 6;
 
-// Returns the thermal resistance between a line source and the ground at this distance, multiplied by the
-// conductivity. `reach` is 2√(αt).
+// Returns the thermal resistance between a line source and the ground at this distance, multiplied by the conductivity
+// of the ground. `reach` says how far the heat has spread: 2√(diffusivity · time).
 static double lineSource(double distance, double reach)
 {
     const double x = quotient(distance, reach);
     return x < unfelt ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
 }
 
-// Returns how much a slab's insulation adds to the resistance of the ground. Without insulation, each pipe has an image
-// above the surface that takes the opposite heat, which keeps the surface at a constant temperature. With insulation,
-// this image gives the same heat as the pipe. A line of further images begins there and fades upwards. It takes twice
-// the heat: Carslaw and Jaeger, "Conduction of Heat in Solids", 1959, chapter 14. The conductivity is that of the soil,
-// because the retained heat spreads through the soil, whatever the slab is made of.
+// Returns how much the insulation of a slab adds to the thermal resistance of the ground.
+//
+// The surface of the ground is described by images: line sources that mirror the pipes above the surface. Without
+// insulation, the surface keeps a constant temperature. Each image then takes the heat that its pipe gives. With
+// insulation, each image gives the same heat as its pipe. In addition, further images stand above it in a vertical
+// line. They get weaker upwards and together take twice this heat: Carslaw and Jaeger, "Conduction of Heat in Solids",
+// 1959, chapter 14.
+//
+// The conductivity is always that of the soil, because the heat that the insulation retains spreads through the soil.
 static Pulses resistanceOfInsulation(const HorizontalDocument &document, const Pulses &times)
 {
     const double asSoil = extraSoilForInsulation(document), twiceDepth = 2 * document.slabDepth;
     if (asSoil == 0)
         return {};
-    std::array<double, 64> heights; // parts of the fading line with equal heat
+    // The line of images is divided into 64 parts with equal heat. These are their heights above the pipe.
+    std::array<double, 64> heights;
     for (size_t part = 0; part < heights.size(); ++part)
         heights[part] = twiceDepth - asSoil * std::log((double(part) + 0.5) / heights.size());
     const int lines = document.slabPipeLines;
@@ -161,9 +170,11 @@ static Pulses resistanceOfInsulation(const HorizontalDocument &document, const P
     return sum;
 }
 
-// Adds up the effects of all pipes as line sources. Each pipe also has an image above the surface that takes the
-// opposite heat. The pipes lie in equal columns with equal layers. So many pairs of pipes have the same distance, and
-// each distance is calculated only once.
+// Adds up the effects of all pipes on each other. Each pipe also has an image above the surface that takes the heat
+// which the pipe gives. This keeps the surface at a constant temperature.
+//
+// The pipes lie in columns and layers with equal distances. Therefore many pairs of pipes have the same distance, and
+// the effect at this distance is calculated only once for all of them.
 Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
     const bool slab = document.energySlabMode;
@@ -182,8 +193,8 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
         for (size_t pulse = 0; pulse < times.size(); ++pulse)
             sum[pulse] += frequency * GFactor(FourierNumber(document.soilDiffusivity, times[pulse], 2 * distance));
     };
-    // Adds the effect of every column on every other column, for two layers with this difference in height. `shifted`
-    // says whether one of the layers is moved sideways.
+    // Adds the effects between two layers of pipes, for each pair of columns. `height` is the difference in height of
+    // the layers. `shifted` says whether one of them is moved sideways.
     const auto addColumns = [&](double frequency, double height, bool shifted) {
         for (int apart = 1 - columns; apart < columns; ++apart)
             add(frequency * (columns - std::abs(apart)),
@@ -194,7 +205,9 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
         add(2 * layers * (columns - apart), apart * columnSpacing);
     for (int apart = 1; apart < layers; ++apart)
         addColumns(2 * (layers - apart), apart * layerSpacing, apart % 2 == 1);
-    for (int both = 0; both <= 2 * (layers - 1); ++both) // sum of the layer numbers of pipe and image
+    // `both` is the sum of two layer numbers: that of the pipe and that of the image. Layers are counted from the
+    // lowest, which has number 0.
+    for (int both = 0; both <= 2 * (layers - 1); ++both)
         addColumns(-(layers - std::abs(layers - 1 - both)), 2 * depth - both * layerSpacing, both % 2 == 1);
 
     const double soil = document.soilConductivity;
@@ -206,7 +219,8 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     return toSuccessivePulses(sum);
 }
 
-// Treats each trench as a line source at the mean depth of its pipes, with an image above the surface.
+// Treats each trench as a single line source at the mean depth of its pipes. Above the surface, each trench has an
+// image that takes the same heat.
 Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
     if (document.energySlabMode)
@@ -233,8 +247,8 @@ double calculatePipeResistance(const PipeInputs &pipe)
     return CalculatePipeResistance(1, pipe.flowRegime, pipe.pipeTypeIndex, outer, inner);
 }
 
-// Treats the slab as the filling of a hole that is as wide as the slab is thick. A slab that is thinner than its
-// pipe adds no resistance.
+// Calculates the slab like the grout in a borehole that is as wide as the slab is thick. A slab that is thinner than
+// its pipe adds no resistance.
 double calculateEnergySlabThermalResistance(const HorizontalDocument &document)
 {
     const double thickness = 12 * document.slabLayerThickness[slabItself]; // in

@@ -4,16 +4,16 @@
 
 // The ground around the pipes of a trench or an energy slab.
 
-// The yearly wave of the surface temperature, which reaches into the ground. Above a slab, it is calculated from the
-// monthly temperatures of the air space.
+// How the temperature at the surface of the ground changes over the year. Above a slab, this is calculated from the
+// monthly temperatures of the air.
 struct SurfaceWave {
-    double airTemperatureSwing;          // °F
-    Sides<double> extremeTemperatureDay; // days of the year: warmest, coldest
-    double slabTemperatureOffset;        // °F by which the surface is warmer than the ground in the yearly mean
+    double airTemperatureSwing;          // °F between the yearly mean and the warmest or coldest day
+    Sides<double> extremeTemperatureDay; // the warmest and the coldest day, counted from 1 January
+    double slabTemperatureOffset;        // °F by which the yearly mean at the surface is higher than in the ground
 };
 SurfaceWave surfaceWave(const HorizontalDocument &);
-// Returns whether earlier versions calculated this slab with another surface wave, so that its saved results are out of
-// date. See `formulas`.
+// Returns whether earlier versions calculated this slab with other temperatures at the surface. Its saved results are
+// then out of date, see `formulas`.
 bool waveDiffersFromOlderVersions(const HorizontalDocument &);
 
 // The average properties of slab, insulation and soil down to the pipes, weighted by thickness.
@@ -22,23 +22,26 @@ struct SlabGround {
 };
 SlabGround slabGround(const HorizontalDocument &);
 
-double meanAirTemperature(const HorizontalDocument &); // °F, yearly mean above a slab
+double meanAirTemperature(const HorizontalDocument &); // yearly mean above a slab, °F
 double meanPipeDepth(const HorizontalDocument &); // ft
 
 // Returns the temperature of undisturbed ground at the depth of the pipes in °F, on the warmest and on the
 // coldest day of the year.
 Sides<double> designGroundTemp(const HorizontalDocument &);
 
-// Returns the thermal resistance of the ground for each of the three pulses of heat, as an average of all
-// pipes, in h·ft·°F/Btu.
+// Returns the thermal resistance of the ground in h·ft·°F/Btu, as an average for all pipes of a trench or slab. There
+// is one value for each of the three pulses of heat: over the years, over a month and during the peak.
 modCalculations::Pulses groundResistance(const HorizontalDocument &, const Sides<int> &peakBlock, double years);
 
-// Returns how much the other trenches of the field add to this resistance for each foot of pipe. Returns 0 for a slab,
-// because groundResistance includes all its pipes.
+// Returns how much the other trenches of the field add to this resistance, for each foot of pipe. Returns 0 for a slab,
+// because groundResistance already includes all its pipes.
 modCalculations::Pulses resistanceOfOtherTrenches(const HorizontalDocument &, const Sides<int> &peakBlock,
                                                   double years);
 
-// Return the thermal resistance between the fluid and the ground or slab, in h·ft·°F/Btu.
-double calculatePipeResistance(const PipeInputs &);                       // of a straight pipe
-double calculateEnergySlabThermalResistance(const HorizontalDocument &);  // of the slab with its pipe
-double fluidResistance(const HorizontalDocument &);                       // of the document's pipe, coil or slab
+// Returns the thermal resistance between the fluid and the outside of a straight pipe, in h·ft·°F/Btu.
+double calculatePipeResistance(const PipeInputs &);
+// Returns the thermal resistance of a pipe together with the slab around it, in h·ft·°F/Btu.
+double calculateEnergySlabThermalResistance(const HorizontalDocument &);
+// Returns the thermal resistance between the fluid and the ground for this design, in h·ft·°F/Btu. The pipe of a slinky
+// coil has half the resistance of a straight pipe.
+double fluidResistance(const HorizontalDocument &);

@@ -7,8 +7,8 @@
 
 #include <tuple>
 
-// Lists the lines of a design file that follow the project's details. The defaults file has some of these
-// lines, in the same order.
+// Lists the lines of a design file that follow the lines with the project's details. The defaults file has some of
+// these lines, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
@@ -38,7 +38,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     pairLine(file, d.extremeTemperatureDay);
 
     pipeSize(file, d.pipeSizeIndex);
-    int pipeArrangement = 2; // always a single pipe
+    int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
     file.line(pipeArrangement);
     place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
     place(file, d.flowRegime, laminarFlow);
@@ -59,7 +59,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 
     if (design) {
         excludedFromDigest(file, [&] {
-            int zoneNumber = d.zoneNumber(); // the zones themselves are in the zone file
+            int zoneNumber = d.zoneNumber(); // only the number of zones; the zone file has the zones
             file.line(zoneNumber);
         });
     }
@@ -80,7 +80,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         pairLine(file, unused.reservedSideResult);
         file.line(d.linkType);
         file.line(d.hybridPercent[cooling]);
-        excludedFromDigest(file, [&] { // no result depends on the tower's values
+        excludedFromDigest(file, [&] { // the values of the tower don't change any other result
             towerLines(file, d.tower, results);
         });
         pairLine(file, d.coolingTowerMotorEfficiency);
@@ -151,7 +151,8 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.since({7, 4}, [&] { fluidEntryLine(file, d.fluid); });
 }
 
-// Replaces trenches from the file by a single layer of pipes, which lie side by side under a slab.
+// Call this for a slab whose file may also describe trenches. Sets the pipes to a single layer, because the pipes under
+// a slab lie side by side.
 static void removeTrenches(HorizontalDocument &slab)
 {
     slab.trenchConfiguration = singleColumn;
@@ -160,8 +161,8 @@ static void removeTrenches(HorizontalDocument &slab)
     slab.asked = {};
 }
 
-// Lists the lines with the coil that a given field has replaced by a straight pipe: the kind of coil and the width of
-// its trench. `singleColumn` means that there was no coil.
+// Lists the lines with a coil that isn't built at present, because a given field has replaced it by a straight pipe.
+// The lines have the kind of coil and the width of its trench. `singleColumn` means that there is no such coil.
 template <class File> static void coilLines(File &file, auto &d)
 {
     const bool setAside = d.asked && d.asked->slinky() && !d.slinky();
@@ -177,16 +178,18 @@ template <class File> static void coilLines(File &file, auto &d)
     }
 }
 
-// Lists the last lines of a design file. Older files end before these lines, or between them. The lines say whether
-// tower and boiler take only peak loads and whether the design is a slab. Then come the typed temperatures and the
-// coil, which return after a given field, and the field and heat pumps of the latest results.
+// Lists the last lines of a design file. Files of earlier versions end before these lines or between them. The lines
+// have: 1. whether tower and boiler take only peak loads, 2. whether the design is a slab, 3. the typed temperatures,
+// 4. a coil that a given field has replaced, 5. the size of the field and the values of the heat pumps that belong to
+// the results.
 template <class File> static void laterLines(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading)
         d.peakOnly = {};
     const auto peaks = [&] { pairLine(file, d.peakOnly); };
     if (!file.atEnd()) {
-        if (d.hybridPercent == Sides<double>{}) // without a share, peakOnly changes no result
+        // Without a share of tower or boiler, peakOnly changes no result.
+        if (d.hybridPercent == Sides<double>{})
             excludedFromDigest(file, peaks);
         else
             peaks();
@@ -196,7 +199,7 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
             file.line(d.energySlabMode);
         } else if constexpr (File::reading) {
             if (d.energySlabMode)
-                d.calculatedWith = {}; // the results may belong to trenches
+                d.calculatedWith = {}; // the results may be those of trenches, so they open as out of date
         }
         if (!file.atEnd()) {
             pairLine(file, d.inletTemp);
@@ -216,14 +219,15 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
     if constexpr (File::reading) {
         if (d.energySlabMode) {
             removeTrenches(d);
-            if (d.slabThermalResistance == 0) // earlier versions saved 0 for a slab thinner than its pipe
+            // Earlier versions saved 0 if the slab was thinner than its pipe.
+            if (d.slabThermalResistance == 0)
                 d.slabThermalResistance = calculateEnergySlabThermalResistance(d);
         }
     }
 }
 
-// Saves the usual width of a slab's field in place of the width of the trenches. New trenches don't use this value,
-// because their number gives the width, but a new slab does.
+// The defaults file has one line for the width of the field, and both trenches and slabs read it. New trenches ignore
+// the width, because it follows from their number. So trenches save the usual width of a slab there, for the next slab.
 static void prepareDefaults(HorizontalDocument &document)
 {
     if (!document.energySlabMode && !document.fixedLengthMode)
@@ -243,8 +247,8 @@ static void completeDefaults(HorizontalDocument &document)
         document.fitFieldToTrenches();
 }
 
-// Copies the inputs that the window hides in Residential. Diameters and resistance are only copied if both designs have
-// the same pipe. Otherwise they are calculated for the pipe of `document`.
+// Copies the inputs that the window hides in Residential mode. The diameters and the resistance of the pipe are copied
+// only if both designs have chosen the same pipe. Otherwise they are calculated for the pipe of `document`.
 static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocument &from)
 {
     const auto chosen = [](const PipeInputs &pipe) {
@@ -260,8 +264,8 @@ static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocum
     document.numberOfYears = from.numberOfYears;
 }
 
-// Completes the results of an older file, which lacks the field that was sized. If no input has changed since the
-// calculation, the present field is the one that was sized.
+// Files of earlier versions don't say for which field the results were calculated. If no input has changed since the
+// calculation, this is the present field, and its values are added to the results. Otherwise they stay unknown.
 static void restoreSizedField(HorizontalResults &results, const HorizontalDocument &document)
 {
     const QString formulasOfSuchFiles = "formulas 4";

@@ -25,7 +25,8 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         return sideTexts(values, quantity::length, units, withoutField);
     };
 
-    Sides<double> all, single, pipe, areas; // lengths of all trenches, one trench and its pipe; areas
+    // The length of all trenches together, of a single trench and of the pipe in it. `areas` is the area of the field.
+    Sides<double> all, single, pipe, areas;
     for (int side : {cooling, heating}) {
         all[side] = quotientOrZero(results.requiredLength[side], results.pipesPerTrench);
         single[side] = fixed && trenches > 0 ? document.fieldArea[alongTrench] : quotientOrZero(all[side], trenches);

@@ -23,8 +23,8 @@ double fixedPipeLength(const HorizontalDocument &document)
     return numberOfPipes(document) * document.fieldArea[alongTrench];
 }
 
-// Returns the factor by which the trench of a coil must be longer than slinkyFactor says. It comes from a comparison
-// with point sources along the coiled pipe. The pitch is in inches.
+// slinkyFactor gives too short trenches for coils. Returns the factor by which they must be longer. The factors were
+// found by comparison with a model that divides the coiled pipe into point sources. The pitch is in inches.
 double coilCorrection(double pitch)
 {
     if (pitch < 18)
@@ -32,8 +32,9 @@ double coilCorrection(double pitch)
     return std::lerp(1.17, 1.10, std::min(pitch - 18, 18.0) / 18);
 }
 
-// Calculates the lengths or the temperatures of a field for the design day, with the same three pulses of heat as for
-// boreholes. The pipes of a trench lie close together. So the ground's resistance includes their effect on each other.
+// Calculates the length or the temperatures of a field for the design day. As for boreholes, the heat that flows
+// through the ground is treated as three pulses: one lasts for years, one for a month and one for the hours of the peak
+// load. The pipes of a trench lie close together, so `groundResistance` includes their effect on each other.
 class Sizing
 {
 public:
@@ -45,7 +46,8 @@ public:
         results.pipesPerTrench = document.pipesPerTrench;
         results.fieldLength = document.fieldArea[acrossTrenches];
         field.groundTemperature = designGroundTemp(document);
-        // Returns only the effect over the years. The effect within a month is part of field.resistance.
+        // This function returns only the effect that the other trenches have over the years. Their effect within a
+        // month is included in field.resistance.
         field.neighbours = [this](double length) {
             return Neighbours{1000 * results.annualGroundLoad * m_otherTrenches[annualPulse] / length};
         };
@@ -93,7 +95,7 @@ private:
     Pulses m_otherTrenches{}; // h·ft·°F/Btu
 };
 
-// Returns the length of pipe in a trench that is filled with loops from end to end, in ft.
+// Returns the length of pipe in ft for a trench that is filled with loops from end to end.
 double coilLength(const HorizontalDocument &document, double trenchLength)
 {
     if (trenchLength <= 0)
@@ -104,7 +106,8 @@ double coilLength(const HorizontalDocument &document, double trenchLength)
     return loops * (std::numbers::pi * diameter + 2 * pitch) + std::numbers::pi * diameter / 2 + diameter;
 }
 
-// Calculates the length of pipe in the given or sized field. In a coil, the pipe is longer than its trench.
+// Calculates the length of all pipes in a given field or for the sized length. In a coil, the pipe is longer than its
+// trench.
 void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocument &document)
 {
     for (int side : {cooling, heating}) {
@@ -165,7 +168,8 @@ double totalAreaFinance(const HorizontalDocument &document)
     const double trenchLength = given
                                     ? document.trenches() * document.fieldArea[alongTrench]
                                     : quotientOrZero(lengths[governingSide(lengths)], document.results.pipesPerTrench);
-    if (document.energySlabMode) // a slab has no trenches: its whole area is dug out
+    // For a slab, the whole area is dug out. For trenches, only their width is.
+    if (document.energySlabMode)
         return given ? document.area()
                      : document.results.fieldLength * quotientOrZero(trenchLength, document.results.trenches);
     return trenchLength * document.trenchDimension[trenchWidth] / 12;

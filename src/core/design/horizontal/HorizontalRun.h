@@ -7,14 +7,17 @@
 using HorizontalRun = SizingRun<HorizontalResults>;
 
 // Calculates the length of pipe for given temperatures, or the temperatures of a given field. The Calculate button
-// passes an empty share for tower and boiler.
+// passes a share of 0 % for cooling tower and boiler.
 HorizontalRun calculateHorizontal(const HorizontalDocument &, const HybridShare &, PumpRating &);
 
+// Moves the results of a completed run to the document. If the field was sized, also stores the length of its trenches.
+// If the run was not completed, changes nothing.
 void applyRun(HorizontalDocument &, HorizontalRun &&);
 
+// Calculates how the inlet temperatures change over the prediction time. Returns no time steps for slinky coils.
 DesignDayCurve designDayCurve(const HorizontalDocument &, PumpRating &, RunControl &);
 
-// Return the area of ground to dig up in ft², and the length of pipe for the governing side in ft,
-// for the cost analysis.
+// Returns the area of ground to dig up in ft², for the cost analysis.
 double totalAreaFinance(const HorizontalDocument &);
+// Returns the length of all pipes in ft, for the cost analysis.
 double totalLengthFinance(const HorizontalDocument &);

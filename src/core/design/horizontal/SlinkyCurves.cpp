@@ -24,7 +24,8 @@ static double value(const Cubic &curve, double x)
     return curve[0] + x * (curve[1] + x * (curve[2] + x * curve[3]));
 }
 
-// Interpolates linearly from the curves of the two nodes on both sides of `place`.
+// Calculates the values at x of the two curves whose nodes lie on both sides of `place`, and interpolates linearly
+// between them.
 static double interpolate(const std::array<Cubic, 4> &curves, const Nodes &nodes, double place, double x)
 {
     size_t node = 0;

@@ -1,5 +1,5 @@
 #pragma once
 
-// Returns how many feet of trench a slinky coil needs in place of 250 ft of trench with a single straight pipe. The
-// pitch of the loops is in inches, the part load in percent.
+// Returns how many feet of trench a slinky coil needs if a single straight pipe would need 250 ft. `pitch` is the
+// distance from loop to loop in inches. `partLoad` is in percent.
 double slinkyFactor(double pitch, double partLoad);

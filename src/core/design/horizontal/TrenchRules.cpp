@@ -11,9 +11,9 @@
 static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning},
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
 
-static constexpr double roundingError = 1e-6; // of lengths converted from metres
-// If a measure grows by less than this, the user gets no notice, because the box may show the same number: 2.3 ft
-// instead of 2.33 ft. Indexed by TrenchMeasure.
+static constexpr double roundingError = 1e-6; // for lengths that were converted from metres
+// The user gets a notice if a measure had to grow. But if it grows by less than these values, the box may still show
+// the same number, such as 2.3 ft for 2.33 ft. There is no notice then. Indexed by TrenchMeasure.
 static constexpr std::array<double, 3> shownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
 
 static double atLeast(double needed, double asked)
@@ -21,8 +21,9 @@ static double atLeast(double needed, double asked)
     return needed > asked + roundingError ? needed : asked;
 }
 
-// Returns the depth of a trench in ft, which is usually the one asked for. If the upper pipes would then reach the
-// surface, returns a depth with one more layer's distance above them.
+// Returns the depth of a trench in ft. This is the depth that the engineer asks for, unless the upper pipes would reach
+// the surface. In this case, returns the depth at which the upper pipes lie as far below the surface as the layers lie
+// apart.
 static double buildableDepth(const HorizontalDocument &document, double asked)
 {
     const double apart = document.hasLayers() ? document.pipeSeparation[betweenLayers] / 12 : 0; // ft
@@ -45,13 +46,13 @@ static double leastSeparation(const HorizontalDocument &document) // ft
     return (document.trenchDimension[trenchWidth] + document.pipeSeparation[sideBySide]) / 12;
 }
 
-// Returns the pipe that a coil is made of. A pipe that is too wide to be coiled up is replaced by a 3/4 in. pipe.
+// Returns the pipe for a slinky coil: normally this pipe, but a 3/4 in. pipe if it is too wide to be coiled up.
 static PipeInputs pipeOfCoil(PipeInputs pipe)
 {
     if (pipe.pipeSizeIndex <= oneInchPipe)
         return pipe;
     pipe.pipeSizeIndex = threeQuarterInchPipe;
-    if (!modPipeDiameterList::isMade(pipe.pipeSizeIndex, pipe.pipeTypeIndex)) // some types are only made in large sizes
+    if (!modPipeDiameterList::isMade(pipe.pipeSizeIndex, pipe.pipeTypeIndex)) // some types aren't made in small sizes
         pipe.pipeTypeIndex = pipeSDR11;
     pipe.setCatalogueDiameters();
     pipe.pipeResistance = calculatePipeResistance(pipe);
@@ -66,14 +67,15 @@ static Notices buildSlab(HorizontalDocument &document)
     return document.slabDepth > std::max(before, asked) + shownGrowth[trenchDepth] ? Notices{depthModified} : Notices();
 }
 
-// Works out what is built, except for the number of trenches in a given field. Returns notices about
-// measures that had to grow.
+// Works out which trenches are built. In a given field, their number isn't changed here, see fillGivenField. Returns
+// notices about measures that had to grow.
 static Notices buildTrenches(HorizontalDocument &document)
 {
     const Arrangement before = document, asked = document.askedArrangement();
     auto &[separation, depth, width] = document.trenchDimension;
     static_cast<Arrangement &>(document) = asked;
-    if (document.slinky() && document.fixedLengthMode) { // a given field has a straight pipe in place of the coil
+    // In a given field, a straight pipe replaces a slinky coil.
+    if (document.slinky() && document.fixedLengthMode) {
         document.trenchConfiguration = singleColumn;
         width = before.trenchDimension[trenchWidth];
     }
@@ -98,8 +100,8 @@ static Notices buildTrenches(HorizontalDocument &document)
     return notices;
 }
 
-// Puts as many trenches into a given field as it holds. If their number changes, the new number is also treated as the
-// one that the engineer asked for.
+// Sets the number of trenches to as many as fit into a given field. If this changes the number, the engineer is taken
+// to ask for the new one.
 static void fillGivenField(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);
@@ -116,7 +118,8 @@ Notices updateArrangement(HorizontalDocument &document)
     const int trenches = document.numberOfTrenches;
     const Notices notices = buildTrenches(document);
     if (document.fixedLengthMode) {
-        document.sizedArea[acrossTrenches].reset(); // the sized field follows the present trenches
+        // When Fixed Area is switched off, the field will get the width of the present trenches, not its former width.
+        document.sizedArea[acrossTrenches].reset();
         fillGivenField(document, trenches);
     } else {
         document.fitFieldToTrenches();
@@ -135,7 +138,7 @@ Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration tr
         width = 8;
     else if (trenchConfiguration == lyingCoil)
         width = document.slinkyDimension[loopDiameter];
-    else // a single pipe gets the width of two
+    else // the trench of a single pipe is as wide as that of two pipes
         width = std::max(asked.pipesPerLayer() - 1, 1) * document.pipeSeparation[sideBySide];
     return updateArrangement(document);
 }
@@ -143,8 +146,8 @@ Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration tr
 Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
 {
     Arrangement &asked = document.askedArrangement();
-    // A given field has a straight pipe in place of the coil that was asked for. The user now adds pipes to the
-    // straight one, so the coil is no longer asked for.
+    // The engineer may have asked for a slinky coil, which a straight pipe replaces in this given field. By adding
+    // pipes to the straight one, the user gives up the coil.
     if (asked.slinky()) {
         asked.trenchConfiguration = document.trenchConfiguration;
         asked.trenchDimension[trenchWidth] = document.trenchDimension[trenchWidth];
@@ -196,8 +199,8 @@ void storeAskedPipe(HorizontalDocument &document)
 {
     const PipeInputs &built = document;
     PipeInputs &asked = document.askedArrangement();
-    // The engineer asked for a pipe that is too wide for a coil. If only the flow regime was changed, the wide pipe
-    // stays the one that is asked for.
+    // The engineer may have asked for a pipe that is too wide for a coil and was replaced. If the user has only changed
+    // the flow regime since, the wide pipe is still the one that the engineer asks for.
     if (document.slinky() && asked.pipeSizeIndex > oneInchPipe) {
         PipeInputs wide = asked;
         wide.flowRegime = built.flowRegime;
@@ -210,13 +213,13 @@ void storeAskedPipe(HorizontalDocument &document)
     asked = built;
 }
 
-// Sets the measures of the field. Where a value of `area` is missing, the field keeps its measure.
+// Sets the width and length of the field. If `area` lacks one of them, the field keeps its present value.
 static void setFieldArea(HorizontalDocument &document, const OptionalArea &area)
 {
     const double length = document.fieldArea[acrossTrenches];
     for (const FieldMeasure measure : {acrossTrenches, alongTrench})
         document.fieldArea[measure] = area[measure].value_or(document.fieldArea[measure]);
-    // Slabs of earlier versions can have another number of pipe lines than their width gives. This number is kept
+    // In slabs of earlier versions, the number of pipe lines may not match the width of the field. The number is kept
     // until the width changes.
     if (document.energySlabMode && document.fieldArea[acrossTrenches] != length)
         updateSlabPipeLines(document);
@@ -245,7 +248,7 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
     document.sizedArea = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]};
     switchFixedLength(document, true, mildFixedLengthStart);
     if (coil) {
-        // The trench gets the same width as if the user had picked a single pipe.
+        // The trench of the straight pipe gets the same width as when the user picks a single pipe.
         document.trenchDimension[trenchWidth] = document.pipeSeparation[sideBySide];
         buildTrenches(document);
         document.fitFieldToTrenches();
@@ -257,7 +260,8 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
         return {};
     const int trenches = document.numberOfTrenches;
     CalculateTrenchNumberFromAreaAndSeparation(document);
-    // In a design of an earlier version, the field can be too narrow for its trenches. Their number is kept.
+    // In designs of earlier versions, the trenches may need more width than the field has. Their number is kept, and
+    // the field gets wider.
     if (document.numberOfTrenches < trenches && !document.typedArea[acrossTrenches]) {
         document.numberOfTrenches = trenches;
         document.fitFieldToTrenches();
@@ -280,8 +284,8 @@ void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
 {
     const double separation = document.trenchDimension[trenchSeparation];
     const double held = separation > 0 ? document.fieldArea[acrossTrenches] / separation : 1;
-    // Boxes round lengths. A field of 30 ft is shown as 9.1 m. If the user types 9.1 m, the field must still hold three
-    // trenches with a separation of 10 ft.
+    // The boxes round lengths, so the field is allowed to be a little too narrow. For example, a field of 30 ft is
+    // shown as 9.1 m. If the user types 9.1 m, the field must still hold three trenches with a separation of 10 ft.
     constexpr double shownRounding = 0.005;
     const int nearest = clampInt16(held);
     document.numberOfTrenches = std::max(nearest <= held * (1 + shownRounding) ? nearest : nearest - 1, 1);

@@ -6,36 +6,41 @@
 
 #include <vector>
 
-// The document describes the trenches that are built. It also has the trenches that the engineer asks for, and all
-// entries of the user are stored there. After each change, these functions work out again what is built. So the
-// trenches can always be built and always fit their field, in whatever order the user enters things.
+// The document has two descriptions of the trenches: what the engineer asks for, and what is built. The entries of the
+// user change the first one. After each entry, these functions work out again what is built. In this way, the trenches
+// can always be built and fit their field, in whatever order the user enters things.
 using Notices = std::vector<Notice>;
 
 constexpr int mostPipesPerTrench = 24;
 
-// Works out what is built. This depends on what the engineer asks for, on the separation of the pipes, on the diameter
-// of a coil, on the layers of a slab and on a given field. Returns notices about measures that had to grow.
+// Works out what is built. This depends on what the engineer asks for, and on the other measures: the separation of the
+// pipes, the diameter of a coil, the layers of a slab and the size of a given field. Returns notices about measures
+// that had to grow.
 Notices updateArrangement(HorizontalDocument &);
 
-// Call these functions when the user has picked a value.
+// Call these functions when the user has picked a value. They store it and work out again what is built.
 Notices chooseConfiguration(HorizontalDocument &, TrenchConfiguration);
-Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // in whole layers
+Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // must fill whole layers
 Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
 
-// Switches Fixed Area on or off. While it is on, the field is given, and a coil is replaced by a straight pipe. The
-// user's measures of the given field are kept and return with the next given field.
+// Switches Fixed Area on or off. While this mode is on, the user fixes the size of the field, and a straight pipe
+// replaces a slinky coil. The size that the user typed is kept, and returns when Fixed Area is switched on again.
 Notices switchFixedArea(HorizontalDocument &, bool on);
 
-// Call these functions when the user has left the box with the value.
+// Call these functions when the user has typed a value and leaves its box. The document already has this value.
 Notices applyTrenchCount(HorizontalDocument &);
 Notices applyTrenchMeasure(HorizontalDocument &, TrenchMeasure);
 Notices applySlabDepth(HorizontalDocument &);
 void limitLoopPitch(HorizontalDocument &);
 void applyFieldArea(HorizontalDocument &, FieldMeasure);
 
-// Call these functions after storing another pipe in the document, which the user has picked or typed.
-Notices limitSlinkyPipe(HorizontalDocument &); // replaces a pipe that is too wide for a coil
+// Call these functions when the document has another pipe, which the user has picked or typed.
+// limitSlinkyPipe replaces a pipe that is too wide for a coil by a smaller one.
+// storeAskedPipe stores the pipe as the one that the engineer asks for.
+Notices limitSlinkyPipe(HorizontalDocument &);
 void storeAskedPipe(HorizontalDocument &);
 
-void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &); // as many as the field holds, at least one
+// Sets the number of trenches to as many as fit into the field, but at least one.
+void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &);
+// Sets the number of pipe lines under a slab, from the width of the field and the spacing of the pipes.
 void updateSlabPipeLines(HorizontalDocument &);

@@ -2,9 +2,9 @@
 
 #include "SurfaceWaterDocument.h"
 
-// The soil around the headers, between the building and the water.
+// The soil around the header pipes, between the building and the water.
 
-double soilDiffusivity(const SurfaceWaterDocument &); // ft²/day
+double soilDiffusivity(const SurfaceWaterDocument &); // thermal diffusivity, ft²/day
 
 // Returns the temperature of the ground at the depth of the headers in °F, on the warmest and on the
 // coldest day of the year.

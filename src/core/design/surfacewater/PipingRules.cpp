@@ -11,7 +11,7 @@ void chooseLoopPipe(SurfaceWaterDocument &document, int size)
 void chooseHeaderPipe(HeaderInputs &header, int size)
 {
     constexpr struct {
-        double water, soil; // heat exchange, gpm per ft
+        double water, soil; // how well the pipe exchanges heat, see HeaderInputs
     } coefficients[]{{0.008, 0.0014}, {0.009, 0.0015}, {0.01, 0.0016}, {0.011, 0.0017}, {0.013, 0.0018},
                      {0.014, 0.0019}, {0.015, 0.002}, {0.017, 0.0021}, {0.019, 0.0022}, {0.022, 0.0024}};
     header.headerPipeSize = size;

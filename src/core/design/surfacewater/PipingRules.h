@@ -6,18 +6,19 @@
 
 #include <optional>
 
-// Adapts other inputs when pipes or water temperatures of a surface-water design change.
+// These functions adapt other inputs when the user changes the pipes or the water temperatures of a surface-water
+// design.
 
 void chooseLoopPipe(SurfaceWaterDocument &, int size);
-void chooseHeaderPipe(HeaderInputs &, int size); // also sets the coefficients of its heat exchange
+void chooseHeaderPipe(HeaderInputs &, int size); // also sets the coefficients for the heat exchange of this pipe
 
-// Corrects the lengths of the headers. A design without branches has no lengths for them. If the primary header reaches
-// into the water, no branch lies in the soil.
+// Call this when the headers have changed. If there are no branches, clears their lengths and head losses. If the
+// primary header reaches into the water, the branches begin there. In this case, sets their length in the soil to 0.
 void removeImpossibleHeaders(SurfaceWaterDocument &);
 
-// Gives the water around the headers the same temperature as around the circuits, unless the user typed another one.
+// Sets the temperature of the water around the headers to that around the circuits, unless the user typed another one.
 void copyWaterTemperatureToHeaders(SurfaceWaterDocument &, int side);
 
-// Returns a notice if the water can't serve the loads. Cooling needs water that is colder than the fluid leaving the
-// circuits, and heating needs warmer water.
-std::optional<Notice> checkApproach(double approachTemp /* °F, fluid less water */, int side);
+// Returns a notice if the water is too warm for cooling or too cold for heating. Cooling needs water that is colder
+// than the fluid, and heating needs water that is warmer.
+std::optional<Notice> checkApproach(double approachTemp /* fluid minus water, °F */, int side);

@@ -4,14 +4,16 @@
 
 #include "core/design/DesignLines.h"
 
-// Lists the lines of a design file that follow the project's details. The defaults file has some of these lines, in
-// nearly the same order.
+// Lists the lines of a design file that follow the lines with the project's details. The defaults file has some of
+// these lines, in nearly the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
-    Sides<double> soilTemperature = correctedGroundTemperature(d); // other programs read it
-    for (size_t i : {0, 1}) { // index of a side and of a header
+    Sides<double> soilTemperature = correctedGroundTemperature(d); // calculated, but other programs read it
+    // The file has the lines for cooling together with those for the primary header, and the lines for heating together
+    // with those for the branches.
+    for (size_t i : {0, 1}) {
         file.line(d.inletTemp[i]);
         excludedFromDigest(file, [&] {
             for (auto *values : {&d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp})
@@ -38,7 +40,8 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         for (const auto power : {circulationPumps, circulationPumpsShaft, additionalPower})
             file.line(d.extraKW[power]);
         for (auto &header : d.headers) {
-            for (size_t i : {0, 1}) { // index of a side and of a part of the header
+            // Here `i` stands for cooling or heating, and in the last line for the length in water or in soil.
+            for (size_t i : {0, 1}) {
                 file.line(header.headerWaterTemperature[i]);
                 file.line(header.headerHeadLoss[i]);
                 file.line(header.headerLength[i]);
@@ -57,7 +60,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.extraEqvLength);
     if (defaults)
         file.line(d.pumpMotorEfficiency);
-    excludedFromDigest(file, [&] { // for reference only
+    excludedFromDigest(file, [&] { // no result depends on these values
         file.line(d.surfaceArea);
         file.line(d.loopPipeDepth);
         place(file, d.surfaceWaterType, WaterType::River);
@@ -69,7 +72,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     if (design) {
         zoneFileLines(file, d);
         excludedFromDigest(file, [&] {
-            int zoneNumber = d.zoneNumber(); // the zones themselves are in the zone file
+            int zoneNumber = d.zoneNumber(); // only the number of zones; the zone file has the zones
             file.line(zoneNumber);
         });
         file.line(d.reservedFileValue);
@@ -96,8 +99,8 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.since({7, 4}, [&] { fluidEntryLine(file, d.fluid); });
 }
 
-// Copies the inputs that the window hides in Residential. The water around the headers gets the same temperature
-// as around the circuits.
+// Copies the inputs that the window hides in Residential mode. The temperature of the water around the headers is also
+// hidden. It becomes the same as around the circuits.
 static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterDocument &from)
 {
     static_cast<YearlyWave &>(document) = from;

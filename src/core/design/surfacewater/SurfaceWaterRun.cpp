@@ -14,7 +14,7 @@ namespace {
 
 int maxParallelLoops(const SurfaceWaterDocument &document, double systemFlowRate, int side)
 {
-    constexpr double most = 32767, roundingError = 1e-3; // typed values have few decimals
+    constexpr double most = 32767, roundingError = 1e-3; // tolerance, because typed flows have few decimals
     const double least = document.minflowRate[side];
     if (least <= 0)
         return document.parallelLoops[side];
@@ -22,7 +22,7 @@ int maxParallelLoops(const SurfaceWaterDocument &document, double systemFlowRate
 }
 
 // Returns how much warmer the fluid gets in the headers on its way from the circuits to the heat pumps, in °F.
-// fluidTemp is its temperature when it leaves the circuits.
+// `fluidTemp` is the temperature with which it leaves the circuits.
 double headerTemperatureChange(const SurfaceWaterDocument &document, double systemFlowRate, double fluidTemp, int side)
 {
     if (systemFlowRate == 0)
@@ -34,8 +34,8 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     const auto pass = [&temp](double length, double coefficient, double surroundings, double lineFlow) {
         temp += length * coefficient * (surroundings - temp) / lineFlow;
     };
-    // In the water, the flow of a branch is the whole flow divided by the number of branches. In the soil, it is the
-    // flow of a primary line divided by this number.
+    // The flow in a branch is calculated differently in water and in soil. In the water, the whole flow is divided by
+    // the number of branches. In the soil, only the flow of one primary line is divided by this number.
     if (branch.headerLines > 0)
         pass(branch.headerLength[inWater], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
              systemFlowRate / branch.headerLines);
@@ -47,8 +47,9 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     return temp - fluidTemp;
 }
 
-// Calculates the approach temperature in several passes. It depends on the heat that the headers exchange, and this
-// heat depends on the approach temperature. If four passes aren't enough, uses the first estimate.
+// Calculates the approach temperature, which is that of the fluid that leaves the circuits minus that of the water. It
+// depends on the heat that the headers exchange, and this heat depends on the approach temperature. So both are
+// calculated in several passes. If four passes aren't enough, the first estimate is used.
 void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWaterDocument &document, int side)
 {
     const double inletTemp = document.inletTemp[side], waterTemp = document.loopWaterTemperature[side];
@@ -56,7 +57,7 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
         return inletTemp - waterTemp - headerTemperatureChange(document, results.systemFlowRate[side], fluidTemp, side);
     };
     double &last = results.approachTemp[side];
-    last = side == cooling ? 90 : -60; // start value far from any real design
+    last = side == cooling ? 90 : -60; // a start value that no real design has
     double fluidTemp = inletTemp;
     for (int pass = 0; pass < 4; ++pass) {
         const double next = approach(fluidTemp);
@@ -74,8 +75,8 @@ double circuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &doc
 {
     const SurfaceWaterResults &results = run.results;
     const double approachTemp = results.approachTemp[side];
-    // The curves are valid for 3 gpm per ton. For another flow, the length is scaled by the mean temperature difference
-    // between fluid and water.
+    // The curves give the length for 3 gpm per ton. For another flow, the length is adapted: it is inversely
+    // proportional to the mean temperature difference between fluid and water.
     const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, 3, run.inletTemp,
                                                                   results.peakDemand, document.fluid.fluidDensity,
                                                                   document.fluid.specificHeat);
@@ -144,7 +145,7 @@ void applyRun(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
         return;
     const SurfaceWaterResults &results = document.results;
     for (int side : {cooling, heating}) {
-        if (results.systemFlowRate[side] > 0) // without loads there is no flow
+        if (results.systemFlowRate[side] > 0) // a side without load has no flow and keeps its number of circuits
             document.parallelLoops[side] = std::min(document.parallelLoops[side], results.maxParallelLoops[side]);
     }
 }

@@ -6,14 +6,14 @@
 
 using SurfaceWaterRun = SizingRun<SurfaceWaterResults>;
 
-// Calculates the length of the circuits, the largest number of circuits that the flow allows, and the head losses.
+// Calculates the length of the circuits, the number of circuits that the flow allows, and the head losses.
 SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &);
 
-// Copies the results of a completed run to the document. If the document has more circuits than the flow allows,
-// reduces their number.
+// Moves the results of a completed run to the document. If the document has more circuits than the flow allows, reduces
+// their number. If the run was not completed, changes nothing.
 void applyRun(SurfaceWaterDocument &, SurfaceWaterRun &&);
 
-// The flow in each line of the headers and in each circuit, in gpm.
+// The flow in a single line of the primary header, in a single branch and in a single circuit, in gpm.
 struct HeaderFlows {
     Sides<double> primaryHeaderFlowRate, branchHeaderFlowRate, circuitFlowRate;
 };
