@@ -14,7 +14,8 @@ void MiniPump::markAsEnteredByHand()
 void MiniPump::enterCapacity(int side, double kBtuPerHour)
 {
     markAsEnteredByHand();
-    if (capacity[side] == 0) { // the side had no pump
+    // Without a capacity, the pump didn't serve this side. If it has no flow and no factor either, they are calculated.
+    if (capacity[side] == 0) {
         flowRateFollows[side] |= flowRate[side] == 0;
         plfFollows[side] |= plf[side] == 0;
     }
@@ -27,7 +28,7 @@ void MiniPump::enterPower(int side, double kW)
 {
     markAsEnteredByHand();
     if (kW == power(side))
-        return; // the power may still be calculated from capacity and efficiency
+        return; // a power that was calculated from capacity and efficiency stays a calculated one
     watts[side] = kW;
     enterCapacity(side, capacity[side]);
 }
