@@ -237,9 +237,9 @@ void Analysis::calculateGeothermal(FinanceResults &results) const
     results.npvRHI = finiteValue(m_present.constant(results.annualRHI));
 }
 
-// Returns the rate of return of the geothermal system's higher price, in percent above the discount rate. It is above
-// the discount rate because the yearly tables contain discounted costs. These tables don't include tax credits,
-// depreciation, replacement and salvage, so the rate ignores them, too.
+// Returns the rate of return of the geothermal system's higher price, in percent. The yearly tables contain discounted
+// costs, so the result is only the part of the rate that exceeds the discount rate. The tables don't include tax
+// credits, depreciation, replacement and salvage, so the rate ignores them, too.
 double rateOfReturn(const CostSummary &geothermal, const CostSummary &conventional)
 {
     const size_t runningYear = std::min<size_t>(2, conventional.years.size() - 1);

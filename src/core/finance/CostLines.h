@@ -13,8 +13,8 @@ struct CostLine {
     int lifecycleCell, annualCell = -1;
     bool credit = false; // whether the value is subtracted from the total, although it is stored as a positive one
     bool geothermalOnly = false;
-    const char *printedJoint = " - "; // what stands between the parts of the caption in reports
-    std::optional<Text> printedAs;    // another caption for reports; empty if they use the same words
+    const char *printedJoint = " - "; // the text between the parts of the caption in reports
+    std::optional<Text> printedAs;    // a special caption for reports; usually empty
 
     QString caption() const;        // returns the caption for the Results tab
     QString printedCaption() const; // returns the caption for reports

@@ -42,7 +42,7 @@ struct EquipmentCosts {
 };
 
 struct CO2Emissions {
-    double rate = 1.5; // lb per kWh of electricity
+    double rate = 1.5; // the emissions of electricity in lb per kWh
     double cost = 20;  // $ per ton
     int delay = 2;     // the number of years until emissions cost money
     bool operator==(const CO2Emissions &) const = default;

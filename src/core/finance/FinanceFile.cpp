@@ -176,7 +176,8 @@ template <class File> CostTableSize costTable(File &file, FinanceDocument &docum
         file.fixed(nameOf(Equipment(row)));
         for (const Fuel fuel : size.columns) {
             EquipmentCosts &costs = document.systemTypeCosts[Equipment(row)][fuel];
-            const double salvageValue = 0; // files have a place for it, but salvage values aren't stored in this table
+            // Files have a line for a salvage value here, but this table has no salvage values.
+            const double salvageValue = 0;
             file.fixed(nameOf(fuel));
             file.line(costs.installationCost);
             file.line(costs.maintenanceCost);

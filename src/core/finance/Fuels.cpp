@@ -22,7 +22,7 @@ const FuelFacts &factsOf(Fuel fuel)
         {Text::Propane, gallons, propanePrice, propane, poundsEmitted(63100, propane)},
         {Text::Wood, shortTons, pricePerTon, wood, poundsEmitted(112000, wood)},
         {Text::Coal, shortTons, pricePerTon, 12 * poundsPerTon, 5377.69338926},
-        {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // has no emissions, as it is carbon neutral
+        {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // is regarded as free of emissions
         {Text::Water, gallons, waterPrice},
     }}};
     return table[fuel];

@@ -22,8 +22,8 @@ QStringList joinRows(const QStringList &lines, QChar separator);
 // Returns the separator between the cells: a semicolon, tab or comma, whichever gives the most cells with numbers.
 QChar detectSeparator(const QStringList &lines);
 
-// Throws an error that refuses the table. The message begins with the line and column of the fault, counted from 1.
-// Pass 0 to leave them out.
+// Refuses a table by throwing an error with the message `why`. The line and column of the fault, counted from 1, come
+// before this message. Pass 0 if they are unknown.
 [[noreturn]] void refuseTable(const QString &why, qsizetype line = 0, qsizetype column = 0);
 
 // A cell with a load, and its place in the table for messages.

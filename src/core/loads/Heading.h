@@ -20,7 +20,7 @@ struct Heading {
     std::optional<Figure> figure; // follows from a word such as "peak", or else from the unit
     std::optional<Unit> unit;
     bool time = false;            // whether the column has hours, dates or months
-    bool isOtherThanLoad = false; // whether the column has electricity, temperatures, a COP or the like
+    bool isOtherThanLoad = false; // whether the column has other values than loads, such as temperatures or a COP
     // Whether the heading has unusual words. In "Solar heat gain (kW)", the word "Solar" shows that the column may have
     // only a part of the load.
     bool hasUnusualWords = false;

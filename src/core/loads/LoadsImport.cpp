@@ -53,7 +53,7 @@ public:
         const QString item = nextText();
         if (item.isEmpty())
             return 0;
-        // Trane programs write a decimal point. A number in any other form is read as people write numbers.
+        // Trane programs write a decimal point. Any other item is read like a number that a user has typed.
         const std::optional<double> byPoint = cellNumber(item, DecimalMark::Point);
         return byPoint ? *byPoint : localNumber(item);
     }

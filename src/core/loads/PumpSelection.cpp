@@ -360,8 +360,8 @@ bool updatePumpsIf(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod meth
         return true;
     };
     const auto choose = [&](bool forAll) {
-        // The pumps may have been chosen before the user fixed the size of the field. They were chosen at the typed
-        // temperatures then.
+        // If the pumps were chosen before the user fixed the size of the field, they were chosen at the typed
+        // temperatures. So these temperatures are tried, too.
         return chooseAt(loads.reached, forAll) || (loads.reached && chooseAt({}, forAll));
     };
     return choose(true) || choose(false);

@@ -20,8 +20,9 @@ Sides<double> designLoadTemp(const LoadsDocument &, int pumpType);
 // for which the user hasn't typed other temperatures. Doesn't choose other pumps.
 void applyDesignLoadTemp(LoadsDocument &);
 
-// Replaces the zone's heat pump by `number` units of a catalogue pump. Calculates their capacity, power and flow for
-// the zone's loads, at the document's design temperatures and flow.
+// Replaces the zone's heat pump by `number` units of a catalogue pump, with these temperatures and flows on the
+// building's side. Calculates their capacity, power and flow for the zone's loads, at the document's design
+// temperatures and flow.
 void SetPumpValues(Zone &, const pump &, int number, const LoadsDocument &, const LoadSide &, RatingMethod);
 
 // Call this after series or models were renamed in the catalogue. Gives the zones' heat pumps the new names. Returns
@@ -59,7 +60,7 @@ struct PumpChoice {
     bool operator==(const PumpChoice &) const = default;
 };
 
-// Returns the temperatures and flows on the building's side at which a pump would work in the zone.
+// A function that returns the temperatures and flows on the building's side at which the zone would use this pump.
 using LoadSideOf = std::function<LoadSide(const pump &)>;
 
 // Returns the temperatures and flows on the building's side that the zone would have with this pump. The present
@@ -92,8 +93,8 @@ QStringList updatePumps(LoadsDocument &, PumpCache &, RatingMethod);
 // units, the best model and number of the same series are chosen. Pumps that were entered by hand stay as in the file.
 void keepPumps(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
 
-// Looks for heat pumps with which `wanted` returns true, and gives them to the zones. Returns false and changes nothing
-// if there are none.
+// Looks for heat pumps with which `wanted` returns true, and gives them to the zones. Returns false and changes
+// nothing if there are none.
 //
 // First it tries the pumps that updatePumps would choose. Then it tries new pumps only for those zones whose loads
 // exceed the capacity of their pumps. For a given field, both are tried at the temperatures that the field reaches, and

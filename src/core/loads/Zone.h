@@ -84,9 +84,9 @@ struct Zone : MonthlyLoads {
     // In Residential mode, the user enters only a peak load and the full-load hours. The peak load is stored in this
     // block of the design day, and the other three blocks have no load.
     static constexpr int residentialBlock = 1;
-    bool hasOnlyPeak(int side) const; // returns whether the other three blocks have no load
-    // Returns whether the side has loads such as those of Residential mode: a peak load in this block, and neither
-    // loads in the other blocks nor monthly loads.
+    bool hasOnlyPeak(int side) const; // returns whether no block except residentialBlock has a load
+    // Returns whether the side has the loads of Residential mode: a peak load in residentialBlock, and neither loads in
+    // the other blocks nor monthly loads.
     bool hasOnlyPeakAndHours(int side) const;
     bool operator==(const Zone &) const = default;
 };

@@ -165,9 +165,9 @@ QString checksumOfLoads(const LoadsDocument &document, bool simulated, double se
     for (const Zone &zone : simulated ? document.ZoneList : zonesWithAppliedMonths(document)) {
         readOrWriteDesignDay(file, zone);
         for (int side : {cooling, heating}) {
-            // Usually the checksum includes the load per day. But if there is a single peak and no monthly loads, it
-            // includes the side and the seasonal factor instead, as in earlier versions. Otherwise designs that were
-            // saved by these versions would open as out of date.
+            // The checksum already includes the blocks. If the annual load gives a larger load per day, this load is
+            // added. But for a single peak without monthly loads, the side and the seasonal factor are added instead,
+            // as in earlier versions. Otherwise designs that these versions saved would open as out of date.
             const bool peakAndHours = zone.hasOnlyPeakAndHours(side);
             if (peakAndHours)
                 file.line(side);

@@ -18,7 +18,7 @@ QString elementCaption(const PipingUnit &, const DisplayOptions &, FlowCase, Uni
 
 // The contents of the review table, which lists the elements with the quantities that the user chose.
 struct ElementReview {
-    TextTable table;     // has a row for each pipe pair or circuit, as DisplayOptions says
+    TextTable table;     // has a row for each pipe pair, each circuit or both, as the user chose
     QStringList keys;    // the key of the element in each row
     int textColumns = 1; // the first columns contain text, not numbers: the name, and the group name if it is shown
 };

@@ -35,7 +35,8 @@ public:
     // Writes the flows that slowestPurgingVelocity() calculated last to the document's pipes.
     void storePurgingFlows();
 
-    // Calculates all flow cases and writes all results to the document.
+    // Calculates the flows and pressure drops for all flow cases (peak load, equipment and purge), and writes them to
+    // the document.
     void solveAndStore();
 
 private:

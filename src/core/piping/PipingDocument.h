@@ -22,8 +22,9 @@ struct PipingDocument {
     std::vector<CirculationPumpInfo> circPump;
 
     FluidInputs fluid;
-    ByFlowCase<double> flowRate{30, 60, 90};             // gpm; each tree gets this flow, whatever their number
-    std::array<double, 2> purgingVelocityLimits{2, 100}; // ft/s; index: VelocityLimit
+    // The flow in gpm that enters the piping. If the network has several trees, each of them gets this whole flow.
+    ByFlowCase<double> flowRate{30, 60, 90};
+    std::array<double, 2> purgingVelocityLimits{2, 100}; // minimum and maximum in ft/s; index: VelocityLimit
     PurgeAutomation purgeAutomation = PurgeAutomation::None; // not saved in files
 
     ModulePresets presets = standardModulePresets;

@@ -111,7 +111,7 @@ static void readOrWriteResults(auto &file, auto &unit)
                  unit.localEquivalentFlowRate[flowCase], unit.childEquivalentFlowRate[flowCase],
                  unit.localPressureDrop[flowCase], unit.childPressureDropMax[flowCase],
                  unit.branchTotalPressureDrop[flowCase]);
-        file.fixed("0"); // the place of an additional pressure drop, which isn't used
+        file.fixed("0"); // an unused line for an additional pressure drop
     }
     // Files have room for a fourth flow case, which isn't used.
     for (int line = 0; line < linesOfACase; ++line)
@@ -122,9 +122,9 @@ template <class File> static void readOrWriteUnit(File &file, auto &unit, const 
 {
     place(file, unit.unitType, UnitType::ReverseReturn);
     file.line(unit.name);
-    writeOnly(file, unit.name); // the place of a caption, which isn't used
+    writeOnly(file, unit.name); // an unused line for a caption
     file.line(unit.groupName);
-    file.fixed("1"); // the place of a configuration, which isn't used
+    file.fixed("1"); // an unused line for a configuration
     file.line(unit.key);
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::Subscript);

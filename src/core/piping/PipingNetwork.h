@@ -17,7 +17,7 @@ using PipingBranch = std::vector<PipingUnit>;
 class PipingNetwork
 {
 public:
-    static constexpr int none = -1; // means "no element"; the parent of a root
+    static constexpr int none = -1; // means "no element", for example as the parent of a root
     static constexpr int mostUnits = 32767, mostLevels = 10000;
 
     std::vector<PipingUnit> units; // all elements, in the order in which they were added
@@ -43,8 +43,8 @@ public:
     // Removes the element with all elements below it. If the network is empty then, new keys begin with 0 again.
     void remove(int top);
 
-    // These two functions serve to read a file. First call `store` for all elements, each with its own unique key. Then
-    // call `attach` once for each of them.
+    // These two functions serve to read a file. First call `store` for each element, whose key must be unique.
+    // Then call `attach` once for each of them.
     int store(PipingUnit); // returns the place; new keys will have higher numbers than that of this element
     void attach(int place, int parent);
 

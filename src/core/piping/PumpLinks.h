@@ -17,7 +17,7 @@ CirculationPumpInfo &addUnlinkedPump(PipingDocument &);
 void addCirculationPump(PipingDocument &, const QString &key);
 void removeCirculationPump(PipingDocument &, const QString &key);
 
-// Returns false and changes nothing if another pump has the name.
+// Gives the pump a new name. Returns false and changes nothing if another pump has this name.
 bool renamePump(PipingDocument &, CirculationPumpInfo &, const QString &name);
 
 // Sets the flow and head of each linked pump to its element's flow and pressure drop, in the document's flow case.
