@@ -13,7 +13,8 @@ inline constexpr size_t loggerHeaderLine = 1, mostTemperatureSensors = 4;
 // The columns in which a logger's file has its readings, counted from 0.
 struct LoggerColumns {
     std::optional<int> time, current, voltage, counts;
-    bool severalCurrents = false, severalVoltages = false; // whether there are several; then the last column is used
+    // Whether several columns have a current or a voltage. Then the last one is used.
+    bool severalCurrents = false, severalVoltages = false;
     std::vector<int> pressures;
     struct Sensor {
         int column;

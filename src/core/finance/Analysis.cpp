@@ -191,8 +191,9 @@ SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSumm
     return results;
 }
 
-// Calculates the totals of a system. If the user has switched off salvage values, those in `summary` and in `parts`,
-// the components of the system, become 0. Throws Overflow if a cost isn't finite.
+// Calculates the totals of a system from its costs in `summary`. Throws Overflow if a cost isn't finite. `parts` are
+// the results of the system's components. If the user has switched off salvage values, these become 0 in `summary` and
+// in `parts`.
 void Analysis::calculateTotals(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
 {
     LifeCycleCosts &lifecycle = summary.lifecycle;

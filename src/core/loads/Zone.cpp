@@ -14,7 +14,8 @@ void MiniPump::markAsEnteredByHand()
 void MiniPump::enterCapacity(int side, double kBtuPerHour)
 {
     markAsEnteredByHand();
-    // Without a capacity, the pump didn't serve this side. If it has no flow and no factor either, they are calculated.
+    // If the side had no capacity until now, a flow or part-load factor of 0 wasn't typed. So it is calculated from now
+    // on.
     if (capacity[side] == 0) {
         flowRateFollows[side] |= flowRate[side] == 0;
         plfFollows[side] |= plf[side] == 0;
