@@ -157,7 +157,7 @@ std::vector<Notice> readConductivityFile(ConductivityDocument &document, const Q
 
 void readConductivityDefaults(ConductivityDocument &document, const QString &path)
 {
-    // The ground temperature and the diffusivity in the defaults belong to the site of another test.
+    // The diffusivity in the defaults belongs to the site of another test, so a new project doesn't get it.
     const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; });
     document.groundTemp = 0;
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
