@@ -50,9 +50,9 @@ template <class File> static void thresholds(File &file, ConductivityDocument &d
     }
 }
 
-// Chooses the test unit that a file names. If the document's list has a model of this name, the coefficients
-// of the list are used. Otherwise the file's coefficients become those of the user's own unit. Returns
-// whether the list has the model.
+// Chooses the test unit that a file names. If the document's list has a model with this name, the coefficients in the
+// list are used. Otherwise the user's own unit is chosen and gets the coefficients in the file. Returns whether the
+// list has the model.
 static bool chooseTestUnit(ConductivityDocument &document, const TCUnit &unit)
 {
     const auto listed = std::ranges::find(document.tcUnits, unit.name, &TCUnit::name);
@@ -92,12 +92,13 @@ template <class File> static void site(File &file, ConductivityDocument &documen
     });
 }
 
-// The estimated values. Files before version 7.3 don't have them: their ground temperature was
-// always estimated from the next test.
+// Lists the values that can be estimated: ground temperature and diffusivity. Files before version 7.3 lack these
+// lines, because these versions always estimated the ground temperature from the test.
 template <class File> static void estimators(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
-        file.fixed(fileNumber(document.results.boreholeResistance)); // not read: only an analysis gives it
+        // The borehole resistance is only written. It needs an analysis, which follows when a project is opened.
+        file.fixed(fileNumber(document.results.boreholeResistance));
         file.line(document.estimatesGroundTemp);
         file.line(document.groundTemp);
         file.line(document.estimatesDiffusivity);
@@ -156,11 +157,12 @@ std::vector<Notice> readConductivityFile(ConductivityDocument &document, const Q
 
 void readConductivityDefaults(ConductivityDocument &document, const QString &path)
 {
-    const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; }); // it belongs to another site
+    // The diffusivity in the defaults belongs to the site of another test, so a new project doesn't get it.
+    const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; });
     document.groundTemp = 0;
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
-    // An interval that begins before this hour wasn't typed. Older versions saved it after
-    // the analysis of a short test.
+    // An interval that begins in the first hour wasn't typed by the user. Older versions saved it after the analysis of
+    // a short test.
     constexpr double earliestTyped = 1;
     if (document.intervalTime[0] <= earliestTyped)
         document.intervalTime = ConductivityDocument::usualInterval;

@@ -18,7 +18,7 @@ static constexpr size_t firstDataLine = loggerHeaderLine + 1, fewestRows = 4;
 
 namespace {
 
-// The fields of one line. Fields that the line doesn't have are empty.
+// The fields of one line. If the line has too few fields, the missing ones are empty.
 class Fields
 {
 public:
@@ -31,7 +31,7 @@ public:
     QStringView text(int column) const { return size_t(column) < m_fields.size() ? m_fields[column] : QStringView(); }
     double number(int column) const { return leadingNumber(text(column)); }
     bool isEmpty(int column) const { return text(column).trimmed().isEmpty(); }
-    // Returns whether the field begins with a number. "ERR5" doesn't.
+    // Returns whether the field begins with a number, unlike "ERR5".
     bool hasNumber(int column) const
     {
         const QStringView field = text(column), lead = u" \t+-.";
@@ -44,10 +44,10 @@ private:
 };
 
 struct Readings : SensorReadings {
-    // The line at which reading ended because its time isn't valid or can't follow the time before. 0 if all lines were
-    // read.
+    // The number of the line at which reading stopped, because its time isn't valid or can't follow the time before. 0
+    // if all lines were read.
     size_t lineWithInvalidTime = 0;
-    bool hadHeaterTrial = false; // whether the heater was tried out hours before the test
+    bool hadHeaterTrial = false; // whether the heater was switched on for a short trial before the test
 };
 
 }
@@ -76,16 +76,17 @@ static bool hasReadings(const Fields &fields, const LoggerColumns &columns)
         !std::ranges::all_of(columns.temperatures, [&](auto sensor) { return fields.isEmpty(sensor.column); });
 }
 
-// Returns whether a row must be skipped because it has the same time as the row before. Spreadsheets drop the seconds,
-// so several rows may have the same time. Only the first of them is used at the start of the test. The same applies
-// everywhere if the flow is calculated from the time between rows.
+// Returns whether a row must be skipped because it has the same time as the row before. Several rows may have the same
+// time, because spreadsheets drop the seconds. Usually all of them are used. But at the start of the test, or if the
+// flow is calculated from the time between rows, only the first of them is used.
 static bool isRepeatedTime(double seconds, double before, FlowSource flowSource)
 {
     return seconds == before && (seconds == 0 || flowSource == FlowSource::Counts);
 }
 
-// Returns whether a row's time can follow the time before. The logger's clock may have been set forward or back during
-// the test. But it mustn't have been set back if the flow is calculated from the time between rows.
+// Returns whether a row's time can follow that of the row before. The difference may be up to two hours, forward or
+// back, because the logger's clock may have been set during the test. But if the flow is calculated from the time
+// between rows, the time can't go back.
 static bool isPossibleNextTime(double seconds, double before, FlowSource flowSource)
 {
     constexpr double longestStep = 2 * 3600;
@@ -93,8 +94,8 @@ static bool isPossibleNextTime(double seconds, double before, FlowSource flowSou
            && (seconds > before || flowSource != FlowSource::Counts);
 }
 
-// Returns the heater's power in W. Returns nothing if no heater can have this power, because loggers write values such
-// as -888.88 or 9999 for a fault.
+// Returns the heater's power in W. Returns nothing if no heater can have this power. Then the logger has reported a
+// fault, with a value such as -888.88 or 9999.
 static std::optional<double> readPower(const Fields &fields, const LoggerColumns &columns)
 {
     constexpr double lowestIdling = -200, strongestHeater = 70'000; // W
@@ -119,7 +120,8 @@ static Sensors readSensors(const Fields &fields, const LoggerColumns &columns)
     const auto degrees = [&](LoggerColumns::Sensor sensor) {
         return quantity::temperature.stored(fields.number(sensor.column), sensor.units);
     };
-    const auto isReading = [&](LoggerColumns::Sensor sensor, double value) { // loggers write 0 or 9999 for a fault
+    // Returns whether a value is a real temperature. Loggers write values such as 0 or 9999 to report a fault.
+    const auto isReading = [&](LoggerColumns::Sensor sensor, double value) {
         constexpr double coldestLoop = -60, hottestLoop = 260; // °F
         return fields.hasNumber(sensor.column) && fields.number(sensor.column) != 0 && value >= coldestLoop &&
             value <= hottestLoop;
@@ -157,15 +159,16 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         LoggedRow row = readRow(fields, columns, seconds, power.value_or(before.power));
         row.counts += before.counts;
         before = row;
-        // Without a usable power, the temperatures are left out, too. averageSensors then removes the row.
+        // If the power can't be used, the row gets no temperatures either. averageSensors removes such rows later.
         if (!isRepeated)
             read.rows.push_back({row, power ? readSensors(fields, columns) : Sensors(), line + 1});
     }
     return read;
 }
 
-// Returns the power in W above which the heater is on: a quarter of its usual power. If the meter also measures the
-// circulation pump, the last row may show the pump alone. Then the result lies above the pump's power.
+// Returns the power in W above which the heater is regarded as on: a quarter of its usual power. The meter may also
+// measure the circulation pump, so the last row may show the power of the pump alone. Then the result is at least 20 %
+// above this power.
 static double leastHeatingPower(const std::vector<SensorRow> &rows)
 {
     double sum = 0, squares = 0;
@@ -177,15 +180,17 @@ static double leastHeatingPower(const std::vector<SensorRow> &rows)
     return std::max(heater / 4, last < heater / 2 ? 1.2 * last : 0);
 }
 
-// Removes the rows after the end of the heating and returns their number. Heating of less than an hour, with a much
-// longer pause after it, was only a trial of the heater. Later pauses of up to two hours are power cuts and belong to
-// the test.
+// Finds the row in which the heater was switched on, removes the rows after the end of the heating, and returns the
+// number of removed rows.
+//
+// If the heater was on for less than an hour, and then off for much longer, this was only a trial. The test begins
+// after it. Later pauses of up to two hours are power cuts and belong to the test.
 static size_t removeRowsAfterHeating(Readings &read)
 {
     constexpr double hour = 3600;
     std::vector<SensorRow> &rows = read.rows;
     const double leastPower = leastHeatingPower(rows);
-    size_t start = 0, end = 0; // the first heated row, and the row after the last heated one
+    size_t start = 0, end = 0; // the indexes of the first heated row and of the row after the last heated one
     for (size_t row = 0; row < rows.size(); ++row) {
         if (rows[row].power <= leastPower)
             continue;
@@ -213,9 +218,8 @@ static Notice invalidTimeNotice(size_t line)
             .lead = GetResString(Text::LoadsLine).arg(line) + ' '};
 }
 
-// Returns for how many hours the fluid was pumped before the heater started, or 0 if it was less than an hour. Also
-// returns 0 if there are only one or two rows an hour before the start, because the logger wasn't running all the time
-// then.
+// Returns for how many hours the fluid was pumped before the heater was switched on. Returns 0 if it was less than an
+// hour. Also returns 0 if there are fewer than three rows an hour, because then the logger wasn't running all the time.
 static double hoursPumpedBeforeHeater(const SensorReadings &read)
 {
     constexpr double longest = 1, fewestRowsAnHour = 3;
@@ -224,19 +228,21 @@ static double hoursPumpedBeforeHeater(const SensorReadings &read)
     return hours > longest && double(start - read.rows.begin()) >= fewestRowsAnHour * hours ? hours : 0;
 }
 
-// Returns whether the heater came on within `row`, the last one before the heated rows. An energy meter then shows
-// little power for this row, but the loop is already warmer. If the circulation pump came on instead, the power is also
-// low. But then the temperature changes more than it does with the heater in the next row.
+// Returns whether the heater was switched on during the time of `row`, the last row before `heated`. An energy meter
+// then shows only a little power for this row, but the loop is already warmer.
+//
+// The power is also low if only the circulation pump was switched on. But then the temperature changes more in this row
+// than with the heater in the next one.
 static bool isWarmed(const LoggedRow &before, const LoggedRow &row, const LoggedRow &heated)
 {
-    constexpr double leastShare = 0.02; // of the heater's power; an idle meter may show -1 W
+    constexpr double leastShare = 0.02; // a smaller share of the heater's power may be an error of the idle meter
     return row.power > 2 * before.power && row.power > leastShare * heated.power &&
         std::abs(row.temperature - before.temperature) < heated.temperature - row.temperature;
 }
 
-// Returns the loop's temperature before it was heated, as an estimate of the ground temperature in °F. Usually this is
-// the temperature after the first minute. If the temperature still changed while the fluid was pumped, the last one
-// before the heater started is returned.
+// Returns an estimate of the ground temperature in °F: the loop's temperature before it was heated. Usually this is the
+// temperature after the first minute. But if the fluid was pumped before the heating and its temperature changed, the
+// last temperature before the heating is returned.
 static double groundTemperature(const SensorReadings &read)
 {
     constexpr double scatter = 0.1; // °F
@@ -252,8 +258,8 @@ static double groundTemperature(const SensorReadings &read)
     return early >= start || std::abs(last - early->temperature) > scatter ? last : early->temperature;
 }
 
-// Removes the rows of a heater's trial, up to the last row before the test. Otherwise the hours between trial and test
-// would make the conductivity too low.
+// Removes the rows of a trial of the heater, except for the last row before the test. Otherwise the hours between the
+// trial and the test would be counted as hours of heating, and the conductivity would be too low.
 static void removeRowsBeforeHeater(std::vector<SensorRow> &rows, std::vector<SensorRow>::const_iterator start)
 {
     if (start != rows.begin())
@@ -283,15 +289,17 @@ LoggerReading readLoggerFile(const QString &path)
         if (!dayFirst.lineWithInvalidTime || dayFirst.lineWithInvalidTime > read.lineWithInvalidTime)
             read = std::move(dayFirst);
     }
-    // Invalid times after the heating don't matter. But if only a few rows follow the heating, these may be a power cut
-    // that upset the logger's clock. Then the rest of the test comes after the invalid time.
+    // An invalid time after the end of the heating does no harm. But if only a few rows lie between the heating and the
+    // invalid time, there may have been a power cut, which also upset the logger's clock. Then the rest of the test
+    // comes after the invalid time and is missing.
     constexpr size_t mostOfAPowerCut = 15;
     const size_t rowsBehindHeating = removeRowsAfterHeating(read);
     if (read.lineWithInvalidTime && rowsBehindHeating <= mostOfAPowerCut)
         return refused(invalidTimeNotice(read.lineWithInvalidTime));
     const bool wasHeated = read.heaterStart() != read.rows.end();
     const std::optional<Notice> doubt = averageSensors(read, columns);
-    if (wasHeated && read.heaterStart() == read.rows.end()) // no heated row has a usable temperature
+    // averageSensors has removed the rows without a usable temperature. If all heated rows are gone, there is no test.
+    if (wasHeated && read.heaterStart() == read.rows.end())
         return refused(doubt.value());
     const double groundTemp = groundTemperature(read);
     if (read.hadHeaterTrial)

@@ -24,13 +24,15 @@ struct ColumnHead {
     QString name, unit;
 };
 
-// Returns the names and units of all columns after the record number. Name and unit are in the same quotes, with a
-// comma between them. So every second piece between commas is a name.
+// Returns the names and units of all columns except the first one, which has the number of the reading. A heading has
+// name and unit with a comma between them, such as "Current, A". So if the line is split at all commas, names and units
+// alternate.
 static std::vector<ColumnHead> readColumnHeads(const QString &header)
 {
     constexpr size_t mostColumns = 10;
     QStringList pieces = header.split(',');
-    while (!pieces.isEmpty() && QStringList{"", "\"\""}.contains(pieces.last().trimmed())) // left by a spreadsheet
+    // Spreadsheets may add empty columns at the end.
+    while (!pieces.isEmpty() && QStringList{"", "\"\""}.contains(pieces.last().trimmed()))
         pieces.removeLast();
     std::vector<ColumnHead> heads;
     for (qsizetype piece = 1; piece + 1 < pieces.size() && heads.size() < mostColumns; piece += 2)
@@ -43,11 +45,11 @@ static bool matches(const QString &text, const QString &pattern)
     return text.contains(QRegularExpression(pattern, QRegularExpression::CaseInsensitiveOption));
 }
 
-// Returns the unit system of a temperature. Empty if the unit is neither Celsius nor Fahrenheit.
+// Returns Metric for Celsius and English for Fahrenheit. Returns nothing if the text names neither of them.
 static std::optional<Units> temperatureUnits(const QString &unit)
 {
     const auto clarity = [&unit](const QString &words, const QString &letter, const QString &beforeLetter) {
-        // In another code page, any character can stand for the degree sign.
+        // If the file has another encoding, the degree sign may have become any other character.
         const QString degrees = R"((deg[a-z]*|gr(ad[a-z]*)?|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)",
                       end = R"((?![a-z\d]))";
         enum { None, LetterAlone, Plain };
@@ -77,7 +79,7 @@ LoggerColumns readLoggerHeader(const QString &header)
     };
     const bool anyCelsius = header.contains("°C") || anyIn(Units::Metric),
                anyUnit = anyCelsius || anyIn(Units::English);
-    const Units usualUnits = anyCelsius ? Units::Metric : Units::English; // of a column that names none
+    const Units usualUnits = anyCelsius ? Units::Metric : Units::English; // for columns that name no unit
     LoggerColumns columns;
     int column = 0;
     for (const auto &[name, unit] : heads) {

@@ -50,16 +50,17 @@ static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, b
     return deviation == 0 || (deviation > 0.1 && !confirmedByOtherPair);
 }
 
-// Returns whether one sensor of a pair rises less than half as much as the other while the fluid is heated. It is dead
-// then, or hangs in the air. The rise is measured from one hour after the heater's start. In a long test, it is also
-// measured from a later time on, because a sensor may have died during the test.
+// Returns whether one sensor of a pair shows less than half the temperature rise of the other while the fluid is
+// heated. Such a sensor is dead, or it hangs in the air. The rise is measured from one hour after the start of the
+// heater. In a long test it is also measured from a later time, because a sensor may have died during the test.
 static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
 {
     if (read.rows.end() - read.heaterStart() < 2)
         return false;
     // The last row is left out, because the heater may be off there.
     const double start = read.heaterStart()->seconds, end = (read.rows.end() - 2)->seconds;
-    const auto meanOfHour = [&](double from) { // single readings scatter too much
+    // Returns the mean readings of inlet and outlet in the hour after this time. Single readings scatter too much.
+    const auto meanOfHour = [&](double from) {
         double inlet = 0, outlet = 0, count = 0;
         for (const SensorRow &row : read.rows) {
             if (pair.isLogged(row.sensors) && row.seconds >= from && row.seconds <= from + hour) {
@@ -80,22 +81,23 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
     return staysBehind(start + hour) || (end - start > longHeating && staysBehind(start + (end - start) / 4));
 }
 
-// Finds out which sensors form a pair in a test with four sensors. Most loggers write inlet and outlet of one pair,
-// then of the other. Some write both inlets, then both outlets. Then the readings of neighbouring columns are much
-// closer together.
+// Finds out which sensors form a pair if the test has four sensors. Most loggers write inlet and outlet of one pair,
+// then those of the other. Some loggers write both inlets, then both outlets. The readings of neighbouring columns are
+// nearly equal then.
 static SensorPairs findPairs(const SensorReadings &read)
 {
     constexpr SensorPairs pairByPair{{{0, 1}, {2, 3}}}, inletsFirst{{{0, 2}, {1, 3}}};
     constexpr double muchCloser = 4;
-    const auto smallestGap = [&](const SensorPairs &pairs) { // a faulty sensor would make the other gap large
+    // Returns the smaller of the mean differences within the two pairs. The larger one may come from a faulty sensor.
+    const auto smallestGap = [&](const SensorPairs &pairs) {
         const auto gap = [&](SensorPair pair) { return std::abs(meanDifference(read.rows, pair.inlet, pair.outlet)); };
         return std::fmin(gap(pairs[0]), gap(pairs[1]));
     };
     const double neighbours = smallestGap(pairByPair);
     const bool areClose = neighbours > 0 && muchCloser * neighbours < smallestGap(inletsFirst);
     const auto &[likely, other] = areClose ? std::pair(inletsFirst, pairByPair) : std::pair(pairByPair, inletsFirst);
-    // The two sensors of a pair are also close together if both hang in the air. Then the likely pairs are wrong: each
-    // has one sensor in the air and seems faulty.
+    // If both sensors of a real pair hang in the air, their readings are nearly equal, too. Then the likely pairs are
+    // wrong: each of them has one sensor in the air, so that both seem faulty.
     const bool bothFaulty = hasDeadSensor(read, likely[0]) && hasDeadSensor(read, likely[1]);
     return bothFaulty ? other : likely;
 }
@@ -120,7 +122,8 @@ static std::optional<size_t> pairWithGaps(const std::vector<SensorRow> &rows, co
     return std::max(first, second) > hour ? std::optional<size_t>(second > first) : std::nullopt;
 }
 
-// Returns the mean of all pairs that aren't left out. Returns not-a-number if none of them has readings.
+// Returns the mean temperature of one row, from all pairs of sensors except those marked in `leftOut`. Returns
+// not-a-number if none of these pairs has readings.
 static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, PairFlags leftOut)
 {
     double sum = 0, count = 0;
@@ -133,11 +136,11 @@ static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, 
     return sum / count;
 }
 
-// Calculates the mean temperature of each row, and removes rows without readings. If a single missing reading were used
+// Calculates the mean temperature of each row, and removes rows without readings. If a single missing reading were read
 // as 0°, the conductivity could be wrong by a third without any warning.
 //
-// Returns the line of the first removed row that was needed, or 0. Most rows before the heater's start aren't needed:
-// only the last of them shows the temperature of the ground.
+// Returns the line number of the first removed row that the analysis would have needed, or 0 if there is none. Of the
+// rows before the start of the heater, the analysis needs only the last one, which shows the temperature of the ground.
 static size_t setMeanTemperatures(SensorReadings &read, const SensorPairs &pairs, PairFlags leftOut)
 {
     const auto start = read.heaterStart();
@@ -154,7 +157,8 @@ static size_t setMeanTemperatures(SensorReadings &read, const SensorPairs &pairs
 
 std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &columns)
 {
-    constexpr double mostApart = 2; // °F; sound pairs measure the same loop and agree better
+    // The largest difference in °F between sensors of two sound pairs, because both pairs measure the same loop.
+    constexpr double mostApart = 2;
     const bool twoPairs = columns.temperatures.size() == mostTemperatureSensors;
     const SensorPairs pairs = findPairs(read);
     const std::optional<size_t> withGaps = twoPairs ? pairWithGaps(read.rows, pairs) : std::nullopt;

@@ -13,19 +13,20 @@ using Sensors = std::array<std::optional<double>, mostTemperatureSensors>;
 // A row of the logger's file with the readings of its sensors. averageSensors calculates its temperature from them.
 struct SensorRow : LoggedRow {
     Sensors sensors;
-    size_t line = 0; // the row's line in the file, from 1
+    size_t line = 0; // the number of the row's line in the file, counted from 1
 };
 
 struct SensorReadings {
     std::vector<SensorRow> rows;
-    // The line of the first row with the heater on. Larger than all line numbers if the heater was never on.
+    // The line number of the first row for which the heater was on. If the heater was never on, this is larger than any
+    // line number.
     size_t heaterLine = std::numeric_limits<size_t>::max();
 
-    // Returns the first row with the heater on, or rows.end().
+    // Returns the first row for which the heater was on, or rows.end() if it was never on.
     auto heaterStart() const { return std::ranges::lower_bound(rows, heaterLine, {}, &SensorRow::line); }
 };
 
-// Calculates the temperature of each row as the mean of its sensors. If there are two pairs of sensors and one of them
-// seems faulty, only the other pair is used. Removes rows without usable readings. Returns a warning if the
+// Calculates the temperature of each row as the mean of its sensors, and removes rows without usable readings. If there
+// are two pairs of sensors and one of them seems faulty, only the other pair is used. Returns a warning if the
 // temperatures are doubtful.
 std::optional<Notice> averageSensors(SensorReadings &, const LoggerColumns &);

@@ -24,7 +24,7 @@ TestUnitTable ReadModelCoefficients(const QString &path)
         return {{own}, {{Text::PumpFileIsMissing, "\n\n" + path, Notice::Warning}}};
     try {
         LineReader file(readLines(path));
-        file.next(); // two lines of free text
+        file.next(); // the first two lines contain free text
         file.next();
         const std::optional<Units> units = unitsFromWord(file.next());
         int count = 0;
@@ -40,9 +40,9 @@ TestUnitTable ReadModelCoefficients(const QString &path)
     }
 }
 
-// Returns the flow in gpm from the counts of a meter, which are whole gallons. If a row has few counts, one count
-// more or less would change its flow by over 1 %, and the check of a steady flow would fail. So such a row gets the
-// mean flow of the hour before it.
+// Calculates the flow in gpm from the counts of a flow meter, which counts whole gallons. If there are few counts
+// between two rows, one count more or less changes the flow by over 1 %. The check for a steady flow would fail then.
+// So such a row gets the mean flow of the last hour.
 static double flowFromCounts(const std::vector<LoggedRow> &rows, size_t row)
 {
     constexpr double enoughCounts = 100;

@@ -13,7 +13,7 @@ namespace {
 using Cycles = PresentValues::Cycles;
 using SideCosts = Sides<double> SystemResults::*;
 
-// A cost that recurs every year, and the members that store its amounts.
+// A cost that recurs every year: the members that store its amounts, how fast it grows, and when it begins.
 struct RecurringCost {
     SideCosts annual, lifecycle;
     double AnnualCosts::*line;
@@ -54,7 +54,8 @@ private:
     const PresentValues m_present;
 };
 
-// Returns what a system uses in a year, and what this costs at today's prices.
+// Returns the electricity, fuel and water that a system uses in a year, its emissions, and what all this costs at
+// today's prices.
 SystemResults Analysis::annualConsumption(const SystemDetails &system) const
 {
     SystemResults results{annualAmounts(system, m_inputs.co2Data)};
@@ -68,8 +69,8 @@ SystemResults Analysis::annualConsumption(const SystemDetails &system) const
     return results;
 }
 
-// Returns the yearly rent of the mechanical room for one side. The rent of a side without capacity is 0, although the
-// inputs may still have an area for it.
+// Returns the yearly rent of the room for the equipment of one side. If this side has no capacity, it needs no room. So
+// the rent is 0 then, even if the user has entered an area.
 double Analysis::rentOf(const SystemDetails &system, int side) const
 {
     return system.installedCapacity[side] == 0 ? 0 : m_inputs.leaseRate * system.installationArea[side];
@@ -90,8 +91,8 @@ void Analysis::addInstallation(const SystemDetails &system, int side, Cycles cyc
     sum.Salvage += results.lifeCycleSalvageCost[side] = m_present.salvage(cost, costs.replacementPeriod, cycles);
 }
 
-// Adds the costs that recur every year to the yearly table and to the life-cycle costs. Both use the same values, so
-// each column of the table adds up to the life-cycle cost.
+// Adds the costs that recur every year to the yearly table and to the life-cycle costs. Both get the same values, so
+// that the years in the table add up to the life-cycle cost.
 void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &results, CostSummary &summary) const
 {
     using Side = SystemResults;
@@ -122,8 +123,9 @@ void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &res
     }
 }
 
-// Calculates the costs of the heat pumps. The same machines serve cooling and heating, so each side bears half of their
-// costs. They need only one room, so the larger of the two areas is used.
+// Calculates the costs of the heat pumps. The same machines serve cooling and heating, so each side gets half of their
+// costs. They need only one room. So if the user has entered an area for both sides, the total includes only the larger
+// one.
 SystemResults Analysis::calculateHeatPumps(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.geoSystem;
@@ -164,7 +166,7 @@ SystemResults Analysis::calculateHybridComponent(CostSummary &summary) const
     return results;
 }
 
-// Returns whether the building needs cooling (or heating), whichever system provides it.
+// Returns whether the building needs cooling (or heating). This is so if any of the systems provides it.
 bool Analysis::hasLoad(int side, const SystemDetails &conventional) const
 {
     const auto serves = [side](const SystemDetails &system) {
@@ -181,7 +183,7 @@ SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSumm
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
         const bool unneeded = (!hasLoad(side, system) && hasLoad(1 - side, system))
                               || (system.installedCapacity[side] == 0 && system.installedCapacity[1 - side] != 0);
-        // While no loads are entered, the equipment of both sides is included.
+        // If the user hasn't entered any loads yet, the equipment of both sides is included.
         if (!unneeded)
             addInstallation(system, side, Cycles::All, results, summary.lifecycle);
     }
@@ -189,8 +191,9 @@ SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSumm
     return results;
 }
 
-// Calculates the totals of a system. Throws error 6 if a cost isn't finite. `parts` are the system's components, whose
-// salvage values are cleared if salvage isn't included.
+// Calculates the totals of a system from its costs in `summary`. Throws Overflow if a cost isn't finite. `parts` are
+// the results of the system's components. If the user has switched off salvage values, these become 0 in `summary` and
+// in `parts`.
 void Analysis::calculateTotals(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
 {
     LifeCycleCosts &lifecycle = summary.lifecycle;
@@ -235,8 +238,9 @@ void Analysis::calculateGeothermal(FinanceResults &results) const
     results.npvRHI = finiteValue(m_present.constant(results.annualRHI));
 }
 
-// Returns the rate of return above the discount rate, because the yearly tables contain discounted costs. These tables
-// don't include tax credits, depreciation, replacement and salvage. So the rate ignores them, too.
+// Returns the rate of return of the geothermal system's higher price, in percent. The yearly tables contain discounted
+// costs, so the result is only the part of the rate that exceeds the discount rate. The tables don't include tax
+// credits, depreciation, replacement and salvage, so the rate ignores them, too.
 double rateOfReturn(const CostSummary &geothermal, const CostSummary &conventional)
 {
     const size_t runningYear = std::min<size_t>(2, conventional.years.size() - 1);

@@ -12,7 +12,8 @@ static int wholeHours(double hours)
     return std::clamp(clampInt16(hours), 0, FinanceInputs::mostHours);
 }
 
-// Returns the annual load of all zones in kBtu. Each zone's peak load is multiplied by the zone's own full-load hours.
+// Returns the annual load of all zones together in kBtu. The annual load of a zone is its peak load multiplied by its
+// full-load hours.
 static double annualLoad(const std::vector<Zone> &zones, int side)
 {
     double load = 0;
@@ -21,8 +22,8 @@ static double annualLoad(const std::vector<Zone> &zones, int side)
     return load;
 }
 
-// Returns the loads in kBtu/h that the cooling tower and the boiler take from the ground loop. The tower itself may be
-// larger, because the designer can choose a larger condenser.
+// Returns the loads in kBtu/h that the cooling tower and the boiler take off the ground loop. The tower's capacity may
+// be larger than its load, because the designer can choose a larger condenser.
 static Sides<double> hybridLoad(const SizingResults &results, const CoolingTower &tower)
 {
     const bool requirementKnown = results.leastCondenserCapacity > 0 || tower.coolingTowerHours <= 0;
@@ -44,8 +45,8 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
     }
 }
 
-// Imports the cooling tower and the boiler. Equipment that serves only the peak load uses hardly any energy in a year.
-// It gets one full-load hour, because equipment without hours would be left out of the costs.
+// Imports the cooling tower and the boiler. If they serve only the peak load, they use hardly any energy in a year.
+// They get one full-load hour then, because the costs of equipment without hours would be ignored.
 static void importHybrid(FinanceDocument &document, const DesignDocument &design, const SizingResults &results,
                          const TowerAndBoiler &shared, bool isSameDesign)
 {
@@ -78,13 +79,14 @@ static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
     inputs.totalPipeLength = loop.length;
     inputs.totalExcavatedArea = loop.area.value_or(inputs.totalExcavatedArea);
     const int years = std::min(clampInt16(loop.years.value_or(0)), FinanceInputs::mostYears);
-    inputs.importedPeriod = years > 1; // one year is too short for an analysis
+    // A prediction time of one year is too short for an analysis, so the analysis keeps its own period.
+    inputs.importedPeriod = years > 1;
     if (inputs.importedPeriod)
         inputs.numberOfYears = years;
 }
 
-// Copies the project and the client from the design to the analysis. The analysis keeps its own comments, and its
-// designer's phone number and e-mail address.
+// Copies the information on project and client from the design to the analysis. The analysis keeps its own comments,
+// and the designer's phone number and e-mail address.
 static void handOverProject(const ProjectInfo &design, ProjectInfo &document)
 {
     ProjectInfo handed = design;

@@ -67,8 +67,9 @@ void FinanceInputs::followHeatPumps()
 
 void FinanceInputs::findTypedValues()
 {
-    // Older versions also saved the heat pumps' hours for a hybrid component without capacity. Such hours count as
-    // typed only if the component has additional power, because nothing else depends on them.
+    // If the hybrid component has no capacity, its default hours are 0. But older versions saved the heat pumps' hours
+    // for it. These hours are regarded as typed only if the component has additional power, because only this power
+    // depends on them.
     for (const int side : {cooling, heating}) {
         const int hours = hybridSystem.eqvFullLoadHours[side];
         const bool count = hours != geoSystem.eqvFullLoadHours[side] || hybridSystem.annualAdditionalPower[side] != 0;

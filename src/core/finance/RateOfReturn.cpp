@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numeric>
 
-// Returns whether the present value of the flows is above 0. `growth` is 1 + rate. If the growth is below 1, the future
-// value is used. It has the same sign as the present value, but can't overflow.
+// Returns whether the present value of the cash flows is above 0. `growth` is 1 + rate / 100. If it is below 1, the
+// value at the end of the period is calculated instead. This value has the same sign, but can't overflow.
 static bool hasPositiveValue(const std::vector<double> &flows, double growth)
 {
     const auto compound = [growth](double value, double flow) { return value * growth + flow; };
@@ -26,8 +26,8 @@ static double rootBetween(const std::vector<double> &flows, double near, double 
 
 std::optional<double> internalRateOfReturn(std::vector<double> flows)
 {
-    // Years without a flow at the beginning or at the end don't change the rate. But they could make a sum
-    // so small that it is stored as 0.
+    // Years without a cash flow at the beginning or at the end don't change the rate. They are removed, because they
+    // could make the present value so small that it is rounded to 0.
     flows.erase(flows.begin(), std::ranges::find_if(flows, [](double flow) { return flow != 0; }));
     while (!flows.empty() && flows.back() == 0)
         flows.pop_back();

@@ -7,7 +7,7 @@
 
 void roundToAddUp(const std::vector<double *> &parts, double total, int decimals)
 {
-    constexpr double mostSteps = 1e14; // larger numbers have no digits left to round
+    constexpr double mostSteps = 1e14; // a double has no digits left for the decimals of larger numbers
     const double scale = std::pow(10, decimals);
     if (!std::ranges::all_of(parts, [&](const double *part) { return std::abs(*part) * scale < mostSteps; }))
         return;

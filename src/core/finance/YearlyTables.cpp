@@ -18,7 +18,7 @@ static QStringList headLines(Text system, const QDateTime &time)
             GetResString(Text::Date) + ' ' + time.toString("MM/dd/yyyy HH:mm:ss"), " "};
 }
 
-// Returns a line with the years, followed by a line for each kind of cost.
+// Returns the table of one system: a line with the years, followed by a line for each kind of cost.
 static QStringList yearlyCostLines(const CostSummary &summary, Text system)
 {
     const std::pair<QString, double AnnualCosts::*> costs[]{
@@ -39,8 +39,8 @@ static QStringList yearlyCostLines(const CostSummary &summary, Text system)
     return lines;
 }
 
-// Returns the tables of all conventional systems. The file format has room for one more system, and for one more line
-// in each of them. This room is filled with empty cells.
+// Returns the tables of all conventional systems. The file has room for one more system, and for one more line in each
+// table. This room is filled with empty cells.
 static QStringList conventionalTables(const FinanceResults &results)
 {
     constexpr int blocks = 6, linesOfBlock = 8;
@@ -68,7 +68,7 @@ void writeYearlyTables(const FinanceResults &results)
                 writeFile(existingPath(base + "/Finance/Finance Data") + '/' + prefix
                               + time.toString("MM-dd-yyyy_HH_mm_ss") + ".csv", bytes);
             } catch (const RuntimeError &) {
-                // Users don't ask for these files, so a failure must not stop the calculation.
+                // The user hasn't asked for these files, so a failure must not stop the calculation.
             }
         }
     }

@@ -40,7 +40,7 @@ std::vector<ApsHour> ReadAPSTempData()
     const std::span rows = std::span(lines).subspan(DataLines::headLines);
     const DataNumbers numbers(rows);
     for (const QStringView row : rows) {
-        const QList<QStringView> fields = row.split(' ', Qt::SkipEmptyParts); // the first is the number of the hour
+        const QList<QStringView> fields = row.split(' ', Qt::SkipEmptyParts); // the first field is the hour's number
         if (fields.size() < 7)
             throw RuntimeError(RuntimeError::EndOfFile, path);
         const auto value = [&](int field) { return numbers.value(fields[field]); };

@@ -7,8 +7,8 @@
 
 using modResource::GetResString;
 
-// Returns the place of the quote that ends a quoted text, or -1 if it isn't in this line. Skips doubled quotes, which
-// stand for a quote within the text.
+// Returns the position of the quote that ends a quoted text, or -1 if the text doesn't end in this line. Skips doubled
+// quotes, because they stand for a quote within the text.
 static qsizetype closingQuote(QStringView line, qsizetype from)
 {
     qsizetype quote = line.indexOf('"', from);
@@ -17,8 +17,8 @@ static qsizetype closingQuote(QStringView line, qsizetype from)
     return quote;
 }
 
-// Appends the cells of a line. Returns whether the line ends within a quoted text, which then continues in the next
-// line. `quoted` says whether the line begins within such a text.
+// Appends the cells of a line to `cells`. Returns whether the line ends within a quoted text, which then continues in
+// the next line. Pass true as `quoted` if the line begins within such a text.
 static bool appendCells(QStringView line, QChar separator, Cells &cells, bool quoted = false)
 {
     qsizetype next = 0;
@@ -47,7 +47,8 @@ Cells cellsOf(QStringView line, QChar separator)
 
 QStringList joinRows(const QStringList &lines, QChar separator)
 {
-    // A quoted text continues in the next line only if a later line has another quote.
+    // A text continues in the next line only if a later line has another quote. Otherwise a text without a closing
+    // quote would swallow the rest of the table.
     const auto closes = [](const QString &line) { return closingQuote(line, 0) >= 0; };
     const qsizetype lastToClose = lines.rend() - std::find_if(lines.rbegin(), lines.rend(), closes); // counted from 1
     QStringList rows;
@@ -105,8 +106,9 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
         return byPoint ? DecimalMark::Point : DecimalMark::Comma;
 
     std::optional<DecimalMark> mark;
-    const LoadCell *decimal = nullptr; // the first load that becomes 20.888, but may mean 20,888
-    bool small = false, large = false; // whether there are plain numbers below and above 1000, without any mark
+    const LoadCell *decimal = nullptr; // the first load that is read as a number such as 20.888, but may mean 20888
+    // Whether numbers without any mark occur: `small` from 1 to 999, `large` from 1000 on.
+    bool small = false, large = false;
     for (const LoadCell &load : loads) {
         const double point = *cellNumber(load.number, DecimalMark::Point),
                      comma = *cellNumber(load.number, DecimalMark::Comma);

@@ -6,24 +6,24 @@
 #include <functional>
 #include <vector>
 
-// Splits tables of loads into cells. The tables come from spreadsheets, whose separators and decimal marks differ from
-// country to country.
+// Functions that split tables of loads into cells. The tables come from spreadsheets, whose separators and decimal
+// marks differ from country to country.
 
 using Cells = QList<QStringView>;
 
-// Returns the cells of a line. Double quotes around a cell are removed. Separators between these quotes belong to the
-// cell, and doubled quotes stay doubled.
+// Returns the cells of a line. Quotes around a cell are removed, and separators between these quotes belong to the
+// cell. Doubled quotes within the text stay doubled.
 Cells cellsOf(QStringView line, QChar separator = ',');
 
-// Returns the rows of the table. A row has several lines if a cell in quotes has line breaks, as headings often do.
-// These lines are joined with blanks.
+// Returns the rows of a table that is given as the lines of its file. A cell in quotes may contain line breaks, as
+// headings often do. Then the row takes up several lines, and these are joined with blanks.
 QStringList joinRows(const QStringList &lines, QChar separator);
 
 // Returns the separator between the cells: a semicolon, tab or comma, whichever gives the most cells with numbers.
 QChar detectSeparator(const QStringList &lines);
 
-// Throws an error that refuses the table. The message begins with the line and column of the fault, counted from 1.
-// Pass 0 to leave them out.
+// Refuses a table by throwing an error with the message `why`. The line and column of the fault, counted from 1, come
+// before this message. Pass 0 if they are unknown.
 [[noreturn]] void refuseTable(const QString &why, qsizetype line = 0, qsizetype column = 0);
 
 // A cell with a load, and its place in the table for messages.
@@ -32,14 +32,15 @@ struct LoadCell {
     qsizetype line, column;
 };
 
-// Returns the decimal mark with which all loads of a table are numbers.
+// Returns the decimal mark of a table: point or comma. Refuses the table if a cell isn't a number with this mark.
 //
-// Often both marks are possible: "18,600" may be 18.6 or 18600. Then `usual` chooses the mark for this number. The
-// table is refused if `usual` returns nothing. It is also refused if a number such as "20,888" would become 20.888
-// beside a plain 950, because both may be thousands. But if a plain 1500 occurs, too, the table doesn't separate
-// thousands, so 20.888 is right.
+// Often both marks are possible: "18,600" may be 18.6 or 18600. Then `usual` is called with this number and returns the
+// mark to use. If it returns nothing, the table is refused.
+//
+// A table with the loads "950" and "20,888" is refused if "20,888" would be read as 20.888, because 20888 may be meant.
+// But if a load such as "1500" occurs, too, the table writes thousands without a comma. Then 20.888 is right.
 using UsualMark = std::function<std::optional<DecimalMark>(QStringView number)>;
 DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual);
 
-// The largest number of rows in a table of months. Sums and extremes may follow the twelve months.
+// The largest number of rows that a table of monthly loads can have: twelve months, followed by sums and extremes.
 inline constexpr qsizetype maxRowsOfMonthlyTable = 20;

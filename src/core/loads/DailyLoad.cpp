@@ -16,15 +16,16 @@ static double dailyLoadOfBlocks(const Zone &zone, int side)
     return load;
 }
 
-// Estimates the load per day from the annual load: the mean over the year times `seasonalFactor`.
+// Estimates the load per day from the annual load: the mean load per day of the year, multiplied by `seasonalFactor`.
 //
-// Monthly loads give a better value: the mean day of the month with the most load per day, scaled to the zone's peak.
-// But the monthly loads may belong to another building if the user typed new loads over imported ones. Then the zone's
-// full-load hours differ from those of the months. If the zone has far more hours, the larger of both values is used.
-// If it has far fewer, the smaller one is used.
+// If the zone has monthly loads, these give a better value: the mean load per day of the heaviest month, scaled to the
+// zone's peak. But the user may have typed another building's loads over imported ones. Then the monthly loads are
+// wrong, and the zone's full-load hours differ from those of the months. If the zone has far more hours, the larger of
+// the two values is used. If it has far fewer, the smaller one is used.
 static double estimateDailyLoad(const Zone &zone, int side, double seasonalFactor)
 {
-    constexpr double fewestHours = 0.8, mostHours = 1.2; // the zone's hours divided by those of the months
+    // The zone's hours divided by those of the months. Between these limits, both are regarded as equal.
+    constexpr double fewestHours = 0.8, mostHours = 1.2;
     const double peak = designPeaks(zone)[side], hours = zone.hours[side];
     if (seasonalFactor == 0 || peak == 0 || hours <= 0)
         return 0;
@@ -49,7 +50,7 @@ double dailyLoad(const Zone &zone, int side, double seasonalFactor)
 
 bool annualLoadExceedsBlocks(const Zone &zone, int side, double seasonalFactor)
 {
-    constexpr double rounding = 1 + 1e-6; // files round the loads
+    constexpr double rounding = 1 + 1e-6; // a tolerance, because files round the loads
     return estimateDailyLoad(zone, side, seasonalFactor) > rounding * dailyLoadOfBlocks(zone, side);
 }
 

@@ -6,30 +6,34 @@
 
 struct Loads;
 
-// The size of a field depends on the peak load and on the load per day. The load per day is taken from the four blocks
+// The size of a field depends on the peak load and on the load per day. The load per day is the sum of the four blocks
 // of the design day. But the user may have entered the blocks of a mild day, or only a peak. So a second value is
-// estimated from the peak and the full-load hours of the year, and the larger value is used.
+// estimated from the annual load, and the larger value is used.
 
-// The usual values of `seasonalFactor`, for bores and for trenches. This is the load per day in the season that decides
-// the size of the field, divided by the mean load per day of the year. With 0, nothing is estimated from the year.
-inline constexpr double designMonthFactor = 2; // 1.8 to 2.7 in ordinary climates
-inline constexpr double coldestWeeksFactor = 3;
+// The estimate multiplies the year's mean load per day by a seasonal factor: the load per day in the season that
+// decides the size of the field, divided by the mean of the year. In ordinary climates the factor of the design month
+// is 1.8 to 2.7. A factor of 0 switches the estimate off.
+inline constexpr double designMonthFactor = 2; // for bores
+inline constexpr double coldestWeeksFactor = 3; // for trenches
 
-// Returns the load per day in kBtu with which a field is sized.
+// Returns the load per day in kBtu with which a field is sized: that of the blocks or the estimate, whichever is
+// larger.
 double dailyLoad(const Zone &, int side, double seasonalFactor);
 
 // Returns whether the user has changed the monthly loads, but hasn't pressed Update yet.
 bool hasUnappliedMonths(const Loads &);
 
-// Returns the zones for sizing a field. Monthly loads that await Update are replaced by the former ones.
+// Returns the zones with which a field is sized. If the user has changed monthly loads, but hasn't pressed Update yet,
+// these zones have the former monthly loads.
 std::vector<Zone> zonesWithAppliedMonths(const Loads &);
 
-// Returns the sides of zones with a peak load but without full-load hours, as in "Zone 2 (Heating)". They have no
-// annual load.
+// Returns the names of all sides that have a peak load but no full-load hours, such as "Zone 2 (Heating)". The annual
+// load of these sides is 0, so the user should be warned.
 QStringList sidesWithoutFullLoadHours(const std::vector<Zone> &);
 
-// Returns a warning that names these sides. Residential windows call the full-load hours "running time".
+// Returns a warning that these sides have no full-load hours. Pass true as `asRunningTime` for a Residential window,
+// which calls the full-load hours "running time".
 QString missingHoursMessage(const QStringList &sides, bool asRunningTime);
 
-// Returns whether the annual load needs more per day than the four blocks of the design day have.
+// Returns whether the load per day that is estimated from the annual load is larger than that of the four blocks.
 bool annualLoadExceedsBlocks(const Zone &, int side, double seasonalFactor);

@@ -21,8 +21,8 @@ static bool fits(const QString &words, const QString &pattern)
 
 static constexpr Heading::Unit unknownUnit{0, Heading::Peak};
 
-// Returns the unit of loads that these words contain. Returns unknownUnit for a unit that can't be used, and nothing if
-// there is no unit. `before` and `after` are patterns for the text around the unit.
+// Returns the unit of loads that these words contain. Returns unknownUnit for a unit that can't be used, such as tons,
+// and nothing if there is no unit. `before` and `after` are patterns that the text around the unit must match.
 static std::optional<Heading::Unit> findUnit(const QString &words, const QString &before, const QString &after)
 {
     namespace spelled = unitPattern;
@@ -32,7 +32,7 @@ static std::optional<Heading::Unit> findUnit(const QString &words, const QString
     } units[] = {
         // The first pattern that fits is used. So "kBtu/h" comes before "kBtu", which would fit "kBtu/h", too.
         //
-        // Loads per area can't be used: "kWh/m²", "Wm2", "btu per sq ft".
+        // The next pattern fits loads per area, which can't be used: "kWh/m²", "Wm2", "btu per sq ft".
         {R"((k?wh?|k?btu([ /]*hr?)?)(\s*(/|per)\s*\(?(m|ft|ton)|[ /.*·(-]*(per )?(sf|sq|qm|(m|ft) ?\^?-?[2²])[a-z]*))",
          unknownUnit},
         {spelled::kilowattHours, {kWhPerKBtu, Heading::Total}},
@@ -56,8 +56,8 @@ static std::optional<Heading::Unit> findUnit(const QString &words, const QString
 
 static const QString perOtherQuantity = R"((/| (per|pro|je|par|por) )(?! |(peak|mon(th|at)|mo|mois|mes|hr?|hour)s?\b))";
 
-// Does the same as findUnit, but returns unknownUnit if only the beginning is a unit of loads, as in "kWh/person",
-// "Btu/h-ft²", "kW x 100" and "kW el.".
+// Does the same as findUnit, but returns unknownUnit if the words after the unit change its meaning, as in
+// "kWh/person", "Btu/h-ft²", "kW x 100" and "kW el.".
 static std::optional<Heading::Unit> findCompleteUnit(const QString &words, const QString &before,
                                                      const QString &after = "(?![a-z])")
 {
@@ -89,8 +89,8 @@ static bool multipliesUnit(const QString &words)
         || fits(words, "(?<![a-z])" + unit + R"([)\]]? +)" + power + R"((?!\w))");
 }
 
-// Patterns for cooling and heating. Words for heat that is put into the ground, such as "inject", mean cooling. Words
-// for heat that is taken from the ground mean heating.
+// Patterns for words that mean cooling or heating, in many languages. A building that is cooled puts heat into the
+// ground. So words such as "inject" mean cooling, and words such as "extract" mean heating.
 static const QString coolingNames = "cool|clg|kue?hl|froid",
                      heatingNames = "heat(?! ?(pump|gain|rej|inj|to |into))|htg|heiz|chauff",
                      moreCoolingNames =
@@ -130,8 +130,8 @@ static bool hasOnlyUsualWords(QString words)
     return std::ranges::all_of(each, [](const QString &word) { return fits(word, plain); });
 }
 
-// Returns whether all words beside the unit are usual, as in "peak kW" and in "thermal kWh". Other words may change the
-// unit's meaning, as in "12 kWh" and "kWh primary". If commas divide the text, only the part with the unit is checked.
+// Returns whether all words beside the unit are usual, as in "peak kW" and in "thermal kWh". Unusual words may change
+// the unit's meaning, as in "12 kWh" and "kWh primary". If the text has commas, only the part with the unit is checked.
 static bool hasUsualWordsBesideUnit(const QString &wordsWithUnit)
 {
     for (const QString &part : wordsWithUnit.split(compiled("[,;:]"))) {
@@ -146,7 +146,8 @@ static std::optional<Heading::Unit> unitOf(const QString &heading)
     if (multipliesUnit(heading))
         return unknownUnit;
     for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(heading)) {
-        const QString words = match.captured(1), behind = heading.mid(match.capturedEnd()); // "kWh" and " per m²"
+        // In "Heating (kWh) per m²", `words` is "kWh" and `behind` is " per m²".
+        const QString words = match.captured(1), behind = heading.mid(match.capturedEnd());
         if (const auto unit = findCompleteUnit(words, "(?<![a-z])"))
             return hasUsualWordsBesideUnit(words) && !fits(behind, "^ ?" + perOtherQuantity) ? unit : unknownUnit;
     }
@@ -164,8 +165,8 @@ static std::optional<int> sideIn(const QString &words, const QString &ofCooling,
     return cools == heats ? std::nullopt : std::optional<int>(cools ? cooling : heating);
 }
 
-// Returns "mass Flow Rate Heating" for "massFlowRateHeating". Units such as "kWh" stay whole, and so do
-// "EnergyTransfer" and "DistrictHeatingWater", which are usual names of loads.
+// Separates words that are written together: returns "mass Flow Rate Heating" for "massFlowRateHeating". Units such as
+// "kWh" stay whole. So do "EnergyTransfer" and "DistrictHeatingWater", which are usual names of loads.
 static QString withWordsApart(QString heading)
 {
     static const QRegularExpression nextWord(R"((?<=\p{Ll}{2}|\p{Lu}{2}|\d)(?=\p{Lu}\p{Ll})(?!Transfer|Water))");
@@ -194,7 +195,7 @@ Heading::Heading(const QString &heading)
     else if (!sideIn(words, coolingNames, heatingNames))
         doubt = 1;
 
-    if (fits(words, "peak|max")) // "Total cooling peak" is a peak
+    if (fits(words, "peak|max")) // is checked before "total", because "Total cooling peak" is a peak
         figure = Peak;
     else if (fits(words, "total|energy|sum"))
         figure = Total;
@@ -215,7 +216,7 @@ QList<Heading::Unit> unitsOfTitle(const QString &title)
         return multipliesUnit(unit) ? unknownUnit : findCompleteUnit(unit, "^", after);
     };
     QList<Heading::Unit> units;
-    // Usually a word such as "in" comes before a unit. It may be missing if the title begins with the unit, as in
+    // Usually a word such as "in" introduces a unit. This word may be missing if the title consists of the unit, as in
     // "Metric units", and after another unit, as in "kW and MWh".
     bool mayLackIntroduction = fits(words, R"(^\S*( units)?$)");
     for (const QString &part : words.split(compiled(separator))) {

@@ -5,33 +5,34 @@
 
 // The meaning of the words above a column in a table of loads, such as "Heating peak (kW)" or "cooling_kBtu".
 struct Heading {
-    enum Figure { Total, Peak, Average }; // the kinds of values that a month can have
+    enum Figure { Total, Peak, Average }; // a month's total load, its peak load or its mean load
 
     struct Unit {
-        double perKBtu; // how many of this unit are one kBtu or kBtu/h; 0 if loads in this unit can't be read
-        Figure figure;  // Total for a unit of energy, Peak for a unit of power
+        // How many of this unit equal one kBtu (or kBtu/h): 0.2931 for kWh. 0 if loads in this unit can't be read.
+        double perKBtu;
+        Figure figure; // Total for a unit of energy such as kWh, Peak for a unit of power such as kW
         bool operator==(const Unit &) const = default;
     };
 
     explicit Heading(const QString &words);
 
     std::optional<int> side;
-    std::optional<Figure> figure; // from a word such as "peak", or else from the unit
+    std::optional<Figure> figure; // follows from a word such as "peak", or else from the unit
     std::optional<Unit> unit;
-    bool time = false;                     // the column has hours, dates or months
-    bool isOtherThanLoad = false;          // the column has other values, such as electricity, temperatures or a COP
-    // Whether there are unusual words beside the side and the unit. In "Solar heat gain (kW)", the word "Solar" shows
-    // that the column may not have the whole load.
+    bool time = false;            // whether the column has hours, dates or months
+    bool isOtherThanLoad = false; // whether the column has other values than loads, such as temperatures or a COP
+    // Whether the heading has unusual words. In "Solar heat gain (kW)", the word "Solar" shows that the column may have
+    // only a part of the load.
     bool hasUnusualWords = false;
-    // How doubtful it is that this column has the load of its side: 0 for "Cooling", 1 for "Chiller (kW)", 2 for "A/C
-    // (kW)", 3 for "Cooling valve open". If several columns name the same side, the least doubtful one is used.
+    // How doubtful it is that the column has the cooling or heating load: 0 for "Cooling", 1 for "Chiller (kW)", 2 for
+    // "A/C (kW)", 3 for "Cooling valve open". If several headings name the same side, the least doubtful one is used.
     int doubt = 0;
 };
 
-// Returns the units that a title above the headings names for the whole table, as in "Metric", "Harbour School [W]" or
-// "Energy in kWh, peaks in kW".
+// Returns the units that the title of a table names for all its columns, as in "Metric", "Harbour School [W]" or
+// "Energy in kWh, peaks in kW". Empty if the title names no unit.
 QList<Heading::Unit> unitsOfTitle(const QString &words);
 
-// Returns whether these words label a sum or an extreme below the months, such as "Total", "Jahr" or "Minimum of
-// Months".
+// Returns whether these words label a row with a sum, a mean or an extreme, such as "Total", "Jahr" or "Minimum of
+// Months". Such rows often follow the twelve months.
 bool isSumOrExtreme(const QString &words);

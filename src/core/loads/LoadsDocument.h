@@ -8,43 +8,45 @@
 
 #include <optional>
 
-// The faults of zones and heat pumps that Calculate found the last time. Calculate warns only of faults that aren't
-// listed here.
+// The faults of zones and heat pumps that the last calculation found. Calculate warns only of faults that aren't listed
+// here yet.
 struct ShownWarnings {
     QStringList sidesWithoutCapacity, sidesWithoutPower;
     QStringList unfitted, overloaded, missing;
-    QStringList withoutHours; // sides of zones without full-load hours
+    QStringList withoutHours; // the sides that have no full-load hours, such as "Zone 2 (Heating)"
 };
 
-// The state of the panel in which the monthly loads of the first zone are edited.
+// The state of the panel in which the user edits the monthly loads of the first zone.
 struct OpenMonths {
-    Zone before;        // the zone that Cancel restores
-    Sides<bool> givenSides{}; // whether a pasted table gave the side's loads, so that empty months mean "no load"
+    Zone before; // the zone as it was when the panel was opened; Cancel restores it
+    // Whether the user pasted a table with the side's loads. If so, empty months mean that the side has no load.
+    Sides<bool> givenSides{};
 };
 
-// The temperatures and the flow of the fluid that enters the heat pumps, as the user entered them. They can be typed in
-// the window of a design or in a loads window. Designs that are linked to the loads window later take over only values
-// that were typed there.
+// The temperatures and the flow of the fluid that enters the heat pumps, as the user entered them. The user can type
+// these values in the window of a design or in a loads window. If a design is linked to a loads window later, it takes
+// over only the values that were typed in the loads window.
 struct EnteringFluid {
     Sides<double> inletTemp{90, 40}; // °F
     double flowRate = 3;             // gpm per ton
     Typed inletTyped;                // whether the temperatures were typed in a loads window
-    bool flowTyped = false;          // the same for the flow
+    bool flowTyped = false;          // whether the flow was typed in a loads window
 };
 
 // The zones, and the conditions for which their heat pumps are chosen.
 struct Loads : EnteringFluid {
     std::vector<Zone> ZoneList;
-    int zoneCount = 0;                        // the number in the last default name, such as "Zone 3"
+    int zoneCount = 0; // the number of the zone that was added last: 3 for "Zone 3"
     int selectedZone = 0;
     bool includesHourlyData = false;
-    QString activeSeries;                     // the maker's name directly followed by the series' name
+    QString activeSeries; // the key of the series from which pumps are chosen: the maker's name and the series' name
     QString workingZoneFile, workingZoneDirectory;
-    bool workingFileCheck = false;            // whether the zones have a file
-    KnownFile knownZoneFile;                  // the content of the zones' file, to notice changes by others
-    bool fromOtherDesign = false;             // whether the zones were copied from another design
-    bool modified = false;                    // whether the zones differ from their file
-    Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100}; // °F, on the building's side
+    bool workingFileCheck = false; // whether the zones have a file
+    KnownFile knownZoneFile;       // remembers the content of the zones' file, to notice changes by other programs
+    bool fromOtherDesign = false;  // whether the zones were copied from another design
+    bool modified = false;         // whether the zones differ from their file
+    // The temperatures in °F with which air or water enters the heat pumps on the building's side.
+    Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100};
 
     ShownWarnings shownWarnings;
     std::optional<OpenMonths> openMonths;
@@ -59,16 +61,18 @@ struct LoopTemperatures {
 
 // The document of a loads window. Its loads belong to a design, or to no design yet.
 struct LoadsDocument : ProjectInfo, Loads {
-    std::optional<LoopTemperatures> reached; // by a field whose size the user fixed; empty if the size is calculated
-    QString designName; // the title of the design's window; empty without a design
+    // The temperatures that a given field reaches. Empty if the size of the field is calculated.
+    std::optional<LoopTemperatures> reached;
+    QString designName; // the title of the design's window; empty if the loads belong to no design
     QString designFile; // the design's full path; empty if the design isn't saved yet
-    // Whether the design's file names Average Block Loads. In Residential mode the Zone Manager shows such loads, too.
+    // Whether the design's file says that its loads were entered as Average Block Loads. The window alone doesn't show
+    // this, because in Residential mode the Zone Manager edits such loads, too.
     bool ofAverageBlock = false;
 
     bool isAverageBlock() const { return ofAverageBlock && zoneNumber() <= 1; }
     QString designFileName() const { return designFile.section('/', -1); }
-    // Return the entering temperatures at which the heat pumps are rated: those that a field of fixed size reaches, or
-    // else those that the user typed.
+    // Return the entering temperatures at which the heat pumps are rated: those that a given field reaches, or else
+    // those that the user typed.
     const Sides<double> &ratingTemps() const { return reached ? reached->inletTemp : inletTemp; }
     Sides<double> &ratingTemps() { return reached ? reached->inletTemp : inletTemp; }
 };

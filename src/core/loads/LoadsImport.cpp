@@ -53,7 +53,8 @@ public:
         const QString item = nextText();
         if (item.isEmpty())
             return 0;
-        const std::optional<double> byPoint = cellNumber(item, DecimalMark::Point); // Trane's own decimal mark
+        // Trane programs write a decimal point. Any other item is read like a number that a user has typed.
+        const std::optional<double> byPoint = cellNumber(item, DecimalMark::Point);
         return byPoint ? *byPoint : localNumber(item);
     }
 
@@ -73,7 +74,7 @@ static void readTrane(ItemReader file, ImportedLoads &loads)
     };
     file.nextText(); // skips the label
     readTable(loads.totalLoads, loads.yearTotal);
-    while (file.nextText().isEmpty()) // skips blank lines and the next label
+    while (file.nextText().isEmpty()) // skips blank lines and the label of the second table
         ;
     readTable(loads.peakLoads, loads.peakMax);
 }
@@ -89,8 +90,9 @@ static std::vector<Sides<double>> hoursOf(const LoadsTable &table)
 
 std::vector<Sides<double>> readHourlyLoads(const QString &path)
 {
+    // Only a library of another program can read .aps files.
     if (loadsFileType(path) == LoadsFileType::Aps)
-        throw RuntimeError(RuntimeError::FileNotFound, "APS results library"); // only this library can read .aps files
+        throw RuntimeError(RuntimeError::FileNotFound, "APS results library");
     const LoadsTable table = readLoadsTable(path, true);
     if (table.isMonthly())
         throw errorWithPath(GetResString(Text::HourlyFileNeedsWholeYear), path);

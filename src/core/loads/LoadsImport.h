@@ -2,33 +2,36 @@
 
 #include "Zone.h"
 
-// The files with loads from other programs: Trane files (.gth, .gt1 to .gt4), tables of months or hours (.csv), and
-// hourly results (.aps).
+// The kinds of files with loads from other programs: Trane files (.gth, .gt1 to .gt4), tables of months or hours
+// (.csv), and hourly results (.aps).
 enum class LoadsFileType { Unknown, SystemAnalyzer, Trace700, Csv, Aps };
-LoadsFileType loadsFileType(const QString &path); // reads only the path's last three letters, not the file
+LoadsFileType loadsFileType(const QString &path); // looks only at the ending of the path, not into the file
 
 struct ImportedLoads : MonthlyLoads {
     LoadsFileType type = LoadsFileType::Unknown;
     QString path;
-    Sides<double> yearTotal{}, peakMax{}, eqvHours{}; // kBtu, Btu/h, h; Trane files have their own total and peak
-    std::vector<Sides<double>> hourlyLoads;           // kBtu/h; empty for monthly files
+    // The annual load in kBtu, the largest peak load in Btu/h, and the equivalent full-load hours. Trane files contain
+    // their own annual load and peak. For other files these values are calculated from the months.
+    Sides<double> yearTotal{}, peakMax{}, eqvHours{};
+    std::vector<Sides<double>> hourlyLoads; // in kBtu/h; empty if the file has monthly loads
     // Whether a file or a pasted table gave the side's loads. If so, empty months mean that the side has no load. If
-    // not, its loads are unknown.
+    // not, empty months mean that its loads are unknown.
     Sides<bool> givenSides{};
-    bool unitAssumed = false;                            // the table names no unit, so its loads are read as English
-    QStringList doubtfulColumns;                         // columns for the user to check, see LoadsTable
+    bool unitAssumed = false;    // whether the table names no unit, so that its loads were read in English units
+    QStringList doubtfulColumns; // columns that the user should check, see LoadsTable
 };
 
-// Reads a file of any of these types. If this fails, the error's message is meant for the user.
+// Reads a file of any of these kinds. Throws an error with a message for the user if the file can't be used.
 ImportedLoads readLoadsFile(const QString &path);
 
 // Returns the loads of all 8760 hours in kBtu/h. Throws if the file has monthly loads or can't be read.
 std::vector<Sides<double>> readHourlyLoads(const QString &path);
 
-// Returns whether the hours add up to other monthly loads than these. Small differences are ignored. Returns false if
-// there are no monthly loads.
+// Returns whether the monthly totals and peaks of these hourly loads differ from the given monthly loads by more than 1
+// %. Returns false if there are no monthly loads to compare.
 bool differFromMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &);
 
-// Replaces the zone's monthly and hourly loads and calculates its design day. A side whose loads are unknown keeps its
-// months and its design day. Returns warnings for the user, see setDesignLoads.
+// Gives the zone the monthly and hourly loads of the import, and calculates its design day from them. If the loads of a
+// side are unknown, this side keeps its monthly loads and its design day. Returns warnings for the user, see
+// setDesignLoads.
 QStringList setImportedLoads(Zone &, const ImportedLoads &);

@@ -20,9 +20,9 @@ namespace {
 constexpr size_t months = 12, hours = hoursPerYear;
 
 struct Line {
-    qsizetype number; // the line's place in the file, from 1
+    qsizetype number; // the number of the line in the file, counted from 1
     Cells cells;
-    qsizetype numbers; // how many cells are numbers
+    qsizetype numbers; // how many of the cells are numbers
 
     qsizetype filled() const { return cells.size() - cells.count(QStringView(u"")); }
     QString label() const // the first filled cell
@@ -42,14 +42,14 @@ struct Line {
 }
 
 struct Column {
-    qsizetype place;
-    QString other; // the heading of another column that could be the right one
-    double perKBtu = 1;
+    qsizetype place; // the column's index in the file
+    QString other;   // the heading of another column that may have been meant; empty if there is none
+    double perKBtu = 1; // see Heading::Unit
 };
 
-// Returns whether a line is labelled as a sum or an extreme, such as "Total" or "Peak". Such lines are ignored
-// everywhere in the table. Only a few words are recognised, because rows of loads can have labels, too, such as the
-// name of the site. Below a complete year, isSumOrExtreme recognises more words.
+// Returns whether a line is labelled as a sum, a mean or an extreme, such as "Total" or "Peak". Such lines are ignored
+// everywhere in the table. Only a few words are recognised, because rows of loads can begin with a label, too, such as
+// the name of the site. For the lines after a complete year, isSumOrExtreme recognises more words.
 bool hasSumLabel(const Line &line)
 {
     static const QRegularExpression word("^(total|sum|year|annual|max|peak|average|mean)",
@@ -64,8 +64,8 @@ bool namesSide(const Line &line)
     return line.numbers == 0 && !title && std::ranges::any_of(line.cells, hasSide);
 }
 
-// Returns whether this cell of the first row shows that the table doesn't begin in January. It has the name of a later
-// month then, or a date that isn't at the beginning of the year.
+// Returns whether this cell of the first row shows that the table doesn't begin in January: the cell has the name of
+// another month, or a date that isn't at the beginning of the year.
 bool isLaterInYear(QStringView cell, bool isMonthly)
 {
     const QStringView word(cell.begin(), std::ranges::find_if_not(cell, [](QChar c) { return c.isLetter(); }));
@@ -79,7 +79,9 @@ bool isLaterInYear(QStringView cell, bool isMonthly)
     if (found.captured(1).toInt() == 0 || isNumber(cell))
         return false;
     const int first = found.captured(1).toInt(), second = std::max(found.captured(2).toInt(), 1);
-    const int larger = std::max(first, second); // the day may come before the month or after it
+    // The year begins with 1/1. The first row of a monthly table may also have a date such as 1/31. But 1/5 is refused,
+    // because it may mean the first of May.
+    const int larger = std::max(first, second);
     return std::min(first, second) != 1 || (larger != 1 && !(isMonthly && larger > 12));
 }
 
@@ -135,16 +137,17 @@ private:
     const bool m_forSavedProject;
     const QChar m_separator;
     const QStringList m_text;
-    std::vector<Line> m_lines;                // without blank lines
-    size_t m_headBegin = 0, m_headEnd = 0;    // the first line of the headings, and the first line after them
-    QStringList m_headings;                   // the words above each column of the file, from all lines of headings
+    std::vector<Line> m_lines; // all lines except blank ones
+    // The indexes of the first line with headings and of the first line after the headings.
+    size_t m_headBegin = 0, m_headEnd = 0;
+    QStringList m_headings; // the heading of each column; headings of several lines are joined
     bool m_monthly = false;
-    std::vector<Column> m_columns;    // in the order of LoadsTable::rows
-    std::vector<const Line *> m_rows;
+    std::vector<Column> m_columns;    // the columns with loads, in the order of LoadsTable::rows
+    std::vector<const Line *> m_rows; // the lines with loads
 };
 
-// Finds the headings. They begin with the last line before the loads that names cooling or heating. If there is none,
-// they are the lines right above the loads.
+// Finds the headings. They begin with the last line above the loads that names cooling or heating. If no line names
+// them, the lines right above the loads are the headings.
 void TableReader::findHeadings()
 {
     std::optional<size_t> named;
@@ -167,8 +170,10 @@ void TableReader::findHeadings()
         const Cells &cells = m_lines[i].cells;
         m_headings.resize(std::max(m_headings.size(), cells.size()));
         for (qsizetype place = 0; place < cells.size(); ++place) {
+            // A heading such as "Cooling" may stand above two columns, "Total" and "Peak". Its cell is merged then, and
+            // the file has the word only in the first of the two columns.
             const bool merged = i > m_headBegin && place > 0 && m_headings[place].isEmpty() && !cells[place].isEmpty();
-            if (merged) // such as "Cooling", which stands above both "Total" and "Peak"
+            if (merged)
                 m_headings[place] = m_lines[m_headBegin].cells.value(place - 1).toString();
             m_headings[place] += ' ' + cells[place].toString().replace(R"("")", "\"");
             m_headings[place] = m_headings[place].trimmed();
@@ -176,6 +181,8 @@ void TableReader::findHeadings()
     }
 }
 
+// Chooses the columns whose headings name the loads. Returns false if the headings don't name all loads. Refuses the
+// table if two columns fit equally well.
 bool TableReader::chooseColumnsByName()
 {
     std::vector<Heading> headings(m_headings.begin(), m_headings.end());
@@ -205,8 +212,8 @@ bool TableReader::chooseColumnsByName()
     return true;
 }
 
-// Uses the first columns of the file in their usual order, because the headings don't name all of them. Refuses the
-// table if a heading contradicts this order.
+// Uses the first columns of the file for the loads, in the usual order. This is the way for tables whose headings don't
+// name all loads. Refuses the table if a heading contradicts this order.
 void TableReader::chooseColumnsByOrder()
 {
     m_columns.clear();
@@ -257,8 +264,9 @@ void TableReader::findRows()
 }
 
 // Refuses a table whose rows have more numbers than expected, because decimal commas may have been read as separators.
-// `named` says whether the headings have chosen the columns. If they haven't, a table whose first column numbers the
-// rows is refused, too.
+//
+// Pass true as `named` if the columns were chosen by their headings. Otherwise a table is also refused if its first
+// column only numbers the rows, because these numbers would be read as loads.
 void TableReader::checkSurplusNumbers(bool named) const
 {
     qsizetype known = named ? m_headings.size() : qsizetype(columnCount());
@@ -275,8 +283,9 @@ void TableReader::checkSurplusNumbers(bool named) const
         refuseTable(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 
-// Refuses a table that probably has only one column of loads. Either many lines have too few numbers, or the column has
-// decimal commas and looks like two columns: "45,3" could be cooling 45 and heating 3.
+// Refuses a table that probably has only one column of loads. There are two signs of this. Either many lines have too
+// few numbers, or the column has decimal commas, so that it looks like two columns: "45,3" looks like cooling 45 and
+// heating 3.
 void TableReader::checkForSingleColumn() const
 {
     const auto lacksNumbers = [this](const Line *row) { return row->numbers < qsizetype(columnCount()); };
@@ -306,8 +315,8 @@ void TableReader::checkStartOfYear() const
     }
 }
 
-// Finds the unit of each column of loads. If its heading names none, the column has the unit of the table's title, or
-// else the unit of the other columns. Returns whether the table names any unit.
+// Finds the unit of each column of loads. If the column's heading names no unit, the unit in the table's title is used,
+// or else the unit of the other columns. Returns false if the table names no unit at all.
 bool TableReader::findUnits()
 {
     QList<double> ofTitle, ofColumns;
@@ -385,9 +394,11 @@ std::vector<std::array<double, 4>> TableReader::loads() const
             largest = std::max(largest, rows[row][column] = *cellNumber(m_rows[row]->cells[place], mark) / perKBtu);
         for (size_t row = 0; row < rows.size(); ++row) {
             double &load = rows[row][column];
-            if (load < -largest / 1000) // some programs write cooling or heating as negative numbers
+            // Some programs write all cooling or all heating loads as negative numbers. This table is refused. But tiny
+            // negative numbers are only rounding errors of other programs.
+            if (load < -largest / 1000)
                 refuseTable(*m_rows[row], place, Text::LoadsPositiveExpected);
-            load = std::max(load, 0.0); // other programs leave tiny negative numbers
+            load = std::max(load, 0.0);
         }
     }
     return rows;

@@ -4,18 +4,19 @@
 #include <array>
 #include <vector>
 
-// The loads of a year from a table that a spreadsheet exported. It has a row for each of the 12 months or 8760 hours.
+// The loads of a year, read from a table that a spreadsheet exported. The table has a row for each of the 12 months or
+// 8760 hours.
 //
 // The headings show which columns to use. They must name cooling and heating, and for months also total and peak. Other
-// columns are ignored. Without such headings, the table must have only the columns of loads, in the order of `rows`. A
-// table that could be misread is refused.
+// columns are ignored. If the headings don't name the loads, the table may have no other numbers than the loads, and
+// its columns must have the order of `rows`. A table that could be misread is refused.
 struct LoadsTable {
-    // For an hour: cooling and heating, in kBtu/h. For a month: total and peak of cooling, then total and peak of
-    // heating, in kBtu and kBtu/h.
+    // The row of an hour has two values in kBtu/h: cooling and heating. The row of a month has four values: total
+    // (kBtu) and peak (kBtu/h) of cooling, then total and peak of heating.
     std::vector<std::array<double, 4>> rows;
-    bool namesUnit = false; // if not, the loads were read in English units
-    // Names the columns that may not be the right ones, so that the user can check them: "Cooling: Solar heat gain
-    // (kW)". Without headings, all columns are named: "Line 1, column 1: Cooling".
+    bool namesUnit = false; // whether the table names a unit; if not, its loads were read in English units
+    // Texts about columns that may not be the right ones, so that the user can check them, such as "Cooling: Solar heat
+    // gain (kW)". If a column has no heading, its text is "Line 1, column 1: Cooling".
     QStringList doubtfulColumns;
 
     bool isMonthly() const { return rows.size() == 12; }
@@ -23,6 +24,6 @@ struct LoadsTable {
 
 // Reads such a table. If the table is refused, the error's message names the line and what is expected there.
 //
-// Pass `forSavedProject` for a file that was already imported into a saved project. Earlier versions accepted columns
-// in the usual order even if their headings named neither cooling nor heating. Such files can still be read then.
+// Pass true as `forSavedProject` for a file that a saved project names. Earlier versions accepted tables whose headings
+// name neither cooling nor heating. These projects must still open.
 LoadsTable readLoadsTable(const QString &path, bool forSavedProject = false);

@@ -56,7 +56,7 @@ YearSummary summariseYear(const MonthlyLoads &loads, int side)
 
 std::array<double, 4> makeDesignDay(double peak, double loadFactor, int side)
 {
-    constexpr double peakAlone = 4 / 24.0; // the load factor if only the four hours of the peak have a load
+    constexpr double peakAlone = 4 / 24.0; // the load factor of a day on which only the block with the peak has a load
     const double factor = std::min(loadFactor, 1.0);
     const double rest = factor > peakAlone ? (24 * peak * factor - 4 * peak) / 20 : 0;
     std::array<double, 4> blocks{rest, rest, rest, rest};
@@ -84,8 +84,8 @@ static void scaleDesignDay(Zone &zone, int side, double former, double peak)
         block[side] = block[side] == former ? peak : block[side] * peak / former;
 }
 
-// Returns the first month whose load is larger than the peak load can give in all hours of the month. Accepts up to 10
-// % more, because the peak may be rounded. Returns nothing if there is no such month.
+// Returns the first month whose total is too large for the peak load: larger than the peak in all hours of the month.
+// Up to 10 % more is accepted, because the peak may be rounded. Returns nothing if there is no such month.
 static std::optional<int> firstMonthAbovePeak(const YearOfLoads &year)
 {
     constexpr double mostFactor = 1.1;

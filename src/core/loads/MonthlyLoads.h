@@ -4,7 +4,8 @@
 
 inline constexpr std::array<int, 12> daysInMonth{31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
 
-// Returns a month's mean load divided by the peak load, or 0 without a peak. The load is in kBtu, the peak in kBtu/h.
+// Returns the mean load of a month divided by the peak load. `load` is the month's total in kBtu, `peak` is in kBtu/h.
+// Returns 0 if the peak is 0.
 double loadFactor(double load, double peak, int month);
 
 // The loads of a year, for cooling or for heating.
@@ -14,37 +15,38 @@ struct YearOfLoads {
 
     double total() const;
     double eqvHours() const;   // equivalent full-load hours: the annual load divided by the peak load
-    int designMonth() const;   // the month with the most load per day; the peak may be in another month
-    double loadFactor() const; // of the design month
+    int designMonth() const;   // the month with the largest load per day; the peak may be in another month
+    double loadFactor() const; // the load factor of the design month
 };
 
 struct YearSummary : YearOfLoads {
-    double peakMax = 0; // Btu/h
-    int peakMonth = 0;  // the last month with this peak
+    double peakMax = 0; // the same peak load as fullLoad, but in Btu/h
+    int peakMonth = 0;  // the month with the peak load; the last one if several months have it
 };
 YearSummary summariseYear(const MonthlyLoads &, int side);
 
-// Returns the loads of the four blocks of a design day, in kBtu/h. One block has the peak load. The others share the
-// rest of the day's load, so that the day's mean is peak * loadFactor.
+// Returns the loads of the four blocks of a design day, in kBtu/h. One block has the peak load. The others have equal
+// loads, so that the mean load of the day is peak * loadFactor. They have no load if the peak alone gives a larger
+// mean.
 std::array<double, 4> makeDesignDay(double peak, double loadFactor, int side);
 
-// What is known about a zone's cooling or heating loads of a year. Without a peak and months, nothing is known.
+// What is known about the cooling or heating loads of a zone in a year. If there is neither a peak nor a monthly load,
+// the loads are unknown, unless hasNoLoad is true.
 struct KnownYear : YearOfLoads {
-    double givenHours = 0; // full-load hours; if 0, they are calculated from the loads
+    double givenHours = 0; // full-load hours from a file; if 0, the hours are calculated from the loads
     bool hasNoLoad = false;
 };
 
-// Returns what these monthly loads tell about each side. `givenSides` says whether a file or a pasted table gave the side's
-// months. If so, a side without any load in them is known to have none.
+// Returns what these monthly loads say about each side. `givenSides` says whether a file or a pasted table gave the
+// side's months. If so, empty months mean that the side has no load. Otherwise they mean that its loads are unknown.
 Sides<KnownYear> yearsFromMonths(const MonthlyLoads &, const Sides<bool> &givenSides);
 
-// Calculates the zone's design day and full-load hours from the loads of these years. If only the monthly totals are
-// known, the zone's own peak is used. If only the peak is known, the zone's design day is scaled to this peak, and the
-// hours stay.
+// Calculates the zone's design day and full-load hours from these loads. If the peak is unknown, the zone's present
+// peak is used. If only the peak is known, the zone's design day is scaled to this peak, and the full-load hours stay.
 //
-// Monthly totals contain all days, so the zone gets seven days a week. But if the other side keeps its own design day,
-// the days a week stay, and each of these days gets a larger part of the week's load.
+// Monthly totals include weekends, so the zone gets seven days a week with loads. But if the loads of the other side
+// stay as they are, the number of days stays, too. Then each of these days gets a larger part of the week's load.
 //
-// Returns warnings for the user: of a side that has monthly totals but no peak at all, and of a total that is larger
-// than the peak can give in the whole month.
+// Returns warnings for the user: if a side has monthly totals but no peak, and if a monthly total is larger than the
+// peak load in all hours of the month.
 QStringList setDesignLoads(Zone &, Sides<KnownYear>);

@@ -51,8 +51,9 @@ static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
     return named.unit && expected.unit && *named.unit != *expected.unit;
 }
 
-// Returns the decimal mark that the user means in a number such as "1,370" or "1.370". In English the comma separates
-// thousands, in German the point does. In French neither does, so both are decimal marks.
+// Returns the decimal mark that the user means in a number such as "1,370" or "1.370". This depends on the user's
+// language. In English a comma separates thousands, in German a point. In French neither does, so either of them is the
+// decimal mark.
 static DecimalMark usersDecimalMark(QStringView number)
 {
     const bool comma = number.contains(',');
@@ -67,7 +68,7 @@ std::vector<std::vector<double>> readPastedLoads(const PastedTable &table, const
     for (qsizetype line = 0; line < table.size(); ++line) {
         for (qsizetype column = 0; column < table[line].size(); ++column) {
             const QString &cell = table[line][column];
-            const bool isZero = cell.isEmpty() || (cell.size() == 1 && isMinus(cell[0])); // a dash often means 0
+            const bool isZero = cell.isEmpty() || (cell.size() == 1 && isMinus(cell[0])); // a single dash means 0
             cells.push_back({isZero ? u"0" : leadingNumberText(cell), line + 1, oneColumn ? 0 : column + 1});
         }
     }
@@ -95,7 +96,8 @@ std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t l
     PastedTable table = splitPastedTable(text);
     if (table.isEmpty())
         return {};
-    // A single column may have the loads 1, 2, 3. Only beside other columns would these be the numbers of the months.
+    // requireMonthlyLoads refuses a first column with the numbers 1, 2, 3 and so on, because these number the months.
+    // But in a table with only one column they are loads.
     const bool oneColumn = std::ranges::all_of(table, [](const QStringList &line) { return line.size() == 1; });
     if (table.size() > maxRowsOfMonthlyTable || !oneColumn)
         requireMonthlyLoads(table);

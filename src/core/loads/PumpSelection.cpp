@@ -54,7 +54,7 @@ static void rateZonePump(Zone &zone, const pump &unit, const LoadsDocument &load
 {
     MiniPump &pump = zone.pump;
     const double nominal = nominalFlow(unit);
-    // The nominal flow was changed in the catalogue. If the zone used the former nominal flow, it gets the new one.
+    // If the nominal flow was changed in the catalogue, a zone that used the former nominal flow gets the new one.
     if (pump.nominalFlow != nominal) {
         const auto isNominal = [&pump](double flow) { return roundedFlow(flow, pump.pumpType) == pump.nominalFlow; };
         std::ranges::replace_if(pump.elf, isNominal, unit.nominalFlow);
@@ -73,7 +73,7 @@ static void rateZonePump(Zone &zone, const pump &unit, const LoadsDocument &load
     }
 }
 
-// The values that are calculated from the zone's loads for a heat pump that was entered by hand.
+// For a heat pump that was entered by hand: the values that are calculated from the zone's loads.
 struct LoadDependent {
     double flowRate, plf;
 };
@@ -312,8 +312,9 @@ QStringList updatePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod
     return messages;
 }
 
-// Returns the zone that stood in the former list for the given one: at the same place or, if zones were added or
-// removed, one with the same loads. Null for a new zone.
+// Returns the former state of the zone at `place`. If the number of zones is unchanged, this is the zone at the same
+// place, provided that it has the same title. Otherwise it is a zone with the same title and the same design day.
+// Returns null if there is no such zone.
 static const Zone *formerZone(const std::vector<Zone> &former, const std::vector<Zone> &zones, size_t place)
 {
     const Zone &zone = zones[place];
@@ -359,7 +360,8 @@ bool updatePumpsIf(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod meth
         return true;
     };
     const auto choose = [&](bool forAll) {
-        // The pumps may have been chosen at the typed temperatures, before the user fixed the size of the field.
+        // If the pumps were chosen before the user fixed the size of the field, they were chosen at the typed
+        // temperatures. So these temperatures are tried, too.
         return chooseAt(loads.reached, forAll) || (loads.reached && chooseAt({}, forAll));
     };
     return choose(true) || choose(false);

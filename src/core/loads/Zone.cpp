@@ -14,7 +14,9 @@ void MiniPump::markAsEnteredByHand()
 void MiniPump::enterCapacity(int side, double kBtuPerHour)
 {
     markAsEnteredByHand();
-    if (capacity[side] == 0) { // the side had no pump
+    // If the side had no capacity until now, a flow or part-load factor of 0 wasn't typed. So it is calculated from now
+    // on.
+    if (capacity[side] == 0) {
         flowRateFollows[side] |= flowRate[side] == 0;
         plfFollows[side] |= plf[side] == 0;
     }
@@ -27,7 +29,7 @@ void MiniPump::enterPower(int side, double kW)
 {
     markAsEnteredByHand();
     if (kW == power(side))
-        return; // the power may still be calculated from capacity and efficiency
+        return; // a power that was calculated from capacity and efficiency stays a calculated one
     watts[side] = kW;
     enterCapacity(side, capacity[side]);
 }

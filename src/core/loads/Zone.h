@@ -10,20 +10,23 @@
 // The heat pumps of a zone: one or more units of the same model, chosen from the catalogue or entered by hand.
 // Capacity, power and flowRate are those of all units together. For a catalogue pump, rateZones calculates them.
 struct MiniPump {
-    QString name, mfgName, seriesName; // maker and series are empty for a pump entered by hand
-    int customPump = 1;                // 0 for a catalogue pump, 1 for one entered by hand or for none
+    QString name, mfgName, seriesName; // maker and series are empty for a pump that was entered by hand
+    int customPump = 1;                // 0 for a catalogue pump, 1 for one entered by hand or if there is no pump
     int number = 1;                    // the number of units
-    int pumpType = waterToAir;         // files may have any other number for water-to-water
+    int pumpType = waterToAir;         // any other number means water-to-water, because files may have any number
     // The usual flow of one unit on the building's side: air in whole cfm, or water in gpm with one decimal.
     double nominalFlow = 0;
-    Sides<double> capacity{}, watts{}; // kBtu/h, kW; if no power was entered, watts is 0: see power()
-    Sides<double> efficiency{};        // COP
-    Sides<double> flowRate{};          // gpm
-    Sides<double> plf{};               // part-load factor: the peak load divided by the capacity
-    Sides<double> elt{}, elf{};        // temperature (°F) and flow on the building's side; a flow of 0: nominalFlow
-    QString curves;                    // checksumOfCurves() of the catalogue pump; isn't saved in files
-    // For a pump entered by hand: whether these values are calculated from the zone's loads. They are until the user
-    // types them.
+    // The capacity in kBtu/h and the power in kW. `watts` is 0 if the user didn't enter the power: see power().
+    Sides<double> capacity{}, watts{};
+    Sides<double> efficiency{}; // COP
+    Sides<double> flowRate{};   // gpm
+    Sides<double> plf{};        // part-load factor: the peak load divided by the capacity
+    // The temperature in °F and the flow with which air or water enters on the building's side. If the flow is 0,
+    // nominalFlow is used.
+    Sides<double> elt{}, elf{};
+    QString curves; // checksumOfCurves() of the catalogue pump; isn't saved in files
+    // For a pump that was entered by hand: whether flowRate and plf are calculated from the zone's loads. Once the user
+    // types such a value, it is no longer calculated.
     Sides<bool> flowRateFollows{}, plfFollows{};
     Typed eltTyped; // whether the user typed elt; if not, the document's default is used
 
@@ -34,19 +37,20 @@ struct MiniPump {
         return follows ? capacity[side] / (efficiency[side] * BtuPerWh) : watts[side];
     }
     bool serves(int side) const { return capacity[side] > 0 && power(side) > 0; }
-    // These two return whether a pump can't serve the side because the user entered only a part of its values.
+    // These two functions return whether the user entered only some of the side's values, so that the pump can't be
+    // used for this side: power or efficiency without a capacity, or a capacity without a power.
     bool lacksCapacity(int side) const
     {
         return customPump && capacity[side] == 0 && (watts[side] > 0 || efficiency[side] > 0);
     }
     bool lacksPower(int side) const { return customPump && capacity[side] > 0 && power(side) == 0; }
 
-    // These functions store a value that the user typed. All except enterPartLoadFactor turn a catalogue pump into one
-    // that was entered by hand. A typed capacity or power changes the efficiency, and a typed efficiency changes the
-    // power.
+    // The "enter" functions store a value that the user typed. If the pump is from the catalogue, it is then regarded
+    // as entered by hand, except after enterPartLoadFactor. A typed capacity or power changes the efficiency, and a
+    // typed efficiency changes the power.
     //
-    // The last three functions also accept `calculated`, for a box that the user emptied. The value is then calculated
-    // from the others.
+    // If the user emptied the box of an efficiency, flow or part-load factor, pass `calculated`. Then the value is
+    // calculated from the others.
     static constexpr double calculated = -1;
     void markAsEnteredByHand();
     void enterCapacity(int side, double kBtuPerHour);
@@ -58,9 +62,9 @@ struct MiniPump {
 };
 
 struct MonthlyLoads {
-    std::array<Sides<double>, 12> totalLoads{}, peakLoads{}; // kBtu, Btu/h
+    std::array<Sides<double>, 12> totalLoads{}, peakLoads{}; // totals in kBtu, peaks in Btu/h
 
-    bool hasMonths(int side) const; // returns whether any total or peak isn't 0
+    bool hasMonths(int side) const; // returns whether any month has a total or a peak other than 0
     bool operator==(const MonthlyLoads &) const = default;
 };
 
@@ -70,18 +74,22 @@ struct Zone : MonthlyLoads {
     // p.m.
     std::array<Sides<double>, 4> gains{};
     Sides<int> hours{};                     // equivalent full-load hours a year
-    double days = 0;                        // days a week with these loads
-    Sides<double> hoursAtPeak{};            // hours a day; 0: not entered
-    std::vector<Sides<double>> hourlyLoads; // kBtu/h, for 8760 hours; empty without hourly loads
+    double days = 0;                        // the number of days a week on which the zone has loads
+    Sides<double> hoursAtPeak{};            // how many hours a day the peak load lasts; 0 if the user hasn't entered it
+    std::vector<Sides<double>> hourlyLoads; // the loads of all 8760 hours in kBtu/h; empty if they are unknown
     QString hourlyLoadsFile;                // the file from which the hourly loads were read
     MiniPump pump;
 
     QString number() const { return name.section(' ', -1); }
-    static constexpr int residentialBlock = 1; // the block with the peak of a house; its other blocks are empty
-    bool hasOnlyPeak(int side) const;         // returns whether the other three blocks are empty
-    bool hasOnlyPeakAndHours(int side) const; // returns whether there is only the peak of a house, and no monthly loads
+    // In Residential mode, the user enters only a peak load and the full-load hours. The peak load is stored in this
+    // block of the design day, and the other three blocks have no load.
+    static constexpr int residentialBlock = 1;
+    bool hasOnlyPeak(int side) const; // returns whether no block except residentialBlock has a load
+    // Returns whether the side has the loads of Residential mode: a peak load in residentialBlock, and neither loads in
+    // the other blocks nor monthly loads.
+    bool hasOnlyPeakAndHours(int side) const;
     bool operator==(const Zone &) const = default;
 };
 
-// Returns the largest load of the four blocks in kBtu/h, or 0 if there is none.
+// Returns the peak loads for cooling and heating: the largest load of the four blocks, in kBtu/h.
 Sides<double> designPeaks(const Zone &);

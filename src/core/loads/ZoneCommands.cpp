@@ -22,7 +22,8 @@ static int appendZone(LoadsDocument &document, Zone zone)
 static void resetForNewZones(LoadsDocument &document)
 {
     document.zoneCount = 0;
-    document.shownWarnings = {}; // new zones get the same names, but need their own warnings
+    // Warnings are remembered by the names of zones. New zones get the same names, but need their own warnings.
+    document.shownWarnings = {};
     document.openMonths.reset();
     document.workingFileCheck = false;
     document.workingZoneFile.clear();
@@ -61,7 +62,8 @@ int RemoveZone(LoadsDocument &document, int zone)
     if (zone < 0 || zone > last)
         return zone;
     document.ZoneList.erase(document.ZoneList.begin() + zone);
-    document.shownWarnings = {}; // another zone may get the removed one's name, but needs its own warnings
+    // Warnings are remembered by the names of zones. Another zone may get the name of the removed one.
+    document.shownWarnings = {};
     if (last == 0)
         resetForNewZones(document);
     else

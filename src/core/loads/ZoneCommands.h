@@ -4,17 +4,17 @@
 
 #include "core/heatpumps/HeatPump.h"
 
-// These functions carry out the loads windows' commands for the list of zones. They return the position of the zone to
-// select next, or -1 if no zone is left. CopyZone and RemoveZone do nothing if they are called with -1.
+// These functions carry out the loads windows' commands for the list of zones. They return the index of the zone that
+// should be selected next, or -1 if no zone is left. CopyZone and RemoveZone do nothing if `zone` is -1.
 
-// Adds a zone with the maker, series and type of the heat pump `first`. This is the first pump of the active series, or
-// null without a series.
+// Adds a zone. Pass the first pump of the active series as `first`, or null if there is no series. The new zone gets
+// the maker, series and type of this pump, but no model yet.
 int NewZone(LoadsDocument &, const pump *first);
 int CopyZone(LoadsDocument &, int zone);
 int RemoveZone(LoadsDocument &, int zone);
-int RefreshZoneList(LoadsDocument &); // numbers the zones' names anew: "Zone 1", "Zone 2" and so on
+int RefreshZoneList(LoadsDocument &); // renames all zones in their order: "Zone 1", "Zone 2" and so on
 void ClearZones(LoadsDocument &);
 
-// Detaches the zones from their file. Call this if only some zones of a damaged file could be read. They count as
-// unsaved then, and Save asks for a new name, so that the damaged file isn't overwritten.
+// Makes the document forget the file of its zones. Call this if only some zones of a damaged file could be read. The
+// zones are then regarded as unsaved, and Save asks for a new name, so that the damaged file isn't overwritten.
 void detachFromFile(LoadsDocument &);

@@ -97,7 +97,7 @@ template <class File, class Document> static void readOrWriteDocument(File &file
     });
 }
 
-// Returns the position of the last line of a zone file, which names the file's owner. Returns the size of the file if
+// Returns the position at which the last line begins, which names the file's owner. Returns the size of the file if
 // this line is missing.
 static qsizetype positionOfOwnerLine(const QByteArray &file)
 {
@@ -127,10 +127,11 @@ bool haveSameZones(const QString &path, const QString &other)
     return zonePart(contentOf(path).value_or(QByteArray())) == zonePart(contentOf(other).value_or(QByteArray()));
 }
 
-// Returns the present content of a zone file, to notice later changes of its zones. A new owner isn't a change.
+// Remembers the present content of a zone file, so that the program notices later changes of its zones. A change of the
+// owner alone isn't noticed.
 static KnownFile rememberZoneFile(const QString &path)
 {
-    ownerOf(path); // remembers the owner in case the file is deleted
+    ownerOf(path); // this call also remembers the owner, in case the file is deleted
     return KnownFile(path, [](const QByteArray &file) { return zonePart(file).trimmed(); });
 }
 
@@ -142,13 +143,14 @@ std::optional<QString> ownerLineOf(const QByteArray &zoneFile)
 
 QByteArray withOwnerLine(const QByteArray &zoneFile, const QString &owner)
 {
-    // The path is written in plain ASCII, because the zones may have any encoding.
+    // The owner's path is written in plain ASCII, because the zones above it may have any encoding.
     static const QByteArray asTheyAre = " !\"#$&'()*+,/:;<=>?@[\\]^`{|}";
     const QByteArray zones = zonePart(zoneFile);
     const bool ended = zones.endsWith('\n') || zones.endsWith('\r');
     return zones + (ended ? "" : "\r\n") + QUrl::toPercentEncoding(owner, asTheyAre) + "\r\n";
 }
 
+// Returns whether only one of the three blocks from 8 a.m. to 8 p.m. has a load, and the night's load isn't larger.
 static bool hasOnePeakByDay(const Zone &zone, int side)
 {
     const auto &[morning, noon, afternoon, night] = zone.gains;
@@ -163,9 +165,9 @@ QString checksumOfLoads(const LoadsDocument &document, bool simulated, double se
     for (const Zone &zone : simulated ? document.ZoneList : zonesWithAppliedMonths(document)) {
         readOrWriteDesignDay(file, zone);
         for (int side : {cooling, heating}) {
-            // The checksum covers the load per day. But for a zone with a single peak and no monthly loads, it covers
-            // the side and the season instead, as in earlier versions. Otherwise designs that they saved would be out
-            // of date.
+            // The checksum already includes the blocks. If the annual load gives a larger load per day, this load is
+            // added. But for a single peak without monthly loads, the side and the seasonal factor are added instead,
+            // as in earlier versions. Otherwise designs that these versions saved would open as out of date.
             const bool peakAndHours = zone.hasOnlyPeakAndHours(side);
             if (peakAndHours)
                 file.line(side);
@@ -178,9 +180,11 @@ QString checksumOfLoads(const LoadsDocument &document, bool simulated, double se
         }
         MiniPump pump = zone.pump;
         pump.watts = {pump.power(cooling), pump.power(heating)};
-        pump.nominalFlow = clampInt16(pump.nominalFlow); // as in earlier versions, whose checksums must stay valid
+        // Earlier versions used the rounded flow. Their checksums must stay valid.
+        pump.nominalFlow = clampInt16(pump.nominalFlow);
         readOrWritePump(file, pump);
-        if (!zone.pump.customPump) // results also depend on values that only the catalogue has
+        // For a catalogue pump, results also depend on values that only the catalogue has. So its name is included.
+        if (!zone.pump.customPump)
             file.fixed(zone.pump.mfgName + '/' + zone.pump.seriesName + '/' + zone.pump.name);
         if (!simulated)
             continue;
@@ -191,7 +195,8 @@ QString checksumOfLoads(const LoadsDocument &document, bool simulated, double se
     return file.sum();
 }
 
-// Reads the file with hourly loads that the zone names. Returns a message for the user, or an empty text.
+// Reads the hourly loads from the file that the zone names. Returns a message for the user, for example if the file is
+// missing. Returns an empty text if there is nothing to say.
 static QString readHourlyLoadsOfZone(Zone &zone, const QString &zoneFolder)
 {
     const QString shared = programPath("Loads Files/Hourly Data Files");
@@ -211,8 +216,8 @@ static QString readHourlyLoadsOfZone(Zone &zone, const QString &zoneFolder)
     return file.notice();
 }
 
-// Corrects the power of a heat pump in older files. Average Block Loads used to divide it by the part-load factor once
-// too often.
+// Corrects the power of a heat pump that was read from an older file. Earlier versions of Average Block Loads divided
+// the power by the part-load factor once too often.
 static void correctPowerOfOldFile(MiniPump &pump)
 {
     const double governingPlf = std::max(pump.plf[cooling], pump.plf[heating]);
@@ -223,8 +228,8 @@ static void correctPowerOfOldFile(MiniPump &pump)
     }
 }
 
-// Returns the series of the zones' heat pumps and the active series, if the catalogue doesn't have them any more. The
-// user must know this, because the next pumps would be chosen from another series.
+// Returns the names of series that the zones' heat pumps or the document use, but that are missing in the catalogue.
+// The user must know this, because otherwise the next pumps would be chosen from another series unnoticed.
 static QStringList missingSeries(const LoadsDocument &document, const Catalogue &catalogue)
 {
     QStringList names, keys;
@@ -241,8 +246,8 @@ static QStringList missingSeries(const LoadsDocument &document, const Catalogue 
     return names;
 }
 
-// Returns the zones' heat pumps whose series is in the catalogue, but no longer has this model or can't be read. These
-// pumps can't be rated.
+// Returns the names of the zones' heat pumps whose model is missing, although the catalogue has their series. Also
+// returns the pumps of a series whose file can't be read. The capacity of these pumps can't be calculated.
 static QStringList missingModels(const LoadsDocument &document, const Catalogue &catalogue)
 {
     PumpCache pumpCache(catalogue);
@@ -257,8 +262,8 @@ static QStringList missingModels(const LoadsDocument &document, const Catalogue 
     return names;
 }
 
-// Marks the temperatures and the flow of a zone file as typed if they differ from those of a new document. If the file
-// belongs to a design, nothing is marked, because these are the design's own conditions.
+// Marks the temperatures and the flow that were read from a zone file as typed if they differ from those of a new
+// document. If the file belongs to a design, nothing is marked, because these are the conditions of that design.
 static void markTypedConditions(EnteringFluid &read, const QString &path)
 {
     const EnteringFluid usual;
@@ -340,7 +345,8 @@ static QByteArray zoneFile(const LoadsDocument &document)
 
 bool wouldSaveTheSame(const LoadsDocument &document, const LoadsDocument &other)
 {
-    // Compares numbers with a tolerance. Files round their values, so heat pumps that are rated again differ a little.
+    // Numbers are compared with a tolerance. Files round their values. So if the capacity of a heat pump is calculated
+    // again after reading, it differs a little.
     const auto isSame = [](const QString &line, const QString &otherLine) {
         bool isNumber = false, otherIsNumber = false;
         const double number = line.toDouble(&isNumber), otherNumber = otherLine.toDouble(&otherIsNumber);

@@ -13,22 +13,22 @@
 // damaged, the document gets the zones before the damage. They are detached from the file, see detachFromFile.
 QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &);
 
-// Saves the zones. The file becomes the one to which the document's zones belong. For newDesign see ZoneFileOwner.h.
+// Saves the zones and remembers this file as the document's zone file. For `newDesign` see ZoneFileOwner.h.
 void SaveZoneFile(LoadsDocument &, const QString &path, const QString &newDesign = {});
 
-// Returns whether the zone files of both documents would be equal, apart from rounding.
+// Returns whether both documents would be saved as equal zone files. Differences by rounding are ignored.
 bool wouldSaveTheSame(const LoadsDocument &, const LoadsDocument &);
 
-// Returns whether two zone files have equal zones. They may belong to different designs.
+// Returns whether two zone files have equal zones. The files may belong to different designs.
 bool haveSameZones(const QString &path, const QString &other);
 
 // The last line of a zone file names the design to which the file belongs, see ZoneFileOwner.h. Files of earlier
-// versions lack this line. ownerLineOf returns the line, or nothing if it is missing. withOwnerLine returns the content
-// of the file with a new last line.
+// versions lack this line. ownerLineOf returns the line, or nothing if it is missing. withOwnerLine returns the file's
+// content with `owner` as the last line.
 std::optional<QString> ownerLineOf(const QByteArray &zoneFile);
 QByteArray withOwnerLine(const QByteArray &zoneFile, const QString &owner);
 
-// Returns a checksum of all loads on which a design's results depend: the zones with their heat pumps, the temperatures
-// and the flow. The checksum covers monthly and hourly loads only if the design is `simulated`. For seasonalFactor see
-// DailyLoad.h.
+// Returns a checksum of everything in this document on which a design's results depend: the zones with their heat
+// pumps, the temperatures and the flow. Pass true as `simulated` if the design simulates each month or hour, so that
+// the checksum includes the monthly and hourly loads. For `seasonalFactor` see DailyLoad.h.
 QString checksumOfLoads(const LoadsDocument &, bool simulated, double seasonalFactor);

@@ -42,14 +42,14 @@ static QString ownerOf(const QString &zoneFile, const QByteArray &content)
 
 QString ownerOf(const QString &zoneFile)
 {
-    static QHash<QString, QString> known; // remembers the owner of each zone file in case the file is deleted
+    static QHash<QString, QString> known; // the owners of zone files that were read, in case such a file is deleted
     if (const std::optional<QByteArray> content = contentOf(zoneFile))
         return known[zoneFile] = ownerOf(zoneFile, *content);
     return known.value(zoneFile);
 }
 
-// Returns whether the owner is this design. If the owner's file doesn't exist any more, it may have been moved. Then
-// only the file names are compared.
+// Returns whether `owner` and `design` are the same file. If the owner's file doesn't exist any more, it may have been
+// moved. Then only the names of the files are compared, not their folders.
 static bool isOwner(const QString &owner, const QString &design)
 {
     const QFileInfo known(owner);
@@ -74,9 +74,10 @@ bool usesFileOfAnotherDesign(const LoadsDocument &loads, const QString &newDesig
     return !owner.isEmpty() && !isOwner(owner, designPath(loads, newDesign));
 }
 
-// Returns whether the design may save its zones to their present file. A new design can't be named as the owner before
-// it is saved. So if a file without an owner was changed, it may have the zones of another new design, and isn't
-// replaced.
+// Returns whether the zones may be saved to their present file.
+//
+// A file without an owner may belong to a new design that hasn't been saved yet, because a zone file can't name such a
+// design as its owner. So if the file was changed since this document read it, it isn't replaced.
 static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
 {
     if (!loads.workingFileCheck || usesFileOfAnotherDesign(loads, newDesign))
@@ -97,7 +98,8 @@ QString zoneFileFoundInstead(const LoadsDocument &loads, const QString &newDesig
 
 QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
-    const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory); // if not, the zones are treated as new ones
+    // If the folder of the zone file doesn't exist any more, the zones are treated like new ones.
+    const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory);
     const QString file = hasFolder ? zoneFileOf(loads) : QString();
     const QString design = designPath(loads, newDesign), zones = programPath("zones");
     if (hasFolder && mayReplaceFile(loads, newDesign) && zoneFileFoundInstead(loads, newDesign).isEmpty())
@@ -107,8 +109,8 @@ QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
     QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());
     if (name.isEmpty())
         name = modResource::GetResString(Text::Untitled);
-    // The design searches its own folder first, so the new name must be free there, too. The name of a missing file
-    // isn't used again: the file may come back, for example when a network drive is connected again.
+    // The design searches its own folder first, so the new name must be free there, too. If the present zone file is
+    // missing, its name isn't used again. The file may come back, for example when a network drive is connected again.
     const QString gone = isZoneFileMissing(loads) ? loads.workingZoneFile : QString();
     const auto isTaken = [&](const QString &path) {
         return findNamedFile(path, designs) || QFileInfo(path).fileName().compare(gone, Qt::CaseInsensitive) == 0;
@@ -126,9 +128,9 @@ void claimZoneFile(const LoadsDocument &loads, const QString &design)
     try {
         if (const QByteArray claimed = withOwnerLine(*content, relativePathTo(design, file)); claimed != *content)
             writeFile(file, claimed);
-        ownerOf(file); // remembers the owner in case the file is deleted
+        ownerOf(file); // this call also remembers the owner, in case the file is deleted
     } catch (const RuntimeError &) {
-        // If the file can't be written, no other design can replace its zones either. So it needs no owner.
+        // A file that can't be written doesn't need an owner, because no other design can replace its zones either.
     }
 }
 

@@ -66,7 +66,8 @@ QString elementCaption(const PipingUnit &unit, const DisplayOptions &options, Fl
             piece = pipeValueText(unit.pipeSection[supplyPipe], which, flowCase, units) + " | ";
         if (options.pipes[returnPipe])
             piece += '(' + pipeValueText(unit.pipeSection[returnPipe], which, flowCase, units) + ") | ";
-        // If neither pipe is to be shown, a size, type or length also removes the bar behind the name.
+        // If the user has switched off both pipes, there is no value to show. A size, type or length then also removes
+        // the bar after the name.
         if (!piece.isEmpty())
             values += ' ' + piece;
         else if (which <= displayLength)

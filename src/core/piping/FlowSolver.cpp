@@ -7,10 +7,11 @@
 #include <numeric>
 
 static constexpr double firstPassReynoldsNumber = 3000;
-// Below this Reynolds number a pipe has practically no flow. Its laminar friction would overflow, so
-// firstPassReynoldsNumber is used in its place.
+// Below this Reynolds number a pipe has practically no flow. The formula for its friction would give infinity, so
+// firstPassReynoldsNumber is used instead.
 static constexpr double lowestReynoldsNumber = 1e-100;
-static constexpr double purgingViscosity = 3.7384927E-05; // lbf·s/ft², of water, with which loops are flushed
+// Loops are purged with water, whatever fluid they get later. This is the viscosity of water in lbf·s/ft².
+static constexpr double purgingViscosity = 3.7384927E-05;
 
 static double lengthWithFittings(const PipingUnit &unit, PipeSide side)
 {
@@ -24,7 +25,7 @@ static double lengthWithFittings(const PipingUnit &unit, PipeSide side)
     return length;
 }
 
-// Returns whether the element's results are finite. Absurdly large flows or lengths give infinity or not-a-number.
+// Returns whether all results of the element are finite. Absurdly large inputs lead to infinity or not-a-number.
 static bool areResultsFinite(const PipingUnit &unit, FlowCase flowCase)
 {
     double sum = unit.totalEquivalentResistanceCoefficient[flowCase] + unit.localPressureDrop[flowCase]
@@ -113,7 +114,8 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
                 own > lowestReynoldsNumber ? own : firstPassReynoldsNumber, 1, diameter, m_document.fluid.fluidDensity);
             state.localCoefficient += state.coefficientPerFoot[side] * node.length[side];
         }
-        // The resistance of a reverse-return pair is included in that of its header: see solveHeader.
+        // The resistance of a reverse-return pair isn't added to its parent here, because solveHeader calculates that
+        // of the whole header.
         if (node.type == UnitType::ReverseReturn)
             continue;
         state.childCoefficient =
@@ -123,9 +125,10 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
     }
 }
 
-// Returns a first estimate of how the flow divides in a header. It assumes that losses grow in proportion to the flow.
-// `linearRungs` are the resistances of the outlets' circuits under this assumption. They are scaled to the size of the
-// true resistances, the ladder's own rungs. With these, an outlet with a single circuit would get too little flow.
+// Returns a first estimate of how the flow divides in a reverse-return header. The estimate assumes that losses grow in
+// proportion to the flow, not to its square. `linearRungs` are the resistances of the circuits at each outlet under
+// this assumption. With the true resistances, an outlet with a single circuit would get too little flow. The linear
+// ones are scaled, so that their sum is the same as that of the true ones.
 static LadderSplit estimateHeaderSplit(const Ladder &ladder, std::vector<double> linearRungs)
 {
     const auto sum = [](const std::vector<double> &rungs) { return std::accumulate(rungs.begin(), rungs.end(), 0.0); };
@@ -161,8 +164,8 @@ double FlowSolver::solveHeader(int inlet, FlowCase flowCase, Sweep sweep)
     return split->coefficient;
 }
 
-// Stores how a header's flow divides. Throws NoSolution if the flow in a branch would run backwards. In the first sweep
-// this is allowed, because this sweep serves only to find the Reynolds numbers.
+// Stores how the flow divides in a header. Throws NoSolution if a branch would have a backward flow. The first sweep
+// ignores this, because it is only an estimate to find the Reynolds numbers.
 void FlowSolver::setHeaderShares(int inlet, const LadderSplit &split, Sweep sweep)
 {
     constexpr double backwards = -1e-9;
@@ -224,7 +227,8 @@ double FlowSolver::storePipeResults(int node, PipeSide side, FlowCase flowCase)
         for (int place = 0; pipeOfFittings(category) == side && place < fittings.size(); ++place) {
             const PipeFitting &fitting = fittings.at(place);
             const FlowInfo found = withLoss(fitting.fittingFlowInfo[flowCase], fitting.eqvLength);
-            // Unchanged fittings aren't written, so that copies of an element go on sharing them.
+            // Copies of an element share the memory of their fittings until one of them is written to. So fittings
+            // whose results haven't changed aren't written.
             if (found != fitting.fittingFlowInfo[flowCase])
                 fittings[place].fittingFlowInfo[flowCase] = found;
             pressureDrop += found.pressureDrop;
@@ -233,7 +237,8 @@ double FlowSolver::storePipeResults(int node, PipeSide side, FlowCase flowCase)
     return pressureDrop;
 }
 
-// Call this for the element's children first: it needs their pressure drops.
+// Writes the results of an element to the document. Call this for the children first, because it needs their pressure
+// drops.
 void FlowSolver::storeElementResults(int node, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
@@ -244,7 +249,7 @@ void FlowSolver::storeElementResults(int node, FlowCase flowCase)
     const double childDrop = CalculatePressureDropFromCoefficient(state.childCoefficient, childFlow);
     double worstBranch = 0;
     if (unit.isReverseReturn() || m_nodes[node].nextPair != none) {
-        worstBranch = childDrop; // all paths through a reverse-return header lose the same
+        worstBranch = childDrop; // all paths through a reverse-return header have the same pressure drop
     } else {
         for (const int child : unit.children)
             worstBranch = std::max(worstBranch, m_units[child].branchTotalPressureDrop[flowCase]);

@@ -29,8 +29,9 @@ static int reverseReturnChild(const PipingNetwork &network, int parent)
     return PipingNetwork::none;
 }
 
-// Returns whether a reverse-return pair has a circuit in parallel. This is the sibling before the pair, or the one
-// after it if the pair comes first. Returns false, too, if the header forks into two reverse-return pairs.
+// Returns whether a circuit is in parallel with a reverse-return pair: the sibling before the pair, or the one after it
+// if the pair is the first child. Also returns false if the parent has two reverse-return pairs, because a header can't
+// fork.
 static bool hasParallelCircuit(const PipingNetwork &network, int pair)
 {
     const Places &siblings = network.childrenOf(network.units[pair].parent);
@@ -68,8 +69,8 @@ static Notices noticesOfHeaderFault(const PipingNetwork &network, int first)
     return {};
 }
 
-// Returns whether the element's pipes have diameters and no negative lengths. The length of a header may be 0,
-// but that of a circuit may not.
+// Returns whether the element's pipes have diameters and no negative lengths. A circuit must also have a length above
+// 0.
 static bool hasValidDimensions(const PipingUnit &unit)
 {
     double length = 0;

@@ -23,7 +23,8 @@ bool isNodeTreeFile(const QString &path)
 QByteArray nodeTreeBytes(const PipingNetwork &network)
 {
     QByteArray bytes;
-    // The writer drops characters that XML can't hold. The project file has the complete names.
+    // The writer drops characters that aren't allowed in XML. This does no harm, because names are read from the
+    // project file.
     QXmlStreamWriter xml(&bytes);
     xml.writeStartDocument();
     xml.writeStartElement("NODES");
@@ -67,8 +68,8 @@ static std::optional<std::vector<Node>> readNodes(const QString &path)
     return xml.hasError() ? std::nullopt : std::optional(nodes);
 }
 
-// Attaches the elements as the file's nodes say. Returns whether each element is in the file once and after its parent.
-// Only elements that were read before can be parents, so the tree can't contain a circle.
+// Attaches each element to its parent in `nodes`. Returns whether `nodes` has each element once and after its parent.
+// An element that comes later in `nodes` is never used as a parent. So no element can get below itself.
 static bool attachElements(PipingNetwork &network, const std::vector<Node> &nodes)
 {
     constexpr int none = PipingNetwork::none, unread = 0;

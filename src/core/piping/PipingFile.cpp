@@ -12,8 +12,8 @@
 #include <QSet>
 #include <limits>
 
-// Each of the following functions lists some lines of a file. They are run both for writing and for reading. When
-// writing, the values are constant.
+// Each of the following functions lists some lines of a file. The same functions write files and read them, see
+// LineFile.h. When writing, the values are constant.
 
 static constexpr int largestWhole = std::numeric_limits<qint16>::max();
 
@@ -31,8 +31,8 @@ static void requireCount(auto &file, int count)
     place(file, count, count, count);
 }
 
-// A line with fixed words, such as "Fluids Tab". The values in a file have no names. So other words in this place are
-// the only sign that the lines before them were misread. They throw error 13.
+// Lists a line with fixed words, such as "Fluids Tab". Throws TypeMismatch if a file has other words there. The values
+// in a file have no names, so this is the only way to notice that the lines before were misread.
 template <class File> static void requireTitle(File &file, const QString &words)
 {
     QString read = words;
@@ -41,7 +41,8 @@ template <class File> static void requireTitle(File &file, const QString &words)
         throw RuntimeError(RuntimeError::TypeMismatch);
 }
 
-template <class File> static void flagOfOne(File &file, auto &flag) // any number but 1 reads as false
+// Lists a flag that is written as 1 or 0. When reading, any other number than 1 means false.
+template <class File> static void flagOfOne(File &file, auto &flag)
 {
     double number = flag;
     file.line(number);
@@ -49,6 +50,7 @@ template <class File> static void flagOfOne(File &file, auto &flag) // any numbe
         flag = number == 1;
 }
 
+// Lists an index in a list with `count` entries. An index out of range becomes 0.
 template <class File, class Choice> static void placeOrFirst(File &file, Choice &choice, size_t count)
 {
     int read = choice >= 0 && size_t(choice) < count ? int(choice) : 0;
@@ -109,9 +111,10 @@ static void readOrWriteResults(auto &file, auto &unit)
                  unit.localEquivalentFlowRate[flowCase], unit.childEquivalentFlowRate[flowCase],
                  unit.localPressureDrop[flowCase], unit.childPressureDropMax[flowCase],
                  unit.branchTotalPressureDrop[flowCase]);
-        file.fixed("0"); // unused: an additional pressure drop
+        file.fixed("0"); // an unused line for an additional pressure drop
     }
-    for (int line = 0; line < linesOfACase; ++line) // unused: a fourth flow case
+    // Files have room for a fourth flow case, which isn't used.
+    for (int line = 0; line < linesOfACase; ++line)
         file.fixed("0");
 }
 
@@ -119,9 +122,9 @@ template <class File> static void readOrWriteUnit(File &file, auto &unit, const 
 {
     place(file, unit.unitType, UnitType::ReverseReturn);
     file.line(unit.name);
-    writeOnly(file, unit.name); // unused: the caption
+    writeOnly(file, unit.name); // an unused line for a caption
     file.line(unit.groupName);
-    file.fixed("1"); // unused: the configuration
+    file.fixed("1"); // an unused line for a configuration
     file.line(unit.key);
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::Subscript);
@@ -234,7 +237,7 @@ static void readOrWriteProject(auto &file, auto &document)
 
     requireTitle(file, "Circulation Pumps Tab");
     const int pumpCount = file.count(document.circPump);
-    writeOnly(file, pumpCount); // repeated as the number of entries in the pumps' list box
+    writeOnly(file, pumpCount); // files contain this number twice
     file.entries(pumpCount, document.circPump, [&](auto &pump) { readOrWritePump(file, pump); });
 }
 
@@ -302,7 +305,7 @@ static void removeInvalidPumpLinks(PipingDocument &document)
 TreeFault openPipingFile(PipingDocument &document, const QString &path)
 {
     PipingDocument read;
-    read.fluid = document.fluid; // keeps the name and the design temperature, which no file holds
+    read.fluid = document.fluid; // keeps the fluid's name and design temperature, which files don't contain
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { readOrWriteProject(file, read); });
     removeInvalidPumpLinks(read);
     const TreeFault fault =

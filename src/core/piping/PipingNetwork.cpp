@@ -98,8 +98,8 @@ void PipingNetwork::checkLimitsAndReserve(size_t count, int deepestLevel)
 {
     if (units.size() + count > mostUnits || deepestLevel > mostLevels || int(count) > lastKeyNumber + 1 - keyCounter)
         throw RuntimeError(RuntimeError::Overflow);
-    // Reserving the maximum size costs only address space, not memory. Otherwise the growing vector would
-    // move all elements several times.
+    // Without this line, the growing vector would move all elements several times. Reserving memory for the largest
+    // network costs nothing, because the system provides memory only when it is written to.
     units.reserve(mostUnits);
 }
 

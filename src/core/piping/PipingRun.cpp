@@ -22,7 +22,7 @@ public:
     {
     }
 
-    // Returns whether every root got its flows, and every header a size within the velocity limits.
+    // Returns whether all trees got their flows, and Auto-Size found a size for each header.
     bool run()
     {
         std::vector<int> all, sound;
@@ -65,8 +65,9 @@ private:
         solver.solveAndStore();
     }
 
-    // The headers are sized only once. Afterwards the purging flow is calculated again, so some
-    // velocities may leave their limits.
+    // Chooses the sizes of the headers for the present purging flow. The new sizes change this flow, so it is
+    // calculated again later. Some velocities may leave their limits then, because the sizes aren't chosen a second
+    // time.
     void sizeHeaders(const std::vector<int> &places)
     {
         FlowSolver solver(m_document, places);
@@ -78,8 +79,8 @@ private:
     }
 
     // Changes the purging flow until the slowest circuit has the minimum purging velocity. Velocities grow nearly in
-    // proportion to the flow, so a few corrections are enough. Friction jumps where the flow becomes turbulent. A
-    // target velocity at this jump can't be met, and throws NoSolution.
+    // proportion to the flow, so a few corrections are usually enough. Throws NoSolution if no flow gives this
+    // velocity. This can happen where the flow becomes turbulent, because friction changes abruptly there.
     void findPurgingFlow(FlowSolver &solver)
     {
         constexpr int mostAdjustments = 100;
@@ -104,7 +105,8 @@ private:
             throw NoSolution{};
         if (!m_control.proceed(m_done))
             throw Cancelled{};
-        m_done += (1 - m_done) / 4; // the number of sweeps isn't known in advance
+        // The number of steps isn't known in advance. So each step adds a quarter of the remaining progress.
+        m_done += (1 - m_done) / 4;
     }
 
     void sumVolumes(const std::vector<int> &trees)

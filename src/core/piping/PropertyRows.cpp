@@ -59,7 +59,8 @@ struct Help {
     QString title, description;
 };
 
-// Adds the rows for one part of an element, such as a pipe. The rows share a category and the beginning of their names.
+// Adds the property window's rows for one part of an element, such as a pipe or a fitting. These rows share a category,
+// and their names have the same beginning.
 template <class Part> class PartRows
 {
 public:
@@ -176,7 +177,7 @@ private:
             return GetResString(Text::Diameter) + " [" + GetResString(which) + ']';
         };
         const Pipe &pipe = m_unit.pipeSection[side];
-        std::vector<int> sizes; // sizes in which this type is made, and the present size
+        std::vector<int> sizes; // the sizes in which this pipe type is made, and the present size
         QStringList sizeNames;
         for (int size = 0; size < int(m_sizes.size()); ++size) {
             if (size == pipe.pipeSize || CataloguePipe{size, pipe.pipeType}.exists()) {
@@ -209,7 +210,8 @@ private:
 
     void addFitting(int category, int place)
     {
-        const PipeFitting fitting = m_unit.fittingList[category][place]; // a copy, because the list may be reallocated
+        // This must be a copy. A reference could become invalid, because `rows` below may move the list in memory.
+        const PipeFitting fitting = m_unit.fittingList[category][place];
         const bool typedByHand = fitting.fittingTypeID == PipeFitting::other;
 
         PartRows<PipeFitting> rows(
