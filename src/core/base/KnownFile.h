@@ -24,9 +24,9 @@ public:
     State state() const;
 
 private:
-    QByteArray sum() const;
+    QByteArray checksum() const;
 
     QString m_path;
     ComparedPart *m_compared = nullptr;
-    QByteArray m_sum;
+    QByteArray m_checksum;
 };

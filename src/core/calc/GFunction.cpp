@@ -45,7 +45,7 @@ double integralOfErf(double x)
 }
 
 // Returns the four nodes of the step that ends at this ln(t/ts).
-Step stepEndingAt(double logTime)
+Step integrationStepEndingAt(double logTime)
 {
     constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
     constexpr double weights[] = {0.1739274225687269, 0.3260725774312731, 0.3260725774312731, 0.1739274225687269};
@@ -75,7 +75,7 @@ std::vector<double> modGFunction::PairResponses(const std::vector<double> &dista
 {
     std::vector<double> responses(distances.size());
     for (size_t row = 0; row < GFunctionTable().rows.size(); ++row) {
-        for (const auto &[decay, weight] : stepEndingAt(logTime - rowStep * double(row))) {
+        for (const auto &[decay, weight] : integrationStepEndingAt(logTime - rowStep * double(row))) {
             for (size_t i = 0; i < distances.size(); ++i) {
                 const double distance = quotient(distances[i], boreLength);
                 responses[i] += weight * std::exp(-decay * distance * distance);
@@ -154,7 +154,7 @@ private:
     std::vector<Group> m_groups;
 };
 
-size_t modGFunction::farthestPoint(const std::vector<std::array<double, 2>> &coordinates)
+size_t modGFunction::numberOfFarthestPoint(const std::vector<std::array<double, 2>> &coordinates)
 {
     std::array<double, 2> middle{};
     for (const auto &[x, y] : coordinates) {
@@ -177,7 +177,7 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     constexpr double widest = 1e5; // m
     if (!(extent < widest))
         throw RuntimeError::withMessage(RuntimeError::Overflow, modResource::GetResString(Text::GridPointsTooFarApart)
-                                                               .arg(farthestPoint(coordinates)));
+                                                               .arg(numberOfFarthestPoint(coordinates)));
     Grouping grouping(extent);
     for (size_t i = 0; i < coordinates.size(); ++i) {
         for (size_t j = i + 1; j < coordinates.size(); ++j) {
@@ -226,7 +226,7 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     for (size_t row = 0; row < table.rows.size(); ++row) {
         const double logTime = -15 + rowStep * double(row);
         if (field.numberOfBoreholes() > 1) {
-            for (const auto &[decay, weight] : stepEndingAt(logTime))
+            for (const auto &[decay, weight] : integrationStepEndingAt(logTime))
                 neighbourSum += weight * field.neighbourSum(decay / (length * length), boreRadius);
         }
         table.rows[row] = {logTime, singleBoreGFunction(boreRadius, length, logTime) + neighbourSum};

@@ -63,7 +63,7 @@ private:
 GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter);
 
 // Returns the number of the point that is farthest from the mean position of all points. The first point has number 1.
-size_t farthestPoint(const std::vector<std::array<double, 2>> &coordinates);
+size_t numberOfFarthestPoint(const std::vector<std::array<double, 2>> &coordinates);
 
 // Returns for each distance how much a neighbouring bore at this distance adds to g. `logTime` is ln(t/ts). The
 // distances and the bore length have the same unit.

@@ -32,7 +32,7 @@ private:
     // Adds the effect of earlier inputs to the next sums. The inputs are divided into spans of 32. Each 16 of these
     // make up a longer span, and so on. When a span begins, the finished spans of the same length, within the current
     // longer span, are added to all sums of the new span.
-    void beginSpan(Level &);
+    void addFinishedSpans(Level &);
 
     std::vector<double> m_response, m_inputs, m_sums;
     std::vector<Level> m_levels;

@@ -76,7 +76,7 @@ void Spectrum::transform(std::span<const double> numbers, const Roots &roots)
         });
 }
 
-std::span<const double> Spectrum::transformBack(const Roots &roots)
+std::span<const double> Spectrum::unscaledInverse(const Roots &roots)
 {
     for (size_t half = 1; half < size(); half *= 2)
         transformLevel(m_parts, half, roots, [](Value low, Value high, Value root) {

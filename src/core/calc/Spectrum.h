@@ -15,7 +15,7 @@ class Spectrum
 {
 public:
     using Roots = std::vector<std::complex<double>>;
-    // Returns the constants for transform() and transformBack(). They are valid for spectra of this n and of every
+    // Returns the constants for transform() and unscaledInverse(). They are valid for spectra of this n and of every
     // smaller n.
     static Roots roots(size_t n);
 
@@ -25,7 +25,7 @@ public:
     void transform(std::span<const double> numbers, const Roots &);
 
     // Returns the numbers of this spectrum, each multiplied by n. Destroys the spectrum.
-    std::span<const double> transformBack(const Roots &);
+    std::span<const double> unscaledInverse(const Roots &);
 
     void clear();
     void addProduct(const Spectrum &, const Spectrum &);

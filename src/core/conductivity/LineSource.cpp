@@ -35,7 +35,7 @@ static std::optional<RowInterval> rowsOfChosenHours(const ConductivityDocument &
 
 // Returns the shortest time between two rows, in seconds, that is regarded as a gap in the readings. This is three
 // times the median time between rows. Returns infinity if all rows have the same time.
-static double shortestGap(const std::vector<LoggedRow> &rows, RowInterval interval)
+static double gapThreshold(const std::vector<LoggedRow> &rows, RowInterval interval)
 {
     std::vector<double> steps;
     for (size_t row = interval.first + 1; row <= interval.last; ++row) {
@@ -56,7 +56,7 @@ static double shortestGap(const std::vector<LoggedRow> &rows, RowInterval interv
 static void fitLine(const ConductivityDocument &document, TestResults &results)
 {
     const std::vector<LoggedRow> &rows = document.test.rows;
-    const double gap = shortestGap(rows, results.intervalRows);
+    const double gap = gapThreshold(rows, results.intervalRows);
     const size_t steps = results.intervalRows.steps();
     const double first = rows[results.intervalRows.first].logHours(), last = rows[results.intervalRows.last].logHours();
     const double spacing = std::max(last - first, 0.0) / double(steps);

@@ -6,7 +6,7 @@
 #include <QFileInfo>
 #include <algorithm>
 
-static TCUnit readUnit(LineReader &file, Units units)
+static TCUnit readTestUnit(LineReader &file, Units units)
 {
     TCUnit unit{file.next()};
     for (size_t power = 0; power < unit.flowCoefficients.size(); ++power) {
@@ -33,7 +33,7 @@ TestUnitTable ReadModelCoefficients(const QString &path)
             return {{own}, {{Text::UnknownUnitsInFile}}};
         TestUnitTable table{{own}, {}};
         for (int model = 0; model < count; ++model)
-            table.units.push_back(readUnit(file, *units));
+            table.units.push_back(readTestUnit(file, *units));
         return table;
     } catch (const RuntimeError &) {
         return {{own}, {}};

@@ -60,7 +60,7 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         const RatingMethod method =
             document.linkType == "frmAvgBlock" ? RatingMethod::GoverningSide : RatingMethod::EachSide;
         rateZones(loads, pumpCache, method);
-        return calculated(loads) || updatePumpsIf(loads, pumpCache, method, calculated);
+        return calculated(loads) || updatePumpsIfAccepted(loads, pumpCache, method, calculated);
     } catch (const RuntimeError &) {
         return false;
     }

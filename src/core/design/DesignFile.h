@@ -38,7 +38,7 @@ template <class Document> void readINIFile(Document &document, const QString &pa
 template <class Document> void saveINIFile(const Document &document, const QString &path);
 // Call this for a new design in Residential mode, after reading the defaults file. In this mode, the window hides some
 // inputs. They get the start values of the program, not those of the defaults file.
-template <class Document> void beginResidential(Document &document);
+template <class Document> void resetHiddenInputs(Document &document);
 
 // Returns whether the design's results were calculated with these loads.
 bool wasCalculatedWith(const DesignDocument &, const LoadsDocument &);

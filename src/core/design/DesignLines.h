@@ -24,7 +24,7 @@
 //     void addUnsavedResults(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and the other six
 //
-// A kind can also define prepareForFile(site), prepareDefaults(site) and completeDefaults(site). Its function
+// A kind can also define removeUnsavableResults(site), prepareDefaults(site) and completeDefaults(site). Its function
 // copyHiddenInputs(site, from) copies the inputs that its window hides in Residential.
 //
 // To save a new value only in design files, add its line at the end of laterLines, within if (!file.atEnd()), because
@@ -199,8 +199,8 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
         if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty())
             written.linkType.clear();
     }
-    if constexpr (requires { prepareForFile(written); })
-        prepareForFile(written);
+    if constexpr (requires { removeUnsavableResults(written); })
+        removeUnsavableResults(written);
     LineWriter file;
     projectHead(file, written, Document::fileKind);
     body(file, std::as_const(written), written.results, false);
@@ -253,10 +253,10 @@ template <class Document> void saveLink(const Document &document, const QString 
         writeFile(path, encodeLines(lines));
 }
 
-template <class Document> QString sumOfInputs(const Document &document, const QString &calculatedBy)
+template <class Document> QString checksumOfInputs(const Document &document, const QString &formulasName)
 {
     LineDigest inputs;
-    inputs.fixed(calculatedBy);
+    inputs.fixed(formulasName);
     body(inputs, document, document.results, false);
     laterLines(inputs, document, document.results);
     return inputs.sum();
@@ -279,7 +279,7 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
         // checksum, so that designs of earlier versions open as out of date.
         if (std::derived_from<Document, SoilInputs> && anyCurves && !document.fixedLengthMode)
             curves.fixed("at the temperatures reached");
-        return {sumOfInputs(document, formulas(document)),
+        return {checksumOfInputs(document, formulas(document)),
                 checksumOfLoads(loads, simulated, document.seasonalFactor), curves.sum()};
     } catch (const RuntimeError &) { // the user is just typing, and the box has a value that can't be saved
         return {};
@@ -305,7 +305,7 @@ template <class Document> void readINIFile(Document &document, const QString &pa
     document = read;
 }
 
-template <class Document> void beginResidential(Document &document)
+template <class Document> void resetHiddenInputs(Document &document)
 {
     document.fluid = withAutomaticEntry(document.fluid);
     if constexpr (requires { copyHiddenInputs(document, document); })

@@ -6,7 +6,7 @@
 
 using namespace modCalculations;
 
-double modCalculations::flowCapacity(double fluidDensity, double specificHeat)
+double modCalculations::heatCapacityPerGpm(double fluidDensity, double specificHeat)
 {
     return specificHeat * 0.1337 * 60 * fluidDensity; // 0.1337 ft³ per gallon, 60 minutes per hour
 }
@@ -58,13 +58,13 @@ HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<doub
 double modCalculations::coolingTowerFlowRate(double condenserCapacity, double coolingRange, double fluidDensity,
                                              double specificHeat)
 {
-    return quotientOrZero(1000 * condenserCapacity, coolingRange * flowCapacity(fluidDensity, specificHeat));
+    return quotientOrZero(1000 * condenserCapacity, coolingRange * heatCapacityPerGpm(fluidDensity, specificHeat));
 }
 
 double modCalculations::condenserCapacity(double coolingTowerFlowRate, double coolingRange, double fluidDensity,
                                           double specificHeat)
 {
-    return coolingTowerFlowRate * coolingRange * flowCapacity(fluidDensity, specificHeat) / 1000;
+    return coolingTowerFlowRate * coolingRange * heatCapacityPerGpm(fluidDensity, specificHeat) / 1000;
 }
 
 double modCalculations::coolingTowerHours(double annualCoolingTonHours, double hybridPercent, double condenserCapacity)
@@ -84,7 +84,7 @@ LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double>
         // The heat in Btu/h that the heat pumps take from the fluid. It is negative in cooling.
         const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]);
         result.outletTemp[side] = inletTemp[side] -
-            quotientOrZero(heat, result.systemFlowRate[side] * flowCapacity(fluidDensity, specificHeat));
+            quotientOrZero(heat, result.systemFlowRate[side] * heatCapacityPerGpm(fluidDensity, specificHeat));
     }
     return result;
 }

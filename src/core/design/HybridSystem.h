@@ -7,7 +7,7 @@
 namespace modCalculations {
 
 // Returns the heat in Btu/h that a flow of 1 gpm takes up when it gets 1 °F warmer.
-double flowCapacity(double fluidDensity, double specificHeat);
+double heatCapacityPerGpm(double fluidDensity, double specificHeat);
 
 struct HybridSystem {
     Sides<double> annualLoadTonHours{};

@@ -72,7 +72,7 @@ template <class Document, class Results> bool applySizing(Document &document, Si
 
 // How the inlet temperatures of a given field change over the prediction time. `timeSteps` is empty if the prediction
 // time rounds to 0 years, if the user cancelled, or if the temperatures can't be calculated for one of the years.
-struct DesignDayCurve {
+struct InletTempsOverYears {
     QList<TimeStep> timeSteps;
     std::vector<Notice> notices;
 };
@@ -81,9 +81,9 @@ struct DesignDayCurve {
 // designs each have a class `Sizing` for their calculation. It needs the members run, field, ready, setYears(years) and
 // solveTemperatures(startTemp, pumps).
 template <class Sizing>
-DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
+InletTempsOverYears inletTempsOverYears(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
 {
-    DesignDayCurve curve;
+    InletTempsOverYears curve;
     const int years = toInt16(numberOfYears);
     if (sizing.ready && years > 0) {
         const DesignDay start = sizing.run.results;

@@ -18,7 +18,7 @@ struct RecurringCost {
     SideCosts annual, lifecycle;
     double AnnualCosts::*line;
     double escalationRate = 0;
-    int firstYear = 0;
+    int firstYearPaid = 0;
 };
 
 double recurringTotal(const AnnualCosts &costs)
@@ -42,7 +42,7 @@ private:
     SystemResults calculateHybridComponent(CostSummary &) const;
     SystemResults conventionalSystem(const SystemDetails &, CostSummary &) const;
 
-    SystemResults annualConsumption(const SystemDetails &) const;
+    SystemResults annualConsumptionAndCosts(const SystemDetails &) const;
     bool hasLoad(int side, const SystemDetails &conventional) const;
     double rentOf(const SystemDetails &, int side) const;
     void addInstallation(const SystemDetails &, int side, Cycles, SystemResults &, LifeCycleCosts &) const;
@@ -56,7 +56,7 @@ private:
 
 // Returns the electricity, fuel and water that a system uses in a year, its emissions, and what all this costs at
 // today's prices.
-SystemResults Analysis::annualConsumption(const SystemDetails &system) const
+SystemResults Analysis::annualConsumptionAndCosts(const SystemDetails &system) const
 {
     SystemResults results{annualAmounts(system, m_inputs.co2Data)};
     for (int side : {cooling, heating}) {
@@ -113,7 +113,7 @@ void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &res
             const double amount = (results.*cost.annual)[side];
             double &lifecycle = (results.*cost.lifecycle)[side];
             int year = 0;
-            for (const double value : m_present.escalating(amount, cost.escalationRate, cost.firstYear)) {
+            for (const double value : m_present.escalating(amount, cost.escalationRate, cost.firstYearPaid)) {
                 summary.years[++year].*cost.line += value;
                 lifecycle += value;
             }
@@ -135,7 +135,7 @@ SystemResults Analysis::calculateHeatPumps(CostSummary &summary) const
     const double installation = equipment + system.installationArea[roomSide] * m_inputs.buildingCost;
     const double salvage = m_present.salvage(installation, costs.replacementPeriod, Cycles::Last);
 
-    SystemResults results = annualConsumption(system);
+    SystemResults results = annualConsumptionAndCosts(system);
     const int rentedSide = rentOf(system, cooling) >= rentOf(system, heating) ? cooling : heating;
     results.annualMechanicalRoomLeaseCost[rentedSide] = rentOf(system, rentedSide);
     for (int side : {cooling, heating}) {
@@ -155,7 +155,7 @@ SystemResults Analysis::calculateHeatPumps(CostSummary &summary) const
 SystemResults Analysis::calculateHybridComponent(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.hybridSystem;
-    SystemResults results = annualConsumption(system);
+    SystemResults results = annualConsumptionAndCosts(system);
     for (int side : {cooling, heating}) {
         if (system.installedCapacity[side] == 0 || system.eqvFullLoadHours[side] == 0)
             continue;
@@ -177,7 +177,7 @@ bool Analysis::hasLoad(int side, const SystemDetails &conventional) const
 
 SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSummary &summary) const
 {
-    SystemResults results = annualConsumption(system);
+    SystemResults results = annualConsumptionAndCosts(system);
     for (int side : {cooling, heating}) {
         if (results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0)
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;

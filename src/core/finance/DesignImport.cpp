@@ -47,8 +47,8 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
 
 // Imports the cooling tower and the boiler. If they serve only the peak load, they use hardly any energy in a year.
 // They get one full-load hour then, because the costs of equipment without hours would be ignored.
-static void importHybrid(FinanceDocument &document, const DesignDocument &design, const SizingResults &results,
-                         const TowerAndBoiler &shared, bool isSameDesign)
+static void importTowerAndBoiler(FinanceDocument &document, const DesignDocument &design, const SizingResults &results,
+                                 const TowerAndBoiler &shared, bool isSameDesign)
 {
     constexpr double usualBoilerEfficiency = 0.8;
     constexpr int atPeakOnly = 1;
@@ -109,7 +109,7 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
 
     const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
     importHeatPumps(document.geoSystem, design, *results, shared, peakLoad);
-    importHybrid(document, design, *results, shared, isSameDesign);
+    importTowerAndBoiler(document, design, *results, shared, isSameDesign);
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = peakLoad;
     document.findTypedValues();

@@ -42,7 +42,7 @@ SystemDetails FinanceInputs::conventionalSystem(int index) const
     return system;
 }
 
-Sides<int> FinanceInputs::hybridHours() const
+Sides<int> FinanceInputs::defaultHybridHours() const
 {
     Sides<int> hours = geoSystem.eqvFullLoadHours;
     for (const int side : {cooling, heating}) {
@@ -60,7 +60,7 @@ Sides<double> FinanceInputs::totalPeakCapacity() const
 
 void FinanceInputs::followHeatPumps()
 {
-    hybridSystem.typedHours.follow(hybridSystem.eqvFullLoadHours, hybridHours());
+    hybridSystem.typedHours.follow(hybridSystem.eqvFullLoadHours, defaultHybridHours());
     for (SystemDetails &system : alternateSystem)
         system.typedCapacity.follow(system.installedCapacity, totalPeakCapacity());
 }
@@ -73,7 +73,7 @@ void FinanceInputs::findTypedValues()
     for (const int side : {cooling, heating}) {
         const int hours = hybridSystem.eqvFullLoadHours[side];
         const bool count = hours != geoSystem.eqvFullLoadHours[side] || hybridSystem.annualAdditionalPower[side] != 0;
-        hybridSystem.typedHours.mark(side, hours != hybridHours()[side] && count);
+        hybridSystem.typedHours.mark(side, hours != defaultHybridHours()[side] && count);
     }
     for (SystemDetails &system : alternateSystem)
         system.typedCapacity.markDifferent(system.installedCapacity, totalPeakCapacity());

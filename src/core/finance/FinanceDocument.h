@@ -94,7 +94,7 @@ struct FinanceInputs {
 
     // Returns the default full-load hours of the hybrid component: those of the heat pumps. For a side on which the
     // component has no capacity, the hours are 0.
-    Sides<int> hybridHours() const;
+    Sides<int> defaultHybridHours() const;
 
     // Returns the capacity of heat pumps and hybrid component together, in kBtu/h.
     Sides<double> totalPeakCapacity() const;

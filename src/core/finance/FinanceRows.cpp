@@ -260,7 +260,7 @@ static QString paybackText(const FinanceDocument &document)
 
 // Returns whether the geothermal system is cheaper than the conventional one from the beginning. Then no investment has
 // to be paid back, so there is no rate of return.
-static bool beginsWithGain(const CostSummary &geothermal, const CostSummary &conventional)
+static bool isCheaperFromStart(const CostSummary &geothermal, const CostSummary &conventional)
 {
     const auto [saved, spent] = std::ranges::mismatch(conventional.years, geothermal.years, {}, &AnnualCosts::Total,
                                                       &AnnualCosts::Total);
@@ -272,7 +272,7 @@ static QString rateOfReturnText(const FinanceDocument &document)
     const Comparison &compared = document.comparison();
     if (compared.irr == Comparison::noComparison)
         return noFigure;
-    return compared.irr == Comparison::noRate || beginsWithGain(document.results.geo, compared)
+    return compared.irr == Comparison::noRate || isCheaperFromStart(document.results.geo, compared)
                ? GetResString(Text::NotAvailable)
                : bracketed(compared.irr, "#,##0.0");
 }

@@ -15,17 +15,17 @@ PresentValues::PresentValues(double discountRate, int numberOfYears)
         m_factors.push_back(quotient(m_factors.back(), 1 + discountRate / 100));
 }
 
-double PresentValues::factorSum(int firstYear, int endYear) const
+double PresentValues::factorSum(int firstYearPaid, int endYear) const
 {
-    return std::accumulate(m_factors.begin() + std::min(firstYear, endYear), m_factors.begin() + endYear, 0.0);
+    return std::accumulate(m_factors.begin() + std::min(firstYearPaid, endYear), m_factors.begin() + endYear, 0.0);
 }
 
-std::vector<double> PresentValues::escalating(double amount, double escalationRate, int firstYear) const
+std::vector<double> PresentValues::escalating(double amount, double escalationRate, int firstYearPaid) const
 {
     const double growth = (1 + escalationRate / 100) / (1 + m_discountRate / 100);
     std::vector<double> values(m_years);
     for (int year = 0; year < m_years; ++year, amount *= growth)
-        values[year] = year >= firstYear ? amount : 0;
+        values[year] = year >= firstYearPaid ? amount : 0;
     return values;
 }
 

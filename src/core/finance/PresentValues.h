@@ -11,9 +11,9 @@ public:
     PresentValues(double discountRate, int numberOfYears);
 
     // Returns the present values of a yearly payment, one for each year of the period. The payment is `amount` at
-    // today's prices and grows with the escalation rate. It is paid from the year `firstYear` on. The values before
+    // today's prices and grows with the escalation rate. It is paid from the year `firstYearPaid` on. The values before
     // are 0.
-    std::vector<double> escalating(double amount, double escalationRate, int firstYear = 0) const;
+    std::vector<double> escalating(double amount, double escalationRate, int firstYearPaid = 0) const;
 
     // Returns the total present value if the same amount is paid in every year.
     double constant(double amount) const { return amount * factorSum(0, m_years); }
@@ -35,7 +35,7 @@ public:
     double acceleratedRecovery(double basis) const;
 
 private:
-    double factorSum(int firstYear, int endYear) const; // adds up the discount factors of the years before endYear
+    double factorSum(int firstYearPaid, int endYear) const; // adds up the discount factors of the years before endYear
     std::vector<int> replacementYears(int life) const;
 
     double m_discountRate;

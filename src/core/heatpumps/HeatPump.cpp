@@ -35,7 +35,7 @@ pump NewPump(int pumpType)
     return made;
 }
 
-void updateLoadTemperatures(pump &unit, int formerType)
+void replaceDefaultLoadTemperatures(pump &unit, int formerType)
 {
     const pump former = NewPump(formerType), made = NewPump(unit.pumpType);
     for (size_t row = 0; row < unit.eat.size(); ++row) {

@@ -113,7 +113,7 @@ pump NewPump(int pumpType);
 
 // Call this after a change of the pump's type, because the temperatures on the building's side have other usual values
 // for each type. Temperatures that still have the usual values of `formerType` get those of the new type.
-void updateLoadTemperatures(pump &, int formerType);
+void replaceDefaultLoadTemperatures(pump &, int formerType);
 
 struct CatalogueManufacturer {
     PumpManufacturerInfo mfgInfo;

@@ -20,7 +20,7 @@ static FitFault fitCurve(std::array<Sides<double>, Terms> &curve, int side, cons
     return FitFault::None;
 }
 
-static FitFault first(FitFault a, FitFault b)
+static FitFault firstFault(FitFault a, FitFault b)
 {
     return a == FitFault::None ? b : a;
 }
@@ -59,7 +59,7 @@ FitFault fitRatings(pump &pump, int side)
     };
     const FitFault capacity = fit(&HeatMode::capacity, pump.coefficients.capacity, pump.flowCf[ratedCapacity][side]);
     const FitFault watts = fit(&HeatMode::watts, pump.coefficients.watts, pump.flowCf[ratedPower][side]);
-    return first(capacity, watts);
+    return firstFault(capacity, watts);
 }
 
 // Returns the rows of corrections that a fit uses. All five rows of a new pump have factors of 1. If the user has typed
@@ -107,8 +107,8 @@ static FitFault fitCorrections(const pump &unit, CorrectionRows pump::*rows, std
     FitFault fault = FitFault::None;
     for (int side : {cooling, heating}) {
         const auto entered = rowsToFit(unit.*rows, made.*rows, side);
-        fault = first(fault, fitCorrection(entered, &CorrectionRow::capacityCorrection, side, capacity));
-        fault = first(fault, fitCorrection(entered, &CorrectionRow::wattsCorrection, side, watts));
+        fault = firstFault(fault, fitCorrection(entered, &CorrectionRow::capacityCorrection, side, capacity));
+        fault = firstFault(fault, fitCorrection(entered, &CorrectionRow::wattsCorrection, side, watts));
     }
     return fault;
 }

@@ -82,7 +82,7 @@ static HeatMode performanceFor(const LoadSide &load, const pump &pump, int side,
 
 // Returns by how much capacity and power change for each gpm of water flow above the first rating flow. Both are 0 if
 // the pump is rated at one flow only.
-static HeatMode changePerGpm(const HeatMode &unit, const pump &pump, int side)
+static HeatMode performanceChangePerGpm(const HeatMode &unit, const pump &pump, int side)
 {
     if (pump.ratingFlow(firstFlow) == 0 || pump.ratingFlow(secondFlow) == 0)
         return {};
@@ -99,22 +99,22 @@ struct LoadedUnits {
 
 // Returns capacity, power and water flow of several units under a peak load. The flow follows from the load. But if the
 // load is at least 20 % larger than the capacity, the flow follows from the capacity.
-static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const pump &pump, int number, int side,
+static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const pump &pump, int unitCount, int side,
                                       double flowPerTon)
 {
     double flow = 0, beyondRating = 0;
-    if (number > 0 && unit.capacity > 0) {
-        if (peak / (number * unit.capacity) < 1.2) {
-            flow = flowPerTon * peak / number / kBtuPerTon;
+    if (unitCount > 0 && unit.capacity > 0) {
+        if (peak / (unitCount * unit.capacity) < 1.2) {
+            flow = flowPerTon * peak / unitCount / kBtuPerTon;
             beyondRating = flow - pump.ratingFlow(firstFlow);
         } else {
             flow = flowPerTon * unit.capacity / kBtuPerTon;
         }
     }
-    const HeatMode slope = changePerGpm(unit, pump, side);
-    return {{number * (unit.capacity + beyondRating * slope.capacity),
-             number * (unit.watts + beyondRating * slope.watts)},
-            number * flow};
+    const HeatMode slope = performanceChangePerGpm(unit, pump, side);
+    return {{unitCount * (unit.capacity + beyondRating * slope.capacity),
+             unitCount * (unit.watts + beyondRating * slope.watts)},
+            unitCount * flow};
 }
 
 // Finishes the ratings for RatingMethod::GoverningSide. The governing side is the one whose peak load is larger in
@@ -148,13 +148,13 @@ static void scaleToGoverningSide(Sides<SideRating> &sides, const Sides<double> &
     }
 }
 
-Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &peaks, const Sides<double> &inletTemp,
+Sides<SideRating> ratePumps(const pump &pump, int unitCount, const Sides<double> &peaks, const Sides<double> &inletTemp,
                             double flowPerTon, const LoadSide &load, RatingMethod method)
 {
     Sides<SideRating> sides;
     for (int side : {cooling, heating}) {
         const HeatMode unit = performanceFor(load, pump, side, inletTemp[side], method);
-        const LoadedUnits units = unitsUnderPeakLoad(peaks[side], unit, pump, number, side, flowPerTon);
+        const LoadedUnits units = unitsUnderPeakLoad(peaks[side], unit, pump, unitCount, side, flowPerTon);
         SideRating &rating = sides[side];
         rating.capacity = units.all.capacity;
         rating.watts = units.all.watts;
@@ -169,18 +169,18 @@ Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &p
     return sides;
 }
 
-double capacitySurplus(const pump &pump, int number, int side, double peak, double inletTemp, double flowPerTon,
+double capacitySurplus(const pump &pump, int unitCount, int side, double peak, double inletTemp, double flowPerTon,
                        const LoadSide &load, RatingMethod method)
 {
     const HeatMode unit = performanceFor(load, pump, side, inletTemp, method);
-    return unitsUnderPeakLoad(peak, unit, pump, number, side, flowPerTon).all.capacity - peak;
+    return unitsUnderPeakLoad(peak, unit, pump, unitCount, side, flowPerTon).all.capacity - peak;
 }
 
 SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFlow, double elt, double elf)
 {
     HeatMode unit = performanceAt(pump, side, inletTemp, elt);
     correctForLoadFlow(unit, pump, side, elf);
-    const HeatMode slope = changePerGpm(unit, pump, side);
+    const HeatMode slope = performanceChangePerGpm(unit, pump, side);
     const double beyondRating = waterFlow - pump.ratingFlow(firstFlow);
     SideRating rating;
     rating.capacity = unit.capacity + beyondRating * slope.capacity;

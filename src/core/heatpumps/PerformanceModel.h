@@ -37,9 +37,9 @@ enum class RatingMethod {
     EachSide
 };
 
-// Returns the ratings of `number` units together, for cooling and for heating. Peak loads are in kBtu/h,
+// Returns the ratings of `unitCount` units together, for cooling and for heating. Peak loads are in kBtu/h,
 // temperatures in °F, and `flowPerTon` is in gpm per ton.
-Sides<SideRating> ratePumps(const pump &, int number, const Sides<double> &peaks, const Sides<double> &inletTemp,
+Sides<SideRating> ratePumps(const pump &, int unitCount, const Sides<double> &peaks, const Sides<double> &inletTemp,
                             double flowPerTon, const LoadSide &, RatingMethod);
 
 // Returns capacity, power and COP of one unit. The water flow is in gpm. `elt` and `elf` are the entering temperature
@@ -50,9 +50,9 @@ SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, 
 // in Btu/h. Corrections for flows are left out. The result is 0 for a side on which the pump has no capacity.
 Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &loads, const Sides<double> &elt);
 
-// Returns by how much the capacity of `number` units exceeds the peak load, in kBtu/h. The result is negative if the
+// Returns by how much the capacity of `unitCount` units exceeds the peak load, in kBtu/h. The result is negative if the
 // units are too small.
-double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon,
+double capacitySurplus(const pump &, int unitCount, int side, double peak, double inletTemp, double flowPerTon,
                        const LoadSide &, RatingMethod);
 
 // Returns a checksum of the coefficients and flows that the functions above use. It shows whether a pump has changed in

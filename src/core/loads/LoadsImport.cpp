@@ -79,7 +79,7 @@ static void readTrane(ItemReader file, ImportedLoads &loads)
     readTable(loads.peakLoads, loads.peakMax);
 }
 
-static std::vector<Sides<double>> hoursOf(const LoadsTable &table)
+static std::vector<Sides<double>> hourlyLoadsOf(const LoadsTable &table)
 {
     std::vector<Sides<double>> hours;
     hours.reserve(table.rows.size());
@@ -96,7 +96,7 @@ std::vector<Sides<double>> readHourlyLoads(const QString &path)
     const LoadsTable table = readLoadsTable(path, true);
     if (table.isMonthly())
         throw errorWithPath(GetResString(Text::HourlyFileNeedsWholeYear), path);
-    return hoursOf(table);
+    return hourlyLoadsOf(table);
 }
 
 static MonthlyLoads sumUpMonths(const std::vector<Sides<double>> &hours)
@@ -140,9 +140,9 @@ static void readCsv(const QString &path, ImportedLoads &loads)
 {
     const LoadsTable table = readLoadsTable(path);
     loads.unitAssumed = !table.namesUnit;
-    loads.doubtfulColumns = table.doubtfulColumns;
+    loads.columnDoubts = table.columnDoubts;
     if (!table.isMonthly()) {
-        loads.hourlyLoads = hoursOf(table);
+        loads.hourlyLoads = hourlyLoadsOf(table);
         return;
     }
     for (int month = 0; month < 12; ++month) {

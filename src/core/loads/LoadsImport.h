@@ -17,8 +17,8 @@ struct ImportedLoads : MonthlyLoads {
     // Whether a file or a pasted table gave the side's loads. If so, empty months mean that the side has no load. If
     // not, empty months mean that its loads are unknown.
     Sides<bool> givenSides{};
-    bool unitAssumed = false;    // whether the table names no unit, so that its loads were read in English units
-    QStringList doubtfulColumns; // columns that the user should check, see LoadsTable
+    bool unitAssumed = false; // whether the table names no unit, so that its loads were read in English units
+    QStringList columnDoubts; // columns that the user should check, see LoadsTable
 };
 
 // Reads a file of any of these kinds. Throws an error with a message for the user if the file can't be used.

@@ -107,12 +107,12 @@ public:
         if (!named)
             chooseColumnsByOrder();
         findRows();
-        checkSurplusNumbers(named);
+        refuseSurplusNumbers(named);
         if (m_headings.isEmpty() && !m_forSavedProject)
-            checkForSingleColumn();
-        checkStartOfYear();
+            refuseSingleColumn();
+        requireStartInJanuary();
         const bool namesUnit = findUnits();
-        return {loads(), namesUnit, doubtfulColumns()};
+        return {loads(), namesUnit, columnDoubts()};
     }
 
 private:
@@ -120,11 +120,11 @@ private:
     bool chooseColumnsByName();
     void chooseColumnsByOrder();
     void findRows();
-    void checkSurplusNumbers(bool named) const;
-    void checkForSingleColumn() const;
-    void checkStartOfYear() const;
+    void refuseSurplusNumbers(bool named) const;
+    void refuseSingleColumn() const;
+    void requireStartInJanuary() const;
     bool findUnits();
-    QStringList doubtfulColumns() const;
+    QStringList columnDoubts() const;
     DecimalMark decimalMark() const;
     std::vector<std::array<double, 4>> loads() const;
 
@@ -267,7 +267,7 @@ void TableReader::findRows()
 //
 // Pass true as `named` if the columns were chosen by their headings. Otherwise a table is also refused if its first
 // column only numbers the rows, because these numbers would be read as loads.
-void TableReader::checkSurplusNumbers(bool named) const
+void TableReader::refuseSurplusNumbers(bool named) const
 {
     qsizetype known = named ? m_headings.size() : qsizetype(columnCount());
     while (named && m_headings[known - 1].isEmpty())
@@ -286,7 +286,7 @@ void TableReader::checkSurplusNumbers(bool named) const
 // Refuses a table that probably has only one column of loads. There are two signs of this. Either many lines have too
 // few numbers, or the column has decimal commas, so that it looks like two columns: "45,3" looks like cooling 45 and
 // heating 3.
-void TableReader::checkForSingleColumn() const
+void TableReader::refuseSingleColumn() const
 {
     const auto lacksNumbers = [this](const Line *row) { return row->numbers < qsizetype(columnCount()); };
     const bool manyLackNumbers = std::ranges::count_if(m_rows, lacksNumbers) > 1 + qsizetype(m_rows.size()) / 20;
@@ -304,7 +304,7 @@ void TableReader::checkForSingleColumn() const
         refuseTable(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 
-void TableReader::checkStartOfYear() const
+void TableReader::requireStartInJanuary() const
 {
     const Line &first = *m_rows.front();
     for (qsizetype place = 0; place < std::ranges::min(m_columns, {}, &Column::place).place; ++place) {
@@ -343,7 +343,7 @@ bool TableReader::findUnits()
     return !usual.isEmpty();
 }
 
-QStringList TableReader::doubtfulColumns() const
+QStringList TableReader::columnDoubts() const
 {
     constexpr std::array ofMonths{Text::TotalCoolingLoads, Text::PeakCoolingLoads, Text::TotalHeatingLoads,
                                   Text::PeakHeatingLoads};

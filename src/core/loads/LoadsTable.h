@@ -17,7 +17,7 @@ struct LoadsTable {
     bool namesUnit = false; // whether the table names a unit; if not, its loads were read in English units
     // Texts about columns that may not be the right ones, so that the user can check them, such as "Cooling: Solar heat
     // gain (kW)". If a column has no heading, its text is "Line 1, column 1: Cooling".
-    QStringList doubtfulColumns;
+    QStringList columnDoubts;
 
     bool isMonthly() const { return rows.size() == 12; }
 };

@@ -325,7 +325,8 @@ static const Zone *formerZone(const std::vector<Zone> &former, const std::vector
     return same == former.end() ? nullptr : &*same;
 }
 
-void keepPumps(LoadsDocument &loads, const std::vector<Zone> &former, PumpCache &pumpCache, RatingMethod method)
+void keepOrReplacePumps(LoadsDocument &loads, const std::vector<Zone> &former, PumpCache &pumpCache,
+                        RatingMethod method)
 {
     rateZones(loads, pumpCache, method);
     for (size_t place = 0; place < loads.ZoneList.size(); ++place) {
@@ -342,8 +343,8 @@ void keepPumps(LoadsDocument &loads, const std::vector<Zone> &former, PumpCache 
     }
 }
 
-bool updatePumpsIf(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method,
-                   const std::function<bool(const LoadsDocument &)> &wanted)
+bool updatePumpsIfAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method,
+                           const std::function<bool(const LoadsDocument &)> &isAccepted)
 {
     const auto chooseAt = [&](const std::optional<LoopTemperatures> &temperatures, bool forAll) {
         LoadsDocument chosen = loads;
@@ -351,10 +352,10 @@ bool updatePumpsIf(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod meth
         if (forAll)
             updatePumps(chosen, pumpCache, method);
         else
-            keepPumps(chosen, {}, pumpCache, method);
+            keepOrReplacePumps(chosen, {}, pumpCache, method);
         chosen.reached = loads.reached;
         rateZones(chosen, pumpCache, method);
-        if (!wanted(chosen))
+        if (!isAccepted(chosen))
             return false;
         loads = std::move(chosen);
         return true;

@@ -91,16 +91,16 @@ QStringList updatePumps(LoadsDocument &, PumpCache &, RatingMethod);
 // Call this after another design has changed the zone file and the zones were read again. Each zone gets back the model
 // and the number of units that it had in `former`. But if its loads have changed and exceed the capacity of these
 // units, the best model and number of the same series are chosen. Pumps that were entered by hand stay as in the file.
-void keepPumps(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
+void keepOrReplacePumps(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
 
-// Looks for heat pumps with which `wanted` returns true, and gives them to the zones. Returns false and changes
+// Looks for heat pumps with which `isAccepted` returns true, and gives them to the zones. Returns false and changes
 // nothing if there are none.
 //
 // First it tries the pumps that updatePumps would choose. Then it tries new pumps only for those zones whose loads
 // exceed the capacity of their pumps. For a given field, both are tried at the temperatures that the field reaches, and
 // then at the temperatures that the user typed before fixing the size of the field.
-bool updatePumpsIf(LoadsDocument &, PumpCache &, RatingMethod,
-                   const std::function<bool(const LoadsDocument &)> &wanted);
+bool updatePumpsIfAccepted(LoadsDocument &, PumpCache &, RatingMethod,
+                           const std::function<bool(const LoadsDocument &)> &isAccepted);
 
 QString pumpNotFoundMessage(const Zone &); // returns a message such as "Zone 1 pump not found ..."
 

@@ -54,7 +54,7 @@ FlowSolver::FlowSolver(PipingDocument &document, std::span<const int> places)
     }
 }
 
-double FlowSolver::slowestPurgingVelocity()
+double FlowSolver::calculateSlowestPurgingVelocity()
 {
     solveFlowCases(std::array{purgeFlow});
     double slowest = std::numeric_limits<double>::infinity();

@@ -30,9 +30,9 @@ public:
 
     // Calculates the flows for the document's present purging flow. Returns the velocity in ft/s in the slowest
     // circuit.
-    double slowestPurgingVelocity();
+    double calculateSlowestPurgingVelocity();
 
-    // Writes the flows that slowestPurgingVelocity() calculated last to the document's pipes.
+    // Writes the flows that calculateSlowestPurgingVelocity() calculated last to the document's pipes.
     void storePurgingFlows();
 
     // Calculates the flows and pressure drops for all flow cases (peak load, equipment and purge), and writes them to

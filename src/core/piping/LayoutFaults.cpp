@@ -89,7 +89,7 @@ static bool hasValidDimensions(const PipingUnit &unit)
     return length > 0 || !unit.isCircuit();
 }
 
-static Notices faultOf(const PipingNetwork &network, int place)
+static Notices noticesOfFault(const PipingNetwork &network, int place)
 {
     const PipingUnit &unit = network.units[place];
     if (unit.isReverseReturn() && unit.parent == PipingNetwork::none)
@@ -126,7 +126,7 @@ Notices noticesOfPipesNotMade(const PipingNetwork &network, const std::vector<in
 Notices noticesOfFirstFault(const PipingNetwork &network, const std::vector<int> &subTree)
 {
     for (const int place : subTree) {
-        if (Notices notices = faultOf(network, place); !notices.empty())
+        if (Notices notices = noticesOfFault(network, place); !notices.empty())
             return notices;
     }
     return {};

@@ -151,7 +151,7 @@ template <class File> static void readOrWriteNetwork(File &file, auto &document)
         if constexpr (File::reading) {
             PipingUnit unit;
             readOrWriteUnit(file, unit, document);
-            document.network.store(std::move(unit));
+            document.network.addUnattached(std::move(unit));
         } else {
             readOrWriteUnit(file, document.network.units[place], document);
         }

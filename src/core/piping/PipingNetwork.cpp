@@ -148,7 +148,7 @@ void PipingNetwork::remove(int top)
         keyCounter = 0;
 }
 
-int PipingNetwork::store(PipingUnit unit)
+int PipingNetwork::addUnattached(PipingUnit unit)
 {
     const int place = int(units.size());
     const int number = QStringView(unit.key).sliced(unit.key.lastIndexOf(' ') + 1).toInt();

@@ -43,9 +43,9 @@ public:
     // Removes the element with all elements below it. If the network is empty then, new keys begin with 0 again.
     void remove(int top);
 
-    // These two functions serve to read a file. First call `store` for each element, whose key must be unique.
+    // These two functions serve to read a file. First call `addUnattached` for each element, whose key must be unique.
     // Then call `attach` once for each of them.
-    int store(PipingUnit); // returns the place; new keys will have higher numbers than that of this element
+    int addUnattached(PipingUnit); // returns the place; new keys will have higher numbers than that of this element
     void attach(int place, int parent);
 
     bool operator==(const PipingNetwork &) const = default;

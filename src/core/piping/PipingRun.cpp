@@ -88,7 +88,7 @@ private:
         const double target = m_document.purgingVelocityLimits[minimumVelocity];
         for (int adjustments = 0; adjustments <= mostAdjustments; ++adjustments) {
             checkInputsAndCancel();
-            const double slowest = solver.slowestPurgingVelocity();
+            const double slowest = solver.calculateSlowestPurgingVelocity();
             if (!(slowest > 0))
                 break;
             if (std::abs(slowest - target) < closeEnough)

@@ -56,7 +56,7 @@ double improveSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(doubl
 
 // Returns the flow resistance coefficient of the whole ladder. This is the loss along one path, through the first rung
 // and all return pipes. Any other path would do, because all have the same loss.
-double ladderResistance(const Ladder &ladder, const LadderSplit &split)
+double ladderFlowResistance(const Ladder &ladder, const LadderSplit &split)
 {
     double coefficient = ladder.rungs[0] * split.rungShare(0) * split.rungShare(0);
     for (size_t pair = 0; pair < ladder.returns.size(); ++pair)
@@ -75,7 +75,7 @@ LadderSplit estimateSplit(const Ladder &ladder)
 {
     LadderSplit split{std::vector<double>(ladder.supplies.size())};
     improveSplit(split, ladder, linearLoss);
-    split.coefficient = ladderResistance(ladder, split);
+    split.coefficient = ladderFlowResistance(ladder, split);
     return split;
 }
 
@@ -86,7 +86,7 @@ std::optional<LadderSplit> solveSplit(const Ladder &ladder)
     LadderSplit split = estimateSplit(ladder);
     for (int step = 0; step < mostSteps; ++step) {
         if (improveSplit(split, ladder, squareLoss) < settled) {
-            split.coefficient = ladderResistance(ladder, split);
+            split.coefficient = ladderFlowResistance(ladder, split);
             return split;
         }
     }

@@ -47,7 +47,7 @@ static DesignWindow *designToUnlink(const Korvane &shell)
     return hasLoads ? design : nullptr;
 }
 
-static LoadsWindow *loadsToLink(const Korvane &shell)
+static LoadsWindow *chooseLoadsToLink(const Korvane &shell)
 {
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
         return loads;
@@ -70,7 +70,7 @@ static LoadsWindow *loadsToLink(const Korvane &shell)
 void addLinkCommands(Korvane &shell)
 {
     shell.on("mnuLink", [&shell] {
-        if (LoadsWindow *loads = loadsToLink(shell))
+        if (LoadsWindow *loads = chooseLoadsToLink(shell))
             designToLink(shell)->link(loads);
     });
     shell.on("mnuUnlink", [&shell] { designToUnlink(shell)->unlink(); });

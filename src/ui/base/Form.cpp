@@ -174,7 +174,7 @@ void setTypingAllowed(QLineEdit *box, bool allowed)
     box->setFocusPolicy(allowed ? Qt::StrongFocus : Qt::ClickFocus);
 }
 
-void keepRoom(QWidget *widget)
+void keepPlaceWhileHidden(QWidget *widget)
 {
     QSizePolicy policy = widget->sizePolicy();
     policy.setRetainSizeWhenHidden(true);
@@ -236,7 +236,7 @@ void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
     }
 }
 
-void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit)
+void Section::boxPair(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit)
 {
     const int row = m_grid->rowCount();
     place(m_grid, row, CaptionColumn, caption);

@@ -51,7 +51,7 @@ int numberWidth(const QWidget *widget, const char *longest = "00000.00");
 QWidget *beside(QWidget *first, QWidget *second); // returns a widget that contains both, side by side
 // Makes a box editable or read-only. The text of a read-only box can be copied, but Tab and Enter skip the box.
 void setTypingAllowed(QLineEdit *box, bool allowed);
-void keepRoom(QWidget *widget); // keeps the widget's place free while the widget is hidden
+void keepPlaceWhileHidden(QWidget *widget); // keeps the widget's place free while the widget is hidden
 
 // A group of rows with a title. A row has a caption, then one box or a pair of boxes for cooling and heating, then a
 // unit.
@@ -64,7 +64,7 @@ public:
 
     void heads(QWidget *cooling, QWidget *heating, QWidget *caption = nullptr, QWidget *unit = nullptr);
     void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // a text box or list fills the rest of the row
-    void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
+    void boxPair(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
     void line(const QList<QWidget *> &widgets); // adds a row of widgets, side by side from the left edge
     // Adds a button beside the button that was added before. Begins a new row if other controls were added since.
     void addButton(QWidget *button);

@@ -59,7 +59,7 @@ Row Rows::row(const Wording &caption, const Row &left, const Row &right)
     both.m_fields = left.m_fields + right.m_fields;
     both.m_unitText = left.m_unitText;
     QLabel *words = both.makeCaption(caption);
-    m_section->twin(words, left, right, both.makeUnit());
+    m_section->boxPair(words, left, right, both.makeUnit());
     return finishRow(both);
 }
 
@@ -80,8 +80,8 @@ Row Rows::stepped(const QString &name, const Wording &caption, const FieldValue 
     return row(caption, m_fields->bind(new StepBox(name, int(rule.low), int(rule.high)), value, rule));
 }
 
-Row Rows::twin(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
-               const ForBoth<BoxRule> &rules)
+Row Rows::boxPair(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
+                  const ForBoth<BoxRule> &rules)
 {
     const auto box = [&](int side) { return m_fields->bind(numberBox(names[side], side), values[side], rules[side]); };
     const Row left = box(0);
@@ -151,7 +151,7 @@ Row Rows::output(const QString &name, const Wording &caption, const Readout &sho
     return row(caption, m_fields->output(numberBox(name), shown));
 }
 
-Row Rows::twinOutput(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown)
+Row Rows::outputPair(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown)
 {
     const Row left = m_fields->output(numberBox(names[0]), shown[0]);
     return row(caption, left, m_fields->output(numberBox(names[1]), shown[1]));

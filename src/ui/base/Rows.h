@@ -35,7 +35,7 @@ template <class T> struct ForBoth : Sides<T> {
 //     Rows soil(fields, page->left(), "SOFrame(2)", Text::SoilThermalProperties);
 //     soil.list("SOSoilTypeCombo", Text::SoilType, soilTypeNames, &document.soilType).onChange(takeSoil);
 //     soil.number("SODepthText", Text::Depth, &document.depth, upTo(quantity::length, 1000, 6)).shownWhile(commercial);
-//     soil.twin("SODayText", Text::DayOfYear, &document.extremeDay, dayRule);
+//     soil.boxPair("SODayText", Text::DayOfYear, &document.extremeDay, dayRule);
 //     soil.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(shell, "SoilProperties");
 //
 // The object name of a caption is the name of the box with ".caption" added. The object name of a unit ends in ".unit".
@@ -56,8 +56,8 @@ public:
     // Adds a box for a whole number, with two small arrows that change the number by 1.
     Row stepped(const QString &name, const Wording &caption, const FieldValue &value, const FieldRule &rule);
     // Adds two boxes in the colours of cooling and heating.
-    Row twin(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
-             const ForBoth<BoxRule> &rules);
+    Row boxPair(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
+                const ForBoth<BoxRule> &rules);
     Row text(const QString &name, const Wording &caption, const FieldValue &value);
     Row date(const QString &name, const Wording &caption, QDate *value);
     Row list(const QString &name, const Wording &caption, const ListEntries &entries, const FieldValue &value);
@@ -70,10 +70,10 @@ public:
     // Adds another box for the value of an existing row, with the same caption, rule and events.
     Row repeat(const QString &name, const Row &original);
 
-    // Add rows that only show something: `output` and `twinOutput` in read-only boxes, `figure` as a bold number, and
+    // Add rows that only show something: `output` and `outputPair` in read-only boxes, `figure` as a bold number, and
     // `note` as plain text.
     Row output(const QString &name, const Wording &caption, const Readout &shown);
-    Row twinOutput(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown);
+    Row outputPair(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown);
     Row figure(const QString &name, const Wording &caption, const Readout &shown);
     Row note(const QString &name, const Wording &caption, const Readout &shown);
 

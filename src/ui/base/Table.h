@@ -21,5 +21,5 @@ public:
     QSize minimumSizeHint() const override;  // wide enough for all numbers, but not for long words
 
 private:
-    int m_wordColumns;
+    int m_textColumns;
 };

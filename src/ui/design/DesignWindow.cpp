@@ -130,7 +130,7 @@ Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget 
     // The first widget is the graph button, which is hidden while there are no results. Its place stays free, so that
     // the other buttons don't move.
     if (!more.isEmpty())
-        keepRoom(more.first());
+        keepPlaceWhileHidden(more.first());
     section->wide(commands);
     return section;
 }
@@ -144,10 +144,10 @@ QPushButton *DesignWindow::makeCalculateButton(int place)
     return command;
 }
 
-void DesignWindow::open(const QString &path)
+void DesignWindow::openOrCreate(const QString &path)
 {
     orderControls(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
-    newDocument();
+    resetDocument();
     DesignDocument &design = document();
     design.residential = m_shell.residential();
     if (path.isEmpty()) {
@@ -164,7 +164,7 @@ void DesignWindow::open(const QString &path)
     }
     adoptProgramMode();
     showFileInTitles();
-    m_loads->openNamedZoneFile();
+    m_loads->openAndLinkZoneFile();
     if (!design.ZoneList.empty())
         addMissingResults();
     MetricCheck_Click();
@@ -176,7 +176,7 @@ void DesignWindow::readStartValues()
     if (QFileInfo::exists(defaults))
         attempt([&] { readDefaults(defaults); });
     if (residential())
-        beginResidential();
+        resetHiddenInputs();
     attempt([this] { copyDesignerDetailsTo(document()); });
 }
 
@@ -246,14 +246,14 @@ void DesignWindow::adoptProgramMode()
 void DesignWindow::refresh()
 {
     if (LoadsHome)
-        LoadsHome->rereadZoneFile(document());
+        LoadsHome->rereadChangedZoneFile(document());
     fields.show();
 }
 
 void DesignWindow::Form_Activate()
 {
     if (LoadsHome)
-        LoadsHome->rereadZoneFile(document());
+        LoadsHome->rereadChangedZoneFile(document());
     m_loads->activate();
     adoptProgramMode();
     MetricCheck_Click();
@@ -432,7 +432,7 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
         message(notice, units());
 }
 
-void DesignWindow::openDesignDayGraph(const DesignDayCurve &curve)
+void DesignWindow::openDesignDayGraph(const InletTempsOverYears &curve)
 {
     showNotices(curve.notices);
     if (curve.timeSteps.empty())

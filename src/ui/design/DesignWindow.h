@@ -48,7 +48,7 @@ struct DesignKind {
 // hides the command panel and the results strip.
 //
 // A kind of design adds its document, sections, tabs, files, result rows and calculation. Its constructor builds the
-// sections and tabs first and then calls open(path).
+// sections and tabs first and then calls openOrCreate(path).
 class DesignWindow : public ChildWindow, public DesignSource, public CatalogueUser
 {
     Q_OBJECT
@@ -150,7 +150,7 @@ signals:
 
 protected:
     // The following functions are implemented by each kind of design.
-    virtual void newDocument() = 0;
+    virtual void resetDocument() = 0;
     // Reads a design file into a new document. If this throws, the document has the values that could be read.
     virtual void readFile(const QString &path) = 0;
     virtual void writeFile(const QString &path) = 0;
@@ -158,7 +158,7 @@ protected:
     virtual void addMissingResults() = 0; // calculates the results that design files don't contain from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
-    virtual void beginResidential() = 0;
+    virtual void resetHiddenInputs() = 0;
     virtual Text caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
@@ -169,11 +169,11 @@ protected:
     // the results shown now, such as a change of the design mode.
     virtual std::function<Basis()> basisOfShownResults();
 
-    void open(const QString &path); // opens a design file; an empty path begins a new design
+    void openOrCreate(const QString &path); // opens a design file; an empty path begins a new design
     // Returns whether the results are out of date because of new loads that have no file yet. The design's file can't
     // name a file for these loads, so the design will be opened without them.
     bool hasNewLoadsWithoutFile();
-    void openDesignDayGraph(const DesignDayCurve &curve);
+    void openDesignDayGraph(const InletTempsOverYears &curve);
 
 private:
     void setFile(const KnownFile &file);

@@ -35,7 +35,7 @@ public:
     }
 
 protected:
-    void newDocument() override { m_document = Document(); }
+    void resetDocument() override { m_document = Document(); }
     void readFile(const QString &path) override { ::openKVNFile(m_document, path); }
     void addMissingResults() override
     {
@@ -55,7 +55,7 @@ protected:
     void writeLink(const QString &path) override { ::saveLink(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
     void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }
-    void beginResidential() override { ::beginResidential(m_document); }
+    void resetHiddenInputs() override { ::resetHiddenInputs(m_document); }
     report::Report projectReport(ProjectForm form, const PrintContext &context) const override
     {
         return ::projectReport(m_document, form, context);
@@ -88,10 +88,10 @@ protected:
     }
 
     // Calculates the entering water temperatures for each year of the prediction time and shows them in a graph.
-    void showDesignDayCurve()
+    void showInletTempsOverYears()
     {
         start([this, design = m_document, rating = pumps()](RunControl &control) -> LongRun::Outcome {
-            return [this, curve = designDayCurve(design, *rating, control)] { openDesignDayGraph(curve); };
+            return [this, curve = inletTempsOverYears(design, *rating, control)] { openDesignDayGraph(curve); };
         });
     }
 

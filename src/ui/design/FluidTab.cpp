@@ -58,8 +58,8 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     }
 
     SolutionRows solution =
-        addSolution({fields, page->right(), "FLFrame(3)", options.solutionTitle}, window.shell(), document.fluid,
-                    {.allowsTypedProperties = window.commercial});
+        addFluidRows({fields, page->right(), "FLFrame(3)", options.solutionTitle}, window.shell(), document.fluid,
+                     {.allowsTypedProperties = window.commercial});
     if (options.shortInResidential) {
         solution.specificHeat.shownWhile(window.commercial);
         solution.density.shownWhile(window.commercial);

@@ -65,7 +65,7 @@ void LoadsLink::refreshDesign()
 
 // Makes the loads window serve this design. First asks whether to save zones in that window that belong to no design.
 // Returns false if the user cancels.
-bool LoadsLink::claimWindow()
+bool LoadsLink::claimWindowAfterPrompt()
 {
     if (!m_design.LoadsHome->clearOwnLoadsAfterPrompt())
         return false;
@@ -90,7 +90,7 @@ void LoadsLink::copyZonesFromWindow()
 
 // Copies the loads from the loads window to this design. Inlet temperatures and flow are copied only if the user typed
 // them in a loads window. Otherwise the design keeps its own values, and the heat pumps are adapted to them.
-void LoadsLink::takeLoads()
+void LoadsLink::adoptLoadsFromWindow()
 {
     DesignDocument &document = m_design.document();
     const EnteringFluid own = document;
@@ -110,13 +110,13 @@ void LoadsLink::link(LoadsWindow *loads)
     m_design.document().ofAverageBlock = false;
     connectTo(loads);
     loads->InitializeHeatPumpLists();
-    takeLoads();
+    adoptLoadsFromWindow();
     activate();
 }
 
 void LoadsLink::unlink()
 {
-    if (hasHiddenUnsavedZones() && !claimWindow())
+    if (hasHiddenUnsavedZones() && !claimWindowAfterPrompt())
         return;
     if (!m_design.LoadsHome) { // the design only names a zone file, because no loads window shows its zones
         m_design.document().workingZoneFile.clear();
@@ -162,7 +162,7 @@ bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
     m_declinedMissingFile.clear();
     const QPointer<LoadsWindow> loads = m_design.LoadsHome;
     LoadsDocument *before = loads ? loads->servedDesign() : nullptr;
-    if (hasHiddenUnsavedZones() && !claimWindow())
+    if (hasHiddenUnsavedZones() && !claimWindowAfterPrompt())
         return false;
     const SaveAnswer answer = askForDesign();
     const bool may = answer == SaveAnswer::Saved
@@ -195,7 +195,7 @@ void LoadsLink::askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &may
 
 void LoadsLink::activate()
 {
-    if (!m_design.LoadsHome || (!serves() && (m_design.document().ZoneList.empty() || !claimWindow())))
+    if (!m_design.LoadsHome || (!serves() && (m_design.document().ZoneList.empty() || !claimWindowAfterPrompt())))
         return;
     m_design.LoadsHome->setUnits(m_design.units());
     m_design.LoadsHome->flashTransfer();
@@ -205,7 +205,7 @@ void LoadsLink::activate()
 void LoadsLink::prepareCalculation()
 {
     if (m_design.LoadsHome && !serves() && m_design.document().ZoneList.empty())
-        takeLoads();
+        adoptLoadsFromWindow();
     activate();
     if (LoadsWindow *loads = window()) {
         loads->warnOfPumps();
@@ -226,7 +226,7 @@ static LoadsWindow *openLoadsWindow(const Shell &shell, bool averageBlock)
     return qobject_cast<LoadsWindow *>(shell.window(averageBlock ? "frmAvgBlock" : "frmZoneManage"));
 }
 
-void LoadsLink::openNamedZoneFile()
+void LoadsLink::openAndLinkZoneFile()
 {
     DesignDocument &document = m_design.document();
     if (document.linkType.isEmpty() && m_design.kind().linksByZoneFile && !document.workingZoneFile.isEmpty())
@@ -256,14 +256,14 @@ void LoadsLink::openNamedZoneFile()
     if (!series.isEmpty())
         document.activeSeries = series;
     loads->InitializeHeatPumpLists();
-    const bool savedForOthers = loads->takeConditions(conditions);
+    const bool savedForOthers = loads->applyConditionsOfDesign(conditions);
     loads->showAll();
     const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
     // The design's results may belong to other heat pumps than those in the zone file. This happens if the pumps were
     // chosen for this design, but the zone file belongs to another design and wasn't changed. So the pumps are chosen
     // anew, and kept only if the results were calculated with them.
     if ((savedForOthers || usesFileOfAnotherDesign(document)) && !calculated(document))
-        loads->updatePumpsIf(calculated);
+        loads->updatePumpsIfAccepted(calculated);
     activate();
     if (!itsOwn)
         message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,

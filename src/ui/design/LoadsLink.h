@@ -32,7 +32,7 @@ public:
     void prepareCalculation();
     // Call this after a design file was read. The file names a zone file and a loads window. Opens the zone file in
     // this window and links the design to the window.
-    void openNamedZoneFile();
+    void openAndLinkZoneFile();
     // Call this before the design closes. First calls `askForDesign`, which asks whether to save the design. Then asks
     // whether to save the zones, which the loads window shows meanwhile. Returns false if the design must stay open.
     bool mayClose(const std::function<SaveAnswer()> &askForDesign);
@@ -55,9 +55,9 @@ signals:
 
 private:
     bool hasHiddenUnsavedZones() const;
-    bool claimWindow();
+    bool claimWindowAfterPrompt();
     void copyZonesFromWindow();
-    void takeLoads();
+    void adoptLoadsFromWindow();
     void connectTo(LoadsWindow *window);
     void endLink(bool unlinkedByUser);
     void refreshDesign();

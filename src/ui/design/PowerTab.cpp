@@ -54,15 +54,15 @@ static Rows addCoolingTower(DesignWindow &window, PageColumn *column)
     Rows tower(window.fields, column, "EKWFrame(3)", Text::OptionalCoolingTower);
     tower.heads(Text::Pump, Text::Fan);
     for (Row inputs :
-         {tower.twin({powerBox(towerPumpShaft), powerBox(towerFanShaft)}, Text::Power, {pump.shaft, fan.shaft},
-                     shaftRule),
-          tower.twin({"EKWPumpEfficiencyText", 1}, Text::MotorEfficiency, {pump.efficiency, fan.efficiency},
-                     efficiencyRule)}) {
+         {tower.boxPair({powerBox(towerPumpShaft), powerBox(towerFanShaft)}, Text::Power, {pump.shaft, fan.shaft},
+                        shaftRule),
+          tower.boxPair({"EKWPumpEfficiencyText", 1}, Text::MotorEfficiency, {pump.efficiency, fan.efficiency},
+                        efficiencyRule)}) {
         inputs.tinted(noSide);
         inputs[0].onChange([pump] { pump.updateInput(); });
         inputs[1].onChange([fan] { fan.updateInput(); });
     }
-    tower.twinOutput({powerBox(towerPump), powerBox(towerFan)}, Text::RequiredInputPowerCaption,
+    tower.outputPair({powerBox(towerPump), powerBox(towerFan)}, Text::RequiredInputPowerCaption,
                      {Readout(pump.input, quantity::power), Readout(fan.input, quantity::power)});
     return tower;
 }

@@ -16,7 +16,7 @@ static void addSystemDetails(frmFinance &window, PageColumn *column)
                      {{{AirCooledChiller, WaterCooledChiller, UnitaryAirConditioner},
                        {Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump}}});
     system.fuels("cbxAltFuelType", Text::PowerSource);
-    system.withListWidth(system.twinOutput("lblAltEqvHours", input::hours.caption, [&](int side) {
+    system.withListWidth(system.outputPair("lblAltEqvHours", input::hours.caption, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.eqvFullLoadHours[side]; },
                        quantity::yearlyHours);
     }));

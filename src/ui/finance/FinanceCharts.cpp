@@ -15,11 +15,11 @@ const BarColours pink{{255, 182, 193}, {128, 0, 0}};
 
 // Returns a bar chart without any bars yet.
 //
-// `names` is a text such as ",Energy,Water" with the words below the bars. It begins with a comma, so that the first
+// `barNames` is a text such as ",Energy,Water" with the words below the bars. It begins with a comma, so that the first
 // word belongs to place 1 on the X axis.
-ChartData newChart(Text title, Text names)
+ChartData emptyBarChart(Text title, Text barNames)
 {
-    const QStringList marks = GetResString(names).split(',');
+    const QStringList marks = GetResString(barNames).split(',');
     ChartData chart{.title = GetResString(title), .x = {.low = 0.5, .high = marks.size() - 0.5},
                     .y = {{GetResString(Text::Costs)}}};
     for (int place = 1; place < marks.size(); ++place)
@@ -53,7 +53,7 @@ ChartData costBars(ChartData chart, const FinanceDocument &document, const std::
 ChartData savingsChart(const Comparison &compared, Units units)
 {
     const auto tons = [units](double stored) { return quantity::shortTons.shown(stored, units); };
-    ChartData chart = newChart(Text::TotalCostAndEmissionsSavings, Text::SavingsMarks);
+    ChartData chart = emptyBarChart(Text::TotalCostAndEmissionsSavings, Text::SavingsMarks);
     chart.y.push_back({textFor(units, Text::CO2AmountMetric, Text::CO2AmountEnglish)});
     chart.series = {bars(GetResString(Text::CostSavings), green, {compared.annualSavings, compared.lifecycleSavings}),
                     bars(GetResString(Text::EmissionsSavings), pink,
@@ -75,15 +75,15 @@ ChartData financeChart(const FinanceDocument &document, FinanceGraph graph, Unit
 {
     switch (graph) {
     case FinanceGraph::LifecycleVariable:
-        return costBars(newChart(Text::LifecycleDataVariableCosts, Text::LifecycleVariableCostMarks), document,
+        return costBars(emptyBarChart(Text::LifecycleDataVariableCosts, Text::LifecycleVariableCostMarks), document,
                         variableCostLines(), Period::LifeCycle);
     case FinanceGraph::Annual:
-        return costBars(newChart(Text::AnnualDataVariableCosts, Text::AnnualVariableCostMarks), document,
+        return costBars(emptyBarChart(Text::AnnualDataVariableCosts, Text::AnnualVariableCostMarks), document,
                         variableCostLines(), Period::Annual);
     case FinanceGraph::Analysis:
         return savingsChart(document.comparison(), units);
     case FinanceGraph::LifecycleFixed:
-        return costBars(newChart(Text::LifecycleDataFixedCosts, Text::LifecycleFixedCostMarks), document,
+        return costBars(emptyBarChart(Text::LifecycleDataFixedCosts, Text::LifecycleFixedCostMarks), document,
                         fixedCostBars(), Period::LifeCycle);
     }
     return {};

@@ -10,7 +10,7 @@ static void addHeatPumps(frmFinance &window, PageColumn *column)
     geo.input("txtGeoEqvFullLoadHours", input::hours).onCommit(follow);
     geo.input("txtGeoInstalledCapacity", input::peakCapacity).onCommit(follow);
     geo.input("txtGeoSeasonalEfficiency", input::heatPumpEfficiency);
-    geo.twinOutput("lblGeoCirculationPumpInputPower", Text::CirculationPumpInputPower, [&](int side) {
+    geo.outputPair("lblGeoCirculationPumpInputPower", Text::CirculationPumpInputPower, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.circulationPumpInputPower(side); },
                        quantity::typedPower);
     });

@@ -47,7 +47,7 @@ Row SystemRows::input(const char *name, const input::Efficiency &efficiency)
         return BoxRule([&efficiency, system, side] { return fromZero(efficiency.stated(*system(), side)).needed(); });
     };
     const auto value = [this](int side) { return at(m_system, &SystemDetails::unitEfficiency, side); };
-    return withListWidth(twin(name, efficiency.caption, value, ruleOf))
+    return withListWidth(boxPair(name, efficiency.caption, value, ruleOf))
         .unit([&efficiency, system = m_system](Units units) { return unitsOf(efficiency, *system(), units); });
 }
 

@@ -45,7 +45,7 @@ public:
     template <class Value> Row input(const char *name, const FinanceInput<SystemDetails, Sides<Value>> &input)
     {
         const auto value = [&](int side) { return at(m_system, input.member, side); };
-        return withListWidth(twin(name, input.caption, value, input.rule));
+        return withListWidth(boxPair(name, input.caption, value, input.rule));
     }
     Row withListWidth(Row row) const;
 

@@ -39,7 +39,7 @@ public:
     Table heatPumps() const;
     Table groundLoop() const;
     Table heatPumpCosts() const;
-    Table calculateHybridComponent() const;
+    Table hybridComponent() const;
     Table conventionalSystem(int index) const;
     Table analysis() const;
     Table emissions() const;
@@ -141,7 +141,7 @@ Table InputTables::groundLoop() const
                  row("SubsurfaceInstallationCosts", price, m_inputs, installationCosts(Text::Subsurface))});
 }
 
-Table InputTables::calculateHybridComponent() const
+Table InputTables::hybridComponent() const
 {
     const SystemDetails &system = m_inputs.hybridSystem;
     const Table table = tableBySide(Text::HybridGeothermalInputs, {
@@ -251,7 +251,7 @@ void addInputs(Report &report, const FinanceInputs &inputs, Units units, bool wi
     const InputTables tables(inputs, units);
     report.add(Chapter{GetResString(Text::GeothermalSystemInputs)});
     for (const Table &table :
-         {tables.heatPumps(), tables.groundLoop(), tables.heatPumpCosts(), tables.calculateHybridComponent()})
+         {tables.heatPumps(), tables.groundLoop(), tables.heatPumpCosts(), tables.hybridComponent()})
         report.add(table);
     report.add(Chapter{GetResString(Text::CostInputs)});
     for (const Table &table : {tables.analysis(), tables.emissions(), tables.building(), tables.incentives(),

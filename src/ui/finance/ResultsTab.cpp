@@ -13,7 +13,7 @@ using modResource::GetResString;
 static Section *addCommands(frmFinance &window, PageColumn *column)
 {
     QToolButton *graph = iconButton("finGraphCommand", "graph", GetResString(Text::FinanceGraph));
-    keepRoom(graph);
+    keepPlaceWhileHidden(graph);
     window.fields.onShow([&window, graph] { graph->setVisible(window.hasResults()); });
     QObject::connect(graph, &QToolButton::clicked, &window, &frmFinance::finGraphCommand_Click);
     Stepper *system = systemStepper(window, 1);

@@ -10,7 +10,7 @@ static void addPrices(frmFinance &window, PageColumn *column)
     for (const Fuel fuel : utilities) {
         const ControlNames boxes(elementName("txtSummerRate", int(fuel)), elementName("txtWinterRate", int(fuel)));
         const auto price = input::price(fuel);
-        prices.twin(boxes, price.caption, &(window.document.utility[fuel].*price.member), price.rule).tinted(noSide);
+        prices.boxPair(boxes, price.caption, &(window.document.utility[fuel].*price.member), price.rule).tinted(noSide);
     }
 }
 

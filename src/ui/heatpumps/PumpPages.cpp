@@ -109,7 +109,7 @@ QWidget *PumpTabs::generalPage()
     auto *page = new Page({}, 1);
     Rows details(m_fields, page->left(), "PumpTabsFrame(0)", Text::PumpDetails);
     details.text("PumpModelText", GetResString(Text::PumpModel), at(m_selected, &EditedPump::name))
-        .acceptedIf(m_hasUniqueName).onLeave([this] { emit named(); });
+        .acceptedIf(m_hasUniqueName).onLeave([this] { emit nameEntered(); });
     const Row type = m_fields
                          .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
                                   at(m_selected, &EditedPump::pumpType))
@@ -264,7 +264,7 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
     for (const int row : {3, 4}) {
         auto *zero = button(elementName("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
         zero->setToolTip(GetResString(Text::Clear));
-        connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });
+        connect(zero, &QPushButton::clicked, this, [=, this] { clearCorrectionPoint(fit, row, side); });
         grid.put(2 + row, column + 3, zero);
     }
 
@@ -319,16 +319,16 @@ void PumpTabs::addTestConditions(PageColumn *column)
     Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
     source.addEventsToRows({.left = left, .marksStale = false});
     source.sideHeads(Text::Cooling, Text::Heating);
-    source.twin("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT),
-                pumpRule::testTemperature);
-    source.twin("TestSourceFlowText", GetResString(Text::Flow), of(&TestConditions::sourceFlow), pumpRule::testFlow)
+    source.boxPair("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT),
+                   pumpRule::testTemperature);
+    source.boxPair("TestSourceFlowText", GetResString(Text::Flow), of(&TestConditions::sourceFlow), pumpRule::testFlow)
         .unit(spacedUnit(quantity::flow));
 
     Rows load(m_fields, column, "SourceLoadLabel(1)", Text::LoadHead);
     load.addEventsToRows({.left = left, .marksStale = false});
-    load.twin("TestLoadELTText", loadTemperature, of(&TestConditions::loadELT), pumpRule::testLoadTemperature);
-    load.twin("TestLoadFlowText", GetResString(Text::Flow), of(&TestConditions::loadFlow),
-              [this] { return pumpRule::loadFlow[m_type]; })
+    load.boxPair("TestLoadELTText", loadTemperature, of(&TestConditions::loadELT), pumpRule::testLoadTemperature);
+    load.boxPair("TestLoadFlowText", GetResString(Text::Flow), of(&TestConditions::loadFlow),
+                 [this] { return pumpRule::loadFlow[m_type]; })
         .unit([this](Units units) { return spacedUnit(*pumpRule::loadFlow[m_type].quantity, units); });
     TestCommand = load.button("TestCommand", Text::Test, [this] {
                           m_results = CalculateTestPerformance(*m_selected(), m_test);

@@ -57,7 +57,7 @@ void PumpTabs::applyPumpType()
         for (size_t row = 0; row < before.size(); ++row)
             pump.eat[row].point = (*m_formerLoadTemps)[row].point;
     } else {
-        updateLoadTemperatures(pump, m_type);
+        replaceDefaultLoadTemperatures(pump, m_type);
     }
     m_formerLoadTemps = before;
     pump.stale[LoadTemperatures] |= needsFit(pump, LoadTemperatures);
@@ -70,7 +70,7 @@ void PumpTabs::useLoadTemperaturesOfType()
     m_test.loadELT = m_selected()->pumpType == waterToAir ? Sides<double>{67, 70} : Sides<double>{55, 100};
 }
 
-void PumpTabs::emptyRow(PumpFit fit, int row, int side)
+void PumpTabs::clearCorrectionPoint(PumpFit fit, int row, int side)
 {
     settle();
     EditedPump &pump = *m_selected();

@@ -32,7 +32,7 @@ signals:
     void edited();
     // The user has left the box for the heat pump's name. If another heat pump has the name that was typed, the former
     // name has come back.
-    void named();
+    void nameEntered();
 
 private:
     class Grid;
@@ -52,7 +52,7 @@ private:
     // Returns the events for a box. When the user leaves the box, these groups of coefficients are marked as out of
     // date, and `also` is called.
     FieldEvents markFitsOnLeave(QList<PumpFit> fits, std::function<void()> also = {});
-    void emptyRow(PumpFit fit, int row, int side);
+    void clearCorrectionPoint(PumpFit fit, int row, int side);
     void applyPumpType();
     void useLoadTemperaturesOfType();
     void clearTest();

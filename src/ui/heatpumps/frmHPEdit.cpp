@@ -91,8 +91,8 @@ QWidget *frmHPEdit::seriesPage()
     connect(PumpNamesList, &QListWidget::currentRowChanged, this, &frmHPEdit::selectPump);
     PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; },
                                 [this] { return hasUniqueName(m_document.pumps, m_document.pumps[m_row]); });
-    connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::changed);
-    connect(PumpDataTabs, &PumpTabs::named, this, &frmHPEdit::updateNameInList);
+    connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::markModified);
+    connect(PumpDataTabs, &PumpTabs::nameEntered, this, &frmHPEdit::updateNameInList);
     PumpDataNoPumpsLabel = unitLabel("PumpDataNoPumpsLabel", GetResString(Text::NoPumpInformation));
     PumpDataNoPumpsLabel->setAlignment(Qt::AlignTop);
     m_details = new QStackedWidget;
@@ -373,7 +373,7 @@ void frmHPEdit::selectPump(int row)
     refresh();
 }
 
-void frmHPEdit::changed()
+void frmHPEdit::markModified()
 {
     m_document.modified = true;
     updateNameInList();

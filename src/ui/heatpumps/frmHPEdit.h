@@ -58,7 +58,7 @@ private:
     void showSeries(int row);
     void listPumps(int selected);
     void selectPump(int row);
-    void changed();
+    void markModified();
     void updateNameInList(); // shows the present name of the selected heat pump in the list
     void refresh() override;
 

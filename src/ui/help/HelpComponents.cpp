@@ -83,7 +83,7 @@ static QVersionNumber parsedVersion(const QString &version)
     return QVersionNumber::fromString(version).normalized(); // so that "4.74.8702.00" equals "4.74.8702"
 }
 
-static QString findVersion(const Component &component, QString &version)
+static QString updateVersion(const Component &component, QString &version)
 {
     const QString path = registry::read(component.key);
     if (path.isEmpty())
@@ -98,7 +98,7 @@ static QString findVersion(const Component &component, QString &version)
 static QString friendlyName(const Component &component, QString &version)
 {
     if (version.isEmpty())
-        findVersion(component, version);
+        updateVersion(component, version);
     const auto release = std::ranges::find(component.releases, parsedVersion(version),
                                            [](const Release &entry) { return parsedVersion(entry.version); });
     return release == component.releases.end() ? unknown : release->name;
@@ -106,7 +106,7 @@ static QString friendlyName(const Component &component, QString &version)
 
 static bool isAtLeastRelease(int code, const Component &component, QString &version)
 {
-    findVersion(component, version);
+    updateVersion(component, version);
     if (code < component.firstCode || code - component.firstCode >= std::ssize(component.releases)) {
         version = unknown;
         return false;
@@ -121,12 +121,12 @@ bool HelpComponents::HHInstalled()
 
 QString HelpComponents::HHVersion()
 {
-    return findVersion(viewer, m_viewerVersion);
+    return updateVersion(viewer, m_viewerVersion);
 }
 
 QString HelpComponents::IEVersion()
 {
-    return findVersion(browser, m_browserVersion);
+    return updateVersion(browser, m_browserVersion);
 }
 
 QString HelpComponents::HHFriendlyName()

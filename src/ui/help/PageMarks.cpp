@@ -91,7 +91,7 @@ std::optional<QString> captionsOfMark(const QString &mark)
     return words.join(" &gt; ");
 }
 
-std::optional<QString> quantityOfMark(const QStringList &words, Units units)
+std::optional<QString> quantityText(const QStringList &words, Units units)
 {
     if (const Quantity *quantity = quantities.value(words[0]); quantity && words.size() == 2)
         return inBothUnits(*quantity, words[1].toDouble(), units);
@@ -108,7 +108,7 @@ std::optional<QString> replacementOfMark(const QString &mark, Units units)
 {
     if (const auto fill = programValues.value(mark))
         return fill(units);
-    return mark[0].isUpper() ? captionsOfMark(mark) : quantityOfMark(mark.split(' '), units);
+    return mark[0].isUpper() ? captionsOfMark(mark) : quantityText(mark.split(' '), units);
 }
 
 }

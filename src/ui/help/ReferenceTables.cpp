@@ -29,7 +29,7 @@ namespace {
 class HtmlTable
 {
 public:
-    explicit HtmlTable(const QStringList &heads, int textColumns = 1) : m_wordColumns(textColumns) { add("th", heads); }
+    explicit HtmlTable(const QStringList &heads, int textColumns = 1) : m_textColumns(textColumns) { add("th", heads); }
     void row(const QStringList &cells) { add("td", cells); }
     QString html() const { return "<table>" + m_rows + "</table>"; }
 
@@ -39,12 +39,12 @@ private:
         m_rows += "<tr>";
         for (int column = 0; column < cells.size(); ++column)
             m_rows += QString("<%1 align=\"%2\">%3</%1>")
-                          .arg(tag, column < m_wordColumns ? "left" : "right",
+                          .arg(tag, column < m_textColumns ? "left" : "right",
                                cells[column].toHtmlEscaped().replace('\n', "<br>"));
         m_rows += "</tr>\n";
     }
 
-    int m_wordColumns;
+    int m_textColumns;
     QString m_rows;
 };
 
@@ -70,7 +70,7 @@ constexpr Quantity withPatterns(Quantity quantity, const char *english, const ch
     return quantity;
 }
 
-QString fluidTable(int type, Units units)
+QString fluidPropertiesHtml(int type, Units units)
 {
     HtmlTable table({head(name(Text::FreezingPoint), quantity::temperature, units), name(Text::PercentByWeight),
                      name(Text::PercentByVolume), head(name(Text::Density), quantity::density, units),
@@ -93,7 +93,7 @@ QString fluidTable(int type, Units units)
     return table.html();
 }
 
-QString pipeTable(int type, Units units)
+QString pipeSizesHtml(int type, Units units)
 {
     constexpr double cubicInchesPerGallon = 231;
     static constexpr Quantity volumePerLength{0, quantity::fluidVolume.factor / quantity::length.factor, "0.00", "0.0"};
@@ -174,7 +174,7 @@ QString fluidTables(Units units)
 {
     QString html;
     for (int type = waterFluid; type < fluidNamedByUser; ++type)
-        html += heading("fluid" + QString::number(type), fluidNames()[type]) + fluidTable(type, units);
+        html += heading("fluid" + QString::number(type), fluidNames()[type]) + fluidPropertiesHtml(type, units);
     return html;
 }
 
@@ -190,7 +190,7 @@ QString pipeTables(Units units)
 {
     QString html;
     for (int type = 0; type < typeCount; ++type)
-        html += heading("pipe" + QString::number(type), GetPipeTypeName(type)) + pipeTable(type, units);
+        html += heading("pipe" + QString::number(type), GetPipeTypeName(type)) + pipeSizesHtml(type, units);
     return html;
 }
 
@@ -274,13 +274,13 @@ QString fuelTable()
         const FuelFacts &facts = factsOf(fuel);
         if (facts.poundsOfCO2 == 0)
             continue;
-        const auto forEachUnit = [&facts](Units units, Text weight) {
+        const auto emissionPerUnit = [&facts](Units units, Text weight) {
             const double emitted
                 = quantity::emissionRate.shown(facts.poundsOfCO2, units) / facts.amount.shown(1, units);
             return QLocale().toString(emitted, 'g', 4) + ' ' + facts.price.unit(units).replace('$', name(weight));
         };
-        table.row({nameOf(fuel), forEachUnit(Units::English, Text::UnitPounds),
-                   forEachUnit(Units::Metric, Text::UnitKilograms)});
+        table.row({nameOf(fuel), emissionPerUnit(Units::English, Text::UnitPounds),
+                   emissionPerUnit(Units::Metric, Text::UnitKilograms)});
     }
     return table.html();
 }

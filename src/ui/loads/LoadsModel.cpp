@@ -71,11 +71,6 @@ QStringList LoadsModel::pumpNames(std::optional<SeriesPlace> series)
     return names;
 }
 
-const pump *LoadsModel::pumpOf(const Zone &zone)
-{
-    return LOGetActivePump(zone.pump, m_pumpCache);
-}
-
 LoadsDocument LoadsModel::documentForFile()
 {
     LoadsDocument typed = document();
@@ -127,7 +122,8 @@ QStringList LoadsModel::overloadedSides()
         return zone.pump.serves(cooling) || zone.pump.serves(heating);
     });
     return loadedSideNames(document().ZoneList, [&](const Zone &zone, int side) {
-        if (const pump *unit = knownPumpOf(zone); unit && peakExceedsPumps(zone, side, unit, document(), ratingMethod()))
+        if (const pump *unit = knownPumpOf(zone);
+            unit && peakExceedsPumps(zone, side, unit, document(), ratingMethod()))
             return true;
         if (!anyPump || zone.pump.lacksCapacity(side) || zone.pump.lacksPower(side))
             return false; // incomplete heat pumps are reported by sidesWithoutCapacity and sidesWithoutPower

@@ -44,9 +44,7 @@ public:
     // Returns the heat pumps of a series, or none if there is no such series. Throws if the series' file can't be read.
     const std::vector<pump> &pumps(std::optional<SeriesPlace> series);
     QStringList pumpNames(std::optional<SeriesPlace> series); // also throws if the series has no heat pumps
-    // Returns the zone's heat pump in the catalogue, or null if it isn't there. Throws if its series can't be read.
-    const pump *pumpOf(const Zone &zone);
-    // Does the same, but returns null if the series can't be read.
+    // Returns the zone's heat pump in the catalogue. Returns null if it isn't there or if its series can't be read.
     const pump *knownPumpOf(const Zone &zone) { return findCataloguePump(zone.pump, m_pumpCache); }
     void rateZones() { ::rateZones(document(), m_pumpCache, ratingMethod()); }
     // Saves the zones in a file. newDesign: the path that Save As gives the design, or an empty text. The file contains

@@ -80,7 +80,7 @@ QPoint LoadsWindow::initialPosition(int others, QSize) const
     return {(m_model.isZoneManager() ? 333 : 400) + 20 * step, 33 + 20 * step};
 }
 
-QWidget *LoadsWindow::commandRow(const QList<QList<QWidget *>> &groups)
+QWidget *LoadsWindow::commandRowWithFile(const QList<QList<QWidget *>> &groups)
 {
     auto *row = new CommandRow(this);
     for (const QList<QWidget *> &group : groups)
@@ -150,7 +150,7 @@ void LoadsWindow::begin()
     InitializeHeatPumpLists();
     InitializeVariables();
     showAll();
-    keepRoom(LOZoneFrame);
+    keepPlaceWhileHidden(LOZoneFrame);
     // Some controls were hidden just now. The layouts notice this only in a window that is shown already, so they are
     // told here to calculate the window's size again.
     for (QWidget *widget : findChildren<QWidget *>())
@@ -250,7 +250,7 @@ void LoadsWindow::showMessages(QStringList messages)
         message(messages.join('\n'));
 }
 
-bool LoadsWindow::takeConditions(const EnteringFluid &conditionsOfDesign)
+bool LoadsWindow::applyConditionsOfDesign(const EnteringFluid &conditionsOfDesign)
 {
     const EnteringFluid former = std::exchange(static_cast<EnteringFluid &>(document()), conditionsOfDesign);
     if (former.inletTemp == conditionsOfDesign.inletTemp && former.flowRate == conditionsOfDesign.flowRate)
@@ -281,9 +281,9 @@ void LoadsWindow::updatePumps(RatingMethod method)
     showMessages(messages);
 }
 
-void LoadsWindow::updatePumpsIf(const std::function<bool(const LoadsDocument &)> &wanted)
+void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &isAccepted)
 {
-    if (!::updatePumpsIf(document(), m_model.pumpCache(), m_model.ratingMethod(), wanted))
+    if (!::updatePumpsIfAccepted(document(), m_model.pumpCache(), m_model.ratingMethod(), isAccepted))
         return;
     conditionsChanged();
     showAll();
@@ -315,7 +315,7 @@ bool LoadsWindow::PromptSaveZoneFile(const QString &more)
         return true;
     const QString file = QFileInfo(proposedZoneFile(document())).fileName();
     const QString gone = isZoneFileMissing(document()) ? GetResString(Text::LoadsFileGone) + "\n\n" : QString();
-    return askToSave(file, [this] { return saveZones({}, true); }, (gone + more).trimmed()) != SaveAnswer::Cancelled;
+    return askToSave(file, [this] { return saveZonesAs({}, true); }, (gone + more).trimmed()) != SaveAnswer::Cancelled;
 }
 
 bool LoadsWindow::askBeforeClosing()
@@ -346,14 +346,14 @@ void LoadsWindow::LOOpenCommand_Click()
     const EnteringFluid before = document();
     openZoneFile(path);
     if (m_model.servesDesign())
-        takeConditions(before);
+        applyConditionsOfDesign(before);
 }
 
 bool LoadsWindow::openZoneFile(const QString &path)
 {
     QStringList messages;
     const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
-    zonesRead(messages);
+    adaptReadZones(messages);
     InitializeHeatPumpLists(); // selects another series if the catalogue doesn't have the series of the file
     showDocument(0);
     for (const QString &text : messages)
@@ -361,7 +361,7 @@ bool LoadsWindow::openZoneFile(const QString &path)
     return opened;
 }
 
-void LoadsWindow::rereadZoneFile(LoadsDocument &design)
+void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design)
 {
     if (!design.workingFileCheck || design.modified || design.knownZoneFile.state() != KnownFile::Changed)
         return;
@@ -379,7 +379,7 @@ void LoadsWindow::rereadZoneFile(LoadsDocument &design)
     static_cast<EnteringFluid &>(read) = design;
     read.activeSeries = design.activeSeries;
     read.fromOtherDesign = design.fromOtherDesign;
-    keepPumps(read, design.ZoneList, m_model.pumpCache(), m_model.ratingMethodFor(read));
+    keepOrReplacePumps(read, design.ZoneList, m_model.pumpCache(), m_model.ratingMethodFor(read));
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);
@@ -388,10 +388,10 @@ void LoadsWindow::rereadZoneFile(LoadsDocument &design)
 bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool afterQuestion)
 {
     settle();
-    return saveZones(newDesign, afterQuestion);
+    return saveZonesAs(newDesign, afterQuestion);
 }
 
-bool LoadsWindow::saveZones(const QString &newDesign, bool afterQuestion)
+bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
     // The save dialog warns the user if the file `opened` is gone. If the user has just been told so, the dialog
@@ -452,8 +452,8 @@ void LoadsWindow::LOImportCommand_Click()
         frmImport1::show(m_shell, loads);
     showMessages(messages);
     QStringList assumed;
-    if (!loads.doubtfulColumns.isEmpty())
-        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.doubtfulColumns.join('\n')));
+    if (!loads.columnDoubts.isEmpty())
+        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.columnDoubts.join('\n')));
     if (loads.unitAssumed)
         assumed.append(GetResString(Text::LoadsTakenAsEnglish));
     if (!assumed.isEmpty())

@@ -52,14 +52,14 @@ public:
     virtual void showAll();         // rates the heat pumps for the present inputs and shows all values
     // Call this after a zone file was opened for a design. Replaces the temperatures and the flow rate of the file by
     // those of the design. Returns false if they are equal.
-    bool takeConditions(const EnteringFluid &conditionsOfDesign);
+    bool applyConditionsOfDesign(const EnteringFluid &conditionsOfDesign);
     // Adapts the heat pumps of all zones to the present loads and temperatures. The Zone Manager also chooses other
     // models and numbers of units for this, but Average Block Loads only rates the pumps again.
     void LOUpdatePumpsCommand_Click();
     void updatePumpsForConditions(); // adapts the heat pumps to a new inlet temperature or flow rate
-    // Tries other heat pumps for the zones, and keeps them only if `wanted` returns true for the zones with these
+    // Tries other heat pumps for the zones, and keeps them only if `isAccepted` returns true for the zones with these
     // pumps.
-    void updatePumpsIf(const std::function<bool(const LoadsDocument &)> &wanted);
+    void updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &isAccepted);
     // Asks for a file name and saves the zones there. Returns false if they weren't saved. newDesign: the path that
     // Save As gives the design. afterQuestion: whether the user has just answered a question about unsaved loads.
     bool LOSaveCommand_Click(const QString &newDesign = {}, bool afterQuestion = false);
@@ -67,7 +67,7 @@ public:
     // Reads the zone file of a linked design again if another design has saved other zones there and this design's
     // zones are unchanged. The design keeps its inlet temperatures, flow rate and series. A zone keeps its heat pump
     // and the number of units, if they cover its load.
-    void rereadZoneFile(LoadsDocument &design);
+    void rereadChangedZoneFile(LoadsDocument &design);
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
     // with the question.
     bool PromptSaveZoneFile(const QString &more = {});
@@ -123,7 +123,7 @@ signals:
 
 protected:
     // Makes the row at the top of the window, with these groups of buttons and the name of the zone file.
-    QWidget *commandRow(const QList<QList<QWidget *>> &groups);
+    QWidget *commandRowWithFile(const QList<QList<QWidget *>> &groups);
     QWidget *conditionsRow(); // makes the row with the boxes for inlet temperatures and flow rate
     QHBoxLayout *statusStrip();
     void begin();
@@ -134,7 +134,7 @@ protected:
     static void showMessages(QStringList messages);
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
     virtual void conditionsEntered() {} // called after the user entered an inlet temperature or the flow rate
-    virtual void zonesRead(QStringList & /* messages */) {} // called after each try to read a zone file
+    virtual void adaptReadZones(QStringList & /* messages */) {} // called after each try to read a zone file
     virtual void imported() {} // called after loads were imported into the selected zones
 
     void LONewCommand_Click();
@@ -152,7 +152,7 @@ protected:
 private:
     void updatePumps(RatingMethod method);
     void transfer();
-    bool saveZones(const QString &newDesign, bool afterQuestion);
+    bool saveZonesAs(const QString &newDesign, bool afterQuestion);
 
     const Text m_caption;
     int m_transferTool = 0; // the tool whose loads were copied last: 0 is the hours calculator, 1 the importer

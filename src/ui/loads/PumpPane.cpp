@@ -92,7 +92,7 @@ void PumpPane::addSpecifications(PageColumn *column)
                     },
                     [=, this](double typed) { std::invoke(type, *zonePump(), side, typed); }};
         };
-        rows.twin(boxes, rule[cooling].unit, value, rule).withoutUnit();
+        rows.boxPair(boxes, rule[cooling].unit, value, rule).withoutUnit();
     };
     const auto stored = [](Sides<double> MiniPump::*figure) {
         return [figure](const MiniPump &pump, int side) { return (pump.*figure)[side]; };
@@ -164,15 +164,15 @@ void PumpPane::addLoadSide(Rows &rows, const LoadSide &kind)
     rows.subtitle(kind.title, kind.frame).shownWhile(kind.shown);
     rows.sideHeads(kind.heads[cooling], kind.heads[heating]).shownWhile(kind.shown);
     const Row temperatures =
-        rows.twin({"LOInletLoadsTempText", kind.firstBox}, kind.temperature,
-                  [this](int side) { return at(shownPump(), &MiniPump::elt, side); }, rules::loadTemp)
+        rows.boxPair({"LOInletLoadsTempText", kind.firstBox}, kind.temperature,
+                     [this](int side) { return at(shownPump(), &MiniPump::elt, side); }, rules::loadTemp)
             .shownWhile(kind.shown);
     for (const Side side : {cooling, heating})
         temperatures[side].onCommit([this, side] { zonePump()->eltTyped.mark(side); });
     if (!m_model.isZoneManager())
         return;
-    const Row flows = rows.twin({"LOInletLoadsFlowText", kind.firstBox}, GetResString(Text::FlowRate),
-                                [this](int side) { return at(shownPump(), &MiniPump::elf, side); }, kind.flow)
+    const Row flows = rows.boxPair({"LOInletLoadsFlowText", kind.firstBox}, GetResString(Text::FlowRate),
+                                   [this](int side) { return at(shownPump(), &MiniPump::elf, side); }, kind.flow)
                           .shownWhile(kind.shown);
     for (const Side side : {cooling, heating}) {
         flows[side].onLeave([this, side, box = flows[side].as<QLineEdit>()] {

@@ -71,8 +71,8 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
             return GetResString(peakOnly() ? Text::MaximumLoads : textList::timeBlocks[block]);
         };
         const Row boxes = loads
-                              .twin({elementName("LOGainsText", block), elementName("LOGainsText", block + 4)}, caption,
-                                    gains, fromZero(quantity::blockLoad))
+                              .boxPair({elementName("LOGainsText", block), elementName("LOGainsText", block + 4)},
+                                       caption, gains, fromZero(quantity::blockLoad))
                               .withoutUnit()
                               .shownWhile([=] { return block == Zone::residentialBlock || blocks(); });
         (block == Zone::residentialBlock ? across : m_otherBlocks).append({boxes[cooling], boxes[heating]});
@@ -80,7 +80,7 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
             down[side].append(boxes[side]);
     }
     const auto hoursOf = [zone](int side) { return at(zone, &Zone::hours, side); };
-    Row hours = loads.twin("LOHoursText", hoursCaption, hoursOf, hoursRule).withoutUnit();
+    Row hours = loads.boxPair("LOHoursText", hoursCaption, hoursOf, hoursRule).withoutUnit();
     for (const int side : {cooling, heating}) {
         across.append(hours[side]);
         down[side].append(hours[side]);

@@ -59,11 +59,11 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 10, 12, 8);
     column->setSpacing(8);
-    column->addWidget(commandRow(
+    column->addWidget(commandRowWithFile(
         {{LONewCommand, LOClearCommand}, {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, {graph}}));
     column->addWidget(conditionsRow());
     column->addWidget(sheet, 1);
-    keepRoom(rangeErrorLbl);
+    keepPlaceWhileHidden(rangeErrorLbl);
     column->addWidget(rangeErrorLbl);
     column->addLayout(strip);
     begin();
@@ -124,7 +124,7 @@ void frmAvgBlock::markTempsOutOfRange(bool bothEnds)
     rangeErrorLbl->setVisible(m_outOfRange[cooling] || m_outOfRange[heating]);
 }
 
-void frmAvgBlock::zonesRead(QStringList &messages)
+void frmAvgBlock::adaptReadZones(QStringList &messages)
 {
     if (document().zoneNumber() > 1) {
         const Zone &first = document().ZoneList[0];

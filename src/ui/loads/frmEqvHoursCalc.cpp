@@ -41,9 +41,9 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { updateHours(); });
 
     const Row run = fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)),
-                                   [this] { calculate(m_loads, m_side); });
+                                   [this] { showHoursOf(m_loads, m_side); });
     const Row clear = fields.command(button("cmdEqvHours(2)", GetResString(Text::Clear)),
-                                     [this] { calculate({}, m_side); });
+                                     [this] { showHoursOf({}, m_side); });
     QPushButton *close = button("cmdEqvHours(1)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(), {run, clear}, {close});
@@ -60,7 +60,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     fields.show(units());
 }
 
-void frmEqvHoursCalc::calculate(const YearOfLoads &loads, int side)
+void frmEqvHoursCalc::showHoursOf(const YearOfLoads &loads, int side)
 {
     m_loads = loads;
     m_side = side;

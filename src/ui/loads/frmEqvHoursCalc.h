@@ -14,7 +14,7 @@ class frmEqvHoursCalc : public ChildWindow, public LoadsSource
 public:
     explicit frmEqvHoursCalc(Shell &shell);
 
-    void calculate(const YearOfLoads &loads, int side); // shows these loads and their full-load hours
+    void showHoursOf(const YearOfLoads &loads, int side); // shows these loads and their full-load hours
 
     void MetricCheck_Click() override { fields.show(units()); }
     void settle() override { fields.settle(); }

@@ -185,7 +185,7 @@ void frmImport1::openInHoursCalculator()
 {
     m_shell.command("mnuEqvHours")->trigger();
     if (auto *calculator = dynamic_cast<frmEqvHoursCalc *>(m_shell.window("frmEqvHoursCalc")))
-        calculator->calculate(summariseYear(m_loads, m_side), m_side);
+        calculator->showHoursOf(summariseYear(m_loads, m_side), m_side);
 }
 
 QStringList frmImport1::transferTo(Zone &zone, int)

@@ -84,7 +84,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     column->setContentsMargins(12, 10, 12, 12);
     const QList<QWidget *> ofList{LONewCommand, copy, remove, renumber, LOClearCommand},
         ofFile{LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, ofPumps{autoSelect, update, summary};
-    column->addWidget(commandRow({ofList, ofFile, ofPumps}));
+    column->addWidget(commandRowWithFile({ofList, ofFile, ofPumps}));
     column->addWidget(zones, 1);
     column->addWidget(LOSummaryPicture, 1);
 
@@ -122,7 +122,7 @@ void frmZoneManage::Form_Activate()
     LoadsWindow::Form_Activate();
 }
 
-void frmZoneManage::zonesRead(QStringList &)
+void frmZoneManage::adaptReadZones(QStringList &)
 {
     document().includesHourlyData = false; // the Zone Manager doesn't use hourly loads, but the zones keep them
     m_showsSummary = false;

@@ -58,6 +58,6 @@ void addFluidPage(frmPiping &window)
     Page *page = window.addTab(Text::Fluid);
     addFlows(window, page->left());
     addPurging(window, page->left());
-    addSolution({window.fields, page->right(), "FLFrame(3)", Text::SolutionProperties}, window.shell(),
-                window.document().fluid, {.temperatureBox = "PIDesignTemperatureText", .viscosity = viscosityRule});
+    addFluidRows({window.fields, page->right(), "FLFrame(3)", Text::SolutionProperties}, window.shell(),
+                 window.document().fluid, {.temperatureBox = "PIDesignTemperatureText", .viscosity = viscosityRule});
 }

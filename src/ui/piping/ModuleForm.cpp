@@ -18,7 +18,7 @@ ModuleForm::ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settin
 {
 }
 
-QString ModuleForm::named(const QString &control) const
+QString ModuleForm::nameFor(const QString &control) const
 {
     return m_inBuilder ? control : elementName(control, m_kind);
 }
@@ -55,17 +55,17 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
 {
     ModuleSettings &settings = m_settings;
     const bool circuits = m_kind == ghxModule;
-    Rows rows(m_fields, column, named("frmCircuitInformation"),
+    Rows rows(m_fields, column, nameFor("frmCircuitInformation"),
               circuits ? Text::CircuitInformation : Text::SectionOutletInformation);
 
-    const Row number = addCount(rows, named("txtCircuitNumber"),
+    const Row number = addCount(rows, nameFor("txtCircuitNumber"),
                                 circuits ? Text::NumberOfCircuits : Text::SectionOutletNumber,
                                 settings.sectionOutletNumber);
     rows.across().heads({}, Text::Extra);
     addLengths(rows, circuits ? Text::CircuitSeparation : Text::SectionOutletSeparation,
-               {named("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
+               {nameFor("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
                zeroTo(quantity::length, longest, m_inBuilder ? 300 : 10),
-               {named("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
+               {nameFor("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
     if (circuits) {
         const FieldRule rule =
             m_inBuilder ? upTo(quantity::length, longest, 200) : upTo(quantity::length, longest, 20).zeroAs(300);
@@ -76,8 +76,8 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
     }
 
     const Row headerSize = addPipe(rows, circuits ? Text::HeaderPipeSize : Text::SectionOutletPipeSize,
-                                   named("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
-                                   named("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
+                                   nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
+                                   nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
     if (m_inBuilder) {
         // The runout gets the size of the header, unless the runout's pipe type isn't made in this size.
         onEveryPick(m_fields, headerSize, [&settings] {
@@ -98,19 +98,19 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
 
 void ModuleForm::addRunout(PageColumn *column) const
 {
-    Rows rows(m_fields, column, named("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
+    Rows rows(m_fields, column, nameFor("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
     rows.across().heads({}, Text::Extra);
-    addLengths(rows, Text::OneWayLength, {named("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
+    addLengths(rows, Text::OneWayLength, {nameFor("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
                zeroTo(quantity::length, longest, 100),
-               {named("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
-    addPipe(rows, Text::PresetPipeSize, named("cbxLeadPipeType"), m_settings.leadPipeType, named("cbxLeadPipeSize"),
+               {nameFor("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
+    addPipe(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType, nameFor("cbxLeadPipeSize"),
             m_settings.leadPipeSize);
 }
 
 void ModuleForm::addReturnStyle(PageColumn *column) const
 {
-    Rows rows(m_fields, column, named("frmReturnType"), Text::ReturnPipingStyle);
-    Row style = rows.list(named("cbxReturnType"), Text::ReturnType, {Text::ReverseReturn, Text::DirectReturn},
+    Rows rows(m_fields, column, nameFor("frmReturnType"), Text::ReturnPipingStyle);
+    Row style = rows.list(nameFor("cbxReturnType"), Text::ReturnType, {Text::ReverseReturn, Text::DirectReturn},
                           &m_settings.returnType);
     if (!m_inBuilder)
         return;

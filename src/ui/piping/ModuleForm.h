@@ -24,7 +24,7 @@ private:
 
     // Returns the object name of a control. On the Automation tab each kind of module has its own controls, so the
     // number of the kind is appended: "txtCircuitNumber(1)".
-    QString named(const QString &control) const;
+    QString nameFor(const QString &control) const;
     void addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule, const Length &extra) const;
     Row addPipe(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList, int &size) const;
 

@@ -158,7 +158,7 @@ int PipingTree::iconPosition(const QModelIndex &index) const
     return m_model->node(index).level * indentation();
 }
 
-bool PipingTree::isInView(int left) const
+bool PipingTree::isInLeftHalf(int left) const
 {
     const int fromEdge = left - horizontalScrollBar()->value();
     return fromEdge >= 0 && fromEdge <= viewport()->width() / 2;
@@ -166,7 +166,7 @@ bool PipingTree::isInView(int left) const
 
 void PipingTree::scrollSidewaysTo(int left)
 {
-    if (isInView(left))
+    if (isInLeftHalf(left))
         return;
     horizontalScrollBar()->setValue(left - viewport()->width() / 8);
     m_userScrolledSideways = false;

@@ -55,7 +55,7 @@ private:
     void fitWidthToCaptions();
     // Returns the distance in pixels from the left edge of the whole tree to the row's icon.
     int iconPosition(const QModelIndex &index) const;
-    bool isInView(int left) const;
+    bool isInLeftHalf(int left) const;
     void scrollSidewaysTo(int left);
     void keepRowsInView();
     void markDropTarget(std::optional<QPoint> pointer);

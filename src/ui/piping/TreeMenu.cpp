@@ -60,7 +60,7 @@ void TreeMenu::run(TreeCommand command, const QString &key)
     }
 }
 
-void TreeMenu::finishPlacement(const Placement &placement)
+void TreeMenu::selectPlacedOrShowRefusal(const Placement &placement)
 {
     if (!placement.refusal.isEmpty()) {
         message(placement.refusal);
@@ -73,7 +73,7 @@ void TreeMenu::finishPlacement(const Placement &placement)
 
 void TreeMenu::add(UnitType type, const QString &targetKey)
 {
-    finishPlacement({.key = addElement(m_document, type, targetKey)});
+    selectPlacedOrShowRefusal({.key = addElement(m_document, type, targetKey)});
     if (type == UnitType::Circuit && targetKey.isEmpty())
         emit circuitAddedAtRootLevel();
 }
@@ -82,7 +82,7 @@ void TreeMenu::buildModule(ModuleKind kind, const QString &targetKey)
 {
     const ModuleOrder proposed{m_document.presets[kind], freeGroupName(m_document.network, kind)};
     if (const std::optional<ModuleOrder> order = askModuleSettings(kind, proposed, m_window.units()))
-        finishPlacement({.key = addModule(m_document, kind, order->settings, order->groupName, targetKey)});
+        selectPlacedOrShowRefusal({.key = addModule(m_document, kind, order->settings, order->groupName, targetKey)});
 }
 
 void TreeMenu::managePipesAndFittings(const QString &key)
@@ -102,12 +102,12 @@ void TreeMenu::paste(const QString &targetKey)
     Placement copy = pasteElement(m_document, m_copiedKey, targetKey);
     // The target stays selected, not the copy. So the next Paste adds another copy beside this one.
     copy.key = targetKey;
-    finishPlacement(copy);
+    selectPlacedOrShowRefusal(copy);
 }
 
 void TreeMenu::move(const QString &key, const QString &targetKey)
 {
-    m_window.runCommand([&] { finishPlacement(moveElement(m_document, key, targetKey)); });
+    m_window.runCommand([&] { selectPlacedOrShowRefusal(moveElement(m_document, key, targetKey)); });
 }
 
 void TreeMenu::rename(const QString &key, const QString &name)

@@ -32,7 +32,7 @@ private:
     void paste(const QString &targetKey);
     void remove(const QString &key);
     void addPump(const QString &key);
-    void finishPlacement(const Placement &placement);
+    void selectPlacedOrShowRefusal(const Placement &placement);
 
     frmPiping &m_window;
     PipingDocument &m_document;

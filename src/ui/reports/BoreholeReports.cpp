@@ -40,7 +40,7 @@ private:
     std::vector<Row> boreholeOrPileRows() const;
     Table patternTable(Text gridFileText) const;
     Table pileTable() const;
-    Table timePeriodTable() const;
+    Table timeAndSoilTemps() const;
     Table towerAndBoiler() const { return towerAndBoilerTable(m_design, m_design.results.boilerCapacity); }
 
     const BoreholeDocument &m_design;
@@ -109,7 +109,7 @@ Table BoreholeReports::patternTable(Text gridFileText) const
          value("TotalBoreholeNumber", m_piles ? Text::EnergyPileNumber : Text::BoreholeNumber,
                m_design.numberOfBoreholes, quantity::count),
          valueRow("BoreholeSeparation", m_piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
-                  ofRows(measured(m_design.boreSeparation, quantity::length))),
+                  ofRows(withUnit(m_design.boreSeparation, quantity::length))),
          valueRow("BoresPerCircuit", m_piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit,
                   QString::number(m_design.boresPerCircuit)),
          onOrOff("FixedLengthMode", Text::FixedLengthMode, m_design.fixedLengthMode),
@@ -119,7 +119,7 @@ Table BoreholeReports::patternTable(Text gridFileText) const
 
 // Returns the table with the prediction time and the long-term temperatures of the ground. A simulation doesn't
 // calculate such temperatures, so the table then says "N/A".
-Table BoreholeReports::timePeriodTable() const
+Table BoreholeReports::timeAndSoilTemps() const
 {
     const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
     Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
@@ -151,7 +151,7 @@ void BoreholeReports::addInputs(Report &report, const Table &pipingTable) const
     report.add(Tables{fluid(), soil(m_design)});
     report.add(forFullWidth(pipingTable));
     continueInputs(report);
-    report.add(Tables{patternTable(Text::SeeGridFile), timePeriodTable()});
+    report.add(Tables{patternTable(Text::SeeGridFile), timeAndSoilTemps()});
     report.add(Tables{heatPumps(), towerAndBoiler()});
     report.add(Tables{extraPower(), loadsFile()});
 }
@@ -167,7 +167,7 @@ Report BoreholeReports::concise() const
         pipes.append("RadialPlacement");
     report.add(Tables{only(pipingTable(false), pipes), untitled(without(pipingTable(false), pipes))});
     const Table rows = without(patternTable(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
-    report.add(Tables{withShare(rows, 12), withShare(timePeriodTable(), 10), withShare(extraPower(), 10)});
+    report.add(Tables{withShare(rows, 12), withShare(timeAndSoilTemps(), 10), withShare(extraPower(), 10)});
     report.add(Tables{heatPumps(), towerAndBoiler()});
     // This form must fit on one page. Long names can need additional lines, so the type is then smaller.
     if (Pages(report).count() > 1)
@@ -205,7 +205,7 @@ Report BoreholeReports::reportUpToMonthlyLoads(const QString &name) const
 Report BoreholeReports::withLoads() const
 {
     Report report = reportUpToMonthlyLoads("rptBHLoads");
-    report.add(hourlyLoadsTable(loads ? &m_design : nullptr));
+    report.add(hourlyLoadsFileTable(loads ? &m_design : nullptr));
     endWithComments(report);
     return report;
 }
@@ -247,7 +247,7 @@ Report BoreholeReports::residential() const
     beginInputs(report);
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
     report.add(Tables{without(pipingTable(false), {"PipeResistance"}),
-                      only(timePeriodTable(), {"Time", "LineSources", "RadiationLimit"})});
+                      only(timeAndSoilTemps(), {"Time", "LineSources", "RadiationLimit"})});
     report.add(Tables{without(patternTable(Text::SeeGridFile), gridFileRows), heatPumps(true)});
     report.add(Tables{pumpPower(), loadsWithRunningTime()});
     if (m_design.hybridPercent != Sides<double>{})

@@ -119,14 +119,14 @@ Table DesignBlocks::results(const std::vector<ResultRow> &rows, const std::vecto
     return form({}, printed, {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
 }
 
-QString DesignBlocks::measured(double stored, const Quantity &quantity) const
+QString DesignBlocks::withUnit(double stored, const Quantity &quantity) const
 {
     return (quantity.text(stored, units) + ' ' + quantity.unit(units)).trimmed();
 }
 
 Row DesignBlocks::value(const QString &name, const Words &caption, double stored, const Quantity &quantity) const
 {
-    return valueRow(name, caption, measured(stored, quantity));
+    return valueRow(name, caption, withUnit(stored, quantity));
 }
 
 QString DesignBlocks::pipeSizeName(int size)
@@ -139,7 +139,7 @@ QString DesignBlocks::pipeSize(const PipeInputs &pipe) const
     if (!hasTypedDiameter(pipe, pipeOutside) && !hasTypedDiameter(pipe, pipeInside))
         return pipeSizeName(pipe.pipeSizeIndex);
     return quantity::diameter.text(pipe.pipeDiameter[pipeOutside], units) + " / "
-        + measured(pipe.pipeDiameter[pipeInside], quantity::diameter);
+        + withUnit(pipe.pipeDiameter[pipeInside], quantity::diameter);
 }
 
 Row DesignBlocks::onOrOff(const QString &name, Text caption, bool on)
@@ -154,7 +154,7 @@ Row DesignBlocks::subRow(const QString &name, const Words &caption, const QStrin
     return row;
 }
 
-Row DesignBlocks::spanning(Row row)
+Row DesignBlocks::wideLastCell(Row row)
 {
     row.cells.back().span = 2;
     return row;
@@ -192,14 +192,14 @@ Table DesignBlocks::soilByType(const SoilInputs &inputs) const
 std::vector<Row> DesignBlocks::seasonRows(double swing, const Sides<double> &extremeDay) const
 {
     const auto day = [&](int side) { return quantity::count.text(extremeDay[side], units); };
-    return {spanning(value("RegionalSwing", Text::RegionalAirTemperatureSwing, swing, quantity::temperatureSwing)),
+    return {wideLastCell(value("RegionalSwing", Text::RegionalAirTemperatureSwing, swing, quantity::temperatureSwing)),
             {{}, {{}, {GetResString(Text::Winter), Look::Heating}, {GetResString(Text::Summer), Look::Cooling}}},
             valuesRow("ExtremeDay", Text::ExtremeDayInYear, {day(heating), day(cooling)})};
 }
 
 Table DesignBlocks::withSeasonRows(Table table, const std::vector<Row> &seasons)
 {
-    std::ranges::transform(table.rows, table.rows.begin(), spanning);
+    std::ranges::transform(table.rows, table.rows.begin(), wideLastCell);
     append(table, seasons);
     return form(table.title, table.rows);
 }
@@ -234,7 +234,7 @@ QString DesignBlocks::loadTemperature(double stored) const
 {
     if (loads->averageBlock && units == Units::English)
         return plainNumber(stored) + ' ' + quantity::temperature.unit(units);
-    return measured(stored, quantity::temperature);
+    return withUnit(stored, quantity::temperature);
 }
 
 // Returns a table with the manufacturer and the series of heat pumps. Each row of `temperatures` has the design
@@ -242,8 +242,8 @@ QString DesignBlocks::loadTemperature(double stored) const
 Table DesignBlocks::heatPumpTable(Text title, const QString &maker, const QString &series,
                                   const std::vector<Row> &temperatures)
 {
-    std::vector<Row> rows{spanning(valueRow("Manufacturer", Text::Manufacturer, maker)),
-                          spanning(valueRow("Series", Text::Series, series))};
+    std::vector<Row> rows{wideLastCell(valueRow("Manufacturer", Text::Manufacturer, maker)),
+                          wideLastCell(valueRow("Series", Text::Series, series))};
     const bool air = std::ranges::find(temperatures, "WaterToAir", &Row::name) != temperatures.end();
     if (!temperatures.empty())
         rows.insert(rows.end(), {lineRow({}, withColon(Text::DesignInletLoadTemperatures), 3),
@@ -261,7 +261,7 @@ static Row loadTemperatures(int pumpType, const QStringList &texts)
                                   : valuesRow("WaterToWater", Text::WaterToWater, texts);
 }
 
-static void addNewNotices(QStringList &list, const QString &text)
+static void appendOnce(QStringList &list, const QString &text)
 {
     if (!text.isEmpty() && !list.contains(text))
         list.append(text);
@@ -275,15 +275,15 @@ Table DesignBlocks::heatPumpsOfZones() const
         const MiniPump &pump = zone.pump;
         if (pump.customPump) {
             if (pump.serves(cooling) || pump.serves(heating)) {
-                addNewNotices(makers, GetResString(Text::CustomPump));
-                addNewNotices(series, nameOf(pump));
+                appendOnce(makers, GetResString(Text::CustomPump));
+                appendOnce(series, nameOf(pump));
             }
             continue;
         }
-        addNewNotices(makers, pump.mfgName);
-        addNewNotices(series, pump.seriesName);
+        appendOnce(makers, pump.mfgName);
+        appendOnce(series, pump.seriesName);
         for (const int side : {cooling, heating})
-            addNewNotices(temperatures[pump.pumpType][side], loadTemperature(pump.elt[side]));
+            appendOnce(temperatures[pump.pumpType][side], loadTemperature(pump.elt[side]));
     }
     std::vector<Row> rows;
     for (const auto &[type, sides] : temperatures)
@@ -370,7 +370,7 @@ Table DesignBlocks::loadsWithRunningTime() const
     const auto times = [&](const char *name, int side) {
         QStringList ofZones;
         for (const Zone &zone : m_design.ZoneList)
-            addNewNotices(ofZones, time.text(zone.hours[side], units));
+            appendOnce(ofZones, time.text(zone.hours[side], units));
         const QString unit = ofZones.isEmpty() || inHours ? QString() : ' ' + time.unit(units);
         return subRow(name, textList::sides[side], {ofZones.join(", ") + unit});
     };

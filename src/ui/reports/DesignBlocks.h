@@ -59,7 +59,7 @@ protected:
     // They are in percent of the year, or in hours for an average block.
     Table loadsWithRunningTime() const;
 
-    QString measured(double stored, const Quantity &quantity) const; // the value with its unit, such as "300 ft"
+    QString withUnit(double stored, const Quantity &quantity) const; // the value with its unit, such as "300 ft"
     Row value(const QString &name, const Words &caption, double stored, const Quantity &quantity) const;
     static QString pipeSizeName(int size);
     // Returns the name of the pipe size. If the user typed the pipe's diameters, returns these diameters instead.
@@ -67,7 +67,7 @@ protected:
     static Row onOrOff(const QString &name, Text caption, bool on);
     // Returns an indented row for a list of values below a title.
     static Row subRow(const QString &name, const Words &caption, const QStringList &values);
-    static Row spanning(Row row); // makes the last cell two columns wide
+    static Row wideLastCell(Row row); // makes the last cell two columns wide
 
     const Units units;
     const std::optional<DefaultPumps> &loads;

@@ -32,7 +32,7 @@ private:
     Table pipesInTrench() const;
     Row fixedArea() const { return onOrOff("FixedAreaMode", Text::FixedArea, m_design.fixedLengthMode); }
     Tables slabTables() const;
-    Table timePeriodTable() const;
+    Table timeAndSoilTemps() const;
     Table towerAndBoiler() const { return towerAndBoilerTable(m_design, m_design.results.boilerCapacity); }
 
     const HorizontalDocument &m_design;
@@ -51,7 +51,7 @@ Table HorizontalReports::resultsTable() const
     if (m_design.energySlabMode || m_design.fixedLengthMode)
         return table;
     Sides<QString> area;
-    area[m_design.results.heatCoolIndex] = measured(m_design.area(), quantity::fieldArea);
+    area[m_design.results.heatCoolIndex] = withUnit(m_design.area(), quantity::fieldArea);
     const auto belowPipes = std::ranges::find(table.rows, "UnitInlet", &Row::name);
     table.rows.insert(belowPipes, resultRow("FieldArea", Text::TotalArea, {area[cooling], area[heating]}));
     return table;
@@ -59,7 +59,7 @@ Table HorizontalReports::resultsTable() const
 
 // Returns the table with the prediction time and the long-term temperatures of the ground. For energy slabs there is
 // only the prediction time. The ground resistance of a slab already includes how its pipes warm or cool each other.
-Table HorizontalReports::timePeriodTable() const
+Table HorizontalReports::timeAndSoilTemps() const
 {
     Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
                        MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
@@ -78,7 +78,7 @@ Row HorizontalReports::climateInOneRow() const
 {
     const SurfaceWave wave = surfaceWave(m_design);
     const auto day = [&](int side) { return quantity::count.text(wave.extremeTemperatureDay[side], units); };
-    const QString swing = measured(wave.airTemperatureSwing, quantity::temperatureSwing);
+    const QString swing = withUnit(wave.airTemperatureSwing, quantity::temperatureSwing);
     return valueRow("RegionalSwing", Text::RegionalAirTemperatureSwing,
                     GetResString(Text::SwingAndDays).arg(swing, day(heating), day(cooling)));
 }
@@ -134,7 +134,7 @@ Tables HorizontalReports::slabTables() const
         return valuesRow(name, withDetail(caption, quantity.unit(units)),
                          {quantity.text(values[0], units), quantity.text(values[1], units)});
     };
-    const QString dimensions = measured(length, quantity::length) + " x " + measured(width, quantity::length);
+    const QString dimensions = withUnit(length, quantity::length) + " x " + withUnit(width, quantity::length);
     const Table sizes =
         form(Text::EnergySlabParameters,
              {valueRow("SlabDimensions", Text::Dimensions, dimensions),
@@ -149,8 +149,8 @@ Tables HorizontalReports::slabTables() const
                      quantity::conductivity),
               layers("SlabThermalDiffusivity", Text::ThermalDiffusivity, m_design.slabLayerDiffusivity,
                      quantity::slabDiffusivity),
-              spanning(value("SlabThermalResistance", Text::EnergySlabThermalResistance,
-                             m_design.slabThermalResistance, quantity::resistance))},
+              wideLastCell(value("SlabThermalResistance", Text::EnergySlabThermalResistance,
+                                 m_design.slabThermalResistance, quantity::resistance))},
              {headRow({Text::EnergySlab, Text::Insulation})});
     return {withShare(sizes, 3), withShare(materials, 5)};
 }
@@ -173,7 +173,7 @@ Report HorizontalReports::concise() const
         report.add(trenchTables());
     }
     report.add(
-        Tables{withShare(pipe(m_design, false), 12), withShare(timePeriodTable(), 10), withShare(extraPower(), 10)});
+        Tables{withShare(pipe(m_design, false), 12), withShare(timeAndSoilTemps(), 10), withShare(extraPower(), 10)});
     report.add(Tables{heatPumps(), towerAndBoiler()});
     setInputsSmall(report);
     return report;
@@ -187,7 +187,7 @@ Report HorizontalReports::detailed() const
     report.add(resultsTable());
     beginInputs(report);
     report.add(Tables{fluid(), withSeasonRows(soil(m_design), climateRows())});
-    report.add(Tables{pipe(m_design, true), timePeriodTable()});
+    report.add(Tables{pipe(m_design, true), timeAndSoilTemps()});
     continueInputs(report);
     report.add(trenchTables());
     report.add(Tables{heatPumps(), towerAndBoiler()});
@@ -206,7 +206,7 @@ Report HorizontalReports::residential() const
     beginInputs(report);
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
     report.add(Tables{pipe(m_design, false), form({}, climateRows())});
-    report.add(Tables{pumpPower(), only(timePeriodTable(), {"Time"})});
+    report.add(Tables{pumpPower(), only(timeAndSoilTemps(), {"Time"})});
     report.add(m_design.energySlabMode ? slabTables()
                                        : Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
     report.add(Tables{heatPumps(true), loadsWithRunningTime()});

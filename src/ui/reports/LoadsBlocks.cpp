@@ -92,7 +92,7 @@ static QString hourlyLoadsFile(const LoadsDocument &loads)
     return loads.ZoneList.empty() ? QString() : QFileInfo(loads.ZoneList.front().hourlyLoadsFile).fileName();
 }
 
-Table hourlyLoadsTable(const LoadsDocument *loads)
+Table hourlyLoadsFileTable(const LoadsDocument *loads)
 {
     const bool included = loads && loads->includesHourlyData;
     const QString none = GetResString(Text::None);

@@ -14,6 +14,6 @@ QString nameOf(const MiniPump &pump); // empty if the zone has no heat pump yet
 Tables designDayLoads(const Zone *zone, Units units);
 Table monthlyLoads(const Zone *zone, Units units);
 // Returns a table that says whether there are hourly loads, and names their file.
-Table hourlyLoadsTable(const LoadsDocument *loads);
+Table hourlyLoadsFileTable(const LoadsDocument *loads);
 
 }

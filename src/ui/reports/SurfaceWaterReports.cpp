@@ -59,13 +59,13 @@ void SurfaceWaterReports::addResults(Report &report) const
 
 QStringList SurfaceWaterReports::temperatures(double first, double second) const
 {
-    return {measured(first, quantity::temperature), measured(second, quantity::temperature)};
+    return {withUnit(first, quantity::temperature), withUnit(second, quantity::temperature)};
 }
 
 Table SurfaceWaterReports::fluidAndFlow() const
 {
     const auto least = [this](const char *name, int side) {
-        return subRow(name, textList::sides[side], {measured(m_design.minflowRate[side], quantity::flow)});
+        return subRow(name, textList::sides[side], {withUnit(m_design.minflowRate[side], quantity::flow)});
     };
     Table table = fluid();
     append(table, {lineRow({}, withColon(Text::MinimumCircuitFlowRate), 2),
@@ -91,7 +91,7 @@ Table SurfaceWaterReports::headerSoil() const
 Table SurfaceWaterReports::circuits() const
 {
     const auto loss = [this](const char *name, int side) {
-        return subRow(name, textList::sides[side], {measured(m_design.loopHeadLoss[side], quantity::circuitHeadLoss)});
+        return subRow(name, textList::sides[side], {withUnit(m_design.loopHeadLoss[side], quantity::circuitHeadLoss)});
     };
     const QString perLength =
         textFor(units, Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish);
@@ -112,11 +112,11 @@ Table SurfaceWaterReports::headers() const
         return QStringList{text(m_design.headers[primaryHeader]), text(m_design.headers[branchHeader])}.first(levels);
     };
     const auto length = [&](HeaderPart where) {
-        return each([&](const HeaderInputs &header) { return measured(header.headerLength[where], quantity::length); });
+        return each([&](const HeaderInputs &header) { return withUnit(header.headerLength[where], quantity::length); });
     };
     const auto loss = [&](int side) {
         return each([&](const HeaderInputs &header) {
-            return measured(header.headerHeadLoss[side], quantity::headerHeadLoss);
+            return withUnit(header.headerHeadLoss[side], quantity::headerHeadLoss);
         });
     };
     const auto lines = [this](const HeaderInputs &header) { return quantity::count.text(header.headerLines, units); };

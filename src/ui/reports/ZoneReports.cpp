@@ -217,7 +217,7 @@ Report ZoneReports::detailed() const
         }
     }
     if (m_withMonths)
-        report.add(hourlyLoadsTable(&m_loads));
+        report.add(hourlyLoadsFileTable(&m_loads));
     return report;
 }
 
@@ -254,7 +254,7 @@ Report ZoneReports::loads() const
     report.add(table);
     if (m_withMonths) {
         report.add(monthlyLoads(m_loads.ZoneList.empty() ? nullptr : &m_loads.ZoneList.front(), m_units));
-        report.add(hourlyLoadsTable(&m_loads));
+        report.add(hourlyLoadsFileTable(&m_loads));
     }
     return report;
 }

@@ -63,7 +63,7 @@ static Row addFreezingPoint(Rows &rows, FluidInputs &fluid)
         .unit(unitOf(quantity::temperature));
 }
 
-SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const SolutionOptions &options)
+SolutionRows addFluidRows(Rows rows, Shell &shell, FluidInputs &fluid, const SolutionOptions &options)
 {
     const auto automatic = [&fluid] { return fluid.automaticEntry; };
     const auto byHand = [&fluid] { return !fluid.automaticEntry; };

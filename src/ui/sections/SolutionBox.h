@@ -3,7 +3,7 @@
 #include "core/calc/Antifreeze.h"
 #include "ui/base/Rows.h"
 
-// Two of the rows that addSolution creates. Some windows hide them.
+// Two of the rows that addFluidRows creates. Some windows hide them.
 struct SolutionRows {
     Row specificHeat, density;
 };
@@ -16,4 +16,4 @@ struct SolutionOptions {
 
 // Fills a section with the type of the fluid, its antifreeze and its properties. The properties come from a table, or
 // the user types them.
-SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const SolutionOptions &options = {});
+SolutionRows addFluidRows(Rows rows, Shell &shell, FluidInputs &fluid, const SolutionOptions &options = {});

@@ -298,7 +298,7 @@ TEST(BoreholeRun, AFieldIsSizedAtTheTemperaturesThatItReaches)
         applyRun(document, office.run());
         lengths[typed == 100] = document.results.totalLength[heating];
         EXPECT_GT(document.results.totalLength[heating], document.results.totalLength[cooling]);
-        const QList<TimeStep> steps = designDayCurve(document, office, office).timeSteps;
+        const QList<TimeStep> steps = inletTempsOverYears(document, office, office).timeSteps;
         EXPECT_NEAR(steps[steps.size() - 2].EWTIn, 40, 0.1) << typed;
     }
     EXPECT_NEAR(lengths[0] / lengths[1], 1, 0.001);
@@ -315,7 +315,7 @@ TEST(BoreholeRun, AFieldIsSizedWithTheAnnualLoadThatItsHeatPumpsSettleAt)
         gains[cooling] /= 2;
     document.ZoneList[0].hours = {1400, 1327};
     applyRun(document, office.run());
-    const QList<TimeStep> steps = designDayCurve(document, office, office).timeSteps;
+    const QList<TimeStep> steps = inletTempsOverYears(document, office, office).timeSteps;
     EXPECT_NEAR(steps[steps.size() - 2].EWTIn, 40, 0.1);
 }
 
@@ -453,7 +453,7 @@ TEST(BoreholeRun, ASimulationTellsWhenItLeavesTheRatingsOfItsPump)
 TEST(BoreholeRun, ComparesTheDesignModes)
 {
     SimulatedOffice office(3, TimeMode::Hourly);
-    const ModeRuns runs = calculateModes(office.document, office, office);
+    const ModeRuns runs = calculateModesToCompare(office.document, office, office);
     EXPECT_TRUE(runs.run.completed);
     EXPECT_EQ(runs.run.results.numberOfTimeSteps(), 8760); // hours of a single year
     EXPECT_EQ(runs.saved[2].savedPredictionTime, 1);
@@ -463,7 +463,7 @@ TEST(BoreholeRun, ComparesTheDesignModes)
         EXPECT_EQ(saved.savedTotalLength[0], 2160);
     }
     office.document.timeModeValue = TimeMode::Monthly;
-    EXPECT_EQ(calculateModes(office.document, office, office).saved[2], SavedResults());
+    EXPECT_EQ(calculateModesToCompare(office.document, office, office).saved[2], SavedResults());
 }
 
 TEST(BoreholeRun, ASecondSimulationBeginsAnew)
@@ -589,7 +589,7 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     EXPECT_TRUE(removed.run().notices.at(0).text().startsWith("Air 036 "));
 }
 
-TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
+TEST(InletTempsOverYears, SwingsBetweenTheTemperaturesOfEachYear)
 {
     const QList<TimeStep> steps = yearlyCurve(2, [](int year) {
         return Sides<double>{90, year == 1 ? 30.0 : 42.0};
@@ -604,15 +604,15 @@ TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
     Office office;
     applyRun(office.document, office.run());
     // The field is sized to reach 90 °F after 20 years.
-    EXPECT_NEAR(designDayCurve(office.document, office, office).timeSteps[232].EWTIn, 90, 0.5);
+    EXPECT_NEAR(inletTempsOverYears(office.document, office, office).timeSteps[232].EWTIn, 90, 0.5);
 
     office.document.replaceResults({});
     office.document.numberOfYears = 2.5;
-    const DesignDayCurve curve = designDayCurve(office.document, office, office);
+    const InletTempsOverYears curve = inletTempsOverYears(office.document, office, office);
     ASSERT_EQ(curve.timeSteps.size(), 24u); // 2.5 years are rounded to 2
     office.document.numberOfYears = 2;
     office.document.fixedLengthMode = true;
     EXPECT_NEAR(curve.timeSteps[16].EWTIn, office.run().inletTemp[0], 0.3); // month 17 of 24
     office.document.numberOfYears = 0.4;
-    EXPECT_TRUE(designDayCurve(office.document, office, office).timeSteps.empty());
+    EXPECT_TRUE(inletTempsOverYears(office.document, office, office).timeSteps.empty());
 }

@@ -259,7 +259,7 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
         EXPECT_NEAR(document->ratingTemps()[heating] - document->outletTempInUse()[heating], 5.810, 1e-3);
     }
 
-    const DesignDayCurve curve = designDayCurve(trenches, office, office);
+    const InletTempsOverYears curve = inletTempsOverYears(trenches, office, office);
     ASSERT_EQ(curve.timeSteps.size(), 120u);
     EXPECT_GT(curve.timeSteps[112].EWTIn, curve.timeSteps[4].EWTIn); // there is more cooling, so the ground gets warmer
     const auto [warm, cold] = trenches.ratingTemps();
@@ -301,7 +301,7 @@ TEST(HorizontalRun, aBuildingThatOnlyCoolsWarmsItsGroundInTheCurveToo)
     const double warmer = -document.results.temperaturePenalty[heating];
     EXPECT_GT(warmer, 3);
     const double summer = document.ratingTemps()[cooling], winter = designGroundTemp(document)[heating] + warmer;
-    EXPECT_NEAR(designDayCurve(document, office, office).timeSteps.back().EWTIn,
+    EXPECT_NEAR(inletTempsOverYears(document, office, office).timeSteps.back().EWTIn,
                 (summer + winter - (summer - winter) * std::sin(M_PI / 3)) / 2, 0.1);
 }
 
@@ -483,8 +483,8 @@ TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
 
     HorizontalDocument slab(true);
     EXPECT_NEAR(slab.slabThermalResistance, 0.40810, 5e-6);
-    EXPECT_NEAR(slabGround(slab).slabSoilDiffusivity, 0.526667, 1e-6);
-    EXPECT_NEAR(slabGround(slab).slabSoilConductivity, 0.941667, 1e-6);
+    EXPECT_NEAR(averageSlabGround(slab).slabSoilDiffusivity, 0.526667, 1e-6);
+    EXPECT_NEAR(averageSlabGround(slab).slabSoilConductivity, 0.941667, 1e-6);
     EXPECT_DOUBLE_EQ(surfaceWave(slab).airTemperatureSwing, 2);
     EXPECT_NEAR(surfaceWave(slab).extremeTemperatureDay[0], 228.075, 1e-9);
     EXPECT_NEAR(surfaceWave(slab).extremeTemperatureDay[1], 45.615, 1e-9);
@@ -496,7 +496,7 @@ TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
     for (const double ground : designGroundTemp(slab))
         EXPECT_NEAR(ground, 64.32, 0.01); // a warm room warms the ground all year
     slab.slabLayerThickness[1] = 20; // while the user types it, before the pipes are adapted
-    EXPECT_NEAR(slabGround(slab).slabSoilDiffusivity, (2 * 0.6 + 20 * 0.1) / 22, 1e-9);
+    EXPECT_NEAR(averageSlabGround(slab).slabSoilDiffusivity, (2 * 0.6 + 20 * 0.1) / 22, 1e-9);
     EXPECT_GT(designGroundTemp(slab)[0], 62);
     slab.slabLayerThickness[0] = 0.1; // thinner than the pipe
     EXPECT_EQ(calculateEnergySlabThermalResistance(slab), slab.pipeResistance);

@@ -24,7 +24,7 @@ protected:
         HorizontalDocument document;
         readINIFile(document, path);
         if (residential)
-            beginResidential(document);
+            resetHiddenInputs(document);
         return document;
     }
 
@@ -70,7 +70,7 @@ TEST_F(ResidentialDefaults, ThePondsWaterIsAsWarmAroundTheHeadersAsAroundTheCirc
     SurfaceWaterDocument pond;
     pond.loopWaterTemperature = {60, 41};
     pond.headerDepth = 9;
-    beginResidential(pond);
+    resetHiddenInputs(pond);
     for (const HeaderInputs &header : pond.headers)
         EXPECT_EQ(header.headerWaterTemperature, pond.loopWaterTemperature);
     EXPECT_EQ(pond.headerDepth, SurfaceWaterDocument().headerDepth);

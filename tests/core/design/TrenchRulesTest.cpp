@@ -240,7 +240,7 @@ static void pickSize(Document &document, int size)
 {
     document.pipeSizeIndex = size;
     document.setCatalogueDiameters();
-    limitSlinkyPipe(document);
+    replacePipeTooWideForCoil(document);
     renewResistance(document);
 }
 
@@ -453,10 +453,10 @@ TEST(TrenchRules, giveCoilsASmallPipe)
     EXPECT_EQ(document.pipeSizeIndex, 3);
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
     document.pipeSizeIndex = 4;
-    EXPECT_EQ(limitSlinkyPipe(document), Notices{});
+    EXPECT_EQ(replacePipeTooWideForCoil(document), Notices{});
     document.pipeTypeIndex = 10; // only made from 2 1/2 in. on
     document.pipeSizeIndex = 8;
-    EXPECT_EQ(limitSlinkyPipe(document), Notices{pipeTooLarge});
+    EXPECT_EQ(replacePipeTooWideForCoil(document), Notices{pipeTooLarge});
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
 }
 

@@ -203,7 +203,7 @@ TEST(PumpTest, takesTheLoadTemperaturesOfItsTypeWhereNoneWereTyped)
     pump unit = NewPump(waterToAir);
     unit.eat[1].point[heating] = 95;
     unit.pumpType = waterToWater;
-    updateLoadTemperatures(unit, waterToAir);
+    replaceDefaultLoadTemperatures(unit, waterToAir);
     CorrectionRows expected = NewPump(waterToWater).eat;
     expected[1].point[heating] = 95;
     EXPECT_EQ(unit.eat, expected);

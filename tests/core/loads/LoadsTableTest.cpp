@@ -29,7 +29,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         QByteArray content;
         std::array<double, 4> last;
         bool namesUnit = true;
-        QStringList doubtfulColumns = {};
+        QStringList columnDoubts = {};
     } files[] = {
         {hours("1.5,2.5"), {1.5, 2.5}, false, inOrder(1)},
         {hours("1,5;2,5"), {1.5, 2.5}, false, inOrder(1)},
@@ -131,7 +131,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         for (size_t column = 0; column < 4; ++column)
             EXPECT_NEAR(table.rows.back()[column], file.last[column], 1e-9) << column;
         EXPECT_EQ(table.namesUnit, file.namesUnit);
-        EXPECT_EQ(table.doubtfulColumns.join(" | ").toStdString(), file.doubtfulColumns.join(" | ").toStdString());
+        EXPECT_EQ(table.columnDoubts.join(" | ").toStdString(), file.columnDoubts.join(" | ").toStdString());
     }
 }
 

@@ -299,7 +299,7 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
     loads.ZoneList[1].gains[1][cooling] = 60; // fits into two
     loads.ZoneList[2].gains[1][cooling] = 60;
     const LoadsDocument file = loads;
-    keepPumps(loads, design, *pumpCache, RatingMethod::EachSide);
+    keepOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(chosen(loads.ZoneList[0]), "AS036 1");
     EXPECT_EQ(chosen(loads.ZoneList[1]), "AS036 2");
     EXPECT_EQ(chosen(loads.ZoneList[2]), "AS072 1");
@@ -308,6 +308,6 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
 
     loads = file;
     loads.ZoneList.erase(loads.ZoneList.begin()); // the others move up
-    keepPumps(loads, design, *pumpCache, RatingMethod::EachSide);
+    keepOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(chosen(loads.ZoneList[2]), "AS036 3");
 }

@@ -93,9 +93,9 @@ TEST_F(RowsTest, eachBoxOfATwinHasItsValueRuleAndEvents)
     Sides<double> inlet{90, 40};
     QString events;
     rows.addEventsToRows({.committed = [&] { events += "all "; }});
-    const Row twin = rows.twin("Inlet", Text::InletTemperatures, &inlet,
-                               {upTo(quantity::temperature, 212, 85), upTo(quantity::temperature, 212, 45)});
-    twin[heating].onCommit([&] { events += "heating "; });
+    const Row boxPair = rows.boxPair("Inlet", Text::InletTemperatures, &inlet,
+                                     {upTo(quantity::temperature, 212, 85), upTo(quantity::temperature, 212, 45)});
+    boxPair[heating].onCommit([&] { events += "heating "; });
     show();
     type("Inlet(0)", "300");
     type("Inlet(1)", "300");
@@ -207,7 +207,7 @@ TEST_F(RowsTest, aScreenReaderCallsControlsByTheirCaption)
 {
     Sides<double> flow{1, 2};
     rows.number("Depth", [this] { return holds ? "Depth:" : "Length:"; }, &depth, fromZero(quantity::length));
-    rows.twin("Flow", Text::FlowRate, &flow, fromZero(quantity::plain));
+    rows.boxPair("Flow", Text::FlowRate, &flow, fromZero(quantity::plain));
     show();
     const auto name = [this](const char *control) { return this->control(control)->accessibleName(); };
     EXPECT_EQ(name("Depth") + name("Flow(1)"), "DepthFlow Rate (Heating)");

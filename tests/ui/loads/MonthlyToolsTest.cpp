@@ -204,7 +204,7 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     QApplication::clipboard()->setText(months("30000\t120\t5000\t50", "30000\t120\t5000\t50"));
     click(importer, "cmdImport(3)");
     auto &calculator = open<frmEqvHoursCalc>();
-    calculator.calculate({80, {8000}}, cooling);
+    calculator.showHoursOf({80, {8000}}, cooling);
     loads.Form_Activate();
     const Zone &zone = loads.document().ZoneList.at(0);
     const auto answer = [this](int option) {
@@ -229,7 +229,7 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     EXPECT_EQ(zone.gains[0][1], 80);
     EXPECT_EQ(zone.hours, (Sides<int>{3000, 100}));
     for (const int side : {heating, cooling}) { // the last tool and the side of its loads are preselected
-        calculator.calculate({60.0 + side, {8000}}, side);
+        calculator.showHoursOf({60.0 + side, {8000}}, side);
         for (int question = 0; question < 2; ++question)
             dialogs.dialog("frmTransferOptions", [](QDialog &dialog) { click(dialog, "cmdSelect"); });
         click(loads, "LOEqvHoursCommand(1)");

@@ -13,12 +13,12 @@ void updateNumberOfBoreholes(BoreholeDocument &document)
         document.numberOfBoreholes = document.patternRows[rowsAcross] * document.patternRows[rowsDown];
 }
 
-std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &document, double step)
+std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &document, double separation)
 {
     std::vector<std::array<double, 2>> points;
     for (int across = 0; across < document.patternRows[rowsAcross]; ++across) {
         for (int down = 0; down < document.patternRows[rowsDown]; ++down)
-            points.push_back({step * across, step * down});
+            points.push_back({separation * across, separation * down});
     }
     return points;
 }
@@ -70,7 +70,7 @@ QString warningAboutPoints(const BoreholeDocument &document)
 {
     constexpr double widestField = 3000; // metres; if a field is wider, its file is probably in millimetres
     const std::vector<std::array<double, 2>> places = document.grid.coordinates();
-    const size_t stray = modGFunction::farthestPoint(places);
+    const size_t stray = modGFunction::numberOfFarthestPoint(places);
     const auto isFarFromIt = [&, at = places[stray - 1]](const std::array<double, 2> &place) {
         return std::hypot(place[0] - at[0], place[1] - at[1]) > widestField;
     };

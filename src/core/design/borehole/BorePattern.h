@@ -13,9 +13,9 @@
 // Calculates the number of bores from the rows of the pattern. If the design uses a grid file, changes nothing.
 void updateNumberOfBoreholes(BoreholeDocument &);
 
-// Returns the coordinates of each bore in the pattern. `step` is the distance between neighbouring bores. The
+// Returns the coordinates of each bore in the pattern. `separation` is the distance between neighbouring bores. The
 // coordinates have the same unit.
-std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &, double step);
+std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &, double separation);
 
 // Returns the length in ft that each bore needs for the governing side. Returns 0 if the field has not been sized.
 double requiredBoreLength(const BoreholeDocument &);

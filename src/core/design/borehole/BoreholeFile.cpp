@@ -164,7 +164,7 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
 
 // Call this for the copy of a document that is about to be saved. Removes the results of a simulation, because design
 // files have no lines for them. The lengths that were sized before the simulation are kept.
-static void prepareForFile(BoreholeDocument &document)
+static void removeUnsavableResults(BoreholeDocument &document)
 {
     if (document.timeModeValue == TimeMode::DesignDay)
         return;
@@ -186,4 +186,4 @@ template void saveLink(const BoreholeDocument &, const QString &);
 template Basis basisOf(const BoreholeDocument &, const LoadsDocument &);
 template void readINIFile(BoreholeDocument &, const QString &);
 template void saveINIFile(const BoreholeDocument &, const QString &);
-template void beginResidential(BoreholeDocument &);
+template void resetHiddenInputs(BoreholeDocument &);

@@ -225,17 +225,17 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     return run;
 }
 
-DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
+InletTempsOverYears inletTempsOverYears(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     BoreholeDocument fixed = document;
     fixed.fixedBoreLength = boreLength(document);
     switchFixedLength(fixed, true);
     fixed.ZoneList = pumps.zonesRatedAt(calculateBorehole(fixed, document, pumps, control).inletTemp);
     Sizing sizing(fixed, document);
-    return designDayCurve(sizing, document.numberOfYears, pumps, control);
+    return inletTempsOverYears(sizing, document.numberOfYears, pumps, control);
 }
 
-ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
+ModeRuns calculateModesToCompare(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     ModeRuns runs;
     std::vector<Notice> notices;

@@ -28,7 +28,7 @@ Notice noticeOfMissingAverageBlock(bool residential);
 // design day again.
 BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &, RunControl &);
 
-DesignDayCurve designDayCurve(const BoreholeDocument &, PumpRating &, RunControl &);
+InletTempsOverYears inletTempsOverYears(const BoreholeDocument &, PumpRating &, RunControl &);
 
 // The results of a design that is calculated in several modes, to compare them: for the design day, then for months,
 // then for hours, up to the mode that the user has chosen. Hours are simulated for only one year.
@@ -36,7 +36,7 @@ struct ModeRuns {
     std::array<SavedResults, 3> saved;
     BoreholeRun run; // the results in the chosen mode, with the notices of all modes
 };
-ModeRuns calculateModes(const BoreholeDocument &, PumpRating &, RunControl &);
+ModeRuns calculateModesToCompare(const BoreholeDocument &, PumpRating &, RunControl &);
 
 // Moves the results of a completed run to the document, and adds them to `saved`. If the run was not completed, changes
 // nothing.

@@ -39,7 +39,7 @@ public:
         if (m_characteristicTime == 0)
             throw RuntimeError(RuntimeError::DivisionByZero);
         const double capacity =
-            modCalculations::flowCapacity(document.fluid.fluidDensity, document.fluid.specificHeat);
+            modCalculations::heatCapacityPerGpm(document.fluid.fluidDensity, document.fluid.specificHeat);
         warmingPerHeat = quotient(totalLength, loopFlow(run) * capacity);
         lineSource = quotient(1, 4 * pi * document.soilConductivity);
     }
@@ -201,14 +201,14 @@ struct MonthLoads {
     Sides<double> average, peak; // Btu/(h·ft)
 };
 
-MonthLoads monthLoads(const Zone &zone, size_t ofYear, const HybridShare &share, double totalLength)
+MonthLoads monthLoadsPerFoot(const Zone &zone, size_t monthOfYear, const HybridShare &share, double totalLength)
 {
     MonthLoads loads;
     for (int side : {cooling, heating}) {
         loads.average[side]
-            = zone.totalLoads[ofYear][side] * 1000 * share.energyOnLoop(side) / totalLength
-              / 24 / daysInMonth[ofYear];
-        loads.peak[side] = zone.peakLoads[ofYear][side] * share.peakOnLoop(side) / totalLength;
+            = zone.totalLoads[monthOfYear][side] * 1000 * share.energyOnLoop(side) / totalLength
+              / 24 / daysInMonth[monthOfYear];
+        loads.peak[side] = zone.peakLoads[monthOfYear][side] * share.peakOnLoop(side) / totalLength;
     }
     return loads;
 }
@@ -314,10 +314,10 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     for (int month = 1; month <= months; ++month) {
         if (month % 64 == 0 && !control.proceed(double(month) / months))
             return;
-        const size_t ofYear = size_t(month - 1) % 12;
-        const MonthLoads loads = monthLoads(zone, ofYear, run.share, field.totalLength);
+        const size_t monthOfYear = size_t(month - 1) % 12;
+        const MonthLoads loads = monthLoadsPerFoot(zone, monthOfYear, run.share, field.totalLength);
         const PumpedHeat average = pumped(loads.average, step.EWTIn);
-        addTimeStep(results, step, month, average, field.totalLength * 24 * daysInMonth[ofYear]);
+        addTimeStep(results, step, month, average, field.totalLength * 24 * daysInMonth[monthOfYear]);
         field.setTemperatures(step, document.groundTemperature - pulses.addAverage(average), average.fromGround());
 
         const PumpedHeat peak = pumped(loads.peak, step.EWTIn);

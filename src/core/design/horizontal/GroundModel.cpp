@@ -68,7 +68,7 @@ bool waveDiffersFromOlderVersions(const HorizontalDocument &document)
         && (extraSoilForInsulation(document) > 0 || warmest != months.begin() + halfAYearAfter(coldestMonth(document)));
 }
 
-SlabGround slabGround(const HorizontalDocument &document)
+SlabGround averageSlabGround(const HorizontalDocument &document)
 {
     const auto &[slab, insulation] = document.slabLayerThickness;
     const double depth = depthOfLayers(document);
@@ -97,7 +97,7 @@ Sides<double> designGroundTemp(const HorizontalDocument &document)
     const SurfaceWave wave = surfaceWave(document);
     const std::complex<double> damping = dampingOfInsulation(document);
     const double diffusivity
-        = document.energySlabMode ? slabGround(document).slabSoilDiffusivity : document.soilDiffusivity;
+        = document.energySlabMode ? averageSlabGround(document).slabSoilDiffusivity : document.soilDiffusivity;
     Sides<double> temperatures{document.groundTemperature, document.groundTemperature};
     CalculateGroundTemperatureAtDepth(temperatures, meanPipeDepth(document),
                                       {document.groundTemperature, wave.airTemperatureSwing / std::abs(damping),
@@ -124,14 +124,14 @@ static Pulses toSuccessivePulses(const Pulses &sums)
 
 // The effect of a line source is ignored if its distance is more than 6 times the reach of its heat. It is then smaller
 // than 1e-16.
-static constexpr double unfelt = 6;
+static constexpr double negligibleFrom = 6;
 
 // Returns the thermal resistance between a line source and the ground at this distance, multiplied by the conductivity
 // of the ground. `reach` says how far the heat has spread: 2√(diffusivity · time).
 static double lineSource(double distance, double reach)
 {
     const double x = quotient(distance, reach);
-    return x < unfelt ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
+    return x < negligibleFrom ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
 }
 
 // Returns how much the insulation of a slab adds to the thermal resistance of the ground.
@@ -156,7 +156,7 @@ static Pulses resistanceOfInsulation(const HorizontalDocument &document, const P
     Pulses sum{};
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {
         const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]);
-        for (int apart = 0; apart < lines && apart * document.slabPipeSpacing < unfelt * reach; ++apart) {
+        for (int apart = 0; apart < lines && apart * document.slabPipeSpacing < negligibleFrom * reach; ++apart) {
             const auto source = [&](double height) {
                 return lineSource(std::hypot(apart * document.slabPipeSpacing, height), reach);
             };
@@ -231,7 +231,7 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
     for (double &pulse : sum) {
         const double reach = 2 * squareRoot(document.soilDiffusivity * pulse);
         pulse = 0;
-        for (int apart = 1; apart < trenches && apart * separation < unfelt * reach; ++apart)
+        for (int apart = 1; apart < trenches && apart * separation < negligibleFrom * reach; ++apart)
             pulse += 2 * (1 - double(apart) / trenches) *
                 (lineSource(apart * separation, reach) - lineSource(std::hypot(apart * separation, twiceDepth), reach));
     }

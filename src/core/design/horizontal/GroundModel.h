@@ -20,7 +20,7 @@ bool waveDiffersFromOlderVersions(const HorizontalDocument &);
 struct SlabGround {
     double slabSoilConductivity, slabSoilDiffusivity;
 };
-SlabGround slabGround(const HorizontalDocument &);
+SlabGround averageSlabGround(const HorizontalDocument &);
 
 double meanAirTemperature(const HorizontalDocument &); // yearly mean above a slab, °F
 double meanPipeDepth(const HorizontalDocument &); // ft

@@ -10,7 +10,7 @@ HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(ene
     airTemperatureSwing = 23;
     peakOnly = {true, true};
     tower.coolingRange = 5;
-    setAirSpaceTemperature();
+    setDefaultAirSpaceTemperature();
     slabThermalResistance = calculateEnergySlabThermalResistance(*this);
     fitFieldToTrenches();
 }
@@ -21,7 +21,7 @@ void HorizontalDocument::fitFieldToTrenches()
         fieldArea[acrossTrenches] = trenchDimension[trenchSeparation] * numberOfTrenches;
 }
 
-void HorizontalDocument::setAirSpaceTemperature()
+void HorizontalDocument::setDefaultAirSpaceTemperature()
 {
     constexpr int february = 1, august = 7;
     airSpaceTemperature.fill(groundTemperature);

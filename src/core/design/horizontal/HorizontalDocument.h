@@ -102,7 +102,7 @@ struct HorizontalDocument : DesignDocument,
     void fitFieldToTrenches();
     // Sets the usual temperatures above a slab: that of the ground in most months, 2 °F less in February and 2 °F more
     // in August.
-    void setAirSpaceTemperature();
+    void setDefaultAirSpaceTemperature();
     int trenches() const { return energySlabMode ? slabPipeLines : numberOfTrenches; }
     double area() const { return fieldArea[acrossTrenches] * fieldArea[alongTrench]; } // ft²
 };

@@ -125,7 +125,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         }
         if (design) {
             excludedFromDigest(file, [&] {
-                SlabGround ground = slabGround(d);
+                SlabGround ground = averageSlabGround(d);
                 file.line(ground.slabSoilConductivity);
                 file.line(ground.slabSoilDiffusivity);
             });
@@ -144,7 +144,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             if (design) {
                 d.fieldArea = {100, 400};
                 d.fitFieldToTrenches();
-                d.setAirSpaceTemperature();
+                d.setDefaultAirSpaceTemperature();
             }
         }
     });
@@ -270,7 +270,7 @@ static void restoreSizedField(HorizontalResults &results, const HorizontalDocume
 {
     const QString formulasOfSuchFiles = "formulas 4";
     if (results.requiredLength != Sides<double>{}
-        && document.calculatedWith.inputs != sumOfInputs(document, formulasOfSuchFiles))
+        && document.calculatedWith.inputs != checksumOfInputs(document, formulasOfSuchFiles))
         return;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;
@@ -291,4 +291,4 @@ template void saveLink(const HorizontalDocument &, const QString &);
 template Basis basisOf(const HorizontalDocument &, const LoadsDocument &);
 template void readINIFile(HorizontalDocument &, const QString &);
 template void saveINIFile(const HorizontalDocument &, const QString &);
-template void beginResidential(HorizontalDocument &);
+template void resetHiddenInputs(HorizontalDocument &);

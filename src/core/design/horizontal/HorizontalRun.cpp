@@ -96,7 +96,7 @@ private:
 };
 
 // Returns the length of pipe in ft for a trench that is filled with loops from end to end.
-double coilLength(const HorizontalDocument &document, double trenchLength)
+double coilPipeLength(const HorizontalDocument &document, double trenchLength)
 {
     if (trenchLength <= 0)
         return 0;
@@ -112,7 +112,7 @@ void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocume
 {
     for (int side : {cooling, heating}) {
         const double length = document.fixedLengthMode ? fixedPipeLength(document) : results.requiredLength[side];
-        results.totalPipeLength[side] = document.slinky() ? coilLength(document, length) : length;
+        results.totalPipeLength[side] = document.slinky() ? coilPipeLength(document, length) : length;
     }
 }
 
@@ -150,7 +150,7 @@ void applyRun(HorizontalDocument &document, HorizontalRun &&run)
         document.fieldArea[alongTrench] = trenchLength;
 }
 
-DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pumps, RunControl &control)
+InletTempsOverYears inletTempsOverYears(const HorizontalDocument &document, PumpRating &pumps, RunControl &control)
 {
     if (document.slinky())
         return {};
@@ -158,7 +158,7 @@ DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pu
     switchFixedLength(fixed, true);
     fixed.ZoneList = pumps.zonesRatedAt(calculateHorizontal(fixed, document, pumps).inletTemp);
     Sizing sizing(fixed, document);
-    return designDayCurve(sizing, document.numberOfYears, pumps, control);
+    return inletTempsOverYears(sizing, document.numberOfYears, pumps, control);
 }
 
 double totalAreaFinance(const HorizontalDocument &document)

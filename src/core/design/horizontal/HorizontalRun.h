@@ -15,7 +15,7 @@ HorizontalRun calculateHorizontal(const HorizontalDocument &, const HybridShare 
 void applyRun(HorizontalDocument &, HorizontalRun &&);
 
 // Calculates how the inlet temperatures change over the prediction time. Returns no time steps for slinky coils.
-DesignDayCurve designDayCurve(const HorizontalDocument &, PumpRating &, RunControl &);
+InletTempsOverYears inletTempsOverYears(const HorizontalDocument &, PumpRating &, RunControl &);
 
 // Returns the area of ground to dig up in ft², for the cost analysis.
 double totalAreaFinance(const HorizontalDocument &);

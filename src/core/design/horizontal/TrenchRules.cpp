@@ -47,7 +47,7 @@ static double leastSeparation(const HorizontalDocument &document) // ft
 }
 
 // Returns the pipe for a slinky coil: normally this pipe, but a 3/4 in. pipe if it is too wide to be coiled up.
-static PipeInputs pipeOfCoil(PipeInputs pipe)
+static PipeInputs coilablePipe(PipeInputs pipe)
 {
     if (pipe.pipeSizeIndex <= oneInchPipe)
         return pipe;
@@ -59,7 +59,7 @@ static PipeInputs pipeOfCoil(PipeInputs pipe)
     return pipe;
 }
 
-static Notices buildSlab(HorizontalDocument &document)
+static Notices updateSlabDepth(HorizontalDocument &document)
 {
     const double before = document.slabDepth, asked = document.askedArrangement().slabDepth;
     const auto [slab, insulation] = document.slabLayerThickness;
@@ -80,7 +80,7 @@ static Notices buildTrenches(HorizontalDocument &document)
         width = before.trenchDimension[trenchWidth];
     }
     if (document.slinky())
-        static_cast<PipeInputs &>(document) = pipeOfCoil(asked);
+        static_cast<PipeInputs &>(document) = coilablePipe(asked);
     document.offsetPipes &= document.hasLayers();
     depth = buildableDepth(document, depth);
     width = atLeast(widthOfPipes(document), width);
@@ -114,7 +114,7 @@ static void fillGivenField(HorizontalDocument &document, int trenchesBefore)
 Notices updateArrangement(HorizontalDocument &document)
 {
     if (document.energySlabMode)
-        return buildSlab(document);
+        return updateSlabDepth(document);
     const int trenches = document.numberOfTrenches;
     const Notices notices = buildTrenches(document);
     if (document.fixedLengthMode) {
@@ -185,13 +185,13 @@ void limitLoopPitch(HorizontalDocument &document)
     document.slinkyDimension[loopPitch] = std::clamp(document.slinkyDimension[loopPitch], 10.0, 56.0);
 }
 
-Notices limitSlinkyPipe(HorizontalDocument &document)
+Notices replacePipeTooWideForCoil(HorizontalDocument &document)
 {
     PipeInputs &built = document, &asked = document.askedArrangement();
     if (!document.slinky() || built.pipeSizeIndex <= oneInchPipe)
         return {};
     asked = built;
-    built = pipeOfCoil(asked);
+    built = coilablePipe(asked);
     return {pipeTooLarge};
 }
 
@@ -205,7 +205,7 @@ void storeAskedPipe(HorizontalDocument &document)
         PipeInputs wide = asked;
         wide.flowRegime = built.flowRegime;
         wide.pipeResistance = calculatePipeResistance(wide);
-        if (pipeOfCoil(wide) == built) {
+        if (coilablePipe(wide) == built) {
             asked = wide;
             return;
         }

@@ -35,9 +35,9 @@ void limitLoopPitch(HorizontalDocument &);
 void applyFieldArea(HorizontalDocument &, FieldMeasure);
 
 // Call these functions when the document has another pipe, which the user has picked or typed.
-// limitSlinkyPipe replaces a pipe that is too wide for a coil by a smaller one.
+// replacePipeTooWideForCoil replaces a pipe that is too wide for a coil by a smaller one.
 // storeAskedPipe stores the pipe as the one that the engineer asks for.
-Notices limitSlinkyPipe(HorizontalDocument &);
+Notices replacePipeTooWideForCoil(HorizontalDocument &);
 void storeAskedPipe(HorizontalDocument &);
 
 // Sets the number of trenches to as many as fit into the field, but at least one.

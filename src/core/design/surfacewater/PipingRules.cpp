@@ -39,7 +39,7 @@ void copyWaterTemperatureToHeaders(SurfaceWaterDocument &document, int side)
     }
 }
 
-std::optional<Notice> checkApproach(double approachTemp, int side)
+std::optional<Notice> approachWarning(double approachTemp, int side)
 {
     if (side == cooling ? approachTemp > 0 : approachTemp < 0)
         return {};

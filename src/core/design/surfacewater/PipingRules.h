@@ -21,4 +21,4 @@ void copyWaterTemperatureToHeaders(SurfaceWaterDocument &, int side);
 
 // Returns a notice if the water is too warm for cooling or too cold for heating. Cooling needs water that is colder
 // than the fluid, and heating needs water that is warmer.
-std::optional<Notice> checkApproach(double approachTemp /* fluid minus water, °F */, int side);
+std::optional<Notice> approachWarning(double approachTemp /* fluid minus water, °F */, int side);

@@ -130,4 +130,4 @@ template void saveLink(const SurfaceWaterDocument &, const QString &);
 template Basis basisOf(const SurfaceWaterDocument &, const LoadsDocument &);
 template void readINIFile(SurfaceWaterDocument &, const QString &);
 template void saveINIFile(const SurfaceWaterDocument &, const QString &);
-template void beginResidential(SurfaceWaterDocument &);
+template void resetHiddenInputs(SurfaceWaterDocument &);

@@ -71,7 +71,7 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
     results.approachConverged[side] = false;
 }
 
-double circuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
+double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
 {
     const SurfaceWaterResults &results = run.results;
     const double approachTemp = results.approachTemp[side];
@@ -88,10 +88,10 @@ double circuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &doc
     return std::max(length, 0.0) * results.peakLoad[side] / 12;
 }
 
-double circuitLengthOrZero(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
+double totalCircuitLengthOrZero(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
 {
     try {
-        return circuitLength(run, document, side);
+        return totalCircuitLength(run, document, side);
     } catch (const RuntimeError &) {
         return 0;
     }
@@ -123,10 +123,10 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
         results.maxParallelLoops[side] = maxParallelLoops(document, results.systemFlowRate[side], side);
         calculateApproachTemperature(results, document, side);
         const bool loaded = results.peakLoad[side] > 0;
-        if (const auto impossible = checkApproach(results.approachTemp[side], side); impossible && loaded) {
+        if (const auto impossible = approachWarning(results.approachTemp[side], side); impossible && loaded) {
             run.notices.push_back(*impossible);
         } else if (!results.failed[side]) {
-            results.totalLength[side] = circuitLengthOrZero(run, document, side);
+            results.totalLength[side] = totalCircuitLengthOrZero(run, document, side);
             converged &= !loaded || results.totalLength[side] > 0;
         }
         results.failed[side] = loaded && results.totalLength[side] == 0;

@@ -65,7 +65,7 @@ bool frmBHDesign::refuseImpossibleSimulation(const PumpRating &rating)
     if (m_document.timeModeValue == TimeMode::DesignDay || m_document.ZoneList.empty() || rating.hasAverageBlock())
         return false;
     message(noticeOfMissingAverageBlock(residential()).text());
-    leaveRefusedMode();
+    returnToDesignDay();
     return true;
 }
 
@@ -110,7 +110,7 @@ void frmBHDesign::setDesignMode(TimeMode mode)
 }
 
 // Returns to the design day and restores its former results, if there are any.
-void frmBHDesign::leaveRefusedMode()
+void frmBHDesign::returnToDesignDay()
 {
     ::setDesignMode(m_document, TimeMode::DesignDay);
     if (m_designDay) {
@@ -168,7 +168,7 @@ void frmBHDesign::showTimeGraph()
 {
     settle();
     const auto show = [this] {
-        m_document.timeModeValue == TimeMode::DesignDay ? showDesignDayCurve() : openSimulationGraph();
+        m_document.timeModeValue == TimeMode::DesignDay ? showInletTempsOverYears() : openSimulationGraph();
     };
     if (!resultsCurrent())
         return calculate({}, show);
@@ -201,7 +201,7 @@ void frmBHDesign::compareModes()
     if (!reloadGridFile(*this))
         return;
     start([this, hours, design = m_document, rating, units = units()](RunControl &control) -> LongRun::Outcome {
-        ModeRuns runs = calculateModes(design, *rating, control);
+        ModeRuns runs = calculateModesToCompare(design, *rating, control);
         const auto finished = writeDataFiles(std::move(runs.run), design, units, control);
         return [this, hours, saved = runs.saved, finished] {
             storeFinishedRun(*finished);

@@ -23,7 +23,7 @@ bool loadGridFile(frmBHDesign &window, const QString &name)
     return notices.empty();
 }
 
-static bool loadNewGridFile(frmBHDesign &window, const QString &name)
+static bool loadGridFileWithWarnings(frmBHDesign &window, const QString &name)
 {
     if (!loadGridFile(window, name))
         return false;
@@ -42,7 +42,7 @@ void selectGridFile(frmBHDesign &window)
     if (name.isEmpty())
         message(GetResString(Text::MustSelectFromGridFiles));
     else
-        loadNewGridFile(window, name);
+        loadGridFileWithWarnings(window, name);
 }
 
 bool reloadGridFile(frmBHDesign &window)
@@ -54,7 +54,7 @@ bool reloadGridFile(frmBHDesign &window)
 void frmBHDesign::importGridBuilder(const QString &gridFile)
 {
     fields.settle();
-    if (!loadNewGridFile(*this, gridFile))
+    if (!loadGridFileWithWarnings(*this, gridFile))
         stopUsingGridFile(m_document);
     fields.show();
 }

@@ -50,10 +50,10 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);
     addHybridControls(*this);
-    open(path);
+    openOrCreate(path);
 }
 
-void frmBHDesign::newDocument()
+void frmBHDesign::resetDocument()
 {
     const bool piles = m_document.energyPileMode;
     m_document = {};

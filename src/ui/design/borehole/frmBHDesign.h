@@ -28,7 +28,7 @@ public:
     void compareModes();
 
 protected:
-    void newDocument() override;
+    void resetDocument() override;
     void readFile(const QString &path) override;
     void addMissingResults() override;
     Text caption() const override;
@@ -42,7 +42,7 @@ private:
     void storeFinishedRun(FinishedRun &finished);
     void openSimulationGraph();
     bool refuseImpossibleSimulation(const PumpRating &rating);
-    void leaveRefusedMode();
+    void returnToDesignDay();
 
     std::optional<BoreholeDocument> m_designDay; // the design as it was when the user left the design-day mode
     QString m_timeDataFileName; // the name of the data file of the last simulation

@@ -33,7 +33,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
 {
     HorizontalDocument &document = window.document();
     const auto fixed = [&document] { return document.fixedLengthMode; };
-    const FieldValue mode{fixed, [&window](bool on) { window.setFixedLength(on); }};
+    const FieldValue mode{fixed, [&window](bool on) { window.setFixedArea(on); }};
     const FieldRule rule = upTo(quantity::length, 100000, 300);
     const auto total = [&document](Units units) {
         const double area = document.area();
@@ -56,7 +56,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
     area.note("PATotalAreaLabel(1)", Text::TotalArea, total);
 }
 
-static void addTime(frmHZDesign &window, PageColumn *column)
+static void addPredictionTime(frmHZDesign &window, PageColumn *column)
 {
     Rows time(window.fields, column, "PAFrame(4)", Text::ModelingTimePeriod);
     time.shownWhile(window.commercial);
@@ -70,12 +70,12 @@ void addArrangementTab(frmHZDesign &window, HorizontalPanels panels)
     Page *page = window.addTab(Text::Configuration);
     if (window.document().energySlabMode) {
         addSlab(window, page->left(), panels.field);
-        addTime(window, page->left());
+        addPredictionTime(window, page->left());
         addFixedArea(window, page->right(), panels);
     } else {
         addTrenchLayout(window, page->left(), panels.field);
         addFixedArea(window, page->left(), panels);
-        addTime(window, page->left());
+        addPredictionTime(window, page->left());
         addPipeConfiguration(window, page->right());
     }
 }

@@ -12,7 +12,7 @@ void addPipingTab(frmHZDesign &window)
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
     const auto limitPipe = [&window, &document] {
-        window.showNotices(limitSlinkyPipe(document));
+        window.showNotices(replacePipeTooWideForCoil(document));
         return true;
     };
     const auto pipeTaken = [&document, renewSlab] {

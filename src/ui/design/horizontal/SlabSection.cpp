@@ -24,7 +24,7 @@ static Row addLayers(Rows &rows, const char *boxes, Text caption, Sides<double> 
         const QString text = measured.in(units);
         return text.size() > 16 ? onTwoLines(text) : text;
     };
-    return rows.twin(boxes, {words, Wording::Follows::Units}, &values, rule).withoutUnit().tinted(noSide);
+    return rows.boxPair(boxes, {words, Wording::Follows::Units}, &values, rule).withoutUnit().tinted(noSide);
 }
 
 void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)

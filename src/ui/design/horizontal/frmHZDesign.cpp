@@ -58,10 +58,10 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : Document
     addArrangementTab(*this, panels);
     addPowerTab(*this);
     addProjectInfo(addTab(Text::Information), fields, m_document);
-    open(path);
+    openOrCreate(path);
 }
 
-void frmHZDesign::newDocument()
+void frmHZDesign::resetDocument()
 {
     m_document = HorizontalDocument(m_document.energySlabMode);
     if (shell().residential())
@@ -78,7 +78,7 @@ std::vector<ResultRow> frmHZDesign::resultRows(Units units)
     return ::resultRows(m_document, units);
 }
 
-void frmHZDesign::setFixedLength(bool on)
+void frmHZDesign::setFixedArea(bool on)
 {
     const Notices notices = switchFixedArea(m_document, on);
     loads().rateHeatPumps();
@@ -95,5 +95,5 @@ DesignWindow::Work frmHZDesign::run(const HybridShare &share)
 void frmHZDesign::showTimeGraph()
 {
     settle();
-    showDesignDayCurve();
+    showInletTempsOverYears();
 }

@@ -16,8 +16,8 @@ class frmHZDesign : public DocumentWindow<HorizontalDocument>
 public:
     frmHZDesign(Shell &shell, int slot, const QString &path = {}); // path: the design file; empty for a new design
 
-    void setFixedLength(bool on); // true: Fixed Area, false: Fixed Temperature
-    void showTimeGraph();         // opens a graph of the fluid temperatures over the years
+    void setFixedArea(bool on); // true: Fixed Area, false: Fixed Temperature
+    void showTimeGraph();       // opens a graph of the fluid temperatures over the years
     // Returns a function that applies the rule to the document and shows the rule's notices. Pass this function to
     // onChange or onCommit of a box whose value affects other values.
     std::function<void()> ruleEvent(TrenchRule rule)
@@ -26,7 +26,7 @@ public:
     }
 
 protected:
-    void newDocument() override;
+    void resetDocument() override;
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;

@@ -30,10 +30,10 @@ static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
                 &document.extraEqvLength, fromZero(quantity::length));
     rows.across().sideHeads(Text::CoolingHead, Text::HeatingHead);
     const Row circuits =
-        rows.twin("PIParallelLoopsText", Text::NumberOfCircuits, &document.parallelLoops, countFrom(1));
-    rows.twin("PILoopHeadLossText",
-              byUnits(Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish).onTwoLines(),
-              &document.loopHeadLoss, fromZero(quantity::circuitHeadLoss).needed());
+        rows.boxPair("PIParallelLoopsText", Text::NumberOfCircuits, &document.parallelLoops, countFrom(1));
+    rows.boxPair("PILoopHeadLossText",
+                 byUnits(Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish).onTwoLines(),
+                 &document.loopHeadLoss, fromZero(quantity::circuitHeadLoss).needed());
 
     panel.row(Wording(Text::NumberOfCircuits).onTwoLines(),
               circuits[cooling].again(numberBox("PIParallelLoopsText(2)", cooling)),
@@ -61,15 +61,15 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
                                   countFrom(branches ? 0 : 1))
                           .onCommit(limit);
     rows.across().heads(withoutColon(Text::InWater), withoutColon(Text::InSoil));
-    const Row length = rows.twin({"PIHeaderLengthText", 2 * level},
-                                 branches ? onTwoLines(GetResString(Text::AverageBranchLength)) + ':'
-                                          : Wording(Text::HeaderLength),
-                                 &header.headerLength, fromZero(quantity::length))
+    const Row length = rows.boxPair({"PIHeaderLengthText", 2 * level},
+                                    branches ? onTwoLines(GetResString(Text::AverageBranchLength)) + ':'
+                                             : Wording(Text::HeaderLength),
+                                    &header.headerLength, fromZero(quantity::length))
                            .tinted(noSide).onCommit(limit).editableWhile(exists);
     rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
-    rows.twin({"PIHeaderHeadLossText", 2 * level},
-              byUnits(Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish).onTwoLines(),
-              &header.headerHeadLoss, fromZero(quantity::headerHeadLoss).needed())
+    rows.boxPair({"PIHeaderHeadLossText", 2 * level},
+                 byUnits(Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish).onTwoLines(),
+                 &header.headerHeadLoss, fromZero(quantity::headerHeadLoss).needed())
         .editableWhile(exists);
 
     // A design can't have both a primary header in the water and branches in the soil.

@@ -12,7 +12,7 @@ static void applyWaterTemperature(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
     copyWaterTemperatureToHeaders(document, side);
-    if (const auto notice = checkApproach(document.inletTemp[side] - document.loopWaterTemperature[side], side))
+    if (const auto notice = approachWarning(document.inletTemp[side] - document.loopWaterTemperature[side], side))
         message(*notice);
 }
 
@@ -29,8 +29,8 @@ void addWaterTab(frmSWDesign &window)
 
     Rows circuits(fields, page->left(), "WALoopTempFrame", Text::WaterTemperaturesAtCircuitDepth);
     circuits.sideHeads(Text::Summer, Text::Winter);
-    const Row around = circuits.twin("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
-                                     {waterRule(46), waterRule(39.2)});
+    const Row around = circuits.boxPair("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
+                                        {waterRule(46), waterRule(39.2)});
     for (const Side side : {cooling, heating})
         around[side].onCommit([&window, side] { applyWaterTemperature(window, side); });
 
@@ -45,8 +45,8 @@ void addWaterTab(frmSWDesign &window)
     headers.across().sideHeads(Text::Summer, Text::Winter);
     for (const HeaderLevel level : {primaryHeader, branchHeader}) {
         HeaderInputs &header = document.headers[level];
-        const Row boxes = headers.twin({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
-                                       &header.headerWaterTemperature, {waterRule(70), waterRule(35)});
+        const Row boxes = headers.boxPair({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
+                                          &header.headerWaterTemperature, {waterRule(70), waterRule(35)});
         Row(boxes).shownWhile([shown, level] { return shown(level); });
         for (const Side side : {cooling, heating})
             boxes[side].onCommit([&header, side] { header.headerWaterTyped.mark(side); });
