@@ -76,6 +76,7 @@ struct HorizontalDocument : DesignDocument,
     std::optional<Arrangement> asked;                 // see TrenchRules.h
     OptionalArea typedArea;                           // typed measures, restored when Fixed Area is switched on
     OptionalArea sizedArea;                           // sized measures, restored when Fixed Area is switched off
+    bool wasSized = false;                            // whether there were results when Fixed Area was switched on
     // Notices that would appear when the coil returns after a given field, even if the user changes
     // nothing. These are left out.
     std::vector<Notice> expectedCoilNotices;

@@ -99,11 +99,12 @@ static Notices buildTrenches(HorizontalDocument &document)
 }
 
 // Puts as many trenches into a given field as it holds. If their number changes, the new number is also treated as the
-// one that the engineer asked for.
+// one that the engineer asked for. But if trenches were sized before, their number returns with Fixed Temperature.
 static void fillGivenField(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);
-    if (document.numberOfTrenches == trenchesBefore)
+    const bool sizedTrenchesReturn = document.fixedLengthMode && document.wasSized;
+    if (document.numberOfTrenches == trenchesBefore || sizedTrenchesReturn)
         return;
     document.askedArrangement().numberOfTrenches = document.numberOfTrenches;
     document.sizedArea[acrossTrenches].reset();
@@ -243,6 +244,7 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
     }
     const bool coil = document.askedArrangement().slinky();
     document.sizedArea = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]};
+    document.wasSized = document.results.requiredLength != Sides<double>{};
     switchFixedLength(document, true, mildFixedLengthStart);
     if (coil) {
         // The trench gets the same width as if the user had picked a single pipe.
