@@ -314,6 +314,22 @@ TEST(TrenchRules, keepTheSizedFieldApartFromAGivenOne)
     }
 }
 
+TEST(TrenchRules, bringBackTheSizedTrenchesAfterAPlotThatHoldsMore)
+{
+    Document document;
+    document.numberOfTrenches = 12;
+    document.fitFieldToTrenches();
+    HorizontalResults results;
+    results.requiredLength = {1500, 2500};
+    document.replaceResults(results);
+    const QString sized = inputs(document);
+    switchFixedArea(document, true);
+    type(document, acrossTrenches, 400);
+    EXPECT_EQ(document.numberOfTrenches, 20);
+    switchFixedArea(document, false);
+    EXPECT_EQ(inputs(document), sized);
+}
+
 TEST(TrenchRules, buildTheSameInWhateverOrderItIsEntered)
 {
     using Edit = std::function<void(Document &, int value)>;

@@ -80,6 +80,7 @@ struct HorizontalDocument : DesignDocument,
     OptionalArea typedArea;
     // The size that the field had before Fixed Area was switched on. It returns when Fixed Area is switched off.
     OptionalArea sizedArea;
+    bool wasSized = false; // whether the field had results when Fixed Area was switched on
     // In a given field, a straight pipe replaces a slinky coil. The coil returns when Fixed Area is switched off, and
     // its trench then grows to the former width. The notices about this are listed here. They aren't shown, because
     // they say nothing new.

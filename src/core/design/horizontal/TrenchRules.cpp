@@ -101,11 +101,12 @@ static Notices buildTrenches(HorizontalDocument &document)
 }
 
 // Sets the number of trenches to as many as fit into a given field. If this changes the number, the engineer is taken
-// to ask for the new one.
+// to ask for the new one. But if the field was sized before, its former number returns with Fixed Temperature.
 static void fillGivenField(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);
-    if (document.numberOfTrenches == trenchesBefore)
+    const bool sizedTrenchesReturn = document.fixedLengthMode && document.wasSized;
+    if (document.numberOfTrenches == trenchesBefore || sizedTrenchesReturn)
         return;
     document.askedArrangement().numberOfTrenches = document.numberOfTrenches;
     document.sizedArea[acrossTrenches].reset();
@@ -246,6 +247,7 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
     }
     const bool coil = document.askedArrangement().slinky();
     document.sizedArea = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]};
+    document.wasSized = document.results.requiredLength != Sides<double>{};
     switchFixedLength(document, true, mildFixedLengthStart);
     if (coil) {
         // The trench of the straight pipe gets the same width as when the user picks a single pipe.
