@@ -47,6 +47,6 @@ TEST_F(FinanceTour, Reports)
 TEST_F(FinanceTour, Dialogs)
 {
     dialog("frmFinanceOptions", [this] { click(*finance, "FIPrintCommand"); });
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Office");
     dialog("frmFinanceImport", [this] { click(*finance, "btnFinanceImport"); });
 }

@@ -38,12 +38,9 @@ protected:
     void press(const QString &button, bool asksFirst = false)
     {
         if (asksFirst)
-            dialogs.dialog("QMessageBox", [](QDialog &dialog) {
-                dynamic_cast<QMessageBox &>(dialog).button(QMessageBox::Yes)->click();
-            });
+            dialogs.anyMessage(QMessageBox::Yes);
         korvane.activate(design);
-        click(*design, button);
-        EXPECT_TRUE(waitFor([this] { return child(*design, "CACalculateCommand(1)").isEnabled(); }));
+        runCalculation(*design, button);
     }
 
     ChildWindow *design;

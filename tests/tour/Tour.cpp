@@ -88,8 +88,6 @@ void Tour::SetUpTestSuite()
 Tour::Tour()
 {
     korvane.resize(1400, 900);
-    korvane.show();
-    korvane.activateWindow();
     QCoreApplication::processEvents();
 }
 
@@ -132,12 +130,6 @@ void Tour::see(QWidget &window, const QString &name)
     QWidget *frame = qobject_cast<ChildWindow *>(&window) ? window.parentWidget() : &window;
     EXPECT_TRUE(frame->grab().save(pictureFolder() + '/' + QString(name).replace('/', '-') + ".png"));
     checkCaptions(window, name);
-}
-
-void Tour::openDesign(const QString &file)
-{
-    dialogs.file(folder.path("work files/" + file));
-    command("mnuFileOpen");
 }
 
 void Tour::seeDesign(const QString &view)

@@ -1,6 +1,5 @@
-#include "OpenProgram.h"
-
 #include "platform/ClicksAndKeys.h"
+#include "support/OpenProgram.h"
 #include "ui/base/ChildWindow.h"
 
 #include <QComboBox>
@@ -11,11 +10,6 @@
 class EnterKey : public OpenProgram
 {
 protected:
-    ChildWindow &open(const char *command)
-    {
-        choose(command);
-        return *korvane.active();
-    }
     // Types the numbers, each followed by Enter, beginning in the box `first`. Returns the names of buttons that Enter
     // pressed and of boxes that were out of view. Both are errors.
     static QStringList typeNumbers(const QWidget &window, const QString &first, const QStringList &numbers)

@@ -1,5 +1,4 @@
-#include "OpenProgram.h"
-
+#include "support/OpenProgram.h"
 #include "ui/base/Caption.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/help/HTMLHelp.h"
@@ -101,8 +100,8 @@ TEST_F(HelpCommands, TheTutorialsStepsGiveTheLengthsThatItNames)
     design.soilConductivity = 1.37;
     design.soilDiffusivity = 0.91;
     design.patternRows = {4, 3};
-    click(window, "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return window.resultsCurrent(); }));
+    runCalculation(window);
+    ASSERT_TRUE(window.resultsCurrent());
 
     choose("mnuTutorial");
     const QString lengths = QString("about %1 ft for cooling and %2 ft for heating")

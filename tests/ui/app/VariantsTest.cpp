@@ -1,4 +1,5 @@
 #include "core/base/LineFile.h"
+#include "support/Calculation.h"
 #include "support/DialogScript.h"
 #include "support/ProgramFolder.h"
 #include "support/Widgets.h"
@@ -34,6 +35,11 @@ protected:
     DesignWindow &open(const QString &file, bool calculatedWithOthers = false)
     {
         nextDay();
+        return openToo(file, calculatedWithOthers);
+    }
+    // Opens another design beside those that are open.
+    DesignWindow &openToo(const QString &file, bool calculatedWithOthers = false)
+    {
         dialogs.file(folder.path(file));
         if (calculatedWithOthers)
             answer(QFileInfo(file).fileName() + " was calculated with other loads than these:", QMessageBox::Ok);
@@ -230,11 +236,6 @@ TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
 {
     DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
     enter(lawn, "FLInletTempText(0)", "85");
-    const auto openToo = [this](const char *file) -> DesignWindow & {
-        dialogs.file(folder.path(file));
-        choose("mnuFileOpen");
-        return design();
-    };
     DesignWindow &basin = openToo("work files/Harbour Basin.kvn");
     LoadsWindow &loads = *basin.LoadsHome;
     enter(loads, "LOGainsText(1)", "20");
@@ -357,8 +358,8 @@ TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)
     DesignWindow &lawn = open(file);
     enter(lawn, "FLInletTempText(1)", "35");
     click(lawn, "PALengthModeOption(0)"); // fixes the size of the field, so other temperatures result
-    click(lawn, "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return lawn.resultsCurrent(); }));
+    runCalculation(lawn);
+    ASSERT_TRUE(lawn.resultsCurrent());
     const Sides<double> capacity = lawn.results().totalCapacity;
     choose("mnuFileSave");
     DesignWindow &again = open(file);

@@ -1,3 +1,4 @@
+#include "core/base/LineFile.h"
 #include "core/base/RuntimeError.h"
 #include "platform/Printing.h"
 #include "support/DialogScript.h"
@@ -31,11 +32,7 @@ protected:
         return made;
     }
 
-    static QByteArray bytes(const QString &path)
-    {
-        QFile file(path);
-        return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
-    }
+    static QByteArray bytes(const QString &path) { return contentOf(path).value_or("no file"); }
 
     ProgramFolder folder;
     DialogScript dialogs;
