@@ -126,14 +126,15 @@ Chart::Chart(QWidget *parent) : QWidget(parent)
 
 void Chart::setData(ChartData data)
 {
-    // Makes a new plot, because the old one would keep its axes and ranges. A mouse click on the old plot can lead
-    // here, because it ends the entry of a number. So the old plot is only deleted after it has handled the click.
+    // A new plot replaces the old one, which would keep its axes and ranges. The old plot may still be handling a mouse
+    // click: a click on the chart ends the entry of a number, and the chart is then drawn again. So the old plot is
+    // deleted later.
     if (m_plot) {
         m_plot->setParent(nullptr);
         m_plot->deleteLater();
     }
     m_plot = new QCustomPlot(this);
-    // If the plot could have the focus, replacing the plot would lose the focus.
+    // The plot never gets the focus. Otherwise the focus would be lost each time the plot is replaced.
     m_plot->setFocusPolicy(Qt::NoFocus);
     m_plot->setAutoAddPlottableToLegend(false);
     if (!hasBars(data))
@@ -353,8 +354,8 @@ void Chart::fitBarAxes()
     }
 }
 
-// Sets the width of each line. If several points of a line share a pixel, the line is drawn thin. It then shows more,
-// and is drawn many times faster.
+// Sets the width of each line. If several points of a line share a pixel, the line is drawn thin. A thin line shows
+// more detail and is drawn many times faster.
 void Chart::setLineWidths()
 {
     const QCPRange range = m_plot->xAxis->range();
@@ -481,8 +482,8 @@ void Chart::drawLegendSample(QPainter &painter, const ChartSeries &series, QPoin
 
 void Chart::paint(QPainter &painter, const QRectF &page) const
 {
-    // QCustomPlot can only draw with its own kind of painter. So this draws into a QPicture, which any painter can then
-    // draw.
+    // QCustomPlot can only draw with its own kind of painter. So the plot is first recorded in a QPicture, which any
+    // painter can draw.
     QPicture plot;
     {
         QCPPainter recorder(&plot);

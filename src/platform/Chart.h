@@ -27,9 +27,9 @@ struct ChartSeries {
 struct ChartAxis {
     QString title;
 
-    // The ends of the axis. If a value is missing, this end is chosen so that all points fit: those of all series for
-    // the X axis, and those of the visible series for a Y axis. A Y axis also extends below `low` if a visible series
-    // has lower values.
+    // The two ends of the axis. A missing end is calculated so that all points fit. For the X axis, these are the
+    // points of all series. For a Y axis, they are those of the visible series. A Y axis begins below `low` if a
+    // visible series has lower values.
     std::optional<double> low, high;
 
     // Lengths of cycles such as days and years, in ascending order. The axis then has its marks at whole cycles or at
@@ -47,7 +47,7 @@ struct ChartData {
     std::vector<ChartAxis> y; // the first axis is on the left, the others are on the right
     std::vector<ChartSeries> series;
 
-    // Whether both axes have the same scale, as a plan needs it. A very narrow plan is drawn a little wider.
+    // Whether both axes have the same scale, as in a site plan. A very narrow plan is drawn a little wider.
     bool toScale = false;
 };
 
@@ -108,7 +108,7 @@ private:
     void fitBarAxes();
     void fitAllAxes();
 
-    // The data of the chart. The points of a series aren't here any more after movePointsToPlot().
+    // The data of the chart. movePointsToPlot() removes the points of a series from here.
     ChartData m_data;
 
     QString m_note;

@@ -36,14 +36,15 @@ void ClicksAndKeys::completeClick(QObject *control, const QMouseEvent &press)
                                 new QMouseEvent(QEvent::MouseButtonRelease, press.position(), press.scenePosition(),
                                                 press.globalPosition(), press.button(), Qt::NoButton,
                                                 press.modifiers()));
-    // If this was a double click, the dialog may have received the second click. So the number is selected here.
+    // A double click selects the whole number. The dialog may have received the second click, so the number is selected
+    // here.
     if (auto *box = qobject_cast<NumberBox *>(control))
         QMetaObject::invokeMethod(box, &NumberBox::selectAll, Qt::QueuedConnection);
 }
 
 static bool isAltWithCharacter(const QKeyEvent &key)
 {
-    // On some systems, AltGr arrives as Alt with Ctrl. It types characters, so it isn't meant here.
+    // AltGr types characters, so it must not match. Some systems report AltGr as Alt with Ctrl.
     return (key.modifiers() & (Qt::AltModifier | Qt::ControlModifier)) == Qt::AltModifier
         && !key.text().isEmpty() && key.text().front().isPrint();
 }
@@ -61,8 +62,8 @@ bool isChoice(const QWidget &control)
         qobject_cast<const QGroupBox *>(&control) || (list && !list->isEditable());
 }
 
-// Handles a key before the control gets it. Enter presses a button of a dialog. Enter on a choice, and Alt with a
-// character, are passed on to the window. Returns true if the control itself must not get the key.
+// Handles a key before the control gets it. Enter presses a button of a dialog. Enter on an option, a check box or a
+// list, and Alt with a character, are passed on to the window. Returns true if the control itself must not get the key.
 static bool interceptKey(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);

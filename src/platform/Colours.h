@@ -11,7 +11,7 @@ inline const QColor accent{"#0B6B50"}, selected{"#D3E8DF"}, workspace{"#004330"}
 // inactive title bars.
 inline const QColor band{"#E2ECE8"}, desk{"#DCE5E1"};
 inline const QColor side[2]{"#303088", "#BB5050"}; // cooling, heating
-inline const QColor notGoverning{"#777777"};       // results of the side that needs the shorter loop
+inline const QColor notGoverning{"#777777"};       // results for cooling or heating, whichever needs the shorter loop
 inline const QColor monthly{"#800080"}, hourly{"#008000"};
 inline const QColor outOfRange{"#FF0000"}, unconverged{"#C000C0"};
 }

@@ -22,8 +22,8 @@ QWidget *dialogParent()
             lastActiveWindow = active;
         return active;
     }
-    // No window is active for a moment after a dialog has closed. Then an open dialog comes first, and after it the
-    // window that was active last.
+    // For a moment after a dialog has closed, no window is active. The new dialog then belongs to another open dialog
+    // or, if there is none, to the window that was active last.
     if (QWidget *modal = QApplication::activeModalWidget())
         return modal;
     if (lastActiveWindow && lastActiveWindow->isVisible())
@@ -117,7 +117,7 @@ private:
         return name.contains('"') && !quoted.match(name).hasMatch();
     }
 
-    QString m_typed; // the path of a typed name that Qt would misread, otherwise empty
+    QString m_typed; // the typed path, if Qt would misread it; otherwise empty
 };
 
 static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)

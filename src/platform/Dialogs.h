@@ -29,7 +29,7 @@ struct FileChoice {
     QString name;       // the proposed name of the file; may be empty
     QString filter;     // descriptions and patterns: "All Files (*.*)|*.*|Zone Files (*.zon)|*.zon"
     int chosenFilter = 1; // counted from 1
-    KnownFile opened = {}; // when saving a document: the file that it has now
+    KnownFile opened = {}; // when saving: the file that the document already has
 };
 
 // Lets the user choose an existing file. Returns its full path, or an empty text if the user cancelled.

@@ -109,9 +109,9 @@ public:
     }
 
 protected:
-    // Closes an editor just before it loses the focus. The focus then goes to the grid first, and the window remembers
-    // the grid as its last control. Signals of the application are blocked meanwhile, because they would bring the
-    // window back to the front when the user is leaving it.
+    // Closes an editor just before it loses the focus. The focus goes to the grid first, so the window remembers the
+    // grid as its last control, not the closed editor. Signals of the application are blocked meanwhile. They would
+    // bring the window back to the front while the user is leaving it.
     bool eventFilter(QObject *editor, QEvent *event) override
     {
         // While a popup is open, the editor stays open: the focus only goes to the editor's own list.
@@ -249,7 +249,7 @@ private:
     void editNext(bool down)
     {
         QTreeWidgetItem *item = currentItem();
-        if (!item) // no row is selected any more, because its category was closed or its rows were removed
+        if (!item) // no row is selected: its category was closed or the row was removed
             return;
         const auto next = [this, down](QTreeWidgetItem *item) {
             QTreeWidgetItem *beside = down ? itemBelow(item) : itemAbove(item);
@@ -280,7 +280,7 @@ private:
 
     PropertyGrid &m_grid;
     Editors *m_editors;
-    bool m_tabEditsNext = false; // if false, Tab leaves the grid
+    bool m_tabEditsNext = false; // whether Tab goes to the next value; if not, it leaves the grid
 };
 
 PropertyGrid::PropertyGrid(const QString &name)

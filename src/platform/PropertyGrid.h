@@ -52,7 +52,8 @@ private:
     void showRow(size_t place);
     void showExplanation(const QTreeWidgetItem *item);
 
-    // Passes m_entry to its row. Returns false if the row refused the value.
+    // Passes m_entry to its row, if there is an entry. If the row refuses the value, shows the reason and returns
+    // false.
     bool applyEntry();
 
     Tree *m_tree;

@@ -47,8 +47,8 @@ struct Column {
     int share = 1;
     Qt::Alignment align = Qt::AlignLeft;
 
-    // For a fitted column: whether it gets narrower before the others do if the table is too wide. Its texts then
-    // continue on the next line.
+    // Whether this column is the first to get narrower if the table is too wide. Its texts then continue on the next
+    // line. Only fitted columns can get narrower in this way.
     bool narrowsFirst = false;
 };
 
@@ -63,9 +63,9 @@ struct Table {
     bool panel = false;    // draws a coloured background
     bool withNext = false; // whether the next block must be on the same page
 
-    // For a table with very many rows, such as one for each hour: the number of rows that follow `rows`. `step` returns
-    // such a row. It is only called when its page is drawn, so that long reports open fast. Each of these rows must fit
-    // on one line.
+    // The number of further rows below `rows`, for a table with very many rows, such as one for each hour. `step`
+    // returns one of these further rows. It is called only when the page with this row is drawn, so that long reports
+    // open fast. Each further row must fit on one line.
     int steps = 0;
     std::function<Row(int)> step;
 };

@@ -16,7 +16,8 @@ struct Mark {
     QRectF box;
     QColor colour;
 
-    // A text that is as wide as the box. If there is neither a text nor a drawing, the box is filled.
+    // The text to draw. The box is as wide as this text. If there is neither a text nor a drawing, the box is filled
+    // with the colour.
     QString text;
 
     QFont font;

@@ -5,7 +5,7 @@
 
 namespace report {
 
-static constexpr int topMargin = 1440, sideMargin = 720; // sideMargin is for narrow paper
+static constexpr int topMargin = 1440, sideMargin = 720; // sideMargin is the smallest one, used on narrow paper
 static constexpr int blockGap = 140, belowChapter = 50;
 
 Pages::Pages(Report report) : m_report(std::move(report)), m_typesetter(m_report.fontFamily, m_report.width), m_pages(1)

@@ -64,10 +64,10 @@ private:
     std::vector<std::vector<Placed>> m_pages;
 
     // These members are only used while the constructor divides the report into pages:
-    double m_usedHeight = 0; // used height of the last page so far
+    double m_usedHeight = 0; // how much of the last page's height is used so far
 
-    // The height of the headings at the top of the last page. While m_usedHeight equals it, the page has no other
-    // content.
+    // The height of the headings at the top of the last page. While m_usedHeight equals this height, the page has no
+    // other content.
     double m_usedByHeads = 0;
 
     double m_gapAbove = 0;               // space above the waiting bands, which is left out at the top of a page

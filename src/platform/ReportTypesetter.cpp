@@ -231,8 +231,8 @@ std::vector<double> Typesetter::fittedWidths(const Table &table) const
     return widths;
 }
 
-// If the columns are too wide for the table, makes those narrower that have `narrowsFirst`. `room` is the width of the
-// table.
+// Makes the columns with `narrowsFirst` narrower if all columns together are too wide for the table. `room` is the
+// width of the table.
 static void narrowYieldingColumns(std::vector<double> &widths, const std::vector<Column> &columns, double room)
 {
     const auto spare = [&](size_t i) { return columns[i].narrowsFirst ? std::max(0.0, widths[i] - narrowest) : 0; };

@@ -73,8 +73,8 @@ static FileChoice designFile(DesignWindow *design, const QString &newName = {})
 static void openDesign(Korvane &shell)
 {
     if (shell.active())
-        // Stores what the user is typing. The file dialog takes the focus from the box, so the box wouldn't notice that
-        // the opened design becomes the active window, and wouldn't store its text.
+        // Stores what the user is typing. A box doesn't store its text when a dialog takes the focus, because the focus
+        // usually comes back. This time, the opened design gets the focus.
         shell.active()->settle();
     const QString path = openFileDialog(designFile(qobject_cast<DesignWindow *>(shell.active())));
     if (path.isEmpty() || warnIfOpenElsewhere(shell, path))
@@ -94,8 +94,8 @@ static void openDesign(Korvane &shell)
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    // In a new design, the zones are saved first. If the design already has a file, the user first chooses the new file
-    // name, because the zone file is named after it.
+    // In a new design, the zones are saved first. If the design already has a file, the user first chooses the design's
+    // new file name, because the zone file gets the same name.
     const bool named = !design.document().designFile.isEmpty();
     if (!named && design.checkZoneFile() == SaveAnswer::Cancelled)
         return false;
@@ -103,8 +103,9 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
     const QString path = saveFileDialog(designFile(&design, QFileInfo(proposed).fileName()));
     if (path.isEmpty() || warnIfOpenElsewhere(shell, path, &design))
         return false;
-    // A new design has already asked about its loads, but before its folder was known. It asks again if this folder
-    // contains another zone file with the same name, because the design would open that file next time.
+    // For a new design, the user has already answered the question about its zones, but before choosing the folder. The
+    // question is asked again if this folder contains another zone file with the same name. The design would open that
+    // file next time.
     const bool asks = named || !zoneFileFoundInstead(design.document(), path).isEmpty();
     if ((asks && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveTo(path))
         return false;

@@ -35,7 +35,7 @@ using modResource::GetResString;
 namespace {
 
 // The frame of a window in the workspace. Qt hides the frame for a moment when it is maximized or restored. Meanwhile
-// the workspace has the focus. Otherwise Qt would give the focus to the next window.
+// the workspace gets the focus. Otherwise Qt would give the focus to another window.
 class Frame : public QMdiSubWindow
 {
     bool focusNextPrevChild(bool next) override
@@ -53,7 +53,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
 {
     setObjectName("Korvane");
     setWindowTitle(GetResString(Text::ProgramName));
-    qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // the icon of all windows that set none themselves
+    qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // the icon of all windows that don't set their own
     resize(1400, 900);
     m_area->setBackground(colours::workspace);
     m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
@@ -252,7 +252,8 @@ Units Korvane::unitsOfActiveWindow() const
 }
 
 // Called when the user changes to another window of the workspace. Also called with null when the user goes to a dialog
-// or another program. If the user then returns to the same window, this window only shows its values anew.
+// or another program. If the user then returns to the same window, Form_Activate isn't called, and the window only
+// shows its values anew.
 void Korvane::activated(QMdiSubWindow *frame)
 {
     setUnits(unitsOfActiveWindow());
@@ -261,8 +262,8 @@ void Korvane::activated(QMdiSubWindow *frame)
         window->refresh();
     } else if (window) {
         QWidget *clicked = QApplication::focusWidget();
-        // Without this call, the frame would remember another box and give it the focus at the next click on an empty
-        // place.
+        // The frame remembers a control, which gets the focus when the user clicks on an empty place. Without this
+        // call, the frame would remember another box than the one that was used last.
         frame->setFocus();
         if (clicked && window->isAncestorOf(clicked))
             clicked->setFocus();

@@ -11,8 +11,8 @@
 using modResource::GetResString;
 
 struct Item {
-    // How deep the item lies in the menus: 0 for the menu bar itself. An item whose successor has a higher level is a
-    // submenu.
+    // How deep the item lies in the menus: 0 for the menu bar itself. An item is a submenu if the next item has a
+    // higher level.
     int level;
     const char *name = ""; // an item without a name is a separator
     Text caption = noText;

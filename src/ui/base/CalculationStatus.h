@@ -14,8 +14,8 @@ class CalculationStatus : public QWidget
     Q_OBJECT
 
 public:
-    // tint: the colour of the Calculate buttons while results are out of date. The style sheet style.css defines a
-    // colour for each kind of window, such as "borehole" or "piping".
+    // tint: names the colour of the Calculate buttons while results are out of date, such as "borehole" or "piping".
+    // The style sheet style.css defines these colours.
     explicit CalculationStatus(const QString &tint);
 
     LongRun run;

@@ -72,8 +72,8 @@ protected:
     // Enlarges the window if its content needs more room than before, for example after texts became longer.
     // `withoutScrolling` also makes the window so wide that its pages don't scroll sideways.
     void growToContent(bool withoutScrolling = false);
-    // Returns how far the window with this number is shifted when it opens, in steps from -2 to 2. Four windows get
-    // different places, and the fifth covers the first.
+    // New windows open at slightly different places. Returns by how many steps, from -2 to 2, the window with this
+    // number is shifted. The fifth window covers the first one again.
     static int cascadeStep(int number);
 
     Shell &m_shell;

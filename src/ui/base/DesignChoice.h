@@ -18,6 +18,6 @@ struct DesignChoice {
 // cancels. If no design is open, shows a message and returns null.
 ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice);
 
-// Asks the user to choose one of the open borehole designs, as chooseDesign does. The commands that copy the positions
-// of bores to or from a design use this function.
+// Asks the user to choose one of the open borehole designs. Returns null if the user cancels or if none is open. The
+// commands that copy the positions of bores to or from a design use this function.
 ChildWindow *chooseBoreholeDesign(const Shell &shell);

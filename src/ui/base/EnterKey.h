@@ -6,7 +6,8 @@ class QWidget;
 // Buttons are skipped, except in dialogs. After the last control of a page, the first one follows.
 void focusNextInput(QWidget *control);
 
-// These functions change where the focus goes when the user presses Enter. The first one moves it from `control` to
-// `next`. The second one makes the focus stop at `button`, which is skipped otherwise.
+// Makes Enter move the focus from `control` to `next`, whatever the order of the Tab key is.
 void setEnterTarget(QWidget *control, QWidget *next);
+
+// Makes Enter stop at this button. Without this call, Enter skips the button, unless it is in a dialog.
 void makeEnterStopAt(QWidget *button);

@@ -207,7 +207,7 @@ static void selectListRow(QComboBox *list, int row)
     if (!text) {
         list->setCurrentIndex(row);
     } else if (row != list->currentIndex()) {
-        // The user can type into an editable list. Its text is a field of its own, so selecting another row must not
+        // In an editable list, the typed text and the selected row are two separate values. So selecting a row must not
         // change the text.
         const QString typed = text->text();
         const int cursor = text->cursorPosition();
@@ -280,8 +280,8 @@ void FieldSet::showValue(Output &output)
     try {
         now = output.text.in(m_units);
     } catch (const RuntimeError &) {
-        // The value can't be calculated from what the user has typed so far, such as the first digit of a depth. The
-        // control shows nothing then.
+        // The user is still typing, and the value can't be calculated from the digits so far. The control stays empty
+        // until it can.
     }
     setCaption(output.control, now);
 }
@@ -465,8 +465,8 @@ void FieldSet::finishEntry(BoundField &field)
 {
     const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
     bool changed = typedInto && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
-    // The user has emptied the box. If it had no value before, or a calculated one, its value is still the same. Then
-    // nothing has changed.
+    // Emptying a box can leave its value as it was, for example if the value was 0 or is calculated. The user has then
+    // changed nothing.
     if (emptied && field.value.read() == field.former)
         changed = false;
     if (typedInto && !changed)

@@ -47,10 +47,10 @@ public:
 
     // Makes Enter go from each of these boxes to the next one, and from the last to the first.
     void setEnterOrder(const QList<QWidget *> &boxes);
-    // Lets the user paste a table into any of these boxes. The table also fills the boxes below and to the right. The
-    // reader gets the pasted text and returns the values to store, by column. It throws if it can't read the text.
+    // Reads a table that was pasted as text. Returns the values to store, by column. Throws if the text can't be read.
     using PasteReader = std::vector<std::vector<double>>(const QString &text, size_t lines,
                                                          const std::vector<const Quantity *> &ofColumns, Units);
+    // Lets the user paste a table into any of these boxes. The table also fills the boxes below and to the right.
     void allowPastingTables(const QList<QList<QWidget *>> &columns, PasteReader *reader);
 
     // What the user types is stored digit by digit, and each digit may change other values, too. If the finished entry

@@ -98,7 +98,7 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
     box->setFocusPolicy(Qt::StrongFocus); // otherwise turning the mouse wheel would give the list the focus
-    if (entries.isEmpty()) // a list with entries is as wide as the longest one
+    if (entries.isEmpty()) // a list with entries is as wide as its longest entry
         box->setMinimumWidth(numberWidth(box));
     return box;
 }
@@ -243,7 +243,7 @@ void Section::boxPair(QWidget *caption, QWidget *cooling, QWidget *heating, QWid
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
-    if (m_across) // Qt's own Tab order already goes across
+    if (m_across) // Qt's own Tab order already goes from cooling to heating
         return;
     QWidget *boxes[]{cooling, heating};
     for (int side : {0, 1}) {

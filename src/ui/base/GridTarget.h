@@ -7,6 +7,6 @@ class GridTarget
 {
 public:
     virtual ~GridTarget() = default;
-    // Reads the bores from a grid file. gridFile: its path within the folder "Grid Files".
+    // Reads the bores from a grid file. gridFile: the path of the file within the folder "Grid Files".
     virtual void importGridBuilder(const QString &gridFile) = 0;
 };

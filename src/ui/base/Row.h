@@ -21,7 +21,7 @@ class Row
 {
 public:
     Row &shownWhile(const Condition &condition);
-    Row &enabledWhile(const Condition &condition); // caption, boxes and unit are grey while this is false
+    Row &enabledWhile(const Condition &condition); // caption, boxes and unit are grey while the condition is false
     // While the condition is false, the user can't change the value, but it is still used. All boxes that show this
     // value are disabled, in other rows, too.
     Row &editableWhile(const Condition &condition);
@@ -35,7 +35,7 @@ public:
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     Row &acceptedIf(std::function<bool(double former)> accepts);
     // Declares that no result depends on this value. Then FieldSet::edited isn't emitted after a change. Designs don't
-    // use that signal: for them, excludedFromDigest lists the values that no result depends on.
+    // use this signal. For them, excludedFromDigest lists the values that no result depends on.
     Row &keepsResults() { return on({.marksStale = false}); }
     Row &runsCommand(Shell &shell, const QString &command);        // the button runs this menu command
 
@@ -65,7 +65,7 @@ private:
 
     FieldSet *m_set;
     QList<QWidget *> m_controls, m_followers;
-    // Empty if the controls have no value. Otherwise one field for all controls, or one for each control.
+    // The fields that the controls show: one for all controls, or one for each. Empty if the controls have no value.
     QList<BoundField *> m_fields;
     Wording m_captionText, m_unitText, m_outputText;
     QLabel *m_caption = nullptr, *m_unit = nullptr;

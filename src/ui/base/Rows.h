@@ -51,7 +51,8 @@ public:
     Rows &addEventsToRows(const FieldEvents &events); // adds these events to all rows that are added later
     Rows &across(); // makes Tab go from each cooling box to the heating box beside it
 
-    // The following functions add rows for entries. If `caption` is {}, its place stays empty.
+    // Adds a row with a number box. If `caption` is {}, the place of the caption stays empty. This also applies to the
+    // functions that follow.
     Row number(const QString &name, const Wording &caption, const FieldValue &value, const BoxRule &rule);
     // Adds a box for a whole number, with two small arrows that change the number by 1.
     Row stepped(const QString &name, const Wording &caption, const FieldValue &value, const FieldRule &rule);
@@ -62,16 +63,16 @@ public:
     Row date(const QString &name, const Wording &caption, QDate *value);
     Row list(const QString &name, const Wording &caption, const ListEntries &entries, const FieldValue &value);
     Row check(const QString &name, const Wording &text, const FieldValue &value);
-    // Add options, of which one can be chosen. `options` places them behind a caption, `optionLine` side by side from
-    // the left edge, and `optionColumn` one below the other.
+    // These three functions add options, of which one can be chosen. `options` places them behind a caption,
+    // `optionLine` side by side from the left edge, and `optionColumn` one below the other.
     Row options(const ControlNames &names, const Wording &caption, const ListEntries &texts, const FieldValue &value);
     Row optionLine(const ControlNames &names, const ListEntries &texts, const FieldValue &value);
     Row optionColumn(const ControlNames &names, const ListEntries &texts, const FieldValue &value);
     // Adds another box for the value of an existing row, with the same caption, rule and events.
     Row repeat(const QString &name, const Row &original);
 
-    // Add rows that only show something: `output` and `outputPair` in read-only boxes, `figure` as a bold number, and
-    // `note` as plain text.
+    // These four functions add rows that only show something: `output` and `outputPair` in read-only boxes, `figure` as
+    // a bold number, and `note` as plain text.
     Row output(const QString &name, const Wording &caption, const Readout &shown);
     Row outputPair(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown);
     Row figure(const QString &name, const Wording &caption, const Readout &shown);
@@ -81,8 +82,8 @@ public:
     // FieldSet::command.
     Row button(const QString &name, const Wording &text, std::function<void()> work = {});
 
-    // Add headings above pairs of boxes: `sideHeads` in the colours of cooling and heating, `heads` in black. `names`
-    // are the object names of the headings, if they need any.
+    // These two functions add headings above pairs of boxes: `sideHeads` in the colours of cooling and heating, `heads`
+    // in black. `names` are the object names of the headings, if they need any.
     Row sideHeads(const Wording &cooling, const Wording &heating, const ControlNames &names = {"", ""});
     Row heads(const Wording &left, const Wording &right);
     Row subtitle(const Wording &text, const QString &name = {}); // adds a line of text

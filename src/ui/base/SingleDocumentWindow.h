@@ -20,15 +20,15 @@ struct DocumentKind {
 
     QString window;       // "frmPiping"
     Text caption;
-    QString icon;         // the name of the window's icon, and of the tint of its Calculate button: "piping"
-    QString folder;       // the folder for its files, within the program folder: "Piping"
+    QString icon;         // names the window's icon and the colour of its Calculate button: "piping"
+    QString folder;       // the folder for the documents, within the program folder: "Piping"
     QString suffix;       // ".gfd"
-    QString files;        // the name of its file type in file dialogs: "Piping Files"
+    QString files;        // the name of the file type in file dialogs: "Piping Files"
     QString defaultsFile; // "kvnfd.ini"
     Command open, save;
     QString fileBox;      // the object name of the box that shows the file's name
     QString tabs;         // the object name of the tabs
-    Text fileCaption = noText; // the caption of that box; needed only if the window shows several files
+    Text fileCaption = noText; // the caption of fileBox, if the window shows several files
 };
 
 // The common frame of the piping, finance and conductivity windows. Icons and the file name are above the tabs, and a
@@ -44,7 +44,7 @@ class SingleDocumentWindow : public ChildWindow
 public:
     SingleDocumentWindow(Shell &shell, const DocumentKind &kind);
 
-    // These functions show a message if they fail. They return false if nothing was opened or saved.
+    // These three functions show a message if they fail. They return false if nothing was opened or saved.
     bool open();                    // asks whether to save changes, then which file to open
     bool open(const QString &path); // opens this file without any question
     bool save();                    // always asks for the file name
@@ -61,7 +61,7 @@ public:
     void settle() override { fields.settle(); }
     void refresh() override { fields.show(units()); }
 
-    // The code of the tabs uses the following members.
+    // The code of the tabs uses the members from here on, so they are public.
     FieldSet fields;
     Shell &shell() const { return m_shell; }
     QTabWidget &tabs() const { return *m_tabs; }
@@ -90,15 +90,15 @@ protected:
     virtual void readDefaults(const QString &path) = 0; // called only if the file exists
     virtual void writeDefaults(const QString &path) = 0;
     virtual void calculate() = 0;
-    // Called after a file was opened, when its results are marked as out of date. This function may call markCurrent,
-    // and its changes to the document don't mark the document as modified.
+    // Called after a file was opened. The results are marked as out of date at this time. If they are current, call
+    // markCurrent here. Changes that this function makes to the document don't mark it as modified.
     virtual void opened() {}
     virtual void saved() {}
     virtual bool asksOnClosing() { return true; }
     virtual QString untitledName() const; // the name that Save proposes for a new document: "Untitled.gfd"
 
     const QString &folder() const { return m_folder; } // where the file dialogs start
-    CommandRow &commands() const { return *m_commands; } // the row that begins with Open and Save
+    CommandRow &commands() const { return *m_commands; } // the row of icons that begins with Open and Save
     void begin();         // reads the start values and shows everything
     void applyDefaults(); // reads the start values; shows a message if this fails
     void forgetFile() { m_file = {}; } // Save then proposes a new name, in the same folder as before

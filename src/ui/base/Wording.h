@@ -15,7 +15,7 @@ class Wording
 public:
     enum class Follows { Nothing, Units, Document }; // what the text depends on
 
-    Wording() = default; // an empty Wording: no label is created for it
+    Wording() = default; // without a text, no label is created
     Wording(Text text);
     Wording(const QString &text);
     Wording(const char *text) : Wording(QString(text)) {}
@@ -29,7 +29,7 @@ public:
     QString in(Units units) const { return m_words ? m_words(units) : QString(); }
     Follows follows() const { return m_follows; }
 
-    Wording asCaption() const;  // adds a colon to texts of the library, but not to others
+    Wording asCaption() const;  // returns the text with a colon, if it comes from the text library
     Wording onTwoLines() const; // returns the caption, broken into two lines
 
 private:

@@ -20,7 +20,7 @@ public:
         Wording caption;
         Quantity quantity;
         std::function<double(const std::vector<double> &)> formula; // calculates the result from the entries
-        const char *belowOne = nullptr; // the number pattern for results below 1, if these need more decimals
+        const char *belowOne = nullptr; // the number pattern for results below 1; null: the usual one
     };
 
     void MetricCheck_Click() override { m_fields.show(units()); }

@@ -214,7 +214,8 @@ bool DesignWindow::saveTo(const QString &path)
 {
     if (!saveKVNFile(path))
         return false;
-    // After Save As, the zone file still belongs to the former design, unless the former design's file is gone.
+    // After Save As, there are two design files with the same zones. The zone file still belongs to the old one, unless
+    // the old one is gone.
     if (!document().linkType.isEmpty())
         claimZoneFile(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
     setFile(KnownFile(path));
@@ -269,7 +270,7 @@ void DesignWindow::MetricCheck_Click()
 void DesignWindow::displayResults()
 {
     // The loads window knows whether the inlet temperatures are in the range of the heat pumps. While it shows the
-    // loads of another design, this design keeps its former answer.
+    // loads of another design, this design keeps the answer that it got last.
     if (!LoadsHome || m_loads->serves()) {
         const Sides<bool> now = LoadsHome ? LoadsHome->outOfRange() : Sides<bool>{};
         document().coolInletOutOfRange = now[cooling];
@@ -404,8 +405,8 @@ void DesignWindow::start(const Work &work, const std::optional<HybridShare> &sha
     m_calculating = basis();
     m_calculatedShare = share;
     m_status->run.start([this, work](RunControl &control) -> LongRun::Outcome {
-        // Normally updateResultStatus() stops the work when inputs change. It can't do this while a message is shown,
-        // so the inputs are compared once more.
+        // Normally, the work is stopped as soon as inputs change. This isn't possible while a message is shown, so the
+        // inputs are compared once more.
         return [this, takeOver = work(control)] {
             if (basis() == m_calculating)
                 takeOver();
@@ -440,7 +441,7 @@ void DesignWindow::openDesignDayGraph(const InletTempsOverYears &curve)
     auto *graph = new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
                                              .units = units(),
                                              .design = windowTitle(),
-                                             .current = watchWhetherCurrent(true), // the curve is new, so it's current
+                                             .current = watchWhetherCurrent(true), // the curve was calculated just now
                                              .inletOnly = true});
     m_shell.show(graph);
     refreshOnChanges(graph);
@@ -459,7 +460,7 @@ bool DesignWindow::mayClose()
 void DesignWindow::link(LoadsWindow *window)
 {
     m_loads->link(window);
-    if (results().totalCapacity == Sides<double>{}) { // the design's zones were missing when it was opened
+    if (results().totalCapacity == Sides<double>{}) { // the design was opened without its zones
         addMissingResults();
         fields.show();
     }

@@ -31,15 +31,15 @@ class Section;
 
 // The names and texts in which the three kinds of design differ: borehole, horizontal and surface water.
 struct DesignKind {
-    QString window;       // the object name of its windows: "frmBHDesign"
-    QString fileKind;     // the second line of its design files: "Borehole Design"
+    QString window;       // the object name of the windows: "frmBHDesign"
+    QString fileKind;     // the second line of the design files: "Borehole Design"
     QString defaultsFile; // the file with the start values of new designs: "kvnbh.ini"
-    QString stale;        // the tint of Calculate while results are out of date: "borehole"
+    QString stale;        // names the colour of Calculate while results are out of date: "borehole"
     QString icon;
     Text caption;
     Text resultsTitle = Text::RequiredBoreLengths;
-    // Some design files name a zone file, but not the loads window for it. If this is true, the Zone Manager opens the
-    // zone file. Otherwise the design opens without loads.
+    // What happens if a design file names a zone file, but not the loads window for it. True: the Zone Manager opens
+    // the zone file. False: the design opens without loads.
     bool linksByZoneFile = true;
 };
 
@@ -60,7 +60,7 @@ public:
     const DesignKind &kind() const { return m_kind; }
     QPointer<LoadsWindow> LoadsHome; // the linked loads window, or null
 
-    // The following functions are called by the main window, the loads windows, reports and graphs.
+    // The functions from here on are called by the main window, the loads windows, reports and graphs.
     void Form_Activate() override;
     void MetricCheck_Click() override;
     bool mayClose() override;
@@ -74,9 +74,9 @@ public:
     // Ends the link to the loads window and removes the zones from the design. The loads window keeps these zones if it
     // shows them or if they are unsaved.
     void unlink();
-    // Call this before the design is saved. Asks whether to save the design's zones first. It asks if the zones are
-    // unsaved, or if the design would have the zones of another file next time. newFile: the path that Save As gives
-    // the design.
+    // Call this before the design is saved. Asks whether to save the design's zones first. There is no question if the
+    // zones are saved and the design will find them when it is opened again. newFile: the path that Save As gives the
+    // design.
     SaveAnswer checkZoneFile(const QString &newFile = {});
     // Writes the design to a file. If this fails, shows a message and returns false.
     bool saveKVNFile(const QString &path);
@@ -93,7 +93,7 @@ public:
     // Returns whether Calculate simulates months or hours instead of sizing the field for the design day.
     virtual bool simulates() const = 0;
 
-    // The following members are used by the code of the design's tabs and sections.
+    // The members from here on are used by the code of the design's tabs and sections.
     FieldSet fields;
     Page *resultsPage; // the page of the first tab, Results
     Shell &shell() const { return m_shell; }
@@ -126,19 +126,19 @@ public:
     void refreshOnChanges(ChildWindow *view);
     void displayResults(); // shows the results, and marks inlet temperatures for which the heat pumps aren't rated
 
-    // Starts the calculation. share: the part of the load that tower and boiler take off the ground loop; if it is
-    // missing, they take nothing. next: called after the results were stored, if they are current then.
+    // Starts the calculation. share: the part of the load that tower and boiler take off the ground loop. If it is
+    // missing, they take nothing. next: called when the results were stored, but only if they are current.
     void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &next = {});
     std::optional<HybridShare> shareOfRunningCalculation() const; // returns nothing if no calculation is running
-    // Long work for this design, which is done in another thread with copies of the inputs. It returns a function that
-    // stores the results, to be called in the window's thread. A null Work means that there is nothing to do.
+    // Long work for this design. It runs in another thread and uses copies of the inputs. It returns a function that
+    // stores the results and is called in the window's thread. A null Work means that there is nothing to do.
     using Work = std::function<LongRun::Outcome(RunControl &)>;
     // Starts the work, unless other work is running. Drops the results if inputs or loads change meanwhile.
     void start(const Work &work, const std::optional<HybridShare> &share = {});
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
     const CalculationStatus &status() const { return *m_status; }
-    // Returns the zones with heat pumps that the linked loads window can rate at other temperatures. Without a loads
-    // window, the heat pumps keep their present ratings.
+    // Returns an object that rates the heat pumps of the design's zones at other temperatures, for calculations.
+    // Without a linked loads window, the heat pumps keep their present ratings.
     std::shared_ptr<PumpRating> pumps();
     void showNotices(const std::vector<Notice> &notices);
 
@@ -155,7 +155,7 @@ protected:
     virtual void readFile(const QString &path) = 0;
     virtual void writeFile(const QString &path) = 0;
     virtual void writeLink(const QString &path) = 0; // updates only the name of the zone file in a design file
-    virtual void addMissingResults() = 0; // calculates the results that design files don't contain from the zones
+    virtual void addMissingResults() = 0; // calculates results that design files lack; they follow from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual void resetHiddenInputs() = 0;
@@ -165,8 +165,8 @@ protected:
     // Returns the work that Calculate starts, or a null Work if the design can't be calculated. May ask the user first.
     virtual Work run(const HybridShare &share) = 0;
     virtual Basis basis() = 0; // returns checksums of the present inputs and loads
-    // Returns a function that calculates the checksums each time it is called. They ignore changes that don't affect
-    // the results shown now, such as a change of the design mode.
+    // Returns a function that calculates checksums of the present inputs and loads each time it is called. Changes that
+    // don't affect the results shown now, such as another design mode, don't change these checksums.
     virtual std::function<Basis()> basisOfShownResults();
 
     void openOrCreate(const QString &path); // opens a design file; an empty path begins a new design

@@ -32,7 +32,7 @@ static QLabel *value(const char *name)
     return made;
 }
 
-// Places the widgets side by side. The widget at index `widest` fills the remaining width.
+// Returns a widget with these widgets side by side. The widget at index `widest` fills the remaining width.
 static QWidget *lineOf(const QList<QWidget *> &widgets, int widest)
 {
     auto *place = new QWidget;

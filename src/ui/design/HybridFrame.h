@@ -31,7 +31,7 @@ private:
         double (*value)(const CoolingTower &);
         double (*least)(DesignWindow &);
         void (CoolingTower::*change)(double, const CoolingTower::Duty &);
-        // Stores a new value like `change`, but is called if the present value is still below `least`.
+        // Stores a new value, like `change`. Called in place of `change` while the present value is below `least`.
         void (CoolingTower::*begin)(double, const CoolingTower::Duty &) = change;
         QLabel *caption = nullptr, *shown = nullptr;
     };

@@ -39,7 +39,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
         });
         connect(loads, &LoadsWindow::catalogueRead, this, [this] {
             if (serves())
-                return; // the loads window rates the zones itself
+                return; // the loads window has rated the heat pumps itself
             rateHeatPumps();
             m_design.fields.show();
         });
@@ -63,8 +63,8 @@ void LoadsLink::refreshDesign()
     m_design.fields.show();
 }
 
-// Makes the loads window serve this design. First asks whether to save zones in that window that belong to no design.
-// Returns false if the user cancels.
+// Shows this design's zones in the linked loads window. If the window shows unsaved zones that belong to no design,
+// first asks whether to save them. Returns false if the user cancels.
 bool LoadsLink::claimWindowAfterPrompt()
 {
     if (!m_design.LoadsHome->clearOwnLoadsAfterPrompt())
@@ -73,9 +73,9 @@ bool LoadsLink::claimWindowAfterPrompt()
     return true;
 }
 
-// Copies the zones from the loads window to this design, which the window serves from then on. If the zones belonged to
-// no design, they are removed from the window's own document. If they belong to another design, that design keeps them,
-// too.
+// Copies the zones from the loads window to this design. The window shows this design from then on. If the zones
+// belonged to no design, they are removed from the window's own document. If they belong to another design, that design
+// keeps them, too.
 void LoadsLink::copyZonesFromWindow()
 {
     LoadsWindow *loads = m_design.LoadsHome;
@@ -105,7 +105,7 @@ void LoadsLink::adoptLoadsFromWindow()
 
 void LoadsLink::link(LoadsWindow *loads)
 {
-    m_design.settle(); // otherwise an unfinished entry would hide the value that is used from now on
+    m_design.settle(); // a box with an unfinished entry wouldn't show its new value
     loads->settle();
     m_design.document().ofAverageBlock = false;
     connectTo(loads);
@@ -125,9 +125,9 @@ void LoadsLink::unlink()
     endLink(true);
 }
 
-// Ends the link and removes the zones from the design. unlinkedByUser: the user has unlinked the design, so the loads
-// window keeps the zones that it shows. Otherwise the loads window was closed. If the zones have a file, the design
-// still names this file then, and opens with these zones next time.
+// Ends the link and removes the zones from the design. If the user has unlinked the design (`unlinkedByUser`), the
+// loads window keeps the zones that it shows. Otherwise the loads window was closed. The design then remembers the zone
+// file, if there is one, and opens with these zones next time.
 void LoadsLink::endLink(bool unlinkedByUser)
 {
     DesignDocument &document = m_design.document();
@@ -150,8 +150,7 @@ void LoadsLink::endLink(bool unlinkedByUser)
     m_design.fields.show();
 }
 
-// Returns whether this design has unsaved zones that the user can't see, because the loads window serves another
-// design.
+// Returns whether this design has unsaved zones that the user can't see, because the loads window shows another design.
 bool LoadsLink::hasHiddenUnsavedZones() const
 {
     return m_design.LoadsHome && !serves() && hasUnsavedZones(m_design.document());

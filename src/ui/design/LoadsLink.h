@@ -20,13 +20,13 @@ class LoadsLink : public QObject
 public:
     explicit LoadsLink(DesignWindow &design);
 
-    // Returns the linked loads window while it serves this design, otherwise null. DesignWindow::LoadsHome is the
-    // linked window in both cases.
+    // Returns the linked loads window while it shows this design's zones, otherwise null. While the window shows other
+    // zones, it is still linked: see DesignWindow::LoadsHome.
     LoadsWindow *window() const;
     bool serves() const { return window() != nullptr; }
     void link(LoadsWindow *window);
     void unlink();
-    void activate(); // makes the linked loads window serve this design, if the design has zones
+    void activate(); // shows the design's zones in the linked loads window, if there are any
     // Call this before a calculation. Copies zones from the loads window if the design has none. Warns the user of
     // unsuitable heat pumps, missing full-load hours, and monthly loads that aren't used yet.
     void prepareCalculation();
@@ -42,11 +42,11 @@ public:
     // Rates the heat pumps at the present water temperatures. Call this after the length mode was changed, because each
     // mode has its own temperatures.
     void rateHeatPumps();
-    // Call this after the user entered temperatures or flow in the design. The loads window may choose other heat pumps
-    // for them.
+    // Call this after the user entered temperatures or flow in the design. The loads window may then choose more
+    // suitable heat pumps.
     void applyEnteredConditions();
-    // Call this after a calculation. If the design has a given field, rates the heat pumps at the calculated
-    // temperatures.
+    // Call this after a calculation. If the user has fixed the length of the field, rates the heat pumps at the
+    // calculated temperatures and warns of unsuitable ones. Otherwise does nothing.
     void ratePumpsAtReachedTemps();
 
 signals:

@@ -6,7 +6,7 @@
 class DesignWindow;
 
 struct SoilPropertiesOptions {
-    double conductivity, diffusivity; // the usual values, which replace impossible entries
+    double conductivity, diffusivity; // the usual values; they replace impossible entries
     bool offersOther = false;         // the list of soils has the entry "Other"
 };
 

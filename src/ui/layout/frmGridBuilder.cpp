@@ -121,7 +121,7 @@ void frmGridBuilder::addPointBoxes(Section *section)
 
 GridPoint *frmGridBuilder::selectedPoint()
 {
-    // While the review table is shown, no point can be edited, so none counts as selected.
+    // While the review table is shown, no point can be edited. So no point is returned.
     const int row = showsReviewTable() ? -1 : lstGrid->selectedRow();
     return row >= 0 && row < int(m_points.size()) ? &m_points[size_t(row)] : nullptr;
 }

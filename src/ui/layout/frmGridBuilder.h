@@ -58,7 +58,7 @@ private:
 
     std::vector<GridPoint> m_points;
     int m_group = 1;            // the group of the next new point
-    KnownFile m_file;           // the file of the points; its path is empty if they have none
+    KnownFile m_file;           // the file of the points; its path is empty if the points have no file
     bool m_modified = false;    // whether the points differ from their file
 
     FieldSet fields{this};

@@ -11,7 +11,7 @@
 
 Zone *LoadsModel::zone()
 {
-    // Just after the window began to serve another document, `selected` may still refer to zones of the former one.
+    // Just after the window has changed to another document, `selected` may still refer to zones of the old document.
     const int place = selected.value(0, -1);
     return place >= 0 && place < document().zoneNumber() ? &document().ZoneList[place] : nullptr;
 }

@@ -5,8 +5,8 @@
 #include <QDateTime>
 #include <QList>
 
-// The data behind the panes of a loads window: the document, the selected zones and the catalogue. It knows nothing of
-// the window's controls.
+// The data behind the panes of a loads window: the document, the selected zones and the catalogue. This class doesn't
+// use the window's controls.
 class LoadsModel
 {
 public:
@@ -14,8 +14,8 @@ public:
     LoadsModel(const LoadsModel &) = delete;
 
     LoadsDocument own; // the window's own document, whose loads belong to no design
-    // Returns the document of the design that the window serves, or `own` if it serves none. Don't keep the reference,
-    // because the window may serve another design later.
+    // Returns the document of the design that the window shows, or `own` if it shows no design. Don't keep the
+    // reference, because the window may show another design later.
     LoadsDocument &document() { return *m_shown; }
     const LoadsDocument &document() const { return *m_shown; }
     bool servesDesign() const { return m_shown != &own; }
@@ -43,18 +43,19 @@ public:
     std::optional<SeriesPlace> activeSeries() const;
     // Returns the heat pumps of a series, or none if there is no such series. Throws if the series' file can't be read.
     const std::vector<pump> &pumps(std::optional<SeriesPlace> series);
-    QStringList pumpNames(std::optional<SeriesPlace> series); // also throws if the series has no heat pumps
+    QStringList pumpNames(std::optional<SeriesPlace> series); // throws if the series has no heat pumps or can't be read
     // Returns the zone's heat pump in the catalogue. Returns null if it isn't there or if its series can't be read.
     const pump *knownPumpOf(const Zone &zone) { return findCataloguePump(zone.pump, m_pumpCache); }
     void rateZones() { ::rateZones(document(), m_pumpCache, ratingMethod()); }
     // Saves the zones in a file. newDesign: the path that Save As gives the design, or an empty text. The file contains
-    // the ratings of the heat pumps at the typed inlet temperatures, even if a field of fixed size reaches other ones.
+    // the ratings of the heat pumps at the typed inlet temperatures, even if a field of fixed size reaches other
+    // temperatures.
     void save(const QString &path, const QString &newDesign);
     bool differsFromItsFile(); // returns whether saving the zones would change their file
     // Returns the names of the zones' heat pumps whose coefficients don't match their ratings in the catalogue.
     QStringList pumpsNeedingFit();
-    // Return the sides of zones, such as "Zone 2 (Heating)", that have a load and an incomplete heat pump. The user
-    // entered such a heat pump by hand, but without its capacity or its power.
+    // These two functions return the sides of zones, such as "Zone 2 (Heating)", that have a load and a heat pump
+    // without capacity or without power. The user entered such a heat pump by hand.
     QStringList sidesWithoutCapacity() const, sidesWithoutPower() const;
     // Returns the sides of zones whose peak load exceeds the capacity of their heat pumps. Sides without a heat pump
     // are included if any zone has one.

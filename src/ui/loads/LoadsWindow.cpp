@@ -111,7 +111,7 @@ QWidget *LoadsWindow::conditionsRow()
         const auto rated = [this, side] { return &document().ratingTemps()[side]; };
         const auto markTyped = [side](Loads &loads) { loads.inletTyped.mark(side); };
         QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
-        // The temperatures that a given field reaches are calculated, so the user can't edit them.
+        // If the user has fixed the length of the field, the inlet temperatures are calculated and can't be edited.
         row->addWidget(addBox(box, rated, rules::inletTemp[side], markTyped)
                            .editableWhile([this] { return !document().reached; }));
     }
@@ -263,8 +263,8 @@ bool LoadsWindow::applyConditionsOfDesign(const EnteringFluid &conditionsOfDesig
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     changed();
-    // The Zone Manager chooses new heat pumps for an average block, too. updatePumpsForConditions() would keep them,
-    // because it uses GoverningSide for an average block.
+    // The Zone Manager also chooses new heat pumps for an average block. So this function can't use ratingMethod(): for
+    // an average block, that is GoverningSide, which keeps the present heat pumps.
     updatePumps(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
 }
 
@@ -394,8 +394,8 @@ bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool afterQuesti
 bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
-    // The save dialog warns the user if the file `opened` is gone. If the user has just been told so, the dialog
-    // doesn't get this file.
+    // The save dialog gets the present zone file as `opened`, and warns the user if this file is gone. If the user has
+    // just read this in a question, the dialog doesn't get the file and doesn't warn again.
     const bool known = document().workingFileCheck && !(afterQuestion && isZoneFileMissing(document()));
     const KnownFile opened = known ? document().knownZoneFile : KnownFile();
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
@@ -599,7 +599,7 @@ QString LoadsWindow::caption() const
 
 void LoadsWindow::serve(LoadsDocument *design)
 {
-    settle(); // an unfinished entry belongs to the former document
+    settle(); // stores an unfinished entry in the document for which the user typed it
     m_model.serve(design);
     showNameOfDesign();
     showSeries();

@@ -32,10 +32,10 @@ public:
     LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, RatingMethod method);
     ~LoadsWindow() override { hide(); } // a visible table could still ask for zones that are already destroyed
 
-    // The following functions are called by design windows, tools and the main window.
-    LoadsDocument &document() { return m_model.document(); } // the served design's document, or the window's own
+    // The functions from here on are called by design windows, tools and the main window.
+    LoadsDocument &document() { return m_model.document(); } // the shown design's document, or the window's own
     LoadsDocument *servedDesign() { return m_model.servesDesign() ? &document() : nullptr; }
-    QString caption() const; // the window's title without the name of the served design
+    QString caption() const; // the window's title without the name of the design
     // Returns the number of series in the catalogue. The window opens only if there is at least one.
     int kvnTotalSeriesCount() const { return m_model.seriesCount(); }
     // Call this after document() was changed from outside. Shows the document and selects a zone; -1 selects none.
@@ -43,7 +43,7 @@ public:
     int selectedZone() const { return m_model.selected.value(0, -1); }
     void changed(); // marks the zones as unsaved
     // Call this after the inlet temperatures or the flow rate were changed. Marks the zones as unsaved, unless their
-    // file belongs to another design. In this case the served design saves these values in its own file.
+    // file belongs to another design. In this case, the design that is shown saves these values in its own file.
     void conditionsChanged();
 
     void InitializeVariables();     // replaces the window's own document by an empty one
@@ -51,7 +51,7 @@ public:
     virtual void showSeries();      // shows the heat pumps of the document's series in the lists
     virtual void showAll();         // rates the heat pumps for the present inputs and shows all values
     // Call this after a zone file was opened for a design. Replaces the temperatures and the flow rate of the file by
-    // those of the design. Returns false if they are equal.
+    // those of the design. Returns false if they were equal already.
     bool applyConditionsOfDesign(const EnteringFluid &conditionsOfDesign);
     // Adapts the heat pumps of all zones to the present loads and temperatures. The Zone Manager also chooses other
     // models and numbers of units for this, but Average Block Loads only rates the pumps again.
@@ -71,13 +71,15 @@ public:
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
     // with the question.
     bool PromptSaveZoneFile(const QString &more = {});
-    bool askBeforeClosing(); // does the same, and the question also names the design to which the zones belong
+    // Asks whether to save the zones if they are unsaved. The question names the design to which the zones belong.
+    // Returns false if the user cancels.
+    bool askBeforeClosing();
     void ClearZonesAfterSavePrompt();
 
     // Returns for each side whether the inlet temperature is outside of the range for which the heat pump is rated.
     virtual Sides<bool> outOfRange() const { return {}; }
     // Returns a copy of these zones whose heat pumps can be rated at other temperatures, for calculations. The zones
-    // may also be those of a linked design that the window doesn't serve now.
+    // may also be those of a linked design that the window doesn't show now.
     std::unique_ptr<PumpRating> pumpRating(const LoadsDocument &zones) const;
     // Warns of heat pumps that are missing, incomplete, not fitted to their ratings, or too small for their zone. Each
     // warning is shown only once.
@@ -87,7 +89,7 @@ public:
     void warnOfEditedMonths();
     DefaultPumps defaultPumps() const; // returns the default series and load temperatures for the report of a design
 
-    // Shows the document of this design from now on; null: the window's own document.
+    // Shows the loads of this design from now on. If `design` is null, shows the window's own document.
     void serve(LoadsDocument *design);
     // If the window shows its own document, asks whether to save the zones and then clears them. Returns false if the
     // user cancels.
@@ -95,7 +97,7 @@ public:
     // Copies the loads of a design to the window's own document when the design is unlinked.
     void keepUnlinkedLoads(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; }
     void detachDocument(const LoadsDocument &design) noexcept; // call this before the design's document is destroyed
-    void showNameOfDesign(); // shows the name of the served design in the title and the status strip
+    void showNameOfDesign(); // shows the name of the design in the title and the status strip
     void flashTransfer();    // makes the lamp in the status strip flicker, to show that loads were copied
 
     void renamePumps(const std::vector<RenamedSeries> &renamed) override { ::renamePumps(m_model.own, renamed); }
@@ -145,7 +147,7 @@ protected:
     LoadsModel m_model;
     FieldSet fields{this};
     QListWidget *LOZoneList;
-    QList<QWidget *> m_conditions; // the boxes of conditionsRow()
+    QList<QWidget *> m_conditions; // the boxes for inlet temperatures and flow rate
     ZonePane *LOZoneFrame = nullptr;
     QToolButton *LONewCommand, *LOClearCommand, *LOOpenCommand, *LOSaveCommand, *LOPrintCommand, *LOImportCommand;
 

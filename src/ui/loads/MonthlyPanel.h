@@ -19,7 +19,7 @@ public:
 
 signals:
     void changed(); // the zone's loads were changed by a button: Update, Clear or Import
-    void finished(const QStringList &messages); // the user pressed Update or Cancel; `messages` are to be shown
+    void finished(const QStringList &messages); // the user pressed Update or Cancel; `messages` are for the user
 
 private:
     void addSide(int side); // adds the columns for the side's totals and peaks

@@ -154,7 +154,9 @@ struct PumpPane::LoadSide {
     const char *frame;
     Text title, temperature;
     Sides<Text> heads;
-    int firstBox; // the number in the name of the cooling box; the heating box has the next number
+    // The number in the object names of the boxes for cooling, such as 2 in LOInletLoadsTempText(2). The boxes for
+    // heating have the next number.
+    int firstBox;
     const FieldRule &flow;
     Condition shown;
 };

@@ -17,8 +17,8 @@ public:
 
     ZoneTable(LoadsModel &model, const FieldSet &fields, int side, QObject *parent);
     void refresh();
-    // Returns whether the table needs only one column of loads, for the peaks. This is so in Residential mode if no
-    // zone has a load in another block.
+    // Returns whether the table needs only one column of loads, for the peaks. This is the case in Residential mode if
+    // each zone has only a peak load on this side.
     bool needsOnlyPeaks() const;
 
     int rowCount(const QModelIndex &parent = {}) const override;

@@ -91,9 +91,9 @@ void frmAvgBlock::closeMonths(const QStringList &messages)
     showMessages(messages);
 }
 
-// After showing all values, marks inlet temperatures that are out of the heat pump's range. fields.show() can't do
-// this, because it also runs after each entry. A typed temperature is checked more strictly, see conditionsEntered(),
-// and this mark must stay.
+// Shows all values, and marks inlet temperatures that are out of the heat pump's range. The marks aren't set each time
+// the values are shown: this also happens after each entry, and would remove the stricter marks that
+// conditionsEntered() sets for typed temperatures.
 void frmAvgBlock::showAll()
 {
     LoadsWindow::showAll();

@@ -33,7 +33,7 @@ private:
     void pasteTable();
     void openInHoursCalculator(); // opens the loads of the shown side in the hours calculator
     void showSide(int side);
-    void updateHours(); // calculates the full-load hours again; the former ones may come from a file
+    void updateHours(); // calculates the full-load hours from the monthly loads, in place of hours from a file
 
     ImportedLoads m_loads;
     int m_side = 0;

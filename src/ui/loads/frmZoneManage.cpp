@@ -186,7 +186,8 @@ void frmZoneManage::pasteResidentialLoads()
     const auto values = readPastedLoads(table, quantityOf, units());
     const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
     for (int side : {cooling, heating}) {
-        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high) // probably hours instead of percent
+        // A running time above 100 percent was probably pasted in hours.
+        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high)
             refuseTable(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
     }
     for (int side : {cooling, heating}) {

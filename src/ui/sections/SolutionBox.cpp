@@ -51,7 +51,8 @@ static Row addFreezingPoint(Rows &rows, FluidInputs &fluid)
             texts.append(plainNumber(std::round(100 * quantity::temperature.shown(point, fields.units())) / 100));
         return texts;
     };
-    // Returns the index of the freezing point in the list. An index behind the last one selects nothing.
+    // Returns the index of the freezing point in the list. If it isn't in the list, returns the index behind the last
+    // entry. Then nothing is selected.
     const auto place = [&fluid] {
         return std::ranges::find(listedFreezePoints, fluid.freezePoint) - listedFreezePoints.begin();
     };

@@ -19,7 +19,7 @@ using modResource::GetResString;
 struct FinishedRun {
     BoreholeRun run;
     QString timeDataFileName;
-    bool canBeExported = false; // whether the results can be exported as .aps file; only hourly results of a year can
+    bool canBeExported = false; // whether an .aps file can be exported; it needs hourly results of one year at most
     std::exception_ptr failure;
 };
 
@@ -69,7 +69,8 @@ bool frmBHDesign::refuseImpossibleSimulation(const PumpRating &rating)
     return true;
 }
 
-// Returns whether the calculation can start. Shows the reason if it can't, and asks the user first if it takes minutes.
+// Returns whether the calculation can start. Shows the reason if it can't. Asks the user first if the calculation takes
+// minutes. Also reads the design's grid file again.
 bool frmBHDesign::confirmCalculation(const PumpRating &rating)
 {
     constexpr double mostQuickYears = 100;
@@ -147,8 +148,8 @@ void frmBHDesign::openSimulationGraph()
     refreshOnChanges(graph);
 }
 
-// The returned function ignores a change of the design mode and of the inputs that a new mode changes by itself. So a
-// graph isn't marked as out of date when the user only chooses another mode.
+// The checksums ignore the design mode and the inputs that a new mode changes by itself. So a graph isn't marked as out
+// of date when the user only chooses another mode.
 std::function<Basis()> frmBHDesign::basisOfShownResults()
 {
     return [this, mode = m_document.timeModeValue, share = m_document.hybridPercent] {
@@ -157,7 +158,7 @@ std::function<Basis()> frmBHDesign::basisOfShownResults()
             ::setDesignMode(design, mode);
         const bool calculated = m_document.results.systemFlowRate != Sides<double>{};
         design.hybridPercent = calculated ? m_document.hybridPercent : share;
-        if (design.fixedLengthMode) // the temperatures of a given field are results, not inputs
+        if (design.fixedLengthMode) // for a fixed length, the temperatures are results, not inputs
             design.ratingTemps() = fixedLengthStart;
         design.ZoneList = pumps()->zonesRatedAt(design.ratingTemps());
         return basisOf(design, design);

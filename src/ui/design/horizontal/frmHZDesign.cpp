@@ -25,9 +25,9 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .caption = Text::HorizontalDesignProject,
                                 .resultsTitle = Text::RequiredPipeLengths};
 
-// Returns whether the window is for an energy slab. For a new design, the menu item Energy Slab decides. Design files
-// have this information, except for some of earlier versions. If the menu item is ticked, the user is asked about such
-// a file.
+// Returns whether the window is for an energy slab. For a new design, this depends on the menu item Energy Slab. For a
+// saved design, its file decides. Some files of earlier versions lack this information. If the menu item is ticked, the
+// user is asked about such a file.
 static bool askWhetherSlab(const Shell &shell, const QString &path)
 {
     const bool ticked = shell.command("mnuEnergySlab")->isChecked();
