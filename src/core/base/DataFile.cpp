@@ -36,9 +36,8 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
     m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
 }
 
-// Returns the absolute value in hundredths, rounded to a whole number. Returns nothing for values that need
-// formatNumber: very large ones, and those that lie so close to the middle of two hundredths that a rounding error
-// could decide.
+// Returns the absolute value multiplied by 100, rounded to a whole number. Returns nothing for values that need
+// formatNumber: very large ones, and those for which a rounding error could decide whether to round up or down.
 static std::optional<quint32> hundredths(double value)
 {
     const double size = std::abs(value) * 100, whole = std::floor(size), rest = size - whole;

@@ -7,8 +7,8 @@
 #include <optional>
 #include <span>
 
-// Text files with a table of results, for the user to read or to open in a spreadsheet. The table's rows follow ten
-// lines with the project's name, the units and the names of the columns.
+// Data files are text files with a table of results, for the user to read or to open in a spreadsheet. DataFileHead has
+// the values for the ten lines above the table.
 
 struct DataFileHead {
     QString projectName, projectFile;
@@ -46,7 +46,8 @@ private:
 
     QByteArray m_point, m_group; // decimal mark and thousands separator of the user's locale
 
-    // The table as UTF-8, which takes half the memory of a QString: a century has nearly a million hours.
+    // The table as UTF-8. A QString would take twice the memory, and a table of the hours of a century has nearly a
+    // million rows.
     QByteArray m_bytes;
 
     // Whether takePiece() returns UTF-8. This is decided once, from the head of the file and the user's number format,

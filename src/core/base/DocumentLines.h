@@ -44,7 +44,7 @@ void place(File &file, Whole &value, Last last, First first = {})
     }
 }
 
-// Reads a document's file. `lines` is the function that lists the file's lines. If reading fails without any details,
-// the path and the number of the line are added to the error.
+// Reads a document's file. `lines` is the function that lists the file's lines. If the error of a failed read has no
+// details, adds the path and the line's number to it.
 void readDocumentLines(const QString &path, LineReader::Numbers numbers,
                        const std::function<void(LineReader &)> &lines);

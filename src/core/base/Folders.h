@@ -12,12 +12,13 @@ void setProgramFolder(const QString &folder);
 QString documentsFolder();
 void setDocumentsFolder(const QString &folder);
 
-// Returns the full path of a file in the program folder, for a relative path such as "work files/Site A.kvn". Finds the
-// file as existingPath does.
+// Returns the full path of a file in the program folder, for a relative path such as "work files/Site A.kvn". Like
+// existingPath, ignores differences in upper and lower case.
 QString programPath(const QString &relative);
 
-// Returns the path as the disk has it. Upper and lower case may differ, accents may be stored in another way, and "\"
-// is accepted in place of "/". If there is no such file, returns the path where it would be.
+// Returns the path of a file or folder in the spelling of the disk. The given path may differ in upper and lower case
+// and in the way accents are stored, and it may have "\" in place of "/". If there is no such file, returns the path
+// where it would be.
 QString existingPath(const QString &path);
 
 // Returns whether the folder exists, and creates it if it is one of the program's own data folders or lies in "KVN" in
@@ -40,7 +41,7 @@ QString unusedPath(const QString &folder, const QString &name, const QString &en
 // moved or copied together. Returns an empty text if `path` is empty.
 QString relativePathTo(const QString &path, const QString &from);
 
-// Returns the full path of a file whose relative path, seen from the file `from`, is known.
+// Returns the full path of the file to which `relPath` leads from the file `from`. Reverses relativePathTo.
 QString fileAtRelativePath(const QString &relPath, const QString &from);
 
 // Returns the path relative to the folder, with "\" between folders as in saved files. Returns an empty text if the

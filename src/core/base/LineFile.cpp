@@ -20,7 +20,7 @@
 #include <unistd.h>
 #endif
 
-// The encoding of older files. Qt lacks it where it was built without ICU.
+// The encoding of older files. Qt lacks this encoding if it was built without ICU.
 static constexpr const char *windows1252 = "windows-1252";
 
 QString decodeText(const QByteArray &bytes)
@@ -41,7 +41,7 @@ QByteArray encodeText(const QString &text)
 QByteArray encodeFromUtf8(const QByteArray &text)
 {
     if (std::all_of(text.begin(), text.end(), [](char c) { return (c & 0x80) == 0; }))
-        // A quick way out for files of time steps, which can have 50 MB of plain ASCII characters.
+        // Plain ASCII needs no conversion. This saves time for files of time steps, which can have 50 MB.
         return text;
     QStringEncoder encoder(windows1252);
     if (!encoder.isValid())

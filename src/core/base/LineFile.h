@@ -38,7 +38,7 @@ QString decodeText(const QByteArray &bytes); // detects UTF-8 and Windows-1252
 // Encodes a text as Windows-1252, as older files are, or as UTF-8 if Windows-1252 lacks some of its characters.
 QByteArray encodeText(const QString &text);
 
-// Encodes a text that is given as UTF-8 in the same way.
+// Converts a text from UTF-8 to Windows-1252. Returns it unchanged if Windows-1252 lacks some of its characters.
 QByteArray encodeFromUtf8(const QByteArray &text);
 
 struct FileContent {
@@ -48,8 +48,8 @@ struct FileContent {
     std::function<QByteArray()> rest = {};
 };
 // Replaces the contents of all these files. If one of them can't be written, throws and leaves all files as they were.
-// When this function returns, the new contents are safely on the disk. Missing folders are created only if ensureFolder
-// does so.
+// When this function returns, the new contents are safely on the disk. Of the missing folders, only the program's own
+// are created; see ensureFolder.
 //
 // In long files, `proceed` is called before each piece that `rest` returns. If `proceed` returns false, no file is
 // changed, and the function returns false.
@@ -139,8 +139,8 @@ public:
     void fixed(const QString &) { next(); }
     void comments(QString &text);
     template <class Items> int count(const Items &) { return count(); }
-    // Reads this number of entries. Each is added to `items` after its last line, so an entry that the file breaks off
-    // is left out.
+    // Reads `count` entries. An entry is added to `items` only when its last line has been read. If the file ends in
+    // the middle of an entry, this entry is left out.
     template <class Items, class Lines> void entries(int count, Items &items, Lines lines)
     {
         for (int i = 0; i < count; ++i) {
@@ -164,7 +164,7 @@ public:
     const QString &next(); // throws EndOfFile after the last line
 
 private:
-    int count(); // number of entries that follow
+    int count(); // reads the number of entries that follow
     QStringList split(const QString &line, qsizetype values) const;
     double number(const QString &text) const;
     void read(const QString &text, QString &value) const { value = text; }

@@ -33,8 +33,9 @@ static QString programFolderContaining(const QString &folder)
     return {};
 }
 
-// Returns where a file of the original program folder lies in a copy of this folder. If the original no longer exists,
-// it is unknown which part of `path` was the program folder. Then the result has a path for each possible part.
+// Returns where `path`, a file in the original program folder, lies in a copy of this folder. If the original folder no
+// longer exists, it is unknown which part of `path` was the program folder. Then the result has one path for each
+// possible part.
 static QStringList possiblePathsIn(const QString &copy, const QString &path)
 {
     const QString folder = path.section('/', 0, -2), first = programFolderContaining(folder);

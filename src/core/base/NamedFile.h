@@ -27,6 +27,6 @@ NamedFile findNamedFile(const QString &name, const QString &folder, const QStrin
                         const std::function<bool(const QString &path)> &fits = {});
 
 // Returns the text by which a file refers to another one: the path within `folder` if the other file lies there,
-// otherwise the full path. fullPath returns the full path for such a text.
+// otherwise the full path. fullPath converts this text back to the full path.
 QString storedPath(const QString &folder, const QString &path);
 QString fullPath(const QString &folder, const QString &stored);

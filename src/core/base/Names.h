@@ -3,8 +3,8 @@
 #include <QString>
 #include <algorithm>
 
-// Functions for lists whose entries are found by their names, such as pumps. No two entries of such a list may have the
-// same name.
+// The functions in this file serve lists whose entries are found by their names, such as pumps. In such a list, each
+// name may occur only once.
 
 template <class List> bool isTaken(const List &list, const QString &name)
 {

@@ -194,9 +194,9 @@ static Marks usersMarks()
     return {locale.decimalPoint().at(0), locale.groupSeparator().at(0)};
 }
 
-// Returns other marks to try if a number can't be read with those of the user's locale. The first ones have the user's
-// thousands separator, but a comma in place of the decimal point or the reverse. So in Switzerland, where an apostrophe
-// separates thousands, "1,370" is 1.37.
+// Returns the marks to try if a number can't be read with those of the user's locale. The first ones exchange decimal
+// point and comma, but keep the user's thousands separator. So in Switzerland, where an apostrophe separates thousands,
+// "1,370" is 1.37.
 static std::array<Marks, 3> otherUsualMarks(Marks users)
 {
     return {{{users.decimal == u',' ? u'.' : u',', users.group}, withPoint, withComma}};

@@ -7,7 +7,7 @@
 #include <limits>
 #include <optional>
 
-enum Side { cooling, heating }; // the indexes of Sides
+enum Side { cooling, heating }; // the indexes in a pair of values for cooling and heating
 template <class T> using Sides = std::array<T, 2>;
 
 enum class Units { English, Metric };
@@ -19,13 +19,13 @@ std::optional<Units> unitsFromWord(const QString &word);
 QString textFor(Units units, Text metric, Text english);
 
 inline constexpr double BtuPerWh = 3.412;    // also kBtu per kWh
-inline constexpr double kWhPerKBtu = 0.2931; // for loads; rounded differently from 1 / BtuPerWh
+inline constexpr double kWhPerKBtu = 0.2931; // used for loads; differs a little from 1 / BtuPerWh
 inline constexpr double metresPerFoot = 0.3048, litresPerGallon = 3.785412;
 inline constexpr double roughMetresPerFoot = 0.304799; // only for the g-function
 inline constexpr int hoursPerYear = 8760;
 inline constexpr double unlimited = std::numeric_limits<double>::infinity();
 
-// Converts a thermal diffusivity.
+// Converts a thermal diffusivity from ft²/day to m²/s.
 constexpr double squareMetresPerSecond(double squareFeetPerDay)
 {
     return squareFeetPerDay / 930001.85856;
@@ -63,8 +63,8 @@ struct FieldRule {
     bool aboveLow = false;               // `low` itself isn't accepted
     std::optional<double> emptied;       // the value of an empty box; without it, the box gets its former value back
     bool nearestLimit = false;           // the nearest limit, not `outside`, replaces a value that isn't accepted
-    const Quantity *shownAs = nullptr;   // replaces `quantity` when the value is shown
-    const char *zero = nullptr;          // the pattern that shows 0, if 0 means "none" in both unit systems
+    const Quantity *shownAs = nullptr;   // used instead of `quantity` to show the value
+    const char *zero = nullptr;          // the number pattern for 0, if 0 means "none" in all units
     bool rounds = false;                 // rounds a typed number to the decimals that the box shows
 
     QString text(double stored, Units) const;
@@ -89,7 +89,7 @@ struct FieldRule {
         changed.emptied = value;
         return changed;
     }
-    // An empty box gets its former value back.
+    // Returns a rule with which an emptied box gets its former value back.
     constexpr FieldRule needed() const { return emptiedAs({}); }
 };
 

@@ -10,7 +10,7 @@ struct Words : QString {
     Words(const char *text) : QString(text) {}
 };
 
-// Some captions in the text library end with a colon and others don't. These functions accept both.
+// Returns the caption without a colon at its end. Some captions in the text library have a colon and others don't.
 QString withoutColon(const Words &caption);
 
 // Returns "Depth:" for "Depth". An empty caption stays empty.

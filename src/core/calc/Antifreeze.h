@@ -4,7 +4,7 @@
 #include <array>
 #include <optional>
 
-// The properties of the fluids in the loop, from a table by type of fluid and freezing point.
+// The fluids of a ground loop. Their properties come from a table, by type of fluid and freezing point.
 
 enum FluidType : int {
     waterFluid, methanol, ethanol, ethyleneGlycol, propyleneGlycol, sodiumChloride, calciumChloride, fluidNamedByUser
@@ -72,6 +72,7 @@ void chooseFluid(FluidInputs &, int type);
 // case, the type becomes that of this fluid. Otherwise the fluid is one named by the user. The properties don't change
 // yet.
 void nameFluid(FluidInputs &, const QString &name);
-// Call this when the user has finished the name. If the name has selected another listed fluid, this sets the
-// properties as chooseFluid does. But properties that the user typed by hand for water are kept.
+// Call this when the user has finished typing the name. If it is the name of another listed fluid than `formerName`,
+// sets the properties of this fluid, as chooseFluid does. But properties that the user typed by hand for water are
+// kept.
 void finishNamingFluid(FluidInputs &, const QString &formerName);

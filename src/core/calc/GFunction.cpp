@@ -44,7 +44,7 @@ double integralOfErf(double x)
     return x * std::erf(x) - (1 - std::exp(-x * x)) * std::numbers::inv_sqrtpi;
 }
 
-// Returns the four nodes of the step that ends at this ln(t/ts).
+// Returns the four nodes of the integration step that ends at this ln(t/ts).
 Step integrationStepEndingAt(double logTime)
 {
     constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};

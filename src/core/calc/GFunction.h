@@ -49,8 +49,9 @@ private:
 
     double m_separation = 0; // m
 
-    // For a field without a pattern: the number of pairs of bores that lie about this distance apart. Such pairs affect
-    // each other equally, so one calculation is enough for all. The groups are sorted by distance, the nearest first.
+    // For a field without a pattern: the number of pairs of bores that lie about this distance apart. Bores that are
+    // equally far apart affect each other equally, so one calculation is enough for all pairs of a group. The groups
+    // are sorted by distance, the nearest first.
     struct Group {
         double distance; // m
         double pairs = 0;

@@ -28,7 +28,8 @@ Pulses CalculateTimePulses(const Sides<int> &peakBlock, double years);
 Pulses CalculateGroundResistances(const Sides<int> &peakBlock, double diameter, double years, double diffusivity,
                                   double conductivity);
 
-// How the temperature at the ground's surface changes over the year. The undisturbed ground below follows it.
+// How the temperature at the ground's surface changes over the year. The undisturbed ground below the surface follows
+// this change.
 struct GroundWave {
     double meanTemperature;    // °F
     double surfaceSwing;       // °F, half the difference between the warmest and the coldest day at the surface

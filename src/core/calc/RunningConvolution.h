@@ -14,7 +14,7 @@ public:
     // The response must have at least as many values as there will be inputs.
     explicit RunningConvolution(std::vector<double> response);
 
-    double add(double input); // returns the sum after this input
+    double add(double input); // adds the next input and returns the convolution's value for it
 
 private:
     struct Level {

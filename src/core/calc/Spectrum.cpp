@@ -30,8 +30,9 @@ struct Value {
     }
 };
 
-// Processes one level of the tree of splits that is described above. The values belong together in pairs that lie
-// `half` places apart. Calls `step` with each pair and the root of its split, and replaces the pair by the result.
+// Processes one level of the tree of splits that the comment on Spectrum::roots describes. The values belong together
+// in pairs that lie `half` places apart. Calls `step` with each pair and the root of its split, and replaces the pair
+// by the result.
 void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &roots, auto step)
 {
     const size_t n = parts.size() / 2, splits = n / (2 * half);

@@ -5,8 +5,8 @@
 #include <vector>
 
 // The Fourier transform of 2n real numbers, for fast convolutions. The product of two spectra is the spectrum of the
-// convolution of their numbers. It has only 2n numbers, too: those that would follow are subtracted from the first
-// ones.
+// convolution of their numbers. A full convolution has about 4n numbers. Here number 2n + k is subtracted from number
+// k, so that 2n numbers remain.
 //
 // In terms of mathematics, the numbers are the coefficients of a polynomial, and the spectrum has the values of this
 // polynomial at the n roots of xⁿ = i. This transform needs no sorting and no steps before or after it: R. Crandall and

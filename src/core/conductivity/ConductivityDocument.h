@@ -64,8 +64,8 @@ struct ConductivityDocument : ProjectInfo {
     std::array<double, 3> fitFlowRate{5, 10, 15}, fitPressureDrop{1, 2, 3};
 
     std::array<double, 2> intervalTime = usualInterval; // the first and the last hour that the analysis uses
-    // The interval that an analysis has set, not the user: the full range of the test. If an hour in intervalTime
-    // differs from it, the user has typed this hour.
+    // The interval that the last analysis chose by itself: the full range of the test. If an hour in intervalTime isn't
+    // the same as here, the user typed it.
     std::array<double, 2> intervalSetByAnalysis{-1, -1};
     // The limits of the quality checks in percent. Indexes: QualityCheck::row and column.
     std::array<std::array<double, 2>, qualityPlaces> qualityThreshold{{{1.5, 10}, {5, 0}, {1, 0}, {25, 20}}};
@@ -91,12 +91,14 @@ struct ConductivityDocument : ProjectInfo {
     // Replaces the list of test units. Chooses the first model after "Other", which comes first in the list.
     void setTestUnits(std::vector<TCUnit>);
 
-    // Replaces the test and clears the results.
+    // Replaces the test and clears the results. Hours that an analysis has chosen become the usual ones again.
     void replaceTest(LoggedTest);
 
-    // Set the ground temperature from the test, and the diffusivity from the conductivity. They do nothing if the user
-    // doesn't want the value to be estimated.
+    // Sets the ground temperature to the loop's temperature before the heating. Does nothing if the user types the
+    // ground temperature.
     void estimateGroundTemp();
+
+    // Calculates the diffusivity from the measured conductivity. Does nothing if the user types the diffusivity.
     void estimateDiffusivity();
 
     // Calculates the coefficients of the user's own test unit from its three points. Throws "Fitting error." if two

@@ -92,12 +92,13 @@ template <class File> static void site(File &file, ConductivityDocument &documen
     });
 }
 
-// Lists the values that can be estimated: ground temperature and diffusivity. Files before version 7.3 lack these
-// lines, because these versions always estimated the ground temperature from the test.
+// Lists the values that can be estimated: ground temperature and diffusivity. Versions before 7.3 always estimated the
+// ground temperature from the test, so their files lack these lines.
 template <class File> static void estimators(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
-        // The borehole resistance is only written. It needs an analysis, which follows when a project is opened.
+        // The borehole resistance is written, but not read. Opening a project analyses its test again, which calculates
+        // this value.
         file.fixed(fileNumber(document.results.boreholeResistance));
         file.line(document.estimatesGroundTemp);
         file.line(document.groundTemp);
@@ -161,8 +162,8 @@ void readConductivityDefaults(ConductivityDocument &document, const QString &pat
     const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; });
     document.groundTemp = 0;
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
-    // An interval that begins in the first hour wasn't typed by the user. Older versions saved it after the analysis of
-    // a short test.
+    // After the analysis of a short test, older versions saved the interval of this test as a default. Such an interval
+    // begins in the first hour. The usual interval replaces it.
     constexpr double earliestTyped = 1;
     if (document.intervalTime[0] <= earliestTyped)
         document.intervalTime = ConductivityDocument::usualInterval;

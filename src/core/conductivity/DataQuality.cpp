@@ -14,7 +14,7 @@ struct Slopes {
     double overall; // the slope in the whole interval
     // The slopes in the first fifth of the interval, in its first two fifths, three fifths and four fifths.
     std::array<double, 4> partial;
-    std::array<double, 2> halves; // see slopesOfHalves; not-a-number if a half has too few rows
+    std::array<double, 2> halves; // the slopes in the two halves of the test; not-a-number if a half has too few rows
 };
 }
 

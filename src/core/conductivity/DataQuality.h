@@ -28,6 +28,6 @@ inline constexpr std::array qualityChecks{quality::powerDeviation, quality::powe
                                           quality::temperature,    quality::flowRate,
                                           quality::slopeStability, quality::waterFlow};
 
-// Makes all checks and stores their verdicts in the results. These must already contain the analysed interval and the
-// averages of power and flow.
+// Makes all checks and stores their verdicts in the results. Call this when the results already contain the analysed
+// interval and the averages of power and flow.
 void CheckDataQuality(const ConductivityDocument &, TestResults &);

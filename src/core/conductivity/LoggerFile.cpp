@@ -159,7 +159,8 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         LoggedRow row = readRow(fields, columns, seconds, power.value_or(before.power));
         row.counts += before.counts;
         before = row;
-        // If the power can't be used, the row gets no temperatures either. averageSensors removes such rows later.
+        // If the power can't be used, the row gets no temperatures either. averageSensors later removes rows without
+        // temperatures.
         if (!isRepeated)
             read.rows.push_back({row, power ? readSensors(fields, columns) : Sensors(), line + 1});
     }

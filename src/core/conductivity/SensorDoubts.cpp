@@ -157,7 +157,8 @@ static size_t averageOrRemoveRows(SensorReadings &read, const SensorPairs &pairs
 
 std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &columns)
 {
-    // The largest difference in °F between sensors of two sound pairs, because both pairs measure the same loop.
+    // If both pairs of sensors are sound, their temperatures differ by at most this much, in °F. Both pairs measure the
+    // same loop.
     constexpr double mostApart = 2;
     const bool twoPairs = columns.temperatures.size() == mostTemperatureSensors;
     const SensorPairs pairs = findPairs(read);

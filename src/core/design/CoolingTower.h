@@ -23,8 +23,9 @@ struct CoolingTower {
     void setCondenserCapacity(double kBtuPerHour, const Duty &);
     void setCoolingRange(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);
-    // Call this in place of setCoolingRange if the former range was smaller than allowed, as in a new design. Keeps the
-    // condenser's capacity and adapts the flow, while setCoolingRange keeps the flow and adapts the capacity.
+    // Call this in place of setCoolingRange if the former range was smaller than allowed, as in a new design.
+    // Keeps the condenser's capacity and adapts the flow, while setCoolingRange keeps the flow and adapts the
+    // capacity.
     void setFirstCoolingRange(double degrees, const Duty &);
 
 private:

@@ -87,7 +87,7 @@ Sides<double> completeDesignDay(DesignDay &day, const DesignDocument &document, 
 
 bool findImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
-    constexpr double rounding = 1.01; // tolerance: an electric heater draws as much power as it gives heat
+    constexpr double rounding = 1.01; // a tolerance, because the power of an electric heater equals its heat
     QStringList names;
     for (const Zone &zone : zones) {
         const double heat = zone.pump.capacity[heating], power = zone.pump.power(heating) * BtuPerWh;

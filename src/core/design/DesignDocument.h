@@ -63,7 +63,7 @@ struct PipeInputs {
 // pumps. If all three checksums are equal, the results are equal, too.
 struct Basis {
     // A design loses its zones when its link to a loads window ends. If the results were out of date at that time,
-    // `loads` is cleared, so that they stay out of date.
+    // `loads` is cleared, so that the results stay out of date.
     QString inputs, loads, curves;
     bool operator==(const Basis &) const = default;
 };

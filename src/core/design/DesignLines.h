@@ -22,10 +22,11 @@
 //     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
 //     template <class File> void laterLines(File &file, auto &site, auto &results) { ... }
 //     void addUnsavedResults(SiteResults &results, const SiteDocument &site) { ... }
-//     template void openKVNFile(SiteDocument &, const QString &); // and the other six
+//     template void openKVNFile(SiteDocument &, const QString &); // and for the other functions of DesignFile.h
 //
-// A kind can also define removeUnsavableResults(site), prepareDefaults(site) and completeDefaults(site). Its function
-// copyHiddenInputs(site, from) copies the inputs that its window hides in Residential.
+// A kind can also define removeUnsavableResults(site), prepareDefaults(site) and
+// completeDefaults(site). Its function copyHiddenInputs(site, from) copies the inputs that its window hides
+// in Residential.
 //
 // To save a new value only in design files, add its line at the end of laterLines, within if (!file.atEnd()), because
 // older files end before this line. To save it in the defaults file, too, add the line at the end of body, within
@@ -99,9 +100,9 @@ void solutionLines(auto &file, auto &fluid)
     });
 }
 
-// Call this after reading the first temperatures in a file. These are the temperatures in use: the typed ones, or those
-// that a given field reaches. They are also stored as the typed temperatures, because older files lack the later line
-// for these.
+// The first temperatures in a file are those in use: the ones that a given field reaches, or else the typed ones. Call
+// this after reading them. They are also stored as the typed temperatures, because older files have no line for these.
+// In newer files, such a line follows and replaces them.
 template <class File> void storeReadTemperatures(auto &document, const LoopTemperatures &inUse)
 {
     if constexpr (File::reading) {
@@ -111,8 +112,8 @@ template <class File> void storeReadTemperatures(auto &document, const LoopTempe
     }
 }
 
-// Call this after reading all lines. A design that has no given field uses the typed temperatures. In this case, the
-// temperatures from the first line are taken as the typed ones.
+// Call this after reading all lines. In a design without a given field, the temperatures at the beginning of the file
+// are the typed ones. This function stores them as such.
 inline void completeTemperatures(DesignDocument &document)
 {
     if (document.fixedLengthMode || !document.reached)
@@ -144,9 +145,9 @@ void heatPumpLines(auto &file, auto &results)
 void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers,
                      const std::function<void(LineReader &)> &lines);
 
-// basisLine returns the line that says what the results were calculated with, and readBasis reads it. The line normally
-// has the three checksums of Basis. Without checksums, it has "0" and for each side whether its calculation failed.
-// Lines of earlier versions have fewer items and are ignored.
+// basisLine returns the line that says what the results were calculated with, and readBasis reads it. The
+// line normally has the three checksums of Basis. Without checksums, it has "0" and for each side whether its
+// calculation failed. Lines of earlier versions have fewer items and are ignored.
 QString basisLine(const Basis &, const Sides<bool> &failed);
 void readBasis(const QString &line, Basis &, Sides<bool> &failed);
 
@@ -194,8 +195,8 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     // this name may belong to another design.
     if (!document.workingFileCheck) {
         written.workingZoneFile.clear();
-        // A design with linkType searches for its zones when it is opened. Without zones, there would be nothing to
-        // find.
+        // When a design with a linkType is opened, its zones are searched for. This design has no zones, so its
+        // linkType isn't saved.
         if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty())
             written.linkType.clear();
     }
@@ -289,14 +290,15 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
 template <class Document> void readINIFile(Document &document, const QString &path)
 {
     Document read = document;
-    auto none = read.results; // needed as an argument only: defaults files have no lines for results
+    // Defaults files have no lines for results. But body() has a parameter for results, so it gets these.
+    auto none = read.results;
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         defaultsHead(file, Document::fileKind);
         body(file, read, none, true);
     });
     completeTemperatures(read);
-    // The defaults files of some kinds of design have no line for the freezing point, so it is calculated from the
-    // solution.
+    // The defaults files of some kinds of design have no line for the freezing point. It follows from the antifreeze
+    // and its percentage.
     FluidInputs &fluid = read.fluid;
     fluid.freezePoint
         = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);

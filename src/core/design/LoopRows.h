@@ -12,7 +12,7 @@ struct LoopValues {
     Sides<double> peakDemand;                 // kW
     Sides<double> pumpCOP, systemCOP;
     Sides<double> systemFlowRate;             // gpm
-    Sides<bool> inletOutOfRange;              // inletTemp lies outside the range of the heat pumps' ratings
+    Sides<bool> inletOutOfRange;              // whether inletTemp lies outside the range of the heat pumps' ratings
     // Whether "N/A" is shown in place of the temperatures, of power and COP, or of the total capacity.
     Sides<bool> withoutTemperatures, withoutPerformance, withoutCapacity;
 };

@@ -12,7 +12,9 @@ struct ResultRow {
     // How the value of the governing side is written. SideColour means bold in the colour of cooling or heating.
     enum Weight { Plain, Bold, SideColour };
 
-    QString control;      // the name of the row's labels, followed by (0) cooling, (1) heating or (2) caption
+    // The names of the row's labels begin with this text. Then follows (0) for cooling, (1) for heating or (2) for the
+    // caption.
+    QString control;
     QString caption;
     Sides<QString> value;
     // The strip above the tabs repeats the most important rows in two groups: temperatures and lengths. The repeated

@@ -22,8 +22,8 @@ struct BlockLoads {
 BlockLoads SumZoneLoads(const Zones &);
 
 struct PumpCapacities {
-    // The power that the heat pumps draw in the block with the peak load. Each heat pump draws as much of its full
-    // power as the zone's load needs of its capacity.
+    // The power that the heat pumps draw in the block with the peak load. A heat pump draws half its full power if the
+    // zone's load is half its capacity.
     Sides<double> peakDemand{};
     Sides<double> totalCapacity{}, pumpCOP{};
 };

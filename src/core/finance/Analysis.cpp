@@ -166,7 +166,8 @@ SystemResults Analysis::calculateHybridComponent(CostSummary &summary) const
     return results;
 }
 
-// Returns whether the building needs cooling (or heating). This is so if any of the systems provides it.
+// Returns whether any of the systems cools the building, or heats it if `side` is heating. If none does, the building
+// is assumed not to need it.
 bool Analysis::hasLoad(int side, const SystemDetails &conventional) const
 {
     const auto serves = [side](const SystemDetails &system) {

@@ -22,7 +22,7 @@ struct SystemDetails {
 
     double circulationPumpInputPower(int side) const; // returns the electrical power in kW
     bool inUse() const { return unitEfficiency != Sides<double>{}; }
-    void setEquipment(int side, Equipment); // also changes the fuel if the new equipment can't use the present one
+    void setEquipment(int side, Equipment); // replaces a fuel that the equipment can't use
     bool operator==(const SystemDetails &) const = default;
 };
 

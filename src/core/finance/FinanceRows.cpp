@@ -46,8 +46,8 @@ QString periodText(const FinanceInputs &inputs)
     return QString::number(inputs.numberOfYears) + ' ' + GetResString(Text::UnitYears);
 }
 
-// Returns the part of a system that can burn fuel and use water. In the geothermal system, only the hybrid component
-// does.
+// Returns the part of a system that can burn fuel and use water: the hybrid component of the geothermal system, or a
+// whole conventional system.
 static SystemDetails equipmentOf(const FinanceInputs &inputs, int system)
 {
     return system == geothermalSystem ? inputs.hybridSystem : inputs.conventionalSystem(system);

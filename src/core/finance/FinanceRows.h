@@ -15,8 +15,8 @@ struct FinanceRow {
     Kind kind = Plain;
 };
 
-// The functions below have a parameter `system`: the index of a conventional system, or this constant for the
-// geothermal system with its hybrid component.
+// The value of the parameter `system` that means the geothermal system with its hybrid component. Any other value is
+// the index of a conventional system.
 inline constexpr int geothermalSystem = -1;
 
 // What a system uses or emits. `Other` is the same as `OtherFuel`, with a shorter caption.
@@ -34,7 +34,7 @@ std::vector<FinanceRow> sideCostRows(const FinanceDocument &, int system, Period
 // Returns a cost of the geothermal system, the same cost of the current conventional system, and the difference.
 FinanceRow comparedCostRow(const FinanceDocument &, const CostLine &, Period);
 
-// Returns such rows for all costs, and for the amounts of CO2 and water.
+// Returns the rows of comparedCostRow for all costs, and rows with the amounts of CO2 and water.
 std::vector<FinanceRow> comparisonRows(const FinanceDocument &, Period, Units);
 
 // Single figures that compare the geothermal system with the current conventional one, such as the payback time. Their

@@ -16,13 +16,13 @@ const FuelFacts &factsOf(Fuel fuel)
     constexpr double oil = 139, propane = 91.6, wood = 3.5 * poundsPerTon;
     constexpr double gas = 103.1; // kBtu in 100 ft³ of natural gas, which gas bills call a therm
     static constexpr ByFuel<FuelFacts> table{{{
-        {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // the user enters the emissions
+        {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // emissions are typed by the user
         {Text::FuelOil, gallons, pricePerGallon, oil, poundsEmitted(74100, oil)},
         {Text::NaturalGas, therms, pricePerTherm, gas, 11.84526},
         {Text::Propane, gallons, propanePrice, propane, poundsEmitted(63100, propane)},
         {Text::Wood, shortTons, pricePerTon, wood, poundsEmitted(112000, wood)},
         {Text::Coal, shortTons, pricePerTon, 12 * poundsPerTon, 5377.69338926},
-        {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // is regarded as free of emissions
+        {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // biomass is regarded as free of emissions
         {Text::Water, gallons, waterPrice},
     }}};
     return table[fuel];

@@ -125,7 +125,7 @@ static Text editSeries(CatalogueDocument &document, const SeriesEntry &entry)
     Catalogue catalogue = readListFromDisk(document);
     const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
     auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
-    // Another program has removed the series from the list. It is added again.
+    // If another program has removed the series from the list, it is added again.
     if (!edited)
         edited = AddNewSeries(catalogue, former);
     if (const Text text = whyRefused(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)

@@ -127,8 +127,8 @@ static int readOrWriteHead(auto &file, auto &maker, auto &series, auto &pumps)
 }
 
 // Reads or writes the file of a series. Versions 1.1 and 7.0 added values, so the file has three sections, each with
-// lines for all pumps. `done` counts the pumps that are complete in the second and in the third section. It shows which
-// pumps can be kept if the file is damaged.
+// lines for all pumps. `done` counts the pumps that are complete in the second and in the third section. It
+// shows which pumps can be kept if the file is damaged.
 static void readOrWritePumps(auto &file, auto &maker, auto &series, auto &pumps, std::array<size_t, 2> &done)
 {
     const int count = readOrWriteHead(file, maker, series, pumps);

@@ -10,8 +10,8 @@
 // The catalogue of heat pumps consists of several files in the folder "pumps": a list of the makers with their series,
 // and for each series a file with its pumps.
 
-// These two functions throw if their file can't be read. If the file can't be opened, the list or the pumps stay as
-// they were. If it is damaged, they become the makers or pumps before the damage.
+// These two functions read the list of makers, and the pumps of a series. They throw if the file is missing or damaged.
+// A missing file changes nothing. Of a damaged file, the makers or pumps before the damage are kept.
 void readPumpList(Catalogue &);
 void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &);
 

@@ -4,12 +4,12 @@
 
 #include <QStringList>
 
-// Calculates the coefficients of a heat pump's curves. The curves are fitted to the points of its ratings and
-// corrections.
+// The functions in this file fit a heat pump's curves to its ratings and corrections. FitFault says why a curve
+// couldn't be fitted.
 
 enum class FitFault {
     None,
-    TooFewPoints,   // a curve of ratings needs two points, one of corrections three
+    TooFewPoints,   // a curve of ratings needs two points, a curve of corrections needs three
     UnusablePoints, // one of the first three corrections has a negative point, or a factor of 0 or less
     RepeatedPoints  // several points have the same temperature or flow
 };

@@ -219,9 +219,9 @@ QString checksumOfCurves(const pump &pump)
         const std::optional<double> mildest = mildestRating(pump, side);
         for (const SourceCurve &source : {curves.capacity, curves.watts}) {
             const double slope = mildest ? slopeAt(source, side, *mildest) : 0;
-            // In earlier versions of the program, such a tiny slope ended both curves too early, so designs with this
-            // pump may have wrong results. The additional word changes the checksum, which shows these designs as out
-            // of date.
+            // In earlier versions of the program, a slope that is only a rounding error ended both curves too early.
+            // Designs with this pump may have wrong results. The additional word changes the checksum, which shows
+            // these designs as out of date.
             if (slope != 0 && withoutRoundingError(slope) == 0)
                 sum.fixed("level");
         }

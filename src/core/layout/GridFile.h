@@ -17,7 +17,7 @@ struct GridPoint {
 inline constexpr int maxGridPoints = 32767;
 
 struct Grid {
-    Units units = Units::English; // units of x and y in the file; here they are in ft
+    Units units = Units::English; // the units of the coordinates in the file; `points` has them in ft
     std::vector<GridPoint> points;
 
     // Returns x and y of each point in metres, for the g-function.

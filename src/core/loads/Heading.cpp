@@ -56,8 +56,8 @@ static std::optional<Heading::Unit> findUnit(const QString &words, const QString
 
 static const QString perOtherQuantity = R"((/| (per|pro|je|par|por) )(?! |(peak|mon(th|at)|mo|mois|mes|hr?|hour)s?\b))";
 
-// Does the same as findUnit, but returns unknownUnit if the words after the unit change its meaning, as in
-// "kWh/person", "Btu/h-ft²", "kW x 100" and "kW el.".
+// Returns the unit of loads that these words contain, as findUnit does. But returns unknownUnit if the words after the
+// unit change its meaning, as in "kWh/person", "Btu/h-ft²", "kW x 100" and "kW el.".
 static std::optional<Heading::Unit> findCompleteUnit(const QString &words, const QString &before,
                                                      const QString &after = "(?![a-z])")
 {

@@ -17,7 +17,7 @@ struct Heading {
     explicit Heading(const QString &words);
 
     std::optional<int> side;
-    std::optional<Figure> figure; // follows from a word such as "peak", or else from the unit
+    std::optional<Figure> figure; // found by a word such as "peak", or else by the unit
     std::optional<Unit> unit;
     bool time = false;            // whether the column has hours, dates or months
     bool isOtherThanLoad = false; // whether the column has other values than loads, such as temperatures or a COP

@@ -21,7 +21,7 @@ struct ImportedLoads : MonthlyLoads {
     QStringList columnDoubts; // columns that the user should check, see LoadsTable
 };
 
-// Reads a file of any of these kinds. Throws an error with a message for the user if the file can't be used.
+// Reads a file with loads from another program. Throws an error with a message for the user if the file can't be used.
 ImportedLoads readLoadsFile(const QString &path);
 
 // Returns the loads of all 8760 hours in kBtu/h. Throws if the file has monthly loads or can't be read.

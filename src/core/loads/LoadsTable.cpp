@@ -212,8 +212,8 @@ bool TableReader::chooseColumnsByName()
     return true;
 }
 
-// Uses the first columns of the file for the loads, in the usual order. This is the way for tables whose headings don't
-// name all loads. Refuses the table if a heading contradicts this order.
+// Uses the first columns of the file for the loads, in the usual order. This serves tables whose headings don't name
+// all loads. Refuses the table if a heading contradicts this order.
 void TableReader::chooseColumnsByOrder()
 {
     m_columns.clear();
@@ -394,8 +394,8 @@ std::vector<std::array<double, 4>> TableReader::loads() const
             largest = std::max(largest, rows[row][column] = *cellNumber(m_rows[row]->cells[place], mark) / perKBtu);
         for (size_t row = 0; row < rows.size(); ++row) {
             double &load = rows[row][column];
-            // Some programs write all cooling or all heating loads as negative numbers. This table is refused. But tiny
-            // negative numbers are only rounding errors of other programs.
+            // A table with negative loads is refused, although some programs write all cooling or all heating loads
+            // with a minus. But tiny negative numbers are only rounding errors of other programs. They become 0.
             if (load < -largest / 1000)
                 refuseTable(*m_rows[row], place, Text::LoadsPositiveExpected);
             load = std::max(load, 0.0);

@@ -22,7 +22,8 @@ struct LoadsTable {
     bool isMonthly() const { return rows.size() == 12; }
 };
 
-// Reads such a table. If the table is refused, the error's message names the line and what is expected there.
+// Reads a table of loads from a file. If the table is refused, the error's message names the line and what is expected
+// there.
 //
 // Pass true as `forSavedProject` for a file that a saved project names. Earlier versions accepted tables whose headings
 // name neither cooling nor heating. These projects must still open.

@@ -26,8 +26,8 @@ struct YearSummary : YearOfLoads {
 YearSummary summariseYear(const MonthlyLoads &, int side);
 
 // Returns the loads of the four blocks of a design day, in kBtu/h. One block has the peak load. The others have equal
-// loads, so that the mean load of the day is peak * loadFactor. They have no load if the peak alone gives a larger
-// mean.
+// loads, so that the mean load of the day is peak * loadFactor. The other blocks have no load if the peak alone gives a
+// larger mean.
 std::array<double, 4> makeDesignDay(double peak, double loadFactor, int side);
 
 // What is known about the cooling or heating loads of a zone in a year. If there is neither a peak nor a monthly load,

@@ -26,7 +26,7 @@ struct MiniPump {
     Sides<double> elt{}, elf{};
     QString curves; // checksumOfCurves() of the catalogue pump; isn't saved in files
     // For a pump that was entered by hand: whether flowRate and plf are calculated from the zone's loads. Once the user
-    // types such a value, it is no longer calculated.
+    // types one of these two values, it is no longer calculated.
     Sides<bool> flowRateFollows{}, plfFollows{};
     Typed eltTyped; // whether the user typed elt; if not, the document's default is used
 

@@ -21,8 +21,8 @@ public:
     static constexpr int mostUnits = 32767, mostLevels = 10000;
 
     std::vector<PipingUnit> units; // all elements, in the order in which they were added
-    Places roots;                  // the places of the roots, in the order in which the tree shows them
-    int keyCounter = 0;            // the number in the key of the next new element
+    Places roots;                  // the elements without a parent, in the order in which the tree shows them
+    int keyCounter = 0;            // the next new element gets a key with this number
 
     int FindPipingUnitIndex(const QString &key) const { return m_places.value(key, none); }
     PipingUnit *find(const QString &key); // returns null if no element has this key
@@ -45,7 +45,7 @@ public:
 
     // These two functions serve to read a file. First call `addUnattached` for each element, whose key must be unique.
     // Then call `attach` once for each of them.
-    int addUnattached(PipingUnit); // returns the place; new keys will have higher numbers than that of this element
+    int addUnattached(PipingUnit); // returns the place; new elements will get keys with higher numbers
     void attach(int place, int parent);
 
     bool operator==(const PipingNetwork &) const = default;

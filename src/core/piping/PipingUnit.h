@@ -61,7 +61,7 @@ struct PipeFitting {
 
     QString name;
     int fittingTypeID = none;
-    int pipeSize = 0, pipeType = 0; // serve only to find eqvLength in the catalogue
+    int pipeSize = 0, pipeType = 0; // the pipe for which eqvLength is looked up in the catalogue
     double eqvLength = 0;           // the length in ft of a pipe that has the same pressure drop
     double volume = 0;              // gal
     ByFlowCase<FlowInfo> fittingFlowInfo{}; // only pressureDrop and resistanceCoefficient are used

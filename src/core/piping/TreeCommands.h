@@ -11,6 +11,6 @@ enum class TreeCommand {
 // belongs to the whole tree. `copyPending` says whether the user has copied an element that can be pasted.
 bool isOffered(TreeCommand, const PipingDocument &, const QString &key, bool copyPending);
 
-// Returns whether the copied element can no longer be pasted after this element is deleted. This is so if either of
-// them is the other or lies below it.
+// Returns whether the copied element can no longer be pasted after this element is deleted. This is the case if both
+// are the same element, or if one of them lies below the other.
 bool deletingCancelsCopy(const PipingNetwork &, const QString &deletedKey, const QString &copiedKey);

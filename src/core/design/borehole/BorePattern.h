@@ -30,8 +30,8 @@ void stopUsingGridFile(BoreholeDocument &);
 // Returns a warning if some points of the grid file are probably no bores, because they lie very far away or too close
 // to another point. Returns an empty text if there are no such points.
 QString warningAboutPoints(const BoreholeDocument &);
-// Finds the grid file that the design names, and corrects its name in the document. The design was opened from
-// `folder`, where the grid file may be, too. Returns an empty NamedFile if no file is found.
+// Finds the grid file that the design names, and corrects its name in the document. Also searches `folder`, from which
+// the design was opened. Returns an empty NamedFile if no file is found.
 NamedFile findGridFile(BoreholeDocument &, const QString &folder);
 QString gridFileTitle(const BoreholeDocument &);                   // the file's name without its folder
 

@@ -27,7 +27,7 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<Bor
     bool useGFunction = true;    // whether the effect of neighbouring bores is calculated with the g-function
 
     // The distance from a bore, in ft, at which the temperature penalty is calculated. Without the g-function, the
-    // penalty is 0 if half the separation of the bores is larger.
+    // penalty is 0 if half the separation of the bores is larger than this distance.
     double radiationLimit = 30;
     std::vector<SoilLayer> soilLayers;
 
@@ -54,7 +54,7 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<Bor
     // The length in ft that the user typed for each bore of a given field since the design was opened.
     std::optional<double> typedBoreLength;
     // The length in ft that each bore had in the last given field, if it differs from the sized length. The next given
-    // field starts with this length. A new sizing of the field clears it.
+    // field starts with this length. A new sizing of the field clears this value.
     std::optional<double> lastGivenLength;
 
     // The latest results in each design mode, indexed by timeModeValue. They aren't saved in the design file.

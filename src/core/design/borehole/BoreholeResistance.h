@@ -4,16 +4,17 @@
 
 #include "core/calc/PipesInHole.h"
 
-// The thermal resistance between the fluid and the ground, in h·ft·°F/Btu. It is the sum of the resistances of the
-// pipes and of the grout around them.
+// Returns the thermal resistance between the fluid and the outside of the pipes, for all pipes in the hole together, in
+// h·ft·°F/Btu.
+double calculatePipeResistance(const BoreholeDocument &);
 
-double calculatePipeResistance(const BoreholeDocument &); // for all pipes in the hole together
-// Returns the resistance of the grout, together with that of the wall of an energy pile. Returns 0 if one of the
-// necessary values is missing.
+// Returns the thermal resistance of the grout in h·ft·°F/Btu, together with that of the wall of an energy pile. Returns
+// 0 if one of the necessary values is missing.
 double calculateGroutResistance(const BoreholeDocument &);
 
-// Calculates the resistance of the whole borehole again. Pass true for pipeChanged if the pipe has changed, because the
-// resistance of the pipes must then be calculated, too. Otherwise it is kept, because the user may have typed it.
+// Calculates the resistance of the whole borehole again: the sum of pipes and grout. Pass true for pipeChanged if the
+// pipe has changed, because the resistance of the pipes must then be calculated, too. Otherwise it is kept, because the
+// user may have typed it.
 void updateBoreholeResistance(BoreholeDocument &, bool pipeChanged);
 
 // Returns the diameter of the hole for the pipes in inches: that of the borehole, or the inner one of a hollow pile.

@@ -5,8 +5,8 @@
 // Two choices of the user decide how a design is calculated. The first is between given temperatures and a given
 // length. The second is between the design day, months and hours. These functions switch from one to another.
 
-// Call this when the user switches Fixed Length on or off. When it is switched on, each bore gets the length that the
-// user typed before, or else normally the length that was sized.
+// Call this when the user switches Fixed Length on or off. When it is switched on, the bores get the length that the
+// user typed before. Without a typed length, they get that of the last given field, or else the sized length.
 void setFixedLength(BoreholeDocument &, bool on);
 // Call this when the user has typed the length of the bores of a given field, in ft. It is used again when the user
 // switches Fixed Length on the next time. But if only a simulation needs the given field, the length isn't kept for

@@ -81,7 +81,7 @@ struct PumpedHeat {
         return (side == cooling ? -loads[cooling] : loads[heating]) - BtuPerWh * watts[side];
     }
     double fromGround() const { return fromGround(cooling) + fromGround(heating); }
-    // Takes 1 ton (12,000 Btu/h) as 3.5 kW, as the metric unit of the flow per ton does.
+    // Takes 1 ton (12,000 Btu/h) as 3.5 kW, like the unit "(L/min)/3.5kW" of the flow per ton.
     double COP(int side) const { return quotientOrZero(loads[side] * 3.5 / 12, watts[side]); }
 };
 
@@ -109,8 +109,9 @@ bool allZero(const auto &loads)
     return std::ranges::all_of(loads, [](const Sides<double> &load) { return load == Sides<double>{}; });
 }
 
-// Returns notices if monthly loads are missing. The months of a side need both total loads and peak loads. If only one
-// kind was entered, the building would be simulated as if it stood empty, so the simulation is refused.
+// Returns notices if monthly loads are missing. For cooling as for heating, the months need both total loads and peak
+// loads. If only one kind was entered, the building would be simulated as if it stood empty, so the simulation is
+// refused.
 std::vector<Notice> noticesOfMissingMonths(const MonthlyLoads &loads)
 {
     std::vector<Notice> notices;
@@ -225,7 +226,8 @@ public:
     {
     }
 
-    // Returns how much colder the walls of the bores are at the end of this pulse than the undisturbed ground, in °F.
+    // Adds a pulse with the average heat of a month. Returns how much colder the walls of the bores are at its end than
+    // the undisturbed ground, in °F.
     double addAverage(const PumpedHeat &heat)
     {
         m_average = heat.fromGround();

@@ -2,9 +2,9 @@
 
 #include "BoreholeDocument.h"
 
-// The conductivity and diffusivity of the soil are averages of its layers, weighted by thickness. If the user types one
-// of these values for the soil, it is kept at first. The average replaces it when the user enters the same property for
-// a layer, provided that all layers then have it. Layers without a thickness are ignored.
+// The conductivity and diffusivity of the soil are averages of its layers, weighted by thickness. A value that the user
+// types for the soil itself is kept. The average replaces it only when the user later enters this property for a layer,
+// and every layer then has it. Layers without a thickness are ignored.
 
 // Call this after the user has edited a layer. `changed` is the index of this layer, and `before` is the layer as it
 // was.

@@ -20,7 +20,7 @@ static double depthOfLayers(const HorizontalDocument &document)
     return std::max(document.slabDepth, slab + insulation);
 }
 
-// Returns how much thicker than the insulation a layer of soil must be to resist the heat as much, in ft. Returns 0 if
+// A layer of soil must be thicker than the insulation to resist the heat as much. Returns the difference in ft, or 0 if
 // the insulation conducts better than soil or has no conductivity.
 static double extraSoilForInsulation(const HorizontalDocument &document)
 {
@@ -122,8 +122,8 @@ static Pulses toSuccessivePulses(const Pulses &sums)
     return {annual - monthly, monthly - peak, peak};
 }
 
-// The effect of a line source is ignored if its distance is more than 6 times the reach of its heat. It is then smaller
-// than 1e-16.
+// The effect of a line source is ignored if its distance is more than 6 times the reach of its heat. The effect is then
+// smaller than 1e-16.
 static constexpr double negligibleFrom = 6;
 
 // Returns the thermal resistance between a line source and the ground at this distance, multiplied by the conductivity

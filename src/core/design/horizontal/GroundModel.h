@@ -33,8 +33,8 @@ Sides<double> designGroundTemp(const HorizontalDocument &);
 // is one value for each of the three pulses of heat: over the years, over a month and during the peak.
 modCalculations::Pulses groundResistance(const HorizontalDocument &, const Sides<int> &peakBlock, double years);
 
-// Returns how much the other trenches of the field add to this resistance, for each foot of pipe. Returns 0 for a slab,
-// because groundResistance already includes all its pipes.
+// Returns how much the other trenches of the field add to groundResistance, for each foot of pipe. Returns 0 for a
+// slab, because groundResistance already includes all pipes of a slab.
 modCalculations::Pulses resistanceOfOtherTrenches(const HorizontalDocument &, const Sides<int> &peakBlock,
                                                   double years);
 

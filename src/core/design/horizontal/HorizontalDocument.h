@@ -52,7 +52,7 @@ struct HorizontalFileValues {
     Sides<double> reservedSideValue{}, reservedSideResult{};
 };
 
-using OptionalArea = std::array<std::optional<double>, 2>; // ft, indexed by FieldMeasure
+using OptionalArea = std::array<std::optional<double>, 2>; // in ft; indexed by FieldMeasure
 
 // Pipes in trenches or under the slab of a building. The document has the inputs of the engineer, and `results` has
 // what was calculated. The two values of `Sides` are for cooling and heating.
@@ -73,8 +73,9 @@ struct HorizontalDocument : DesignDocument,
     std::array<double, 2> pipeSeparation{12, 12};     // inches between layers, and between pipes side by side
     std::array<double, 2> slinkyDimension{10, 36};    // inches from loop to loop, and diameter of the loops in inches
     std::array<double, 2> fieldArea{120, 400};        // extent of the field across and along the trenches, ft
-    // What the engineer asks for, see TrenchRules.h. Empty if this is equal to what is built. Design files only have
-    // what is built, and the coil that a given field has replaced by a straight pipe.
+    // What the engineer asks for, see TrenchRules.h. Empty if this is equal to what is built. Design files store what
+    // is built. Of what the engineer asks for, they only store a coil that a given field has replaced by a straight
+    // pipe.
     std::optional<Arrangement> asked;
     // The size that the user typed for a given field. It returns when Fixed Area is switched on again.
     OptionalArea typedArea;

@@ -59,7 +59,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 
     if (design) {
         excludedFromDigest(file, [&] {
-            int zoneNumber = d.zoneNumber(); // only the number of zones; the zone file has the zones
+            int zoneNumber = d.zoneNumber(); // the zones themselves are saved in the zone file
             file.line(zoneNumber);
         });
     }

@@ -23,7 +23,7 @@ double fixedPipeLength(const HorizontalDocument &document)
     return numberOfPipes(document) * document.fieldArea[alongTrench];
 }
 
-// slinkyFactor gives too short trenches for coils. Returns the factor by which they must be longer. The factors were
+// The trenches that slinkyFactor gives for coils are too short. Returns the factor by which they must be longer. It was
 // found by comparison with a model that divides the coiled pipe into point sources. The pitch is in inches.
 double coilCorrection(double pitch)
 {
@@ -32,9 +32,9 @@ double coilCorrection(double pitch)
     return std::lerp(1.17, 1.10, std::min(pitch - 18, 18.0) / 18);
 }
 
-// Calculates the length or the temperatures of a field for the design day. As for boreholes, the heat that flows
-// through the ground is treated as three pulses: one lasts for years, one for a month and one for the hours of the peak
-// load. The pipes of a trench lie close together, so `groundResistance` includes their effect on each other.
+// Calculates the length or the temperatures of a field for the design day. The heat that flows through the ground is
+// treated as three pulses: one lasts for years, one for a month and one for the hours of the peak load. The pipes of a
+// trench lie close together, so `groundResistance` includes their effect on each other.
 class Sizing
 {
 public:

@@ -11,7 +11,7 @@
 static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning},
     depthModified{Text::TrenchDepthModified, {}, Notice::Warning}, pipeTooLarge{Text::PipeTooLargeForSlinky};
 
-static constexpr double roundingError = 1e-6; // for lengths that were converted from metres
+static constexpr double roundingError = 1e-6; // a tolerance for lengths that were converted from metres
 // The user gets a notice if a measure had to grow. But if it grows by less than these values, the box may still show
 // the same number, such as 2.3 ft for 2.33 ft. There is no notice then. Indexed by TrenchMeasure.
 static constexpr std::array<double, 3> shownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
@@ -67,8 +67,8 @@ static Notices updateSlabDepth(HorizontalDocument &document)
     return document.slabDepth > std::max(before, asked) + shownGrowth[trenchDepth] ? Notices{depthModified} : Notices();
 }
 
-// Works out which trenches are built. In a given field, their number isn't changed here, see fillGivenField. Returns
-// notices about measures that had to grow.
+// Works out which trenches are built. In a given field, their number isn't changed here, see fillGivenField.
+// Returns notices about measures that had to grow.
 static Notices buildTrenches(HorizontalDocument &document)
 {
     const Arrangement before = document, asked = document.askedArrangement();
@@ -100,8 +100,9 @@ static Notices buildTrenches(HorizontalDocument &document)
     return notices;
 }
 
-// Sets the number of trenches to as many as fit into a given field. If this changes the number, the engineer is taken
-// to ask for the new one. But if the field was sized before, its former number returns with Fixed Temperature.
+// Sets the number of trenches to as many as fit into a given field. If this changes the number, the new one is stored
+// as what the engineer asks for, and the width that the field had before Fixed Area is forgotten. But if the
+// field was sized before, its former number of trenches returns with Fixed Temperature.
 static void fillGivenField(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);

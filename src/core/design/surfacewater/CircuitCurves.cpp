@@ -5,7 +5,7 @@ namespace {
 // The length of pipe as a function of the approach temperature. Each polynomial begins with its constant term.
 struct Curve {
     double cubic[4];
-    double line[2]; // used in place of `cubic` if fluid and water differ much
+    double line[2]; // used in place of `cubic` if the temperatures of fluid and water differ much
 };
 
 // The curves for each style of circuit, for cooling and heating, and for each size of pipe.

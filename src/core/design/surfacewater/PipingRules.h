@@ -10,7 +10,7 @@
 // design.
 
 void chooseLoopPipe(SurfaceWaterDocument &, int size);
-void chooseHeaderPipe(HeaderInputs &, int size); // also sets the coefficients for the heat exchange of this pipe
+void chooseHeaderPipe(HeaderInputs &, int size); // they say how the pipe exchanges heat
 
 // Call this when the headers have changed. If there are no branches, clears their lengths and head losses. If the
 // primary header reaches into the water, the branches begin there. In this case, sets their length in the soil to 0.

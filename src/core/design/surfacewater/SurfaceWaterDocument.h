@@ -35,7 +35,7 @@ struct HeaderInputs {
     std::array<double, 2> headerLength;       // length in the water and in the soil, one way, ft
     Sides<double> headerHeadLoss{};           // ft of head per 100 ft of pipe
     Sides<double> headerWaterTemperature{70, 35}; // temperature of the water around the header, °F
-    Typed headerWaterTyped; // whether the user typed this temperature; if not, it is the same as around the circuits
+    Typed headerWaterTyped; // whether headerWaterTemperature was typed; otherwise it is the same as around the circuits
 };
 
 // Circuits of pipe in a lake or pond. The document has the inputs of the engineer, and `results` has what was
@@ -63,7 +63,7 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWate
     std::array<HeaderInputs, 2> headers{{{1, oneAndAHalfInchPipe, 0.011, 0.0017, {50, 50}}, // indexed by HeaderLevel
                                          {0, oneAndAQuarterInchPipe, 0.01, 0.0016, {0, 0}}}};
 
-    // the water; no result depends on its kind, area and depth
+    // the water; results depend on its temperature, but not on its kind, area and depth
     Sides<double> loopWaterTemperature{46, 39.2};   // temperature of the water around the circuits, °F
     WaterType surfaceWaterType = WaterType::Pond;
     double surfaceArea = 4000;                      // ft²

@@ -10,7 +10,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 {
     const bool design = !defaults;
 
-    Sides<double> soilTemperature = correctedGroundTemperature(d); // calculated, but other programs read it
+    Sides<double> soilTemperature = correctedGroundTemperature(d); // saved only for other programs
     // The file has the lines for cooling together with those for the primary header, and the lines for heating together
     // with those for the branches.
     for (size_t i : {0, 1}) {
@@ -72,7 +72,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     if (design) {
         zoneFileLines(file, d);
         excludedFromDigest(file, [&] {
-            int zoneNumber = d.zoneNumber(); // only the number of zones; the zone file has the zones
+            int zoneNumber = d.zoneNumber(); // the zones themselves are saved in the zone file
             file.line(zoneNumber);
         });
         file.line(d.reservedFileValue);
