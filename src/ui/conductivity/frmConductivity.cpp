@@ -83,8 +83,8 @@ void frmConductivity::InitialiseProject()
     const TestUnitTable table = ReadModelCoefficients(programPath("Thermal Conductivity/ModelCoefficients.txt"));
     m_document = {};
     m_document.groundTemp = 0;
-    // At first the ground temperature of a new project is estimated. The defaults file, which is read later, can change
-    // this: it says whether the user typed the temperature in the last project.
+    // The ground temperature of a new project is estimated, unless the user typed it in the last project. The defaults
+    // file contains this choice and is read later.
     m_document.estimatesGroundTemp = true;
     m_document.setTestUnits(table.units);
     m_groundTempWarned = fitPointsChanged = false;
@@ -102,8 +102,8 @@ bool frmConductivity::readFile(const QString &path)
 
 void frmConductivity::opened()
 {
-    // The path is empty if the file was damaged and could only be read in part. The borehole's values may then be those
-    // of the defaults, so nothing is analysed.
+    // If a file is damaged and could only be read in part, the path is empty. Some of the borehole's values may then be
+    // defaults, so the test isn't analysed.
     if (filePath().isEmpty())
         return;
     m_document.lengthEntered = true;
@@ -122,7 +122,7 @@ void frmConductivity::opened()
     if (!readTest(file.path))
         return;
     analyseNewTest();
-    constexpr double largestDeviation = 0.05; // relative; a message reports a larger difference
+    constexpr double largestDeviation = 0.05; // 5 %; a message reports larger deviations
     const TestResults &results = m_document.results;
     if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > largestDeviation) {
         message({.uiString = Text::LoggerFileGivesOther,

@@ -47,7 +47,7 @@ private:
     void clearGraph(); // removes the former test from the graph window
 
     ConductivityDocument m_document;
-    // Whether an import was refused because the ground temperature is missing. The next import is then allowed without
-    // it.
+    // Whether an import was refused because the ground temperature is missing. Such an import is refused only once: the
+    // next import is allowed without a ground temperature.
     bool m_groundTempWarned = false;
 };

@@ -14,7 +14,7 @@ class frmEcGraph2DTC : public GraphWindow
     Q_OBJECT
 
 public:
-    frmEcGraph2DTC(Shell &shell, frmConductivity &analyser); // opens beside the analyser's window
+    frmEcGraph2DTC(Shell &shell, frmConductivity &analyser); // the graph opens beside the analyser
 
     // Sets the window into which the Import command imports a test. When that window is closed, the command is
     // disabled.

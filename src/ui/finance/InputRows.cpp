@@ -17,7 +17,7 @@ void SystemRows::equipment(const QString &name, Text caption, const Sides<std::v
     const auto listOf = [&, system = m_system](int side) {
         const auto entries = [system, side, offered = offered[side]] {
             std::vector<Equipment> types = offered;
-            // A file can name equipment that isn't in the list. Then this equipment is added to the list.
+            // A file can contain a type that the list doesn't offer. Then this type is added to the list.
             if (std::ranges::find(types, system()->equipmentName[side]) == types.end())
                 types.push_back(system()->equipmentName[side]);
             return entriesOf(types);

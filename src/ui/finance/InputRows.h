@@ -10,8 +10,8 @@ class Stepper;
 
 inline constexpr const char *largeAmount = "0,000,000.00"; // boxes for large numbers are as wide as this text
 
-// A section of the finance window. A row needs only a control name and one of the inputs from InputRules.h, which has
-// the caption, the place of the value and the rule.
+// A section of the finance window. To add a row, pass a control name and one of the inputs from InputRules.h. The input
+// defines the caption, the member that stores the value, and the rule for the box.
 class InputRows : public Rows
 {
 public:
@@ -37,7 +37,8 @@ public:
 
     SystemRows(const Rows &section, const System &system) : Rows(section), m_system(system) {}
 
-    // Call equipment() first. The boxes of the other rows get the width of its lists.
+    // Adds a row with two lists. Call this function before the others, because the boxes of the other rows get the
+    // width of these lists.
     void equipment(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered);
     void fuels(const QString &name, Text caption);
     Row heads() { return sideHeads(Text::CoolingHead, Text::HeatingHead); }
@@ -67,6 +68,6 @@ template <class Choices> QList<ListEntry> entriesOf(const Choices &choices)
 void addAnnualAmounts(frmFinance &, PageColumn *, Text title, const std::function<int()> &system,
                       const std::vector<std::pair<Amount, const char *>> &amounts);
 
-// Returns a number with two arrows, with which the user selects the current conventional system. `place` is the index
-// in the control name, because two tabs have this control.
+// Returns a number with two arrows, with which the user selects the current conventional system. Two tabs have such a
+// control, and `place` is the index in its name.
 Stepper *systemStepper(frmFinance &, int place);

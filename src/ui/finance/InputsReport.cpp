@@ -19,7 +19,7 @@ QString installationCosts(Text part)
     return GetResString(Text::InstallationCosts) + " - " + GetResString(part);
 }
 
-// Captions for the rows with the costs of equipment. Usually they are the captions of the boxes.
+// Captions for the rows with the costs of equipment. The initial values are the captions in the window.
 struct CostCaptions {
     Words installation = input::installation.caption, controls = input::controls.caption,
           replacement = input::replacement.caption;

@@ -144,8 +144,8 @@ void frmFinance::bringResultsUpToDate()
 
 void frmFinance::changeCurrentSystem(int direction)
 {
-    // A click on the arrows doesn't take the focus from the box that is being edited. So its text must be stored
-    // before another system is selected.
+    // A click on the arrows leaves the focus in the box that the user is editing. The typed text belongs to the former
+    // system, so it is stored before another system is selected.
     settle();
     document.currentSystem = std::clamp(document.currentSystem + direction, 0, numberOfAlternateSystems - 1);
     m_calculated.currentSystem = document.currentSystem;
@@ -165,8 +165,7 @@ void frmFinance::btnFinanceImport_Click()
     if (ChildWindow *design = chooseDesign(m_shell, choice)) {
         importFrom(*design);
     } else if (std::ranges::any_of(choice.kinds, [this](const QString &kind) { return m_shell.window(kind); })) {
-        // The user has cancelled the import. Then the title no longer names a design, and the user can type the
-        // analysis period.
+        // After a cancelled import, the title no longer names a design, and the user can type the analysis period.
         setWindowTitle(GetResString(financeKind.caption));
         if (std::exchange(document.importedPeriod, false))
             markModified();
@@ -178,7 +177,7 @@ void frmFinance::btnFinanceImport_Click()
 // design that was never saved is recognised by its window.
 //
 // If the imported file no longer exists, only the names of the files are compared. Analyses of earlier versions don't
-// store the imported file. They usually had the same name as the design, so the name of the analysis is compared.
+// store which file was imported. They usually have the same name as the design, so their own file name is compared.
 bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &designFile) const
 {
     const QString &former = document.importedDesign;
@@ -193,7 +192,7 @@ bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &desig
 
 const ChildWindow *frmFinance::windowOfImportedDesign() const
 {
-    // This window still has the imported design, even if the design was saved under another name since.
+    // The design may have been saved under another name since the import, so its window is remembered.
     if (m_importedWindow)
         return m_importedWindow;
     for (ChildWindow *window : m_shell.windows()) {
@@ -232,8 +231,8 @@ void frmFinance::importFrom(ChildWindow &window)
         updateResults();
         const QStringList sides = sidesWithoutFullLoadHours(design.document().ZoneList);
         const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
-        // The analysis needs the full-load hours of the zones. Most designs need them, too, and Calculate has warned if
-        // they are missing. Designs with the seasonalFactor 0 don't, so they are checked here.
+        // The cost analysis needs the full-load hours of the zones. A design-day calculation warns if they are missing,
+        // but not for designs with the seasonalFactor 0.
         if (design.document().seasonalFactor == 0 && !sides.isEmpty())
             message(missingHoursMessage(sides, asRunningTime), QMessageBox::Warning);
         if (otherLoop)

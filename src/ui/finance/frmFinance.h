@@ -22,7 +22,7 @@ public:
     // Imports the design of this window, which must be a DesignSource. Shows a message if the import fails.
     void importFrom(ChildWindow &window);
 
-    // The tabs of this window use the following members.
+    // The following members are public because the tabs of this window use them.
     bool hasResults() const { return !m_calculated.results.geo.years.empty(); }
     // Whether the user can price the ground loop by its area. After the import of a design without an excavated area
     // this isn't possible, until the user has left the box for the loop's size.
@@ -46,7 +46,7 @@ protected:
     QString untitledName() const override;
 
 private:
-    void updateResults(); // calculates, but doesn't write the yearly tables as Calculate does
+    void updateResults(); // unlike calculate(), doesn't write the yearly tables to files
     void enableSave() { m_saveEnabled = true; }
     void btnFinanceImport_Click();
     void FIPrintCommand_Click();

@@ -25,8 +25,9 @@ public:
     QSize sizeHint() const override { return {900, 540}; }
 
 protected:
-    virtual void showViews() = 0;                  // shows the views that are chosen in the panel
-    virtual void viewClicked(int) { showViews(); } // override this if selecting one view deselects others
+    virtual void showViews() = 0; // shows the views that are chosen in the panel
+    // Called when the user clicks a view in the panel. Override this if one view can't be shown together with others.
+    virtual void viewClicked(int) { showViews(); }
 
     CommandRow &commands() const { return *m_commands; }
     QToolButton *printCommand(const QString &name);
@@ -53,7 +54,7 @@ private:
     QCheckBox *addOptionBox(Text text);
     void Print_Selected(bool allViews);
     void save(const QString &picture);
-    QStringList pictureFiles(const QString &path) const; // returns a file name for each view
+    QStringList pictureFiles(const QString &path) const;
     void Save_Selected(const QString &path);
 
     CommandRow *m_commands;

@@ -101,8 +101,8 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
                             : ChartAxis{time + GetResString(Text::InMonths), 0, end, {12}};
     data.y = {{GetResString(metric ? Text::TemperatureAxisMetric : Text::TemperatureAxisEnglish)},
               {GetResString(metric ? Text::EnergyAxisMetric : Text::EnergyAxisEnglish)}};
-    // A simulated month is stored with the temperatures at its beginning. These are also the temperatures at the end of
-    // the month before, and there the graph shows them.
+    // A simulation stores each month with the temperatures at the beginning of the month. The graph shows them at the
+    // end of the month before, which is the same moment.
     const bool ofMonthBefore = !results.hourly && !results.inletOnly;
     for (const GraphSeries &shown : graphSeries) {
         const bool late = ofMonthBefore && shown.axis == Temperature;

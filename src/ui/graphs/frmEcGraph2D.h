@@ -18,7 +18,8 @@ struct GraphedSteps {
     QString fileName;                                    // name of the data file with these results
     QString design;                                      // title of the design's window
     std::function<bool()> current = [] { return true; }; // whether the results are still current
-    bool inletOnly = false;                  // the steps only have the entering water temperature at the peak load
+    // If true, the steps contain only the entering water temperature at the peak load.
+    bool inletOnly = false;
     std::optional<TimeStep> afterwards = {}; // the temperatures at the end of the last step
 };
 
@@ -28,7 +29,7 @@ class frmEcGraph2D : public GraphWindow
     Q_OBJECT
 
 public:
-    explicit frmEcGraph2D(Shell &shell); // an empty graph, for an import
+    explicit frmEcGraph2D(Shell &shell); // empty until the user imports a data file
     frmEcGraph2D(Shell &shell, const GraphedSteps &results);
 
     void Form_Activate() override;

@@ -17,7 +17,8 @@ using namespace pumpQuantity;
 
 inline constexpr double most = std::numeric_limits<double>::max();
 
-// Returns the rule for a box in one of the tables. There, 0 means that the heat pump has no such value.
+// Returns the rule for a box in the tables of ratings and corrections. In these tables, 0 means that the value is
+// missing.
 constexpr FieldRule cell(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
 {
     FieldRule rule = zeroTo(quantity, high, outside).emptiedAs(0);

@@ -30,8 +30,8 @@ public:
 
 signals:
     void edited();
-    // The user has left the box for the heat pump's name. If another heat pump has the name that was typed, the former
-    // name has come back.
+    // The user has left the box for the heat pump's name. If another heat pump already has the typed name, the box
+    // shows the former name again.
     void nameEntered();
 
 private:
@@ -49,8 +49,8 @@ private:
     Row ratingFlow(int side, int flow);
     QPushButton *fitButton(const QString &name, PumpFit fit);
 
-    // Returns the events for a box. When the user leaves the box, these groups of coefficients are marked as out of
-    // date, and `also` is called.
+    // Returns the events for a box. When the user leaves the box, the coefficients of the given fits are marked as out
+    // of date. Then `also` is called.
     FieldEvents markFitsOnLeave(QList<PumpFit> fits, std::function<void()> also = {});
     void clearCorrectionPoint(PumpFit fit, int row, int side);
     void applyPumpType();
@@ -69,7 +69,7 @@ private:
     Sides<SideRating> m_results;
     bool m_testStale = false;
     int m_type = waterToAir;
-    // The load temperatures from before the user chose another type of heat pump. They come back if the user chooses
+    // The load temperatures from before the user chose another type of heat pump. They are restored if the user chooses
     // the former type again.
     std::optional<CorrectionRows> m_formerLoadTemps;
     Units m_units = Units::English;

@@ -32,7 +32,7 @@ frmHPEdit::frmHPEdit(Shell &shell)
     auto *strip = new QHBoxLayout;
     strip->setSpacing(8);
     for (QComboBox *list : {MfgCombo, SeriesCombo}) {
-        // Long names don't widen the lists.
+        // Keeps the lists narrow, even if names are long.
         list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
         strip->addWidget(list, 1);
     }
@@ -194,7 +194,8 @@ void frmHPEdit::showSeries(int row)
     if (row == 0)
         PumpDataTabs->setCurrentIndex(0);
     listPumps(std::min(row, int(m_document.pumps.size()) - 1));
-    // Opening a series isn't a change. But listPumps() sets `modified` if the heat pump shown before had another type.
+    // listPumps() sets `modified` if the heat pump shown before had another type. But opening a series
+    // changes nothing in it.
     m_document.modified = false;
     refresh();
 }
@@ -286,7 +287,8 @@ void frmHPEdit::ProceedCommand_Click()
     if (refused == noText)
         renamePumpsInWindows(renamed);
     refreshOtherWindows();
-    // Changing the entry of a series has also saved its heat pumps. So this warning follows, as after Save.
+    // changeSeries() has also saved the heat pumps of the edited series, so the user gets the same warning as after
+    // Save.
     if (editing && refused == noText)
         warnOfUnfittedPumps();
 }

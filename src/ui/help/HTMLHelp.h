@@ -34,8 +34,8 @@ public:
     int HHTopicID = 0;  // number of the wanted topic in the contents, from 1
     // Keywords, separated by semicolons. The viewer shows the topic of the first one that is in the index.
     QString HHKeyword, HHALink;
-    // What happens if the index has none of these keywords: the viewer shows the topic HHDefaultURL. If that is empty,
-    // a message shows HHMsgText.
+    // If the index has none of the keywords, the viewer shows the topic HHDefaultURL. If HHDefaultURL is empty, a
+    // message shows HHMsgText.
     QString HHDefaultURL, HHMsgText, HHMsgTitle;
 
     void HHDisplayContents();

@@ -82,8 +82,8 @@ std::optional<QString> captionsOfMark(const QString &mark)
         if (found == std::end(textsByName))
             return {};
         QString caption = modResource::GetResString(found->text).trimmed().remove(colon);
-        // These captions end with an English unit, and others have the metric one. The page needs only the words before
-        // the unit.
+        // Captions whose names end with "English" contain an English unit, as in "Total Length (ft)". Help pages are
+        // also read by users of metric units, so the unit is removed.
         if (name.endsWith("English"))
             caption.remove(unit);
         words.append("<b>" + caption.toHtmlEscaped() + "</b>");

@@ -106,7 +106,7 @@ QString pipeSizesHtml(int type, Units units)
             continue;
         const double outer = GetPipeDimension(pipeOutside, size, type);
         const double inner = GetPipeDimension(pipeInside, size, type);
-        // The volume of 100 ft of pipe.
+        // The volume of 100 ft of pipe. The inner diameter is in inches.
         const double gallons = std::numbers::pi / 4 * inner * inner * 100 * 12 / cubicInchesPerGallon;
         table.row({GetResString(textList::pipeSizes[size]), quantity::diameter.text(outer, units),
                    quantity::diameter.text(inner, units), volumePerLength.text(gallons, units)});
@@ -131,8 +131,8 @@ double remainingSwing(double depth, double diffusivity)
 struct Conversion {
     const char *of;
     const Quantity &quantity;
-    // The names of the units. They are only needed if the quantity has none, because the windows show the unit in a
-    // caption.
+    // The names of the units, for quantities whose unit the windows show in a caption. All other quantities contain the
+    // names themselves.
     const char *englishUnit = nullptr, *metricUnit = nullptr;
 };
 

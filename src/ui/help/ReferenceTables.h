@@ -8,10 +8,10 @@
 QString fluidTables(Units);
 QString pipeLinks(); // links to the tables of all pipe types
 QString pipeTables(Units);
-// The resistances of a new design's borehole, for several diameters, grouts and placements of the pipes.
+// Returns the borehole resistances of a new design for several diameters, grouts and placements of the pipes.
 QString boreholeResistanceTable(Units);
 QString soilTable(Units);
-// How much of the yearly temperature swing at the surface remains below ground, by soil and depth.
+// Returns how much of the surface's yearly temperature swing remains at several depths, for each type of soil.
 QString swingTable(Units);
 QString conversionTable();
 QString fuelTable(); // CO2 emissions of the fuels, in both unit systems

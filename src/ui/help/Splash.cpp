@@ -66,7 +66,7 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
 
 void Splash::centreInWorkspace()
 {
-    // The picture is a tenth of the workspace's height above the centre.
+    // Places the picture above the centre of the workspace, by a tenth of the workspace's height.
     const int width = std::max(540, minimumSizeHint().width());
     const QSize room = parentWidget()->size(), own(width, heightForWidth(width));
     const int top = (room.height() - own.height()) / 2 - room.height() / 10;

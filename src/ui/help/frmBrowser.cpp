@@ -77,7 +77,8 @@ QUrl frmBrowser::addressOf(const QString &text)
     if (const QUrl address(text); !address.scheme().isEmpty())
         return address;
     const QString file = text.section('#', 0, 0), folder = programPath(GetResString(Text::HelpFilesFolder).mid(1));
-    // A "#" usually separates the file from an anchor. But the name of a folder can also contain it.
+    // A "#" usually separates the file from an anchor. But a path can also contain a "#" itself, so an existing file is
+    // opened by the whole text.
     if (QDir::isAbsolutePath(text) && QFileInfo::exists(text))
         return QUrl::fromLocalFile(text);
     QUrl address = QUrl::fromLocalFile(QDir(folder).absoluteFilePath(file));

@@ -115,8 +115,8 @@ private:
         return column;
     }
 
-    // Returns the pipe types in which fittings are made, and also the selected fitting's own type. Usually this is one
-    // of them. But a new fitting gets the type of its pipe, and fittings may not be made in that type.
+    // Returns the pipe types in which fittings are made. A new fitting gets the type of its pipe, which can be a type
+    // without fittings. If the selected fitting has such a type, the list contains this type, too.
     QList<ListEntry> pipeTypes() const
     {
         constexpr int typesWithFittings = 7;

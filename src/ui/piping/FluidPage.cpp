@@ -29,8 +29,8 @@ static void addFlows(frmPiping &window, PageColumn *column)
     for (const FlowCase flowCase : flowCases) {
         Row row = flows.number(elementName("FLFlowRateText", flowCase), captions[flowCase],
                                &document.flowRate[flowCase], flowRule);
-        // Auto-Flow pauses while another flow case is selected, and returns with the purge case. It would then replace
-        // a purging flow that the user has typed here in the meantime. So typing this flow switches Auto-Flow off.
+        // Typing the purging flow switches Auto-Flow off. Otherwise, Auto-Flow would replace the typed flow when the
+        // user selects the purge case again.
         if (flowCase == purgeFlow)
             row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
                 .onCommit([&window] { window.setPurgeAutomation(PurgeAutomation::None); });

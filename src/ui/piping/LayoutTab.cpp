@@ -153,8 +153,8 @@ QWidget *LayoutTab::makePropertyPane()
             .keepsResults()
             .onCommit([this](double former) { applyFlowCaseToPumps(m_window.document(), FlowCase(former)); })
             .as<QComboBox>();
-    // Unlike onCommit, this also runs when the user picks the flow case that is selected already. The property window
-    // then shows the selected element again.
+    // Unlike onCommit, this also runs when the user picks the flow case that is selected already. Each pick lets the
+    // property window show the element that is selected in the tree.
     connect(flowCase, &QComboBox::activated, this,
             [this](int chosen) { m_window.runCommand([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });
 
@@ -195,8 +195,8 @@ bool LayoutTab::eventFilter(QObject *object, QEvent *event)
         const auto *click = static_cast<QMouseEvent *>(event);
         const QPoint place = click->position().toPoint();
         const bool onArrow = inTree && place.x() < TreeView1->visualRect(TreeView1->indexAt(place)).left();
-        // The first click of a double click on a name begins to rename the element. The view cancels this when it
-        // handles the double click, so the menu opens only afterwards.
+        // The first click of a double click on a name begins to rename the element. The view cancels the renaming when
+        // it handles the double click. The menu must open after this, so it is queued.
         if (click->button() == Qt::LeftButton && !onArrow)
             QMetaObject::invokeMethod(
                 this, [this, at = click->globalPosition().toPoint()] { openMenu(m_displayMenu, at); },
@@ -223,8 +223,8 @@ void LayoutTab::showReview()
 {
     const ElementReview review = reviewElements(m_window.document(), m_settings.display, m_window.units());
     m_reviewKeys = review.keys;
-    // Once the user has sorted the table, new rows are sorted by the last column with words. This is the group name if
-    // it is shown, or else the element's name.
+    // The last argument is the column by which the new rows are sorted, if the user has sorted the table before. It is
+    // the last column with words: the group name if it is shown, or else the element's name.
     lsvReview->setTable(review.table, review.textColumns, review.textColumns - 1);
     lsvReview->markRow(int(m_reviewKeys.indexOf(m_window.selectedKey())));
     lsvReview->viewport()->update(); // repaints the icons, which show whether an element has a pump

@@ -116,7 +116,7 @@ void ModuleForm::addReturnStyle(PageColumn *column) const
         return;
     style.enabledWhile([kind = m_kind] { return kind == ghxModule; });
     // With reverse return each loop has one circuit. If the user goes back to direct return, the number of circuits
-    // that was entered for direct return comes back, too.
+    // that was entered for direct return is restored.
     onEveryPick(m_fields, style, [&settings = m_settings, ofDirectReturn = std::optional<int>()]() mutable {
         int &perLoop = settings.circuitsPerParallelLoop;
         if (settings.returnType == directReturn)

@@ -18,7 +18,7 @@ struct Option {
 };
 }
 
-// Returns the options in three groups: kinds of elements, pipes, and quantities.
+// Returns the options for what the Layout tab displays, in three groups: kinds of elements, pipes, and quantities.
 static QList<QList<Option>> displayOptions(DisplayOptions &display)
 {
     static constexpr std::array<const char *, displayQuantityCount> quantityItems{

@@ -104,7 +104,7 @@ void PipingTree::settle()
     if (state() != EditingState)
         return;
     for (QLineEdit *editor : viewport()->findChildren<QLineEdit *>()) {
-        if (!editor->isHidden()) { // closed editors stay hidden until Qt deletes them; they are skipped
+        if (!editor->isHidden()) { // a closed editor stays hidden until Qt deletes it
             commitData(editor);
             closeEditor(editor, QAbstractItemDelegate::NoHint);
         }

@@ -90,7 +90,7 @@ void TreeMenu::managePipesAndFittings(const QString &key)
     const std::optional<PipingUnit> unit = ::managePipesAndFittings(*m_document.network.find(key), m_window.units());
     if (unit) {
         *m_document.network.find(key) = *unit;
-        m_window.markResultsIncomplete(); // the changed element has no results for its fittings
+        m_window.markResultsIncomplete(); // the dialog deletes the results of the fittings
         m_window.edited();
     }
 }

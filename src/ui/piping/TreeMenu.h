@@ -36,7 +36,7 @@ private:
 
     frmPiping &m_window;
     PipingDocument &m_document;
-    // Key of the element that the user has copied. Paste copies the element as it is by then, with all changes made
-    // after Copy.
+    // Key of the element that the user has copied. Paste inserts the element as it is then, with the changes that were
+    // made after Copy.
     QString m_copiedKey;
 };

@@ -106,8 +106,8 @@ private:
         return column;
     }
 
-    // Returns the lists of types and sizes for one pipe. While entries are copied, the other pipe also gets the type or
-    // the size that the user changed. If the catalogue has no such pipe, neither pipe changes.
+    // Returns the lists of types and sizes for one pipe. If m_copying is set, a new type or size also applies to the
+    // other pipe. If the catalogue has no such pipe, neither pipe changes.
     PipeChoice pipeChoice(PipeSide side)
     {
         Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
@@ -134,7 +134,7 @@ std::optional<PipingUnit> managePipesAndFittings(PipingUnit unit, Units units)
     frmPipeAndFittingManager dialog(unit);
     if (!dialog.ask(dialog.content(), units))
         return {};
-    // Files can contain other diameters than the catalogue. Both pipes get those of the catalogue.
+    // An element from a file can have other pipe diameters than the catalogue. They are replaced by the catalogue's.
     for (Pipe &pipe : unit.pipeSection)
         choosePipeIfMade(pipe, {pipe.pipeSize, pipe.pipeType});
     if (unit.fittingCategoryCount <= endFittings)

@@ -38,8 +38,8 @@ public:
     void markStale() override; // does nothing if Calculate would return the same results
     // Call this when some of the results were deleted. The next markStale() then marks all results as out of date.
     void markResultsIncomplete() { m_calculated.reset(); }
-    // Returns whether any circulation pump belongs to an element of the network. The flow and head of such a pump are
-    // results.
+    // Returns whether any circulation pump belongs to an element of the network. Calculate determines the flow and the
+    // head of these pumps.
     bool hasLinkedPumps() const;
     // Returns the remarks to export with a table: a note if the results are out of date, and the flow case unless it is
     // the peak load.
@@ -70,8 +70,8 @@ private:
     // The document at the time of its last complete calculation. Empty if some results of this calculation were
     // deleted.
     std::optional<PipingDocument> m_calculated;
-    // The setting of Auto-Flow and Auto-Size from before the user left the purge case. It returns when the user selects
-    // this case again.
+    // The setting of Auto-Flow and Auto-Size from before the user left the purge case. The setting is restored when the
+    // user selects the purge case again.
     PurgeAutomation m_suspendedAutomation = PurgeAutomation::None;
     LayoutSettings m_settings;
     QString m_selectedKey, m_keyInPropertyWindow;

@@ -117,8 +117,8 @@ Table BoreholeReports::patternTable(Text gridFileText) const
          valueRow("ExternalGridFileName", Text::FileMenu, file ? gridFileTitle(m_design) : QString())});
 }
 
-// Returns the table with the prediction time and the long-term temperatures of the ground. A simulation doesn't
-// calculate such temperatures, so the table then says "N/A".
+// Returns the table with the prediction time and the long-term temperatures of the ground. Simulations don't calculate
+// these temperatures. After a simulation the table contains "N/A" instead.
 Table BoreholeReports::timeAndSoilTemps() const
 {
     const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
@@ -169,7 +169,7 @@ Report BoreholeReports::concise() const
     const Table rows = without(patternTable(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
     report.add(Tables{withShare(rows, 12), withShare(timeAndSoilTemps(), 10), withShare(extraPower(), 10)});
     report.add(Tables{heatPumps(), towerAndBoiler()});
-    // This form must fit on one page. Long names can need additional lines, so the type is then smaller.
+    // This form must fit on one page. If long names need additional lines, the inputs are printed in small type.
     if (Pages(report).count() > 1)
         setInputsSmall(report);
     return report;

@@ -19,17 +19,16 @@ public:
 protected:
     static constexpr int narrowBottomMargin = 1000;
 
-    // These functions return a report that has only its title and the project information below. They differ in how
-    // much of this information there is.
+    // These functions return a new report. It contains only a title and, below the title, the project information.
     Report fullFrame(const QString &name) const;                             // all project information
     Report shortFrame(const QString &name, bool withLoadsFile = true) const; // only the project's name and date
-    Report residentialFrame(const QString &name) const; // all project information; a logo replaces the product's name
+    Report residentialFrame(const QString &name) const; // all project information; a logo names the product
     Report bareFrame(const QString &name) const;        // no project information
     void beginResults(Report &report) const;
-    void addStaleNote(Report &report) const; // adds a line if the results are out of date
+    void addStaleNote(Report &report) const;
     static void beginInputs(Report &report);
     static void continueInputs(Report &report); // begins a new page with more inputs
-    static void setInputsSmall(Report &report); // prints the tables of the last chapter in small type
+    static void setInputsSmall(Report &report);
     void endWithComments(Report &report) const;
 
     // Returns a table with results as the design window shows them. `groups` names the rows: "TotalLength" means the
@@ -41,22 +40,22 @@ protected:
     Table soil(const SoilInputs &soil) const;
     Table soilByType(const SoilInputs &soil) const;
     // Returns rows with the yearly swing of the air temperature and the days with the lowest and the highest
-    // temperature. They have three columns.
+    // temperature. Each row fills three columns.
     std::vector<Row> seasonRows(double swing, const Sides<double> &extremeDay) const;
     // Adds the rows of seasonRows() to a table. The values of the other rows then take two columns.
     static Table withSeasonRows(Table table, const std::vector<Row> &seasons);
     Table pipe(const PipeInputs &pipe, bool typeBesideSize) const;
     Table time(double groundTemperature, const Sides<double> &temperaturePenalty, const Sides<bool> &missing) const;
-    // Returns a table with the heat pumps that the loads window proposes for new zones. The average-block window and
-    // Residential mode have no such proposals. Then the table has the heat pumps of the zones.
+    // Returns a table with the heat pumps that the loads window proposes for new zones. In Residential mode and for the
+    // average-block window, returns a table with the heat pumps of the zones instead.
     Table heatPumps(bool residential = false) const;
     Table towerAndBoilerTable(const TowerAndBoiler &inputs, double boilerCapacity) const;
     Table extraPower() const;
     // Returns a table with the power of the circulation pumps, and of any other equipment whose power isn't 0.
     Table pumpPower() const;
     Table loadsFile() const;
-    // Returns a table for Residential mode with the name of the loads file and the running times of the heat pumps.
-    // They are in percent of the year, or in hours for an average block.
+    // Returns a table for Residential mode with the name of the loads file and the running times of the heat pumps in
+    // percent of the year. For an average block, the table has the full-load hours instead of running times.
     Table loadsWithRunningTime() const;
 
     QString withUnit(double stored, const Quantity &quantity) const; // the value with its unit, such as "300 ft"

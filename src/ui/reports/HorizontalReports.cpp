@@ -57,8 +57,8 @@ Table HorizontalReports::resultsTable() const
     return table;
 }
 
-// Returns the table with the prediction time and the long-term temperatures of the ground. For energy slabs there is
-// only the prediction time. The ground resistance of a slab already includes how its pipes warm or cool each other.
+// Returns the table with the prediction time and the long-term temperatures of the ground. For energy slabs the table
+// has only the prediction time, because their ground resistance already includes how the pipes warm or cool each other.
 Table HorizontalReports::timeAndSoilTemps() const
 {
     Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,

@@ -12,7 +12,7 @@ struct DefaultPumps {
     bool averageBlock;                // whether the loads window is the average-block window
 };
 
-// What a report needs in addition to its document.
+// The information that a report needs in addition to the printed document.
 struct PrintContext {
     Units units = Units::English;
     QImage logo;                       // from Shell::reportLogo(); null if there is none

@@ -27,7 +27,7 @@ static QWidget *mainWindowOf(QWidget *widget)
     return widget;
 }
 
-// Returns a title that begins with the document's name. So the reports of two projects are saved in different files.
+// Returns a title that begins with the document's name, so that the PDF files of two projects get different names.
 static QString titleWithDocument(const QWidget *caller, const report::Report &report)
 {
     const auto *single = qobject_cast<const SingleDocumentWindow *>(caller);
@@ -74,7 +74,7 @@ ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
     column->addWidget(m_sheets);
     m_sheets->setMinimumHeight(200);
     m_sheets->setFocus();
-    resize(size.boundedTo(mainWindow->screen()->availableSize() - QSize(20, 60))); // room for the frame and the title
+    resize(size.boundedTo(mainWindow->screen()->availableSize() - QSize(20, 60))); // leaves room for the title bar
 
     connect(m_sheets, &SheetView::pageChanged, this, &ReportWindow::showPageNumber);
     connect(m_pageBox, &QLineEdit::editingFinished, this, [this] {

@@ -10,7 +10,7 @@ class QLineEdit;
 class SheetView;
 
 // A window with the preview of a report. The user can print the report or save it as a PDF. The preview belongs to the
-// main window, so the window that opened it may be changed or closed. Its object name is the report's name.
+// main window, so the window that opened the preview may be closed. The preview's object name is the report's name.
 class ReportWindow : public QWidget
 {
     Q_OBJECT

@@ -50,7 +50,7 @@ int SheetView::sheetDistance() const
     return sheetSize().height() + margin;
 }
 
-// Returns the page at the top of the view. When less than a third of this page is left, returns the next one.
+// Returns the page at the top of the view. If less than a third of this page is still visible, returns the next page.
 int SheetView::page() const
 {
     return std::min((verticalScrollBar()->value() + sheetDistance() / 3) / sheetDistance(), m_pages->count() - 1);

@@ -59,7 +59,7 @@ std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
             flowUnits.append('(' + loadFlowOf(zone.pump).unit(units) + ')');
     }
     flowUnits.removeDuplicates();
-    const bool mixed = flowUnits.size() > 1; // then each number gets its own unit
+    const bool mixed = flowUnits.size() > 1; // if true, each number gets its own unit
     if (mixed)
         flowUnits.clear();
     const auto loadFlow = [=](const Zone &zone, int side) {

@@ -94,7 +94,7 @@ static Cell blankCell(size_t columns)
     return {.span = int(columns)};
 }
 
-// Adds a line above the column heads. Its texts are titles for groups of columns.
+// Adds a line with titles for groups of columns above the column heads.
 static void addGroupHeads(Table &table, const std::vector<Cell> &groups)
 {
     table.heads.insert(table.heads.begin(), Row{.cells = groups, .tint = true});
@@ -246,7 +246,7 @@ Report ZoneReports::loads() const
     figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});
     Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
     table.small = false;
-    // Leaves out the line with the units. The title above the loads already has their unit.
+    // Leaves out the line with the units, because the title above the loads already contains the unit.
     table.heads = {ruled(table.heads.front())};
     addGroupHeads(table, {blankCell(leadingColumns.size()), blocks});
 
