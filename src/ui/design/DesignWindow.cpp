@@ -314,7 +314,7 @@ std::function<bool()> DesignWindow::watchWhetherCurrent(bool current)
     if (current) {
         const std::function<Basis()> present = basisOfShownResults();
         connect(this, &DesignWindow::renamed, watch.get(), [watch = watch.get()] { watch->renamed = true; });
-        const auto updateResultStatus = [this, watch = watch.get(), present, shown = present()]() mutable {
+        const auto recheck = [this, watch = watch.get(), present, shown = present()]() mutable {
             const Basis now = present();
             if (std::exchange(watch->renamed, false) && watch->sameLoads)
                 shown.loads = now.loads;
@@ -324,7 +324,7 @@ std::function<bool()> DesignWindow::watchWhetherCurrent(bool current)
                 watch->sameLoads = now.loads == shown.loads && now.curves == shown.curves;
             watch->current = watch->sameLoads && now.inputs == shown.inputs;
         };
-        connect(this, &DesignWindow::reviewed, watch.get(), updateResultStatus);
+        connect(this, &DesignWindow::reviewed, watch.get(), recheck);
     }
     return [watch] { return watch->current; };
 }
