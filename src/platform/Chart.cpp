@@ -160,7 +160,7 @@ void Chart::setData(ChartData data)
             movePointsToPlot(i);
     }
     fitAllAxes();
-    updateLayout();
+    updateVisibilityAndLayout();
     m_plot->setVisible(!m_graphs.empty());
 }
 
@@ -260,25 +260,25 @@ void Chart::showSeries(int series, bool visible)
         movePointsToPlot(series);
     fitYAxis(m_data.series[series].yAxis);
     fitBarAxes();
-    updateLayout();
+    updateVisibilityAndLayout();
 }
 
 void Chart::showTitle(bool visible)
 {
     m_showsTitle = visible;
-    updateLayout();
+    updateVisibilityAndLayout();
 }
 
 void Chart::showLegend(bool visible)
 {
     m_showsLegend = visible;
-    updateLayout();
+    updateVisibilityAndLayout();
 }
 
 void Chart::showNote(const QString &text)
 {
     if (std::exchange(m_note, text) != text)
-        updateLayout();
+        updateVisibilityAndLayout();
 }
 
 void Chart::extendAxisDownTo(int yAxis, double low)
@@ -371,7 +371,7 @@ void Chart::setLineWidths()
     }
 }
 
-void Chart::updateLayout()
+void Chart::updateVisibilityAndLayout()
 {
     setLineWidths();
     std::vector<bool> used(m_yAxes.size());
@@ -388,13 +388,13 @@ void Chart::updateLayout()
         m_yAxes[i]->grid()->setVisible(used[i] && shown < 2);
     }
     const QRect room = rect().adjusted(0, drawHead(nullptr, width()), 0, 0);
-    m_plot->setGeometry(m_data.toScale ? plotAreaToScale(room) : room);
+    m_plot->setGeometry(m_data.toScale ? fitPlotToScale(room) : room);
     m_plot->replot(QCustomPlot::rpQueuedReplot);
     update();
 }
 
 // Returns the place of the plot in `room` for a chart whose two axes have the same scale.
-QRect Chart::plotAreaToScale(const QRect &room)
+QRect Chart::fitPlotToScale(const QRect &room)
 {
     constexpr double narrowestStrip = 80;
     m_plot->setViewport({{}, room.size()});
@@ -522,5 +522,5 @@ void Chart::paintEvent(QPaintEvent *)
 
 void Chart::resizeEvent(QResizeEvent *)
 {
-    updateLayout();
+    updateVisibilityAndLayout();
 }

@@ -100,8 +100,8 @@ private:
 
     void movePointsToPlot(size_t series);
     QCPAbstractPlottable *addBars(const ChartSeries &series, const ChartData &data);
-    void updateLayout();
-    QRect plotAreaToScale(const QRect &room);
+    void updateVisibilityAndLayout();
+    QRect fitPlotToScale(const QRect &room);
     void setLineWidths();
     void fitXAxis();
     void fitYAxis(int yAxis);

@@ -56,7 +56,7 @@ void showNotice(const NamedFile &file)
         message(notice, QMessageBox::Information);
 }
 
-bool attempt(const std::function<void()> &command)
+bool runOrReport(const std::function<void()> &command)
 {
     try {
         command();
@@ -139,7 +139,7 @@ static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
         // Hides the type of each file, such as "plain text document".
         files->hideColumn(2);
     }
-    dialog.setDirectory(existingPath(choice.folder));
+    dialog.setDirectory(pathAsOnDisk(choice.folder));
     if (!choice.name.isEmpty())
         dialog.selectFile(choice.name);
 }

@@ -102,7 +102,7 @@ QPageSize usualPaper()
     return std::ranges::count(letter, countryForPaperSize()) > 0 ? QPageSize::Letter : QPageSize::A4;
 }
 
-static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &painter)
+static bool paintPagesUnlessCancelled(const Job &job, QPagedPaintDevice &device, QPainter &painter)
 {
     if (!painter.begin(&device))
         throw RuntimeError(RuntimeError::DeviceError);
@@ -122,7 +122,7 @@ static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &pain
 
 // Makes the PDF in memory before it writes the file. QPrinter would write directly: on a full disk it would leave an
 // incomplete file and report success. Returns false if the user has cancelled.
-static bool writePdf(const Job &job, const QString &path, const QPageLayout &layout)
+static bool writePdfUnlessCancelled(const Job &job, const QString &path, const QPageLayout &layout)
 {
     QBuffer buffer;
     buffer.open(QIODevice::WriteOnly);
@@ -130,7 +130,7 @@ static bool writePdf(const Job &job, const QString &path, const QPageLayout &lay
     writer.setPageLayout(layout);
     writer.setTitle(job.title);
     writer.setCreator(GetResString(Text::ProgramName));
-    if (QPainter painter; !paintPages(job, writer, painter))
+    if (QPainter painter; !paintPagesUnlessCancelled(job, writer, painter))
         return false;
     writeFile(path, buffer.data());
     return true;
@@ -142,7 +142,7 @@ QString pdfName(const QString &title)
     return (name.isEmpty() ? "print" : name) + ".pdf";
 }
 
-static void proposePdfFile(QPrintDialog &dialog, const QString &title)
+static void ensurePdfFileName(QPrintDialog &dialog, const QString &title)
 {
     auto *file = dialog.findChild<QLineEdit *>("filename");
     const auto *buttons = dialog.findChild<QDialogButtonBox *>();
@@ -166,7 +166,7 @@ static bool choosePrinter(QPrinter &printer, int pages)
     if (printDialogReplacement)
         return printDialogReplacement(printer);
     QPrintDialog dialog(&printer, dialogParent());
-    proposePdfFile(dialog, printer.docName());
+    ensurePdfFileName(dialog, printer.docName());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
     dialog.setMinMax(1, pages);
     return dialog.exec() == QDialog::Accepted;
@@ -200,9 +200,9 @@ bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString 
     if (job.numbers.isEmpty())
         throw RuntimeError(RuntimeError::InvalidCall, printer.pageRanges().toString());
     if (!printer.outputFileName().isEmpty())
-        return writePdf(job, printer.outputFileName(), printer.pageLayout());
+        return writePdfUnlessCancelled(job, printer.outputFileName(), printer.pageLayout());
     QPainter painter;
-    const bool printed = paintPages(job, printer, painter);
+    const bool printed = paintPagesUnlessCancelled(job, printer, painter);
     if (!printed)
         printer.abort();
     return printed;
@@ -212,7 +212,7 @@ bool savePdf(const QString &path, int pages, const PagePainter &paint, const QSt
 {
     QList<int> numbers(pages);
     std::iota(numbers.begin(), numbers.end(), 0);
-    return writePdf({numbers, paint, title}, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
+    return writePdfUnlessCancelled({numbers, paint, title}, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
 }
 
 QByteArray encodePicture(const QImage &image, const char *format)

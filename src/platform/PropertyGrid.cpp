@@ -199,7 +199,7 @@ protected:
         QTreeWidget::closeEditor(editor, QAbstractItemDelegate::NoHint);
         // If the editor was closed with Escape, the next Tab leaves the grid.
         m_tabEditsNext = hint != QAbstractItemDelegate::RevertModelCache;
-        if (!m_grid.applyEntry())
+        if (!m_grid.applyEntryOrShowRefusal())
             return;
         if (hint == QAbstractItemDelegate::EditNextItem || hint == QAbstractItemDelegate::SubmitModelCache) // Enter
             editNext(true);
@@ -391,7 +391,7 @@ void PropertyGrid::settle()
     m_tree->settle();
 }
 
-bool PropertyGrid::applyEntry()
+bool PropertyGrid::applyEntryOrShowRefusal()
 {
     const std::optional<Entry> entry = std::exchange(m_entry, {});
     if (!entry)

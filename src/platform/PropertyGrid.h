@@ -54,12 +54,12 @@ private:
 
     // Passes m_entry to its row, if there is an entry. If the row refuses the value, shows the reason and returns
     // false.
-    bool applyEntry();
+    bool applyEntryOrShowRefusal();
 
     Tree *m_tree;
     QLabel *m_title, *m_description;
     std::vector<PropertyRow> m_rows;
     std::vector<QTreeWidgetItem *> m_items; // one item for each row
-    // The value that the user has entered in an editor, until applyEntry() passes it to its row.
+    // The value that the user has entered in an editor, until applyEntryOrShowRefusal() passes it to its row.
     std::optional<Entry> m_entry;
 };

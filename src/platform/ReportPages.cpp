@@ -56,12 +56,12 @@ void Pages::add(const Table &table)
     if (table.steps > 0) {
         placeWaitingBands(Typesetter::lineHeight(table.small));
         m_heads = heads;
-        addStepRows(table, grid);
+        addRowsMadeWhenDrawn(table, grid);
     }
     m_heads.reset();
 }
 
-void Pages::addStepRows(const Table &table, const Grid &grid)
+void Pages::addRowsMadeWhenDrawn(const Table &table, const Grid &grid)
 {
     const int height = Typesetter::lineHeight(table.small);
     const auto makeRow = std::make_shared<const std::function<Band(int)>>(

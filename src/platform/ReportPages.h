@@ -45,7 +45,7 @@ private:
     void add(const Paragraph &paragraph);
     void add(const Figure &figure);
     void add(const PageBreak &);
-    void addStepRows(const Table &table, const Grid &grid);
+    void addRowsMadeWhenDrawn(const Table &table, const Grid &grid);
 
     // Adds a band at the end of the report. If the next band must be on the same page, the band waits for it in
     // m_waiting.

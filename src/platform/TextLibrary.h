@@ -35,5 +35,5 @@ inline constexpr double scaleForPaper = 6;
 
 // These functions return the numbers by which Windows identifies a language and its character set. For an unknown
 // language, they return those of English, 1033 and 1.
-int localeId(const QLocale &locale);
+int windowsLanguageId(const QLocale &locale);
 int LocalCharSet(const QLocale &locale = QLocale());

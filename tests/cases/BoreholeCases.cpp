@@ -187,7 +187,7 @@ QJsonObject runBoreholeCase(const Case &example)
     const HybridShare share = design.hybridRecalculation ? HybridShare(design.document) : HybridShare();
     BoreholeRun result = calculateBorehole(design.document, share, pumps, control);
     if (example.function != "CACalculateCommand_Click" && design.document.timeModeValue == TimeMode::DesignDay) {
-        applyRun(design.document, std::move(result));
+        storeRunAndUpdateInputs(design.document, std::move(result));
         result = simulateBorehole(design.document, example.function == "CATimeDataHourlyCommand_Click", pumps, control);
     }
     return write(result, design.hybridRecalculation);

@@ -152,7 +152,7 @@ template <class Document> static void calculateAndSave(Document design, const st
     design.ZoneList = loads;
     Unattended control;
     control.zones = loads;
-    calculate([&] { applyRun(design, sized(design, control)); });
+    calculate([&] { storeRunAndUpdateInputs(design, sized(design, control)); });
     LoadsDocument zones{design};
     saveAndReopen("saved.zon", [&](auto path) { SaveZoneFile(zones, path); },
                   [&](auto path) { OpenZoneFile(zones, path, {}); });
@@ -201,7 +201,7 @@ static std::vector<Reader> conductivityReaders()
     ConductivityDocument example;
     example.setTestUnits(ReadModelCoefficients(table).units);
     readConductivityFile(example, project);
-    example.replaceTest(readLoggerFile(logger).test.value());
+    example.replaceTestAndClearResults(readLoggerFile(logger).test.value());
     saveConductivityDefaults(example, defaults);
     const auto after = [example](std::function<void(ConductivityDocument &)> read) {
         return [example, read] {
@@ -212,7 +212,7 @@ static std::vector<Reader> conductivityReaders()
     };
     const auto import = [logger](ConductivityDocument &document) {
         if (const LoggerReading reading = readLoggerFile(logger); reading.test)
-            document.replaceTest(*reading.test);
+            document.replaceTestAndClearResults(*reading.test);
     };
     const auto takeUnits = [table](auto &document) { document.setTestUnits(ReadModelCoefficients(table).units); };
     return {{"gtc", project, after([=](auto &document) { readConductivityFile(document, project); })},
@@ -257,7 +257,7 @@ static std::vector<Reader> loadsReaders()
     const auto reader = [&](const char *kind, const QString &path) {
         return Reader{kind, path, [=] {
                           Zone zone;
-                          setImportedLoads(zone, readLoadsFile(path));
+                          setImportedLoadsAndDesignDay(zone, readLoadsFile(path));
                           autoSelectPump(zone, pumps, design);
                           calculateAndSave(design, {zone});
                       }};

@@ -32,7 +32,7 @@ QString shortDate(QDate date)
 
 // Completes a year of two digits: the result lies between 79 years ago and 20 years ahead. A year of four digits stays
 // as it is. For any other number, returns 0, which makes a date invalid.
-static int completedYear(int year)
+static int fourDigitYearOrZero(int year)
 {
     constexpr int century = 100, ahead = 20;
     const int latest = now().date().year() + ahead;
@@ -58,5 +58,5 @@ QDate enteredDate(const QString &typed)
     if (numbers[0].size() == 4) // such as 2021-03-09
         order = "yMd";
     const auto part = [&](QChar letter) { return numbers.value(order.indexOf(letter)).toInt(); };
-    return {completedYear(part('y')), part('M'), part('d')};
+    return {fourDigitYearOrZero(part('y')), part('M'), part('d')};
 }

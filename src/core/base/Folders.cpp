@@ -25,7 +25,7 @@ static QString &documentsFolderInUse()
 {
     static QString folder = qEnvironmentVariableIsEmpty("USERPROFILE")
                                 ? QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation)
-                                : existingPath(qEnvironmentVariable("USERPROFILE") + "/my documents");
+                                : pathAsOnDisk(qEnvironmentVariable("USERPROFILE") + "/my documents");
     return folder;
 }
 
@@ -48,7 +48,7 @@ static bool isSameName(const QString &name, const QString &other)
            == 0;
 }
 
-QString existingPath(const QString &stored)
+QString pathAsOnDisk(const QString &stored)
 {
     const QString path = QDir::cleanPath(QString(stored).replace('\\', '/'));
     if (QFileInfo::exists(path))
@@ -73,7 +73,7 @@ QString existingPath(const QString &stored)
 
 QString programPath(const QString &relative)
 {
-    return existingPath(programFolder() + '/' + relative);
+    return pathAsOnDisk(programFolder() + '/' + relative);
 }
 
 static bool isProgramDataFolder(const QString &path)
@@ -138,7 +138,7 @@ QString relativePathTo(const QString &path, const QString &from)
 
 QString fileAtRelativePath(const QString &relPath, const QString &from)
 {
-    return relPath.isEmpty() ? QString() : existingPath(QDir::cleanPath(folderOf(from).absoluteFilePath(relPath)));
+    return relPath.isEmpty() ? QString() : pathAsOnDisk(QDir::cleanPath(folderOf(from).absoluteFilePath(relPath)));
 }
 
 QString pathInFolder(const QString &folder, const QString &path)

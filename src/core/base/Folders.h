@@ -13,13 +13,13 @@ QString documentsFolder();
 void setDocumentsFolder(const QString &folder);
 
 // Returns the full path of a file in the program folder, for a relative path such as "work files/Site A.kvn". Like
-// existingPath, ignores differences in upper and lower case.
+// pathAsOnDisk, ignores differences in upper and lower case.
 QString programPath(const QString &relative);
 
 // Returns the path of a file or folder in the spelling of the disk. The given path may differ in upper and lower case
 // and in the way accents are stored, and it may have "\" in place of "/". If there is no such file, returns the path
 // where it would be.
-QString existingPath(const QString &path);
+QString pathAsOnDisk(const QString &path);
 
 // Returns whether the folder exists, and creates it if it is one of the program's own data folders or lies in "KVN" in
 // the documents folder. No other folder is created: it may have been renamed, or its network drive isn't connected.

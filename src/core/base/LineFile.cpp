@@ -53,7 +53,7 @@ QByteArray encodeFromUtf8(const QByteArray &text)
 }
 
 // Returns the error that belongs to `errno`, the result of the last system call.
-static RuntimeError fileError(const QString &path)
+static RuntimeError errnoError(const QString &path)
 {
     switch (errno) {
     case EACCES:
@@ -84,7 +84,7 @@ QString readText(const QString &path)
         throw RuntimeError(RuntimeError::FileNotFound, path);
     const std::optional<QByteArray> content = contentOf(path);
     if (!content)
-        throw fileError(path);
+        throw errnoError(path);
     return decodeText(*content);
 }
 
@@ -164,7 +164,7 @@ static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, con
     auto file = std::make_unique<QSaveFile>(content.path);
     errno = 0;
     if (!ensureFolder(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
-        throw fileError(content.path);
+        throw errnoError(content.path);
     keepGroup(*file);
     const auto write = [&](const QByteArray &bytes) {
         errno = 0;
@@ -181,7 +181,8 @@ static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, con
         complete = write(piece);
     }
     if (!complete || !file->flush() || !flushToDisk(file->handle())) {
-        const RuntimeError error = errno ? fileError(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
+        const RuntimeError error =
+            errno ? errnoError(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
         file->cancelWriting();
         throw error;
     }
@@ -204,13 +205,13 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
             continue;
         former[i] = contentOf(files[i].path);
         if (!former[i])
-            throw fileError(files[i].path);
+            throw errnoError(files[i].path);
     }
     for (size_t i = 0; i < prepared.size(); ++i) {
         errno = 0;
         if (prepared[i]->commit())
             continue;
-        const RuntimeError error = fileError(files[i].path);
+        const RuntimeError error = errnoError(files[i].path);
         for (size_t done = 0; done < i; ++done) {
             if (former[done])
                 writeTemporary({files[done].path, *former[done]})->commit();
@@ -225,7 +226,7 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
     folders.removeDuplicates();
     for (const QString &folder : folders) {
         if (!flushFolderToDisk(folder))
-            throw fileError(folder);
+            throw errnoError(folder);
     }
     return true;
 }
@@ -302,7 +303,7 @@ double LineReader::number(const QString &text) const
     if (m_numbers <= Numbers::Required) {
         if (m_numbers == Numbers::Required && !beginsWithNumber())
             throw RuntimeError(RuntimeError::EndOfFile);
-        return leadingNumber(text);
+        return leadingNumberOrZero(text);
     }
     if (m_numbers == Numbers::Worded && trimmed.isEmpty())
         return 0;

@@ -36,7 +36,7 @@ static QString programFolderContaining(const QString &folder)
 // Returns where `path`, a file in the original program folder, lies in a copy of this folder. If the original folder no
 // longer exists, it is unknown which part of `path` was the program folder. Then the result has one path for each
 // possible part.
-static QStringList possiblePathsIn(const QString &copy, const QString &path)
+static QStringList pathsToTryInCopy(const QString &copy, const QString &path)
 {
     const QString folder = path.section('/', 0, -2), first = programFolderContaining(folder);
     if (!first.isEmpty())
@@ -56,12 +56,12 @@ NamedFile findNamedFile(const QString &name, const QString &folder, const QStrin
     const QStringList usual = (hasRoot(named) ? QStringList(named) : QStringList()) + elsewhere;
     QStringList places{folder + '/' + named.section('/', -1)};
     for (const QString &place : copy.isEmpty() ? QStringList() : usual)
-        places.append(possiblePathsIn(copy, place));
+        places.append(pathsToTryInCopy(copy, place));
     for (const QString &place : places + usual) {
-        const QString path = QDir::isAbsolutePath(place) ? existingPath(place) : QString();
+        const QString path = QDir::isAbsolutePath(place) ? pathAsOnDisk(place) : QString();
         if (!QFileInfo(path).isFile() || (fits && !fits(path)))
             continue;
-        const QString there = QDir::isAbsolutePath(named) ? existingPath(named) : QString();
+        const QString there = QDir::isAbsolutePath(named) ? pathAsOnDisk(named) : QString();
         const bool differs
             = QFileInfo(there).isFile() && !isSameFile(there, path) && contentOf(there) != contentOf(path);
         return {path, differs ? there : QString()};
@@ -78,5 +78,5 @@ QString storedPath(const QString &folder, const QString &path)
 QString fullPath(const QString &folder, const QString &stored)
 {
     const QString path = withSlashes(stored);
-    return hasRoot(path) ? path : existingPath(folder + '/' + path);
+    return hasRoot(path) ? path : pathAsOnDisk(folder + '/' + path);
 }

@@ -164,7 +164,7 @@ static std::from_chars_result convertNumber(const char *begin, const char *end, 
     return result;
 }
 
-double leadingNumber(QStringView text)
+double leadingNumberOrZero(QStringView text)
 {
     QVarLengthArray<char, 64> buffer;
     for (const QChar c : text) {

@@ -17,7 +17,7 @@ QString fileNumber(double value);
 
 // Reads the number at the beginning of a text from a file, where the decimal mark is "." in every locale. Ignores
 // blanks, even between digits, and anything after the number. Returns 0 if the text doesn't begin with a number.
-double leadingNumber(QStringView text);
+double leadingNumberOrZero(QStringView text);
 
 // The next functions read numbers that people have typed. A point or comma that can't separate thousands is the decimal
 // mark, whatever the user's locale. In English "1,370" is 1370, but "1,37" is 1.37 and "0,370" is 0.37.

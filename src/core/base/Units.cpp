@@ -52,7 +52,7 @@ static int decimalsOf(double value)
 // Extends the pattern so that it shows all decimals that the user typed. If the value has fewer decimals in the other
 // unit system, the user typed it there. Then three significant digits are enough: 1.5 $/therm are shown as 0.0512
 // $/kWh.
-static QByteArray withTypedDigits(const QByteArray &pattern, double value, double valueInOtherUnits)
+static QByteArray withDecimalsAsTyped(const QByteArray &pattern, double value, double valueInOtherUnits)
 {
     constexpr int unremarkable = 2;
     int decimals = decimalsOf(value);
@@ -74,7 +74,7 @@ QString Quantity::text(double stored, Units units) const
     if (!typedDigits)
         return formatNumber(value, pattern);
     const double valueInOtherUnits = shown(stored, units == Units::Metric ? Units::English : Units::Metric);
-    return formatNumber(value, withTypedDigits(pattern, value, valueInOtherUnits));
+    return formatNumber(value, withDecimalsAsTyped(pattern, value, valueInOtherUnits));
 }
 
 QString Quantity::unit(Units units) const
@@ -103,7 +103,7 @@ static std::optional<double> localNumberIfAny(QStringView text)
     }
 }
 
-std::optional<double> numberWithUnit(const QString &text, const QString &unit)
+std::optional<double> numberWithOptionalUnit(const QString &text, const QString &unit)
 {
     if (const auto number = localNumberIfAny(text))
         return number;
@@ -132,7 +132,7 @@ std::optional<double> typed(const FieldRule &rule, const QString &text, Units un
 {
     if (text.trimmed().isEmpty())
         return rule.emptied;
-    const std::optional<double> shown = numberWithUnit(text, rule.quantity->unit(units));
+    const std::optional<double> shown = numberWithOptionalUnit(text, rule.quantity->unit(units));
     if (!shown)
         return std::nullopt;
     double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);

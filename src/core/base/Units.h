@@ -125,7 +125,7 @@ std::optional<double> typed(const FieldRule &, const QString &text, Units);
 
 // Reads a number that is followed by this unit or by nothing, such as "1.6 W/mK", "4%" or "$1.65". Returns nothing for
 // any other text.
-std::optional<double> numberWithUnit(const QString &text, const QString &unit);
+std::optional<double> numberWithOptionalUnit(const QString &text, const QString &unit);
 
 namespace quantity {
 // Returns the quantity with a change: values are shown with all decimals that the user typed, even if the pattern has

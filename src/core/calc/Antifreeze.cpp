@@ -78,7 +78,7 @@ QStringList fluidNames()
 
 // Returns the freezing point for a new type of fluid: the former one if the fluid's table has it, or else the next
 // colder one in the table. If all are warmer, returns the coldest. For a fluid without a table, returns the former one.
-static double freezePointFor(int fluidType, double former)
+static double availableFreezePoint(int fluidType, double former)
 {
     for (const double listed : listedFreezePoints) {
         const auto solution = antifreezeSolution(fluidType, listed, true);
@@ -96,7 +96,7 @@ void applyAntifreezeTable(FluidInputs &fluid)
     // For the higher freezing points, the tables of some antifreezes have only plain water. Then the next lower
     // freezing point is used.
     if (solution && solution->freezePoint > fluid.freezePoint)
-        solution = antifreezeSolution(fluid.fluidType, freezePointFor(fluid.fluidType, fluid.freezePoint),
+        solution = antifreezeSolution(fluid.fluidType, availableFreezePoint(fluid.fluidType, fluid.freezePoint),
                                       fluid.percentByWeight);
     if (!solution)
         return;
@@ -122,13 +122,13 @@ bool sameSolution(const FluidInputs &one, const FluidInputs &other)
     return listed(one) == listed(other);
 }
 
-void chooseFluid(FluidInputs &fluid, int type)
+void applyFluidType(FluidInputs &fluid, int type)
 {
     constexpr double unmixed = 32;
     const bool fromMixture = fluid.fluidType != waterFluid && type != waterFluid;
     fluid.fluidType = type;
     fluid.fluidName.clear();
-    fluid.freezePoint = fromMixture ? freezePointFor(type, fluid.freezePoint) : unmixed;
+    fluid.freezePoint = fromMixture ? availableFreezePoint(type, fluid.freezePoint) : unmixed;
     // The table isn't applied to a mixture that the user has typed with a freezing point of 32 °F. It would replace the
     // typed properties by those of water.
     if (!fromMixture || fluid.automaticEntry || fluid.freezePoint != unmixed)
@@ -150,12 +150,12 @@ void nameFluid(FluidInputs &fluid, const QString &name)
     fluid.fluidName = fluid.fluidType == fluidNamedByUser ? name : QString();
 }
 
-void finishNamingFluid(FluidInputs &fluid, const QString &formerName)
+void switchToNamedFluid(FluidInputs &fluid, const QString &formerName)
 {
     const int named = fluid.fluidType, former = fluidTypeNamed(formerName);
     const bool typedForWater = former == waterFluid && !fluid.automaticEntry;
     if (named == fluidNamedByUser || named == former || typedForWater)
         return;
     fluid.fluidType = former;
-    chooseFluid(fluid, named);
+    applyFluidType(fluid, named);
 }

@@ -67,12 +67,12 @@ FluidInputs withAutomaticEntry(FluidInputs);
 bool sameSolution(const FluidInputs &, const FluidInputs &);
 // Changes the type of the fluid and sets the properties of the new type. If one antifreeze replaces another, the
 // freezing point stays, or becomes the next colder one that the table has for the new antifreeze.
-void chooseFluid(FluidInputs &, int type);
+void applyFluidType(FluidInputs &, int type);
 // Call this while the user types the name of the fluid. If the text is the name of a listed fluid, in upper or lower
 // case, the type becomes that of this fluid. Otherwise the fluid is one named by the user. The properties don't change
 // yet.
 void nameFluid(FluidInputs &, const QString &name);
 // Call this when the user has finished typing the name. If it is the name of another listed fluid than `formerName`,
-// sets the properties of this fluid, as chooseFluid does. But properties that the user typed by hand for water are
+// sets the properties of this fluid, as applyFluidType does. But properties that the user typed by hand for water are
 // kept.
-void finishNamingFluid(FluidInputs &, const QString &formerName);
+void switchToNamedFluid(FluidInputs &, const QString &formerName);

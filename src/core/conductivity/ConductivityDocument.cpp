@@ -48,7 +48,7 @@ std::array<double, 2> ConductivityDocument::intervalForNextTest() const
     return next[0] < next[1] ? next : usualInterval;
 }
 
-void ConductivityDocument::replaceTest(LoggedTest logged)
+void ConductivityDocument::replaceTestAndClearResults(LoggedTest logged)
 {
     intervalTime = intervalForNextTest();
     test = std::move(logged);

@@ -92,7 +92,7 @@ struct ConductivityDocument : ProjectInfo {
     void setTestUnits(std::vector<TCUnit>);
 
     // Replaces the test and clears the results. Hours that an analysis has chosen become the usual ones again.
-    void replaceTest(LoggedTest);
+    void replaceTestAndClearResults(LoggedTest);
 
     // Sets the ground temperature to the loop's temperature before the heating. Does nothing if the user types the
     // ground temperature.

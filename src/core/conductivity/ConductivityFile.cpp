@@ -37,7 +37,7 @@ template <class File> static void verdict(File &file, bool &passed)
 {
     QString word = passed ? "True" : "False";
     file.line(word);
-    passed = word.contains("True", Qt::CaseInsensitive) || leadingNumber(word) != 0;
+    passed = word.contains("True", Qt::CaseInsensitive) || leadingNumberOrZero(word) != 0;
 }
 
 template <class File> static void thresholds(File &file, ConductivityDocument &document, bool withVerdicts)
@@ -53,7 +53,7 @@ template <class File> static void thresholds(File &file, ConductivityDocument &d
 // Chooses the test unit that a file names. If the document's list has a model with this name, the coefficients in the
 // list are used. Otherwise the user's own unit is chosen and gets the coefficients in the file. Returns whether the
 // list has the model.
-static bool chooseTestUnit(ConductivityDocument &document, const TCUnit &unit)
+static bool chooseListedUnitOrStoreAsOwn(ConductivityDocument &document, const TCUnit &unit)
 {
     const auto listed = std::ranges::find(document.tcUnits, unit.name, &TCUnit::name);
     const bool found = listed != document.tcUnits.end();
@@ -69,7 +69,7 @@ template <class File> static bool testUnit(File &file, ConductivityDocument &doc
     file.line(unit.name);
     for (double &coefficient : unit.flowCoefficients)
         file.line(coefficient);
-    const bool listed = chooseTestUnit(document, unit);
+    const bool listed = chooseListedUnitOrStoreAsOwn(document, unit);
     for (auto *points : {&document.fitFlowRate, &document.fitPressureDrop}) {
         for (double &point : *points)
             file.line(point);

@@ -22,14 +22,14 @@ namespace {
 class Fields
 {
 public:
-    void split(QStringView line)
+    void splitIntoFields(QStringView line)
     {
         m_fields.clear();
         for (const QStringView field : line.tokenize(u','))
             m_fields.push_back(field);
     }
     QStringView text(int column) const { return size_t(column) < m_fields.size() ? m_fields[column] : QStringView(); }
-    double number(int column) const { return leadingNumber(text(column)); }
+    double number(int column) const { return leadingNumberOrZero(text(column)); }
     bool isEmpty(int column) const { return text(column).trimmed().isEmpty(); }
     // Returns whether the field begins with a number, unlike "ERR5".
     bool hasNumber(int column) const
@@ -96,7 +96,7 @@ static bool isPossibleNextTime(double seconds, double before, FlowSource flowSou
 
 // Returns the heater's power in W. Returns nothing if no heater can have this power. Then the logger has reported a
 // fault, with a value such as -888.88 or 9999.
-static std::optional<double> readPower(const Fields &fields, const LoggerColumns &columns)
+static std::optional<double> readPlausiblePower(const Fields &fields, const LoggerColumns &columns)
 {
     constexpr double lowestIdling = -200, strongestHeater = 70'000; // W
     const double power = fields.number(*columns.current) * fields.number(*columns.voltage);
@@ -105,7 +105,7 @@ static std::optional<double> readPower(const Fields &fields, const LoggerColumns
     return sound ? std::optional(power) : std::nullopt;
 }
 
-static LoggedRow readRow(const Fields &fields, const LoggerColumns &columns, double seconds, double power)
+static LoggedRow rowWithFlowReading(const Fields &fields, const LoggerColumns &columns, double seconds, double power)
 {
     LoggedRow row{.seconds = seconds, .power = power};
     if (columns.flowSource() == FlowSource::Counts)
@@ -115,7 +115,7 @@ static LoggedRow readRow(const Fields &fields, const LoggerColumns &columns, dou
     return row;
 }
 
-static Sensors readSensors(const Fields &fields, const LoggerColumns &columns)
+static Sensors readPlausibleTemperatures(const Fields &fields, const LoggerColumns &columns)
 {
     const auto degrees = [&](LoggerColumns::Sensor sensor) {
         return quantity::temperature.stored(fields.number(sensor.column), sensor.units);
@@ -143,7 +143,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
     std::optional<qint64> start;
     LoggedRow before;
     for (size_t line = firstDataLine; line < lines.size(); ++line) {
-        fields.split(lines[line]);
+        fields.splitIntoFields(lines[line]);
         if (!hasReadings(fields, columns))
             continue;
         const std::optional<qint64> time = timeStampSeconds(fields.text(*columns.time), order);
@@ -155,14 +155,14 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
             read.lineWithInvalidTime = line + 1;
             break;
         }
-        const std::optional<double> power = readPower(fields, columns);
-        LoggedRow row = readRow(fields, columns, seconds, power.value_or(before.power));
+        const std::optional<double> power = readPlausiblePower(fields, columns);
+        LoggedRow row = rowWithFlowReading(fields, columns, seconds, power.value_or(before.power));
         row.counts += before.counts;
         before = row;
         // If the power can't be used, the row gets no temperatures either. averageSensors later removes rows without
         // temperatures.
         if (!isRepeated)
-            read.rows.push_back({row, power ? readSensors(fields, columns) : Sensors(), line + 1});
+            read.rows.push_back({row, power ? readPlausibleTemperatures(fields, columns) : Sensors(), line + 1});
     }
     return read;
 }
@@ -186,7 +186,7 @@ static double leastHeatingPower(const std::vector<SensorRow> &rows)
 //
 // If the heater was on for less than an hour, and then off for much longer, this was only a trial. The test begins
 // after it. Later pauses of up to two hours are power cuts and belong to the test.
-static size_t removeRowsAfterHeating(Readings &read)
+static size_t findHeatingAndRemoveLaterRows(Readings &read)
 {
     constexpr double hour = 3600;
     std::vector<SensorRow> &rows = read.rows;
@@ -234,7 +234,7 @@ static double hoursPumpedBeforeHeater(const SensorReadings &read)
 //
 // The power is also low if only the circulation pump was switched on. But then the temperature changes more in this row
 // than with the heater in the next one.
-static bool isWarmed(const LoggedRow &before, const LoggedRow &row, const LoggedRow &heated)
+static bool heaterStartedInRow(const LoggedRow &before, const LoggedRow &row, const LoggedRow &heated)
 {
     constexpr double leastShare = 0.02; // a smaller share of the heater's power may be an error of the idle meter
     return row.power > 2 * before.power && row.power > leastShare * heated.power &&
@@ -244,14 +244,14 @@ static bool isWarmed(const LoggedRow &before, const LoggedRow &row, const Logged
 // Returns an estimate of the ground temperature in °F: the loop's temperature before it was heated. Usually this is the
 // temperature after the first minute. But if the fluid was pumped before the heating and its temperature changed, the
 // last temperature before the heating is returned.
-static double groundTemperature(const SensorReadings &read)
+static double estimateGroundTemperature(const SensorReadings &read)
 {
     constexpr double scatter = 0.1; // °F
     const auto early = std::ranges::find_if(read.rows, [](const LoggedRow &row) { return row.seconds > 60; });
     if (early == read.rows.end())
         return 0;
     auto start = read.heaterStart();
-    if (start - read.rows.begin() > 1 && start != read.rows.end() && isWarmed(start[-2], start[-1], *start))
+    if (start - read.rows.begin() > 1 && start != read.rows.end() && heaterStartedInRow(start[-2], start[-1], *start))
         --start;
     if (start == read.rows.begin() || start == read.rows.end())
         return early->temperature;
@@ -261,7 +261,7 @@ static double groundTemperature(const SensorReadings &read)
 
 // Removes the rows of a trial of the heater, except for the last row before the test. Otherwise the hours between the
 // trial and the test would be counted as hours of heating, and the conductivity would be too low.
-static void removeRowsBeforeHeater(std::vector<SensorRow> &rows, std::vector<SensorRow>::const_iterator start)
+static void removeTrialAndRestartTime(std::vector<SensorRow> &rows, std::vector<SensorRow>::const_iterator start)
 {
     if (start != rows.begin())
         rows.erase(rows.begin(), std::prev(start));
@@ -294,7 +294,7 @@ LoggerReading readLoggerFile(const QString &path)
     // invalid time, there may have been a power cut, which also upset the logger's clock. Then the rest of the test
     // comes after the invalid time and is missing.
     constexpr size_t mostOfAPowerCut = 15;
-    const size_t rowsBehindHeating = removeRowsAfterHeating(read);
+    const size_t rowsBehindHeating = findHeatingAndRemoveLaterRows(read);
     if (read.lineWithInvalidTime && rowsBehindHeating <= mostOfAPowerCut)
         return refused(invalidTimeNotice(read.lineWithInvalidTime));
     const bool wasHeated = read.heaterStart() != read.rows.end();
@@ -302,9 +302,9 @@ LoggerReading readLoggerFile(const QString &path)
     // averageSensors has removed the rows without a usable temperature. If all heated rows are gone, there is no test.
     if (wasHeated && read.heaterStart() == read.rows.end())
         return refused(doubt.value());
-    const double groundTemp = groundTemperature(read);
+    const double groundTemp = estimateGroundTemperature(read);
     if (read.hadHeaterTrial)
-        removeRowsBeforeHeater(read.rows, read.heaterStart());
+        removeTrialAndRestartTime(read.rows, read.heaterStart());
     if (read.rows.size() < fewestRows)
         return refused(formattingError());
 

@@ -141,7 +141,7 @@ static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, 
 //
 // Returns the line number of the first removed row that the analysis would have needed, or 0 if there is none. Of the
 // rows before the start of the heater, the analysis needs only the last one, which shows the temperature of the ground.
-static size_t averageOrRemoveRows(SensorReadings &read, const SensorPairs &pairs, PairFlags leftOut)
+static size_t averageRowsAndFindFirstLost(SensorReadings &read, const SensorPairs &pairs, PairFlags leftOut)
 {
     const auto start = read.heaterStart();
     const size_t firstNeeded = start == read.rows.begin() ? 0 : std::prev(start)->line;
@@ -173,7 +173,7 @@ std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &
     const bool firstSuspect = isSuspect(0), secondSuspect = twoPairs && isSuspect(1);
     const bool both = firstSuspect && secondSuspect;
     const size_t firstDropped =
-        averageOrRemoveRows(read, pairs, {twoPairs && firstSuspect && !both, secondSuspect && !both});
+        averageRowsAndFindFirstLost(read, pairs, {twoPairs && firstSuspect && !both, secondSuspect && !both});
     const bool disagree = !firstSuspect && !secondSuspect && std::abs(inlets + outlets) / 2 > mostApart;
     if (!firstSuspect && !secondSuspect && !disagree && !firstDropped)
         return {};

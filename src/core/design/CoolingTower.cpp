@@ -14,7 +14,7 @@ void CoolingTower::proposeSmallest(const HybridSystem &required)
     coolingTowerHours = required.coolingTowerHours;
 }
 
-void CoolingTower::setCondenserCapacity(double kBtuPerHour, const Duty &duty)
+void CoolingTower::setCapacityAndFitFlow(double kBtuPerHour, const Duty &duty)
 {
     condenserCapacity = kBtuPerHour;
     coolingTowerFlowRate = modCalculations::coolingTowerFlowRate(kBtuPerHour, coolingRange, duty.fluid.fluidDensity,
@@ -22,14 +22,14 @@ void CoolingTower::setCondenserCapacity(double kBtuPerHour, const Duty &duty)
     coolingTowerHours = hoursOf(duty, kBtuPerHour);
 }
 
-void CoolingTower::setCoolingRange(double degrees, const Duty &duty)
+void CoolingTower::setRangeAndFitCapacity(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
     const double flow = coolingTowerFlowRate;
     // With a smaller range, the present flow may carry too little heat. Then the smallest condenser is chosen, and the
     // flow is adapted to it.
     if (!fitCondenserToFlow(flow, duty)) {
-        setCondenserCapacity(duty.required.leastCondenserCapacity, duty);
+        setCapacityAndFitFlow(duty.required.leastCondenserCapacity, duty);
         if (degrees == 0 || duty.fluid.fluidDensity == 0 || duty.fluid.specificHeat == 0)
             coolingTowerFlowRate = flow;
     }
@@ -38,7 +38,7 @@ void CoolingTower::setCoolingRange(double degrees, const Duty &duty)
 void CoolingTower::setFirstCoolingRange(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
-    setCondenserCapacity(std::max(condenserCapacity, duty.required.leastCondenserCapacity), duty);
+    setCapacityAndFitFlow(std::max(condenserCapacity, duty.required.leastCondenserCapacity), duty);
 }
 
 void CoolingTower::setFlowRate(double gpm, const Duty &duty)
@@ -60,15 +60,15 @@ bool CoolingTower::fitCondenserToFlow(double flow, const Duty &duty)
     return enough;
 }
 
-void TowerAndBoiler::applyShare(const HybridShare &share, const HybridSystem &former, const HybridSystem &required,
-                                const FluidInputs &fluid)
+void TowerAndBoiler::applyShareToTower(const HybridShare &share, const HybridSystem &former,
+                                       const HybridSystem &required, const FluidInputs &fluid)
 {
     const double percent = share.hybridPercent[cooling], capacity = tower.condenserCapacity;
     const bool chosen = percent != 0 && percent == hybridPercent[cooling] &&
         share.peakOnly[cooling] == peakOnly[cooling] && capacity > former.leastCondenserCapacity;
     static_cast<HybridShare &>(*this) = share;
     if (chosen && capacity >= required.leastCondenserCapacity)
-        tower.setCondenserCapacity(capacity, {required, percent, fluid});
+        tower.setCapacityAndFitFlow(capacity, {required, percent, fluid});
     else
         tower.proposeSmallest(required);
 }

@@ -20,11 +20,11 @@ struct CoolingTower {
         const FluidInputs &fluid;
     };
     void proposeSmallest(const modCalculations::HybridSystem &required);
-    void setCondenserCapacity(double kBtuPerHour, const Duty &);
-    void setCoolingRange(double degrees, const Duty &);
+    void setCapacityAndFitFlow(double kBtuPerHour, const Duty &);
+    void setRangeAndFitCapacity(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);
-    // Call this in place of setCoolingRange if the former range was smaller than allowed, as in a new design.
-    // Keeps the condenser's capacity and adapts the flow, while setCoolingRange keeps the flow and adapts the
+    // Call this in place of setRangeAndFitCapacity if the former range was smaller than allowed, as in a new design.
+    // Keeps the condenser's capacity and adapts the flow, while setRangeAndFitCapacity keeps the flow and adapts the
     // capacity.
     void setFirstCoolingRange(double degrees, const Duty &);
 
@@ -40,6 +40,6 @@ struct TowerAndBoiler : HybridShare {
     // proposes the smallest condenser that is sufficient. A larger condenser that the designer chose is kept if it is
     // still sufficient and the tower's share hasn't changed. `former` has the results before the calculation,
     // `required` the new ones.
-    void applyShare(const HybridShare &share, const modCalculations::HybridSystem &former,
-                    const modCalculations::HybridSystem &required, const FluidInputs &fluid);
+    void applyShareToTower(const HybridShare &share, const modCalculations::HybridSystem &former,
+                           const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

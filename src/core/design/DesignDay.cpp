@@ -14,8 +14,8 @@ const Notice noLoads{Text::NotLinkedOrNoLoads, {}, Notice::Information};
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
 // Calculates power, COP and flow. Returns the temperatures in °F at which the fluid leaves the heat pumps.
-Sides<double> calculatePumpsAndFlow(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                                    const std::vector<Zone> &zones, const Sides<double> &inletTemp)
+Sides<double> calculateFlowAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                                          const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
     for (int side : {cooling, heating})
         day.peakDemand[side] = day.unreducedPeakDemand[side] * share.peakOnLoop(side);
@@ -37,7 +37,7 @@ bool exceedsResidentialLimit(const Sides<double> &peakLoad)
     return std::max(peakLoad[cooling], peakLoad[heating]) > residentialLimit;
 }
 
-bool sumDesignDay(DesignDay &day, const DesignDocument &document, std::vector<Notice> &notices)
+bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, std::vector<Notice> &notices)
 {
     if (document.ZoneList.empty()) {
         notices.push_back(noLoads);
@@ -64,8 +64,8 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, std::vector<No
     return true;
 }
 
-Sides<double> completeDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                                double coolingRange)
+Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                                        double coolingRange)
 {
     const LoadsByDays loads =
         CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
@@ -77,7 +77,7 @@ Sides<double> completeDesignDay(DesignDay &day, const DesignDocument &document, 
             : loads.loadFactor[side];
     }
     const Sides<double> outletTemp =
-        calculatePumpsAndFlow(day, document, share, document.ZoneList, document.ratingTemps());
+        calculateFlowAndOutletTemps(day, document, share, document.ZoneList, document.ratingTemps());
     static_cast<HybridSystem &>(day) = CalculateHybridSystem(
         CalculateLoadTonHours(document.ZoneList),
         {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share, coolingRange, document.fluid.fluidDensity,
@@ -85,7 +85,7 @@ Sides<double> completeDesignDay(DesignDay &day, const DesignDocument &document, 
     return outletTemp;
 }
 
-bool findImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
+bool warnOfImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
     constexpr double rounding = 1.01; // a tolerance, because the power of an electric heater equals its heat
     QStringList names;
@@ -105,11 +105,11 @@ void restoreCapacityAndAnnualLoad(DesignDay &day, const std::vector<Zone> &zones
     day.annualLoadTonHours = annualLoadTonHours(CalculateLoadTonHours(zones));
 }
 
-Sides<double> reratePumps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                          const std::vector<Zone> &zones, const Sides<double> &inletTemp)
+Sides<double> rerateForOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                                   const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
     const PumpCapacities pumps = CalculatePumpCapacities(zones, day.peakBlock);
     day.totalCapacity = pumps.totalCapacity;
     day.unreducedPeakDemand = pumps.peakDemand;
-    return calculatePumpsAndFlow(day, document, share, zones, inletTemp);
+    return calculateFlowAndOutletTemps(day, document, share, zones, inletTemp);
 }

@@ -23,17 +23,17 @@ bool exceedsResidentialLimit(const Sides<double> &peakLoad);
 
 // Adds up the loads and heat pumps of the document's zones. Returns false and adds a notice if there is no load. If a
 // design in Residential mode has more load than a house, adds a notice, sets the peak loads to 0 and returns true.
-bool sumDesignDay(DesignDay &, const DesignDocument &, std::vector<Notice> &);
+bool sumLoadsAndPumpsOrNotify(DesignDay &, const DesignDocument &, std::vector<Notice> &);
 
-// Call this after sumDesignDay. Subtracts the share of cooling tower and boiler from the peak loads. Then
+// Call this after sumLoadsAndPumpsOrNotify. Subtracts the share of cooling tower and boiler from the peak loads. Then
 // calculates the remaining values: annual loads, COP, flow, tower and boiler. Returns the temperatures in °F at which
 // the fluid leaves the heat pumps. These depend on the whole load, because tower and boiler relieve the ground, but not
 // the heat pumps.
-Sides<double> completeDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
+Sides<double> completeDayAndOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
 
 // Returns whether a heat pump draws more power in heating than the heat that it delivers. Such a heat pump was entered
 // wrongly, and no ground loop can be sized for it. Adds a warning with the names of the zones.
-bool findImpossibleHeatPumps(const std::vector<Zone> &, std::vector<Notice> &);
+bool warnOfImpossibleHeatPumps(const std::vector<Zone> &, std::vector<Notice> &);
 
 // Calculates the total capacity and the annual loads from the zones. Call this after opening a file of an earlier
 // version, which lacks both.
@@ -41,5 +41,5 @@ void restoreCapacityAndAnnualLoad(DesignDay &, const std::vector<Zone> &);
 
 // Calculates capacity, power and COP again for heat pumps that were rated at other inlet temperatures. The loads stay
 // the same. Returns the temperatures in °F at which the fluid leaves the heat pumps.
-Sides<double> reratePumps(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
-                          const Sides<double> &inletTemp);
+Sides<double> rerateForOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
+                                   const Sides<double> &inletTemp);

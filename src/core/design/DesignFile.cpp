@@ -24,7 +24,7 @@ QString basisLine(const Basis &basis, const Sides<bool> &failed)
     return QString("0,%1,%2").arg(int(failed[cooling])).arg(int(failed[heating]));
 }
 
-void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
+void readBasisOrFailedSides(const QString &line, Basis &basis, Sides<bool> &failed)
 {
     const QStringList items = line.split(',');
     if (items.size() < 3)
@@ -77,7 +77,7 @@ QString zoneFileName(const DesignDocument &document)
     return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
 }
 
-NamedFile findZoneFile(DesignDocument &document)
+NamedFile findZoneFileAndStorePlace(DesignDocument &document)
 {
     const QString name = zoneFileName(document), beside = QFileInfo(document.designFile).path();
     const QString usual = programFolder() + "/zones", last = document.workingZoneDirectory;

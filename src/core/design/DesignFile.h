@@ -62,4 +62,4 @@ QString zoneFileName(const DesignDocument &);
 // belongs to the design.
 // If the design names no zone file, step 1 is left out, and a file belongs to the design only if the results were
 // calculated with its zones.
-NamedFile findZoneFile(DesignDocument &document);
+NamedFile findZoneFileAndStorePlace(DesignDocument &document);

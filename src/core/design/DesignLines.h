@@ -21,11 +21,11 @@
 //
 //     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
 //     template <class File> void laterLines(File &file, auto &site, auto &results) { ... }
-//     void addUnsavedResults(SiteResults &results, const SiteDocument &site) { ... }
+//     void calculateResultsNotInFile(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and for the other functions of DesignFile.h
 //
-// A kind can also define removeUnsavableResults(site), prepareDefaults(site) and
-// completeDefaults(site). Its function copyHiddenInputs(site, from) copies the inputs that its window hides
+// A kind can also define clearSimulationResultsAndTemps(site), prepareDefaults(site) and
+// calculateInputsNotInDefaults(site). Its function copyHiddenInputs(site, from) copies the inputs that its window hides
 // in Residential.
 //
 // To save a new value only in design files, add its line at the end of laterLines, within if (!file.atEnd()), because
@@ -71,7 +71,7 @@ template <class File> void fluidEntryLine(File &file, auto &fluid)
 }
 
 // Lists the lines with the name and the folder of the zone file. A folder that was saved before version 7.4 is ignored.
-// findZoneFile then searches for the zone file.
+// findZoneFileAndStorePlace then searches for the zone file.
 template <class File> void zoneFileLines(File &file, auto &document)
 {
     file.line(document.workingZoneFile);
@@ -145,11 +145,11 @@ void heatPumpLines(auto &file, auto &results)
 void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers,
                      const std::function<void(LineReader &)> &lines);
 
-// basisLine returns the line that says what the results were calculated with, and readBasis reads it. The
+// basisLine returns the line that says what the results were calculated with, and readBasisOrFailedSides reads it. The
 // line normally has the three checksums of Basis. Without checksums, it has "0" and for each side whether its
 // calculation failed. Lines of earlier versions have fewer items and are ignored.
 QString basisLine(const Basis &, const Sides<bool> &failed);
-void readBasis(const QString &line, Basis &, Sides<bool> &failed);
+void readBasisOrFailedSides(const QString &line, Basis &, Sides<bool> &failed);
 
 // Returns a name for the formulas with which the program calculates this design. The name is part of the checksum of
 // the inputs. When a change of the formulas gives other results for the same inputs, raise the number. Saved designs
@@ -179,12 +179,12 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
         projectHead(file, document, Document::fileKind);
         body(file, document, results, false);
         if (!file.atEnd()) // older files end here
-            readBasis(file.next(), document.calculatedWith, results.failed);
+            readBasisOrFailedSides(file.next(), document.calculatedWith, results.failed);
         laterLines(file, document, results);
     });
     document.workingFileCheck = !document.workingZoneFile.isEmpty();
     results.seasonalCOP = results.pumpCOP;
-    addUnsavedResults(results, document);
+    calculateResultsNotInFile(results, document);
 }
 
 template <class Document> void saveKVNFile(const Document &document, const QString &path)
@@ -200,8 +200,8 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
         if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty())
             written.linkType.clear();
     }
-    if constexpr (requires { removeUnsavableResults(written); })
-        removeUnsavableResults(written);
+    if constexpr (requires { clearSimulationResultsAndTemps(written); })
+        clearSimulationResultsAndTemps(written);
     LineWriter file;
     projectHead(file, written, Document::fileKind);
     body(file, std::as_const(written), written.results, false);
@@ -302,8 +302,8 @@ template <class Document> void readINIFile(Document &document, const QString &pa
     FluidInputs &fluid = read.fluid;
     fluid.freezePoint
         = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);
-    if constexpr (requires { completeDefaults(read); })
-        completeDefaults(read);
+    if constexpr (requires { calculateInputsNotInDefaults(read); })
+        calculateInputsNotInDefaults(read);
     document = read;
 }
 

@@ -18,8 +18,8 @@ static Neighbours effectOfNeighbours(const LoopField &field, double totalLength)
 
 // Returns how much colder the fluid is than the undisturbed ground, multiplied by the length of the field, in °F·ft.
 // This product hardly depends on the length.
-static double dropTimesLength(int side, const SizingResults &results, const LoopField &field,
-                              const Neighbours &neighbours, double totalLength)
+static double tempDropTimesLength(int side, const SizingResults &results, const LoopField &field,
+                                  const Neighbours &neighbours, double totalLength)
 {
     modCalculations::Pulses groundResistance = results.groundResistance;
     groundResistance[modCalculations::monthlyPulse] += neighbours.monthlyResistance;
@@ -35,8 +35,9 @@ static double dropTimesLength(int side, const SizingResults &results, const Loop
 static double reachedInlet(int side, const LoopTemperatures &loop, const SizingResults &results, const LoopField &field,
                            const Neighbours &neighbours, double totalLength)
 {
-    return field.groundTemperature[side] - dropTimesLength(side, results, field, neighbours, totalLength) / totalLength
-        + (loop.inletTemp[side] - loop.outletTemp[side]) / 2;
+    return field.groundTemperature[side]
+           - tempDropTimesLength(side, results, field, neighbours, totalLength) / totalLength
+           + (loop.inletTemp[side] - loop.outletTemp[side]) / 2;
 }
 
 static Notice iterationNotice(Text text)
@@ -75,7 +76,7 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
         // could agree by chance.
         settled = std::abs(results.annualGroundLoad - previousLoad) <= 0.001 * std::ranges::max(results.peakLoad);
         for (const int side : {cooling, heating}) {
-            const double drop = sign[side] * dropTimesLength(side, results, field, neighbours, longer);
+            const double drop = sign[side] * tempDropTimesLength(side, results, field, neighbours, longer);
             lengths[side] = possible[side] ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
             settled &= std::abs(lengths[side] - previous[side]) <= 0.001 * lengths[side];
         }
@@ -90,7 +91,7 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
             reached.inletTemp[side] = side == cooling ? std::min(inletTemp, typed) : std::max(inletTemp, typed);
         }
         reached.outletTemp =
-            reratePumps(inLonger, document, share, pumps.zonesRatedAt(reached.inletTemp), reached.inletTemp);
+            rerateForOutletTemps(inLonger, document, share, pumps.zonesRatedAt(reached.inletTemp), reached.inletTemp);
     }
 
     for (const int side : {cooling, heating}) {
@@ -124,7 +125,8 @@ void findTemperatures(LoopTemperatures &loop, SizingResults &results, const Loop
                       PumpRating &pumps, std::vector<Notice> &notices)
 {
     const auto rateAgain = [&] {
-        loop.outletTemp = reratePumps(results, document, share, pumps.zonesRatedAt(loop.inletTemp), loop.inletTemp);
+        loop.outletTemp =
+            rerateForOutletTemps(results, document, share, pumps.zonesRatedAt(loop.inletTemp), loop.inletTemp);
     };
     const Sides<double> &typed = document.inletTemp;
     for (const int side : {cooling, heating}) {

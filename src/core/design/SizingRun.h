@@ -29,16 +29,16 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
 {
     run.inletTemp = document.ratingTemps();
     run.share = share;
-    if (!sumDesignDay(run.results, document, run.notices))
+    if (!sumLoadsAndPumpsOrNotify(run.results, document, run.notices))
         return false;
     if constexpr (std::derived_from<Document, PipeInputs>) {
-        if (!checkPipe(document, run.notices))
+        if (!hasUsableDiametersOrNotify(document, run.notices))
             return false;
     }
-    run.outletTemp = completeDesignDay(run.results, document, share, coolingRange);
+    run.outletTemp = completeDayAndOutletTemps(run.results, document, share, coolingRange);
     run.results.seasonalCOP = run.results.pumpCOP;
     run.results.failed[heating] =
-        run.results.peakLoad[heating] > 0 && findImpossibleHeatPumps(document.ZoneList, run.notices);
+        run.results.peakLoad[heating] > 0 && warnOfImpossibleHeatPumps(document.ZoneList, run.notices);
     if (run.results.unreducedPeakLoad != Sides<double>{})
         return true;
     run.results.failed = {true, true};
@@ -61,7 +61,7 @@ template <class Document, class Results> bool applySizing(Document &document, Si
 {
     if (!run.completed)
         return false;
-    document.applyShare(run.share, document.results, run.results, document.fluid);
+    document.applyShareToTower(run.share, document.results, run.results, document.fluid);
     document.replaceResults(std::move(run.results));
     if (document.fixedLengthMode)
         document.reached = run;
@@ -87,7 +87,7 @@ InletTempsOverYears inletTempsOverYears(Sizing &sizing, double numberOfYears, Pu
     const int years = toInt16(numberOfYears);
     if (sizing.ready && years > 0) {
         const DesignDay start = sizing.run.results;
-        curve.timeSteps = yearlyCurve(years, [&](int year) -> std::optional<Sides<double>> {
+        curve.timeSteps = monthlyInletTemps(years, [&](int year) -> std::optional<Sides<double>> {
             if (!control.proceed(double(year - 1) / years))
                 return {};
             static_cast<DesignDay &>(sizing.run.results) = start;

@@ -3,8 +3,8 @@
 #include <cmath>
 #include <numbers>
 
-QList<TimeStep> yearlyCurve(int years,
-                            const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
+QList<TimeStep> monthlyInletTemps(int years,
+                                  const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
 {
     std::vector<Sides<double>> reached; // the highest and lowest temperatures after each year
     for (int year = 1; year <= years; ++year) {

@@ -10,5 +10,5 @@
 // highest in month 5 and lowest in month 11. The function inletTempAfter must return the highest and the lowest
 // temperature that the field reaches after a number of years. If it returns nothing for one of the years, the result is
 // empty.
-QList<TimeStep> yearlyCurve(int years,
-                            const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter);
+QList<TimeStep> monthlyInletTemps(int years,
+                                  const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter);

@@ -38,14 +38,15 @@ public:
     Comparison compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &) const;
 
 private:
-    SystemResults calculateHeatPumps(CostSummary &) const;
-    SystemResults calculateHybridComponent(CostSummary &) const;
+    SystemResults addCostsOfHeatPumps(CostSummary &) const;
+    SystemResults addCostsOfHybridComponent(CostSummary &) const;
     SystemResults conventionalSystem(const SystemDetails &, CostSummary &) const;
 
     SystemResults annualConsumptionAndCosts(const SystemDetails &) const;
     bool hasLoad(int side, const SystemDetails &conventional) const;
     double rentOf(const SystemDetails &, int side) const;
-    void addInstallation(const SystemDetails &, int side, Cycles, SystemResults &, LifeCycleCosts &) const;
+    void addInstallationAndReplacement(const SystemDetails &, int side, Cycles, SystemResults &,
+                                       LifeCycleCosts &) const;
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
     void calculateTotals(CostSummary &, std::initializer_list<SystemResults *> parts) const;
     double taxSaved(double writtenOff) const { return writtenOff * m_inputs.taxData.percentageTaxRate / 100; }
@@ -77,8 +78,8 @@ double Analysis::rentOf(const SystemDetails &system, int side) const
 }
 
 // Calculates the costs of installing and replacing the equipment of one side, its salvage value and its yearly rent.
-void Analysis::addInstallation(const SystemDetails &system, int side, Cycles cycles, SystemResults &results,
-                               LifeCycleCosts &sum) const
+void Analysis::addInstallationAndReplacement(const SystemDetails &system, int side, Cycles cycles,
+                                             SystemResults &results, LifeCycleCosts &sum) const
 {
     const EquipmentCosts costs = m_inputs.costsOf(system, side);
     const double cost
@@ -126,7 +127,7 @@ void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &res
 // Calculates the costs of the heat pumps. The same machines serve cooling and heating, so each side gets half of their
 // costs. They need only one room. So if the user has entered an area for both sides, the total includes only the larger
 // one.
-SystemResults Analysis::calculateHeatPumps(CostSummary &summary) const
+SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.geoSystem;
     const EquipmentCosts costs = m_inputs.costsOf(system, cooling);
@@ -152,7 +153,7 @@ SystemResults Analysis::calculateHeatPumps(CostSummary &summary) const
     return results;
 }
 
-SystemResults Analysis::calculateHybridComponent(CostSummary &summary) const
+SystemResults Analysis::addCostsOfHybridComponent(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.hybridSystem;
     SystemResults results = annualConsumptionAndCosts(system);
@@ -160,7 +161,7 @@ SystemResults Analysis::calculateHybridComponent(CostSummary &summary) const
         if (system.installedCapacity[side] == 0 || system.eqvFullLoadHours[side] == 0)
             continue;
         results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-        addInstallation(system, side, Cycles::Last, results, summary.lifecycle);
+        addInstallationAndReplacement(system, side, Cycles::Last, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;
@@ -186,7 +187,7 @@ SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSumm
                               || (system.installedCapacity[side] == 0 && system.installedCapacity[1 - side] != 0);
         // If the user hasn't entered any loads yet, the equipment of both sides is included.
         if (!unneeded)
-            addInstallation(system, side, Cycles::All, results, summary.lifecycle);
+            addInstallationAndReplacement(system, side, Cycles::All, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;
@@ -215,8 +216,8 @@ void Analysis::calculateGeothermal(FinanceResults &results) const
 {
     const TaxIncentives &tax = m_inputs.taxData;
     LifeCycleCosts &lifecycle = results.geo.lifecycle;
-    results.geoSystem = calculateHeatPumps(results.geo);
-    results.hybridSystem = calculateHybridComponent(results.geo);
+    results.geoSystem = addCostsOfHeatPumps(results.geo);
+    results.hybridSystem = addCostsOfHybridComponent(results.geo);
     lifecycle.SubsurfaceEquipmentCost = m_inputs.subsurfaceCost();
     lifecycle.Salvage += m_present.groundLoopSalvage(lifecycle.SubsurfaceEquipmentCost);
     lifecycle.totalTaxCredit

@@ -87,7 +87,7 @@ static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
 
 // Copies the information on project and client from the design to the analysis. The analysis keeps its own comments,
 // and the designer's phone number and e-mail address.
-static void handOverProject(const ProjectInfo &design, ProjectInfo &document)
+static void copyProjectToAnalysis(const ProjectInfo &design, ProjectInfo &document)
 {
     ProjectInfo handed = design;
     handed.designerPhone = document.designerPhone;
@@ -112,12 +112,12 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
     importTowerAndBoiler(document, design, *results, shared, isSameDesign);
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = peakLoad;
-    document.findTypedValues();
+    document.markTypedHoursAndCapacity();
     importLoop(document, loop);
     document.importedKind = loop.fileKind;
     if (document.pricedKind.isEmpty())
         document.pricedKind = loop.fileKind;
-    handOverProject(design, document);
+    copyProjectToAnalysis(design, document);
     return std::nullopt;
 }
 

@@ -9,7 +9,7 @@ double SystemDetails::circulationPumpInputPower(int side) const
     return quotientOrZero(circulationPumpPower[side], circulationPumpMotorEfficiency[side] / 100);
 }
 
-void SystemDetails::setEquipment(int side, Equipment equipment)
+void SystemDetails::setEquipmentAndFitFuel(int side, Equipment equipment)
 {
     equipmentName[side] = equipment;
     const std::vector<Fuel> &fuels = factsOf(equipment).fuels;
@@ -65,7 +65,7 @@ void FinanceInputs::followHeatPumps()
         system.typedCapacity.follow(system.installedCapacity, totalPeakCapacity());
 }
 
-void FinanceInputs::findTypedValues()
+void FinanceInputs::markTypedHoursAndCapacity()
 {
     // If the hybrid component has no capacity, its default hours are 0. But older versions saved the heat pumps' hours
     // for it. These hours are regarded as typed only if the component has additional power, because only this power

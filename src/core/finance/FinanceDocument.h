@@ -22,7 +22,7 @@ struct SystemDetails {
 
     double circulationPumpInputPower(int side) const; // returns the electrical power in kW
     bool inUse() const { return unitEfficiency != Sides<double>{}; }
-    void setEquipment(int side, Equipment); // replaces a fuel that the equipment can't use
+    void setEquipmentAndFitFuel(int side, Equipment); // replaces a fuel that the equipment can't use
     bool operator==(const SystemDetails &) const = default;
 };
 
@@ -105,7 +105,7 @@ struct FinanceInputs {
 
     // Call this after reading or importing values. Hours and capacities that differ from those that followHeatPumps()
     // would set are marked as typed.
-    void findTypedValues();
+    void markTypedHoursAndCapacity();
     EquipmentCosts costsOf(const SystemDetails &, int side) const;
     double subsurfaceCost() const; // returns the cost of the ground loop in $
     bool loopHasNoPrice() const;   // returns whether there is a ground loop, but its price is 0

@@ -306,7 +306,7 @@ void clearUnusedInputs(FinanceInputs &inputs)
     const auto withoutLoop = [](SystemDetails &system) {
         system.circulationPumpPower = system.circulationPumpMotorEfficiency = {};
         for (int side : {cooling, heating})
-            system.setEquipment(side, system.equipmentName[side]);
+            system.setEquipmentAndFitFuel(side, system.equipmentName[side]);
     };
     withoutLoop(inputs.hybridSystem);
     std::ranges::for_each(inputs.alternateSystem, withoutLoop);
@@ -328,7 +328,7 @@ FinanceDocument openFinanceFile(const QString &path)
         lastImport(file, document);
     });
     clearUnusedInputs(document);
-    document.findTypedValues();
+    document.markTypedHoursAndCapacity();
     return document;
 }
 

@@ -65,7 +65,7 @@ void writeYearlyTables(const FinanceResults &results)
     for (const QString &base : {programFolder(), documentsFolder() + "/KVN"}) {
         for (const auto &[prefix, bytes] : files) {
             try {
-                writeFile(existingPath(base + "/Finance/Finance Data") + '/' + prefix
+                writeFile(pathAsOnDisk(base + "/Finance/Finance Data") + '/' + prefix
                               + time.toString("MM-dd-yyyy_HH_mm_ss") + ".csv", bytes);
             } catch (const RuntimeError &) {
                 // The user hasn't asked for these files, so a failure must not stop the calculation.

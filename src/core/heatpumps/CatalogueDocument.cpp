@@ -65,7 +65,7 @@ QStringList pumpsNeedingFit(const CatalogueDocument &document)
     return names;
 }
 
-static Catalogue readListFromDisk(const CatalogueDocument &document)
+static Catalogue pumpListFromDiskOrMemory(const CatalogueDocument &document)
 {
     // If the list has no file yet, the list in memory is used.
     Catalogue catalogue = document.catalogue;
@@ -106,9 +106,9 @@ void closeSeries(CatalogueDocument &document)
 // Writes the file of the open series. `withList` says whether to write the list of all makers and series, too.
 static void writeSeries(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place, bool withList)
 {
-    std::vector<FileContent> files{seriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()})};
+    std::vector<FileContent> files{encodeSeriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()})};
     if (withList)
-        files.push_back(pumpListFile(catalogue));
+        files.push_back(encodePumpListFile(catalogue));
     writeFiles(files);
     rememberSavedNames(document.pumps);
     document.file = KnownFile(files[0].path);
@@ -120,9 +120,9 @@ void saveSeries(CatalogueDocument &document)
     writeSeries(document, document.catalogue, *document.currentSeries, false);
 }
 
-static Text editSeries(CatalogueDocument &document, const SeriesEntry &entry)
+static Text editOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry)
 {
-    Catalogue catalogue = readListFromDisk(document);
+    Catalogue catalogue = pumpListFromDiskOrMemory(document);
     const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
     auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
     // If another program has removed the series from the list, it is added again.
@@ -141,11 +141,11 @@ static Text editSeries(CatalogueDocument &document, const SeriesEntry &entry)
     return noText;
 }
 
-Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
+Text changeOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
 {
     if (change == SeriesChange::EditSeries)
-        return editSeries(document, entry);
-    CatalogueDocument changed{.catalogue = readListFromDisk(document)};
+        return editOrRefuseSeries(document, entry);
+    CatalogueDocument changed{.catalogue = pumpListFromDiskOrMemory(document)};
     if (const Text text = whyRefused(changed.catalogue, entry, change); text != noText)
         return text;
     const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
@@ -161,7 +161,7 @@ Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesC
                     maker.*field = inFile.*field;
             }
         }
-        writeFiles({pumpListFile(changed.catalogue)});
+        writeFiles({encodePumpListFile(changed.catalogue)});
     } else {
         changed.currentSeries = place;
         writeSeries(changed, changed.catalogue, place, true);
@@ -170,13 +170,13 @@ Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesC
     return noText;
 }
 
-void deleteSeries(CatalogueDocument &document)
+void removeSeriesFromList(CatalogueDocument &document)
 {
-    Catalogue catalogue = readListFromDisk(document);
+    Catalogue catalogue = pumpListFromDiskOrMemory(document);
     const SeriesEntry entry = entryAt(document.catalogue, *document.currentSeries);
     if (const auto place = findSeries(catalogue, entry.maker.mfgName, entry.series.seriesName)) {
         DeleteSeries(catalogue, *place);
-        writeFiles({pumpListFile(catalogue)});
+        writeFiles({encodePumpListFile(catalogue)});
     }
     document = {.catalogue = std::move(catalogue)};
 }
@@ -231,7 +231,7 @@ int removePump(CatalogueDocument &document, int position)
     return std::min(position, int(document.pumps.size()) - 1);
 }
 
-int reorderPumps(CatalogueDocument &document)
+int sortPumpsByName(CatalogueDocument &document)
 {
     std::stable_sort(document.pumps.begin(), document.pumps.end(),
                      [](const pump &a, const pump &b) { return sortsBefore(a.name, b.name); });

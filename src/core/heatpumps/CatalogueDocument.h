@@ -49,15 +49,15 @@ void saveSeries(CatalogueDocument &);
 
 // Adds a series and opens it, or changes the entry of the open series. Saves the list and the pumps. Returns noText, or
 // the message that says why the entry is refused.
-Text changeSeries(CatalogueDocument &, const SeriesEntry &, SeriesChange);
+Text changeOrRefuseSeries(CatalogueDocument &, const SeriesEntry &, SeriesChange);
 
 // Removes the open series from the list and closes it. The file with its pumps stays on the disk.
-void deleteSeries(CatalogueDocument &);
+void removeSeriesFromList(CatalogueDocument &);
 
 // These functions change the pumps of the open series in memory. They return the position of the pump to select next,
 // or -1 if no pump is left.
 int addPump(CatalogueDocument &);
 int copyPump(CatalogueDocument &, int position);
 int removePump(CatalogueDocument &, int position);
-int reorderPumps(CatalogueDocument &);
+int sortPumpsByName(CatalogueDocument &);
 void clearPumps(CatalogueDocument &);

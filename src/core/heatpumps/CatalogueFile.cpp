@@ -29,7 +29,7 @@ static void readOrWriteSeriesEntry(auto &file, auto &series)
     file.line(series.currentDate);
 }
 
-static void readOrWriteList(auto &file, auto &catalogue)
+static void readOrWriteMakersAndSeries(auto &file, auto &catalogue)
 {
     file.fixed(versionLine("Pump List File Version "));
     file.entries(file.count(catalogue), catalogue, [&](auto &manufacturer) {
@@ -51,7 +51,7 @@ static void readOrWriteCorrections(auto &file, auto &rows)
     }
 }
 
-static void readOrWriteRatings(auto &file, auto &pump)
+static void readOrWriteRatingsAndCurves(auto &file, auto &pump)
 {
     file.line(pump.name);
     file.line(pump.pumpType);
@@ -79,7 +79,7 @@ static void readOrWriteRatings(auto &file, auto &pump)
         file.line(factor);
 }
 
-static void readOrWriteLoadFlows(auto &file, auto &pump)
+static void readOrWriteLoadFlowCorrections(auto &file, auto &pump)
 {
     file.fixed("");
     file.fixed(pump.name);
@@ -112,7 +112,7 @@ static void readOrWriteRecommendedFlows(auto &file, auto &pump)
 
 // Reads or writes the lines before the pumps, and returns the number of pumps. The file of a series without pumps ends
 // after two lines.
-static int readOrWriteHead(auto &file, auto &maker, auto &series, auto &pumps)
+static int readOrWriteHeadAndPumpCount(auto &file, auto &maker, auto &series, auto &pumps)
 {
     file.fixed(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
     const int count = file.count(pumps);
@@ -127,25 +127,26 @@ static int readOrWriteHead(auto &file, auto &maker, auto &series, auto &pumps)
 }
 
 // Reads or writes the file of a series. Versions 1.1 and 7.0 added values, so the file has three sections, each with
-// lines for all pumps. `done` counts the pumps that are complete in the second and in the third section. It
+// lines for all pumps. `completePumps` counts the pumps that are complete in the second and in the third section. It
 // shows which pumps can be kept if the file is damaged.
-static void readOrWritePumps(auto &file, auto &maker, auto &series, auto &pumps, std::array<size_t, 2> &done)
+static void readOrWriteSeriesFile(auto &file, auto &maker, auto &series, auto &pumps,
+                                  std::array<size_t, 2> &completePumps)
 {
-    const int count = readOrWriteHead(file, maker, series, pumps);
+    const int count = readOrWriteHeadAndPumpCount(file, maker, series, pumps);
     if (count == 0)
         return;
-    file.entries(count, pumps, [&](auto &pump) { readOrWriteRatings(file, pump); });
+    file.entries(count, pumps, [&](auto &pump) { readOrWriteRatingsAndCurves(file, pump); });
     file.since({1, 1}, [&] {
         file.fixed("");
         file.fixed("Version 1.2 Additions");
-        for (; done[0] < pumps.size(); ++done[0])
-            readOrWriteLoadFlows(file, pumps[done[0]]);
+        for (; completePumps[0] < pumps.size(); ++completePumps[0])
+            readOrWriteLoadFlowCorrections(file, pumps[completePumps[0]]);
     });
     file.since({7, 0}, [&] {
         file.fixed("");
         file.fixed("Version 7.0 Additions");
-        for (; done[1] < pumps.size(); ++done[1])
-            readOrWriteRecommendedFlows(file, pumps[done[1]]);
+        for (; completePumps[1] < pumps.size(); ++completePumps[1])
+            readOrWriteRecommendedFlows(file, pumps[completePumps[1]]);
     });
 }
 
@@ -168,7 +169,7 @@ void readPumpList(Catalogue &catalogue)
     LineReader file = openCatalogueFile(pumpListPath());
     catalogue.clear();
     try {
-        readOrWriteList(file, catalogue);
+        readOrWriteMakersAndSeries(file, catalogue);
     } catch (const RuntimeError &error) {
         throw RuntimeError(RuntimeError::Number(error.number()), pumpListPath());
     }
@@ -182,15 +183,15 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
     LineReader file = openCatalogueFile(path);
     PumpManufacturerInfo makerInFile;
     PumpSeriesInfo seriesInFile;
-    std::array<size_t, 2> done{};
+    std::array<size_t, 2> completePumps{};
     std::optional<RuntimeError> fault;
     pumps.clear();
     try {
-        readOrWritePumps(file, makerInFile, seriesInFile, pumps, done);
+        readOrWriteSeriesFile(file, makerInFile, seriesInFile, pumps, completePumps);
     } catch (const RuntimeError &error) {
         fault.emplace(RuntimeError::Number(error.number()), path);
         if (file.version() >= Version{1, 1})
-            pumps.resize(done[file.version() >= Version{7, 0}]);
+            pumps.resize(completePumps[file.version() >= Version{7, 0}]);
     }
     for (pump &read : pumps) {
         read.mfgInfo = manufacturer.mfgInfo;
@@ -210,24 +211,24 @@ PumpManufacturerInfo makerInSeriesFile(const QString &FileName)
     PumpManufacturerInfo maker;
     PumpSeriesInfo series;
     std::vector<pump> pumps;
-    readOrWriteHead(file, maker, series, pumps);
+    readOrWriteHeadAndPumpCount(file, maker, series, pumps);
     return maker;
 }
 
-FileContent pumpListFile(const Catalogue &catalogue)
+FileContent encodePumpListFile(const Catalogue &catalogue)
 {
     LineWriter file;
-    readOrWriteList(file, catalogue);
+    readOrWriteMakersAndSeries(file, catalogue);
     return {pumpListPath(), file.bytes()};
 }
 
-FileContent seriesFile(const Catalogue &catalogue, SeriesPlace place, const std::vector<pump> &pumps)
+FileContent encodeSeriesFile(const Catalogue &catalogue, SeriesPlace place, const std::vector<pump> &pumps)
 {
     const CatalogueManufacturer &manufacturer = catalogue.at(place.maker);
     const PumpSeriesInfo &series = manufacturer.seriesInfo.at(place.series);
     LineWriter file;
-    std::array<size_t, 2> done{};
-    readOrWritePumps(file, manufacturer.mfgInfo, series, pumps, done);
+    std::array<size_t, 2> completePumps{};
+    readOrWriteSeriesFile(file, manufacturer.mfgInfo, series, pumps, completePumps);
     return {seriesPath(series.FileName), file.bytes()};
 }
 

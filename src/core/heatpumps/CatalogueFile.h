@@ -17,8 +17,8 @@ void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &);
 
 // These two functions return the contents of the files, to be saved by writeFiles. Save both in the same call, so that
 // the list never names a series whose file is missing.
-FileContent pumpListFile(const Catalogue &);
-FileContent seriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &);
+FileContent encodePumpListFile(const Catalogue &);
+FileContent encodeSeriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &);
 
 QString pumpListPath();
 QString seriesPath(const QString &FileName);

@@ -53,7 +53,7 @@ static double temperatureForCurves(const pump &pump, int side, double inletTemp)
 
 // Returns capacity and power of one unit at the first rating flow. `elt` is the entering temperature on the building's
 // side.
-static HeatMode performanceAt(const pump &pump, int side, double inletTemp, double elt)
+static HeatMode performanceAtFirstRatingFlow(const pump &pump, int side, double inletTemp, double elt)
 {
     const coefficients &curves = pump.coefficients;
     inletTemp = temperatureForCurves(pump, side, inletTemp);
@@ -74,7 +74,7 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
 // on the building's side.
 static HeatMode performanceFor(const LoadSide &load, const pump &pump, int side, double inletTemp, RatingMethod method)
 {
-    HeatMode unit = performanceAt(pump, side, inletTemp, load.elt[side]);
+    HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, load.elt[side]);
     if (method == RatingMethod::EachSide)
         correctForLoadFlow(unit, pump, side, load.elf[side] == 0 ? pump.nominalFlow : load.elf[side]);
     return unit;
@@ -120,7 +120,7 @@ static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const p
 // Finishes the ratings for RatingMethod::GoverningSide. The governing side is the one whose peak load is larger in
 // proportion to its capacity. If the pumps are too small for this load, the capacities of both sides are raised in the
 // same proportion until the load is covered. A side without any capacity stays without it.
-static void scaleToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
+static void scaleRatingsToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
 {
     double coolingToHeating = sides[heating].capacity > 0 ? sides[cooling].capacity / sides[heating].capacity : 1;
     if (coolingToHeating == 0)
@@ -165,7 +165,7 @@ Sides<SideRating> ratePumps(const pump &pump, int unitCount, const Sides<double>
         rating.plf = quotientOrZero(peaks[side], rating.capacity);
     }
     if (method == RatingMethod::GoverningSide)
-        scaleToGoverningSide(sides, peaks, flowPerTon);
+        scaleRatingsToGoverningSide(sides, peaks, flowPerTon);
     return sides;
 }
 
@@ -178,7 +178,7 @@ double capacitySurplus(const pump &pump, int unitCount, int side, double peak, d
 
 SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFlow, double elt, double elf)
 {
-    HeatMode unit = performanceAt(pump, side, inletTemp, elt);
+    HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, elt);
     correctForLoadFlow(unit, pump, side, elf);
     const HeatMode slope = performanceChangePerGpm(unit, pump, side);
     const double beyondRating = waterFlow - pump.ratingFlow(firstFlow);
@@ -194,7 +194,7 @@ Sides<double> LOGetWatts(const pump &pump, double fluidTemp, const Sides<double>
 {
     Sides<double> power{};
     for (int side : {cooling, heating}) {
-        const HeatMode unit = performanceAt(pump, side, fluidTemp, elt[side]);
+        const HeatMode unit = performanceAtFirstRatingFlow(pump, side, fluidTemp, elt[side]);
         power[side] = quotientOrZero(loads[side] * unit.watts, unit.capacity);
     }
     return power;

@@ -127,7 +127,7 @@ QString listClosePoints(const std::vector<GridPoint> &points, double distance)
     return shortenedList(close).join("; ");
 }
 
-QString listEqualPoints(const std::vector<GridPoint> &points, Units units)
+QString listPointsEqualInFile(const std::vector<GridPoint> &points, Units units)
 {
     constexpr double same = 1e-6;
     std::vector<GridPoint> inFile = points;

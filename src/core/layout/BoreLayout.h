@@ -39,4 +39,4 @@ QString listClosePoints(const std::vector<GridPoint> &points, double distance);
 
 // Returns which points would have equal coordinates in a grid file with these units. The text has the same form as that
 // of listClosePoints.
-QString listEqualPoints(const std::vector<GridPoint> &points, Units);
+QString listPointsEqualInFile(const std::vector<GridPoint> &points, Units);

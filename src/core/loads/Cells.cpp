@@ -45,7 +45,7 @@ Cells cellsOf(QStringView line, QChar separator)
     return cells;
 }
 
-QStringList joinRows(const QStringList &lines, QChar separator)
+QStringList joinSplitRows(const QStringList &lines, QChar separator)
 {
     // A text continues in the next line only if a later line has another quote. Otherwise a text without a closing
     // quote would swallow the rest of the table.
@@ -78,7 +78,7 @@ QChar detectSeparator(const QStringList &lines)
     return std::ranges::max({QChar(';'), QChar('\t'), QChar(',')}, {}, numbers);
 }
 
-void refuseTable(const QString &why, qsizetype line, qsizetype column)
+void throwBadTable(const QString &why, qsizetype line, qsizetype column)
 {
     QString place;
     if (column > 0)
@@ -88,9 +88,9 @@ void refuseTable(const QString &why, qsizetype line, qsizetype column)
     throw RuntimeError::withMessage(RuntimeError::TypeMismatch, place + why);
 }
 
-static void refuseTable(const LoadCell &cell, Text why)
+static void throwBadTable(const LoadCell &cell, Text why)
 {
-    refuseTable(GetResString(why), cell.line, cell.column);
+    throwBadTable(GetResString(why), cell.line, cell.column);
 }
 
 DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual)
@@ -100,7 +100,7 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
         byPoint = byPoint && cellNumber(load.number, DecimalMark::Point);
         byComma = byComma && cellNumber(load.number, DecimalMark::Comma);
         if (!byPoint && !byComma)
-            refuseTable(load, Text::LoadsNumberExpected);
+            throwBadTable(load, Text::LoadsNumberExpected);
     }
     if (byPoint != byComma)
         return byPoint ? DecimalMark::Point : DecimalMark::Comma;
@@ -119,12 +119,12 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
         }
         const auto own = usual(load.number);
         if (!own)
-            refuseTable(load, Text::LoadsNumberAmbiguous);
+            throwBadTable(load, Text::LoadsNumberAmbiguous);
         mark = mark ? mark : own;
         if (!decimal && (*mark == DecimalMark::Point) == (point < comma))
             decimal = &load;
     }
     if (decimal && small && !large)
-        refuseTable(*decimal, Text::LoadsNumberAmbiguous);
+        throwBadTable(*decimal, Text::LoadsNumberAmbiguous);
     return mark.value_or(DecimalMark::Point);
 }

@@ -17,14 +17,14 @@ Cells cellsOf(QStringView line, QChar separator = ',');
 
 // Returns the rows of a table that is given as the lines of its file. A cell in quotes may contain line breaks, as
 // headings often do. Then the row takes up several lines, and these are joined with blanks.
-QStringList joinRows(const QStringList &lines, QChar separator);
+QStringList joinSplitRows(const QStringList &lines, QChar separator);
 
 // Returns the separator between the cells: a semicolon, tab or comma, whichever gives the most cells with numbers.
 QChar detectSeparator(const QStringList &lines);
 
 // Refuses a table by throwing an error with the message `why`. The line and column of the fault, counted from 1, come
 // before this message. Pass 0 if they are unknown.
-[[noreturn]] void refuseTable(const QString &why, qsizetype line = 0, qsizetype column = 0);
+[[noreturn]] void throwBadTable(const QString &why, qsizetype line = 0, qsizetype column = 0);
 
 // A cell with a load, and its place in the table for messages.
 struct LoadCell {

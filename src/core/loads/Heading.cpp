@@ -80,7 +80,7 @@ static const QString means = R"(average|\bavg|\bmean|\bmittel|durchschnitt|moyen
 
 // Returns whether the unit is multiplied by a power of ten, as in "1000 kWh", "10^6 Btu" and "kWh (000s)". The number
 // in "Zone 1 kW" doesn't multiply the unit.
-static bool multipliesUnit(const QString &words)
+static bool hasUnitTimesPowerOfTen(const QString &words)
 {
     const QString power = R"((1(0{2,}|([.,' ]000)+|0 ?(\^|\*\*) ?\d+|0[²³⁴-⁹]|0?e\+?\d+)|mio\.?|tsd\.?|hundreds?))",
                   unit = "(k?btu|k?wh?|(kilo)?watt)[a-z]*";
@@ -132,7 +132,7 @@ static bool hasOnlyUsualWords(QString words)
 
 // Returns whether all words beside the unit are usual, as in "peak kW" and in "thermal kWh". Unusual words may change
 // the unit's meaning, as in "12 kWh" and "kWh primary". If the text has commas, only the part with the unit is checked.
-static bool hasUsualWordsBesideUnit(const QString &wordsWithUnit)
+static bool hasOnlyUsualWordsBesideUnit(const QString &wordsWithUnit)
 {
     for (const QString &part : wordsWithUnit.split(compiled("[,;:]"))) {
         if (fits(part, loadUnitPattern()) && !hasOnlyUsualWords(part))
@@ -143,13 +143,13 @@ static bool hasUsualWordsBesideUnit(const QString &wordsWithUnit)
 
 static std::optional<Heading::Unit> unitOf(const QString &heading)
 {
-    if (multipliesUnit(heading))
+    if (hasUnitTimesPowerOfTen(heading))
         return unknownUnit;
     for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(heading)) {
         // In "Heating (kWh) per m²", `words` is "kWh" and `behind` is " per m²".
         const QString words = match.captured(1), behind = heading.mid(match.capturedEnd());
         if (const auto unit = findCompleteUnit(words, "(?<![a-z])"))
-            return hasUsualWordsBesideUnit(words) && !fits(behind, "^ ?" + perOtherQuantity) ? unit : unknownUnit;
+            return hasOnlyUsualWordsBesideUnit(words) && !fits(behind, "^ ?" + perOtherQuantity) ? unit : unknownUnit;
     }
     return findCompleteUnit(heading, "((?<![a-z])|(?<=ing|load|peak|total))");
 }
@@ -213,7 +213,7 @@ QList<Heading::Unit> unitsOfTitle(const QString &title)
     const auto unitNamed = [](const QString &unit) -> std::optional<Heading::Unit> {
         if (fits(unit, "^(metric|english)$"))
             return Heading::Unit{fits(unit, "metric") ? kWhPerKBtu : 1, Heading::Peak};
-        return multipliesUnit(unit) ? unknownUnit : findCompleteUnit(unit, "^", after);
+        return hasUnitTimesPowerOfTen(unit) ? unknownUnit : findCompleteUnit(unit, "^", after);
     };
     QList<Heading::Unit> units;
     // Usually a word such as "in" introduces a unit. This word may be missing if the title consists of the unit, as in

@@ -192,7 +192,7 @@ ImportedLoads readLoadsFile(const QString &path)
     return loads;
 }
 
-QStringList setImportedLoads(Zone &zone, const ImportedLoads &loads)
+QStringList setImportedLoadsAndDesignDay(Zone &zone, const ImportedLoads &loads)
 {
     Sides<KnownYear> years = yearsFromMonths(loads, loads.givenSides);
     for (int side : {cooling, heating}) {

@@ -31,14 +31,14 @@ struct Line {
     }
 };
 
-[[noreturn]] void refuseTable(const Line &line, Text why)
+[[noreturn]] void throwBadTable(const Line &line, Text why)
 {
-    ::refuseTable(GetResString(why), line.number);
+    ::throwBadTable(GetResString(why), line.number);
 }
 
-[[noreturn]] void refuseTable(const Line &line, qsizetype place, Text why)
+[[noreturn]] void throwBadTable(const Line &line, qsizetype place, Text why)
 {
-    ::refuseTable(GetResString(why), line.number, place + 1);
+    ::throwBadTable(GetResString(why), line.number, place + 1);
 }
 
 struct Column {
@@ -66,7 +66,7 @@ bool namesSide(const Line &line)
 
 // Returns whether this cell of the first row shows that the table doesn't begin in January: the cell has the name of
 // another month, or a date that isn't at the beginning of the year.
-bool isLaterInYear(QStringView cell, bool isMonthly)
+bool isAfterStartOfYear(QStringView cell, bool isMonthly)
 {
     const QStringView word(cell.begin(), std::ranges::find_if_not(cell, [](QChar c) { return c.isLetter(); }));
     for (int month = 2; month <= 12; ++month) {
@@ -89,7 +89,8 @@ class TableReader
 {
 public:
     TableReader(const QStringList &lines, bool forSavedProject)
-        : m_forSavedProject(forSavedProject), m_separator(detectSeparator(lines)), m_text(joinRows(lines, m_separator))
+        : m_forSavedProject(forSavedProject), m_separator(detectSeparator(lines)),
+          m_text(joinSplitRows(lines, m_separator))
     {
         for (qsizetype i = 0; i < m_text.size(); ++i) {
             Cells cells = cellsOf(m_text[i], m_separator);
@@ -103,27 +104,27 @@ public:
     {
         m_monthly = std::ranges::count_if(m_lines, &Line::numbers) < 4 * qsizetype(months);
         findHeadings();
-        const bool named = chooseColumnsByName();
+        const bool named = chooseColumnsByNameIfAllNamed();
         if (!named)
             chooseColumnsByOrder();
         findRows();
-        refuseSurplusNumbers(named);
+        refuseIfTooManyNumbers(named);
         if (m_headings.isEmpty() && !m_forSavedProject)
-            refuseSingleColumn();
+            refuseIfColumnsAreMissing();
         requireStartInJanuary();
-        const bool namesUnit = findUnits();
+        const bool namesUnit = findUnitsOrAssumeEnglish();
         return {loads(), namesUnit, columnDoubts()};
     }
 
 private:
     void findHeadings();
-    bool chooseColumnsByName();
+    bool chooseColumnsByNameIfAllNamed();
     void chooseColumnsByOrder();
     void findRows();
-    void refuseSurplusNumbers(bool named) const;
-    void refuseSingleColumn() const;
+    void refuseIfTooManyNumbers(bool named) const;
+    void refuseIfColumnsAreMissing() const;
     void requireStartInJanuary() const;
-    bool findUnits();
+    bool findUnitsOrAssumeEnglish();
     QStringList columnDoubts() const;
     DecimalMark decimalMark() const;
     std::vector<std::array<double, 4>> loads() const;
@@ -183,7 +184,7 @@ void TableReader::findHeadings()
 
 // Chooses the columns whose headings name the loads. Returns false if the headings don't name all loads. Refuses the
 // table if two columns fit equally well.
-bool TableReader::chooseColumnsByName()
+bool TableReader::chooseColumnsByNameIfAllNamed()
 {
     std::vector<Heading> headings(m_headings.begin(), m_headings.end());
     for (size_t column = 0; column < columnCount(); ++column) {
@@ -197,8 +198,8 @@ bool TableReader::chooseColumnsByName()
         const auto doubt = [&](size_t place) { return headings[place].doubt; };
         std::ranges::stable_sort(places, {}, doubt);
         if (places.size() > 1 && doubt(places[0]) == doubt(places[1])) {
-            ::refuseTable(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
-                          m_lines[m_headBegin].number);
+            ::throwBadTable(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
+                            m_lines[m_headBegin].number);
         }
         if (places.empty())
             return false;
@@ -226,7 +227,7 @@ void TableReader::chooseColumnsByOrder()
         if (heading.time || heading.isOtherThanLoad || (othersNameSides && isOther) ||
             heading.side.value_or(sideOf(column)) != sideOf(column) ||
             (m_monthly && heading.figure.value_or(figureOf(column)) != figureOf(column)))
-            refuseTable(m_lines[m_headBegin], Text::LoadsColumnsExpected);
+            throwBadTable(m_lines[m_headBegin], Text::LoadsColumnsExpected);
         m_columns.push_back({place});
     }
 }
@@ -250,43 +251,43 @@ void TableReader::findRows()
     if (m_rows.size() == (m_monthly ? months : hours))
         return;
     if (gap)
-        refuseTable(*gap, first, Text::LoadsNumberExpected);
+        throwBadTable(*gap, first, Text::LoadsNumberExpected);
     if (!m_rows.empty()) {
         const QString found = GetResString(Text::LoadsRowsExpected)
                                   .arg(m_rows.front()->number).arg(m_rows.back()->number).arg(m_rows.size());
         const bool isHourly = m_rows.size() > size_t(maxRowsOfMonthlyTable);
-        ::refuseTable(isHourly ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
+        ::throwBadTable(isHourly ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
     }
     const auto some = std::ranges::find_if(m_lines, &Line::numbers);
     if (some == m_lines.end())
-        ::refuseTable(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected));
-    refuseTable(*some, Text::LoadsColumnsExpected);
+        ::throwBadTable(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected));
+    throwBadTable(*some, Text::LoadsColumnsExpected);
 }
 
 // Refuses a table whose rows have more numbers than expected, because decimal commas may have been read as separators.
 //
 // Pass true as `named` if the columns were chosen by their headings. Otherwise a table is also refused if its first
 // column only numbers the rows, because these numbers would be read as loads.
-void TableReader::refuseSurplusNumbers(bool named) const
+void TableReader::refuseIfTooManyNumbers(bool named) const
 {
     qsizetype known = named ? m_headings.size() : qsizetype(columnCount());
     while (named && m_headings[known - 1].isEmpty())
         --known;
     for (const Line *row : m_rows) {
         if (std::ranges::any_of(row->cells.mid(known), isNumber))
-            refuseTable(*row, Text::LoadsColumnsExpected);
+            throwBadTable(*row, Text::LoadsColumnsExpected);
     }
     const auto breaksCount = [](const Line *line, const Line *next) {
         return next->cells[0].toDouble() != line->cells[0].toDouble() + 1;
     };
     if (!named && std::ranges::adjacent_find(m_rows, breaksCount) == m_rows.end())
-        refuseTable(*m_rows.front(), Text::LoadsColumnsExpected);
+        throwBadTable(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 
 // Refuses a table that probably has only one column of loads. There are two signs of this. Either many lines have too
 // few numbers, or the column has decimal commas, so that it looks like two columns: "45,3" looks like cooling 45 and
 // heating 3.
-void TableReader::refuseSingleColumn() const
+void TableReader::refuseIfColumnsAreMissing() const
 {
     const auto lacksNumbers = [this](const Line *row) { return row->numbers < qsizetype(columnCount()); };
     const bool manyLackNumbers = std::ranges::count_if(m_rows, lacksNumbers) > 1 + qsizetype(m_rows.size()) / 20;
@@ -301,7 +302,7 @@ void TableReader::refuseSingleColumn() const
     const bool haveDecimalCommas = m_separator == ',' && std::ranges::all_of(m_rows, isOneNumber) &&
         (std::ranges::all_of(m_rows, hasOneDecimal) || std::ranges::any_of(m_rows, hasPaddedDecimals));
     if (manyLackNumbers || haveDecimalCommas)
-        refuseTable(*m_rows.front(), Text::LoadsColumnsExpected);
+        throwBadTable(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 
 void TableReader::requireStartInJanuary() const
@@ -310,14 +311,14 @@ void TableReader::requireStartInJanuary() const
     for (qsizetype place = 0; place < std::ranges::min(m_columns, {}, &Column::place).place; ++place) {
         const QStringView cell = first.cells[place];
         const bool monthNumber = m_headings.value(place).compare("month", Qt::CaseInsensitive) == 0;
-        if (isLaterInYear(cell, m_monthly) || (monthNumber && cell.toInt() > 1 && cell.toInt() <= 12))
-            refuseTable(first, place, Text::LoadsBeginInJanuary);
+        if (isAfterStartOfYear(cell, m_monthly) || (monthNumber && cell.toInt() > 1 && cell.toInt() <= 12))
+            throwBadTable(first, place, Text::LoadsBeginInJanuary);
     }
 }
 
 // Finds the unit of each column of loads. If the column's heading names no unit, the unit in the table's title is used,
 // or else the unit of the other columns. Returns false if the table names no unit at all.
-bool TableReader::findUnits()
+bool TableReader::findUnitsOrAssumeEnglish()
 {
     QList<double> ofTitle, ofColumns;
     for (size_t i = 0; i < m_lines.size(); ++i) {
@@ -338,7 +339,7 @@ bool TableReader::findUnits()
         const auto unit = headingAt(place).unit;
         perKBtu = unit ? unit->perKBtu : common;
         if (perKBtu == 0 || (unit && isTotal(column) && unit->figure != Heading::Total))
-            refuseTable(m_lines[unit ? m_headBegin : 0], place, Text::LoadsUnitExpected);
+            throwBadTable(m_lines[unit ? m_headBegin : 0], place, Text::LoadsUnitExpected);
     }
     return !usual.isEmpty();
 }
@@ -397,7 +398,7 @@ std::vector<std::array<double, 4>> TableReader::loads() const
             // A table with negative loads is refused, although some programs write all cooling or all heating loads
             // with a minus. But tiny negative numbers are only rounding errors of other programs. They become 0.
             if (load < -largest / 1000)
-                refuseTable(*m_rows[row], place, Text::LoadsPositiveExpected);
+                throwBadTable(*m_rows[row], place, Text::LoadsPositiveExpected);
             load = std::max(load, 0.0);
         }
     }

@@ -39,7 +39,7 @@ void requireMonthlyLoads(const PastedTable &table)
     const auto isNumbered = [&month](const QStringList &line) { return enteredNumberOrZero(line.first()) == ++month; };
     if (std::ranges::count_if(table, holdsLoads) > maxRowsOfMonthlyTable || std::ranges::any_of(months, isTooWide) ||
         (months.size() > 1 && std::ranges::all_of(months, isNumbered)))
-        refuseTable(GetResString(Text::PastedMonthsExpected));
+        throwBadTable(GetResString(Text::PastedMonthsExpected));
 }
 
 static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
@@ -81,9 +81,10 @@ std::vector<std::vector<double>> readPastedLoads(const PastedTable &table, const
             const Quantity &quantity = quantityOf(line, column);
             const double load = *cellNumber(cell->number, mark);
             if (load < 0)
-                refuseTable(GetResString(Text::LoadsPositiveExpected), cell->line, cell->column);
+                throwBadTable(GetResString(Text::LoadsPositiveExpected), cell->line, cell->column);
             if (namesOtherUnit(table[line][column], quantity.unit(units)))
-                refuseTable(GetResString(Text::UnitOfBoxExpected).arg(quantity.unit(units)), cell->line, cell->column);
+                throwBadTable(GetResString(Text::UnitOfBoxExpected).arg(quantity.unit(units)), cell->line,
+                              cell->column);
             loads[line].push_back(quantity.stored(load, units));
         }
     }
@@ -105,7 +106,7 @@ std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t l
     const qsizetype width = oneColumn ? 1 : qsizetype(quantities.size());
     for (QStringList &line : table) {
         if (std::ranges::any_of(line.mid(width), isFilled))
-            refuseTable(GetResString(Text::PastedMonthsExpected));
+            throwBadTable(GetResString(Text::PastedMonthsExpected));
         line.resize(width);
     }
     const auto quantityOf = [&](qsizetype, qsizetype column) -> auto & { return *quantities[size_t(column)]; };

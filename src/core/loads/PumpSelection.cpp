@@ -84,7 +84,7 @@ static LoadDependent loadDependentValues(const Zone &zone, int side, const Loads
     return {loads.flowRate * load / kBtuPerTon, quotientOrZero(load, capacity)};
 }
 
-static void updateLoadDependent(Zone &zone, const LoadsDocument &loads)
+static void updateFlowAndPartLoadFactor(Zone &zone, const LoadsDocument &loads)
 {
     MiniPump &pump = zone.pump;
     for (int side : {cooling, heating}) {
@@ -96,7 +96,7 @@ static void updateLoadDependent(Zone &zone, const LoadsDocument &loads)
     }
 }
 
-void detectTypedValues(LoadsDocument &loads)
+void markTypedPumpValues(LoadsDocument &loads)
 {
     const auto same = [](double inFile, double now) { return std::abs(inFile - now) <= 1e-12 * now; };
     for (Zone &zone : loads.ZoneList) {
@@ -182,8 +182,8 @@ const pump *findCataloguePump(const MiniPump &zonePump, PumpCache &pumpCache)
     }
 }
 
-void applyPumpName(Zone &zone, const QString &name, const LoadsDocument &loads, PumpCache &pumpCache,
-                   RatingMethod method)
+void switchToNamedPumpOrRename(Zone &zone, const QString &name, const LoadsDocument &loads, PumpCache &pumpCache,
+                               RatingMethod method)
 {
     if (name == zone.pump.name)
         return;
@@ -207,7 +207,7 @@ void rateZones(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
         }
         zone.pump.curves.clear();
         if (zone.pump.customPump)
-            updateLoadDependent(zone, loads);
+            updateFlowAndPartLoadFactor(zone, loads);
     }
 }
 
@@ -263,8 +263,8 @@ std::optional<PumpChoice> AutoFindBestPump(const std::vector<pump> &pumps, const
     return {};
 }
 
-static bool choosePump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &loads,
-                       const LoadSideOf &loadSide)
+static bool choosePumpIfAnyFits(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &loads,
+                                const LoadSideOf &loadSide)
 {
     const auto choice = AutoFindBestPump(pumps, zone, loads, loadSide);
     if (!choice)
@@ -276,7 +276,7 @@ static bool choosePump(Zone &zone, const std::vector<pump> &pumps, const LoadsDo
 
 bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &loads)
 {
-    const bool chosen = choosePump(zone, pumps, loads, [&](const pump &unit) -> LoadSide {
+    const bool chosen = choosePumpIfAnyFits(zone, pumps, loads, [&](const pump &unit) -> LoadSide {
         return {designLoadTemp(loads, unit.pumpType), {}};
     });
     if (chosen)
@@ -287,7 +287,8 @@ bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocum
 // Replaces the zone's heat pump by the best number and model of its series. Returns false if no model fits.
 static bool replaceByBestPump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &loads)
 {
-    return choosePump(zone, pumps, loads, [&](const pump &unit) { return loadSideWithPump(unit, zone, loads); });
+    return choosePumpIfAnyFits(zone, pumps, loads,
+                               [&](const pump &unit) { return loadSideWithPump(unit, zone, loads); });
 }
 
 QStringList updatePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
@@ -325,8 +326,8 @@ static const Zone *formerZone(const std::vector<Zone> &former, const std::vector
     return same == former.end() ? nullptr : &*same;
 }
 
-void keepOrReplacePumps(LoadsDocument &loads, const std::vector<Zone> &former, PumpCache &pumpCache,
-                        RatingMethod method)
+void restoreOrReplacePumps(LoadsDocument &loads, const std::vector<Zone> &former, PumpCache &pumpCache,
+                           RatingMethod method)
 {
     rateZones(loads, pumpCache, method);
     for (size_t place = 0; place < loads.ZoneList.size(); ++place) {
@@ -352,7 +353,7 @@ bool updatePumpsIfAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMet
         if (forAll)
             updatePumps(chosen, pumpCache, method);
         else
-            keepOrReplacePumps(chosen, {}, pumpCache, method);
+            restoreOrReplacePumps(chosen, {}, pumpCache, method);
         chosen.reached = loads.reached;
         rateZones(chosen, pumpCache, method);
         if (!isAccepted(chosen))

@@ -34,7 +34,7 @@ void clearPump(Zone &, const LoadsDocument &);
 
 // Gives the zone's heat pump the name that the user typed. If the pump is from the catalogue and its series has a model
 // with this name, this model is chosen. Otherwise the pump is regarded as entered by hand, and keeps its values.
-void applyPumpName(Zone &, const QString &name, const LoadsDocument &, PumpCache &, RatingMethod);
+void switchToNamedPumpOrRename(Zone &, const QString &name, const LoadsDocument &, PumpCache &, RatingMethod);
 
 // Both functions return the catalogue's data for a zone's heat pump. They return null if the pump was entered by hand
 // or is missing in the catalogue. If the file of its series can't be read, LOGetActivePump throws, and
@@ -52,7 +52,7 @@ void rateZones(LoadsDocument &, PumpCache &, RatingMethod);
 
 // Call this after reading a zone file, because files don't store which values the user typed. A load temperature, flow
 // or part-load factor is marked as typed if it differs from its default or calculated value.
-void detectTypedValues(LoadsDocument &);
+void markTypedPumpValues(LoadsDocument &);
 
 // A model of a series, and how many units of it a zone needs.
 struct PumpChoice {
@@ -91,7 +91,7 @@ QStringList updatePumps(LoadsDocument &, PumpCache &, RatingMethod);
 // Call this after another design has changed the zone file and the zones were read again. Each zone gets back the model
 // and the number of units that it had in `former`. But if its loads have changed and exceed the capacity of these
 // units, the best model and number of the same series are chosen. Pumps that were entered by hand stay as in the file.
-void keepOrReplacePumps(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
+void restoreOrReplacePumps(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
 
 // Looks for heat pumps with which `isAccepted` returns true, and gives them to the zones. Returns false and changes
 // nothing if there are none.

@@ -11,7 +11,7 @@ void MiniPump::markAsEnteredByHand()
     seriesName.clear();
 }
 
-void MiniPump::enterCapacity(int side, double kBtuPerHour)
+void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
 {
     markAsEnteredByHand();
     // If the side had no capacity until now, a flow or part-load factor of 0 wasn't typed. So it is calculated from now
@@ -25,16 +25,16 @@ void MiniPump::enterCapacity(int side, double kBtuPerHour)
         efficiency[side] = capacity[side] / (watts[side] * BtuPerWh);
 }
 
-void MiniPump::enterPower(int side, double kW)
+void MiniPump::enterPowerAndAdaptEfficiency(int side, double kW)
 {
     markAsEnteredByHand();
     if (kW == power(side))
         return; // a power that was calculated from capacity and efficiency stays a calculated one
     watts[side] = kW;
-    enterCapacity(side, capacity[side]);
+    enterCapacityAndAdaptEfficiency(side, capacity[side]);
 }
 
-void MiniPump::enterEfficiency(int side, double COP)
+void MiniPump::enterEfficiencyAndAdaptPower(int side, double COP)
 {
     if (COP == calculated) {
         if (capacity[side] > 0 && watts[side] > 0)

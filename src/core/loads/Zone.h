@@ -53,9 +53,9 @@ struct MiniPump {
     // calculated from the others.
     static constexpr double calculated = -1;
     void markAsEnteredByHand();
-    void enterCapacity(int side, double kBtuPerHour);
-    void enterPower(int side, double kW);
-    void enterEfficiency(int side, double COP);
+    void enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour);
+    void enterPowerAndAdaptEfficiency(int side, double kW);
+    void enterEfficiencyAndAdaptPower(int side, double COP);
     void enterFlowRate(int side, double gpm);
     void enterPartLoadFactor(int side, double factor);
     bool operator==(const MiniPump &) const = default;

@@ -30,16 +30,16 @@ static void resetForNewZones(LoadsDocument &document)
     document.modified = false;
 }
 
-int NewZone(LoadsDocument &document, const pump *first)
+int NewZone(LoadsDocument &document, const pump *pumpOfSeries)
 {
     Zone zone;
     zone.hoursAtPeak = {3, 3};
     zone.days = 7;
     zone.pump.name = GetResString(Text::SelectPlaceholder);
-    if (first) {
-        zone.pump.pumpType = first->pumpType;
-        zone.pump.mfgName = first->mfgInfo.mfgName;
-        zone.pump.seriesName = first->seriesInfo.seriesName;
+    if (pumpOfSeries) {
+        zone.pump.pumpType = pumpOfSeries->pumpType;
+        zone.pump.mfgName = pumpOfSeries->mfgInfo.mfgName;
+        zone.pump.seriesName = pumpOfSeries->seriesInfo.seriesName;
     }
     zone.pump.elt = designLoadTemp(document, zone.pump.pumpType);
     if (document.ZoneList.empty()) {

@@ -264,7 +264,7 @@ static QStringList missingModels(const LoadsDocument &document, const Catalogue 
 
 // Marks the temperatures and the flow that were read from a zone file as typed if they differ from those of a new
 // document. If the file belongs to a design, nothing is marked, because these are the conditions of that design.
-static void markTypedConditions(EnteringFluid &read, const QString &path)
+static void markTypedConditionsIfUnowned(EnteringFluid &read, const QString &path)
 {
     const EnteringFluid usual;
     read.inletTyped.markDifferent(read.inletTemp, usual.inletTemp);
@@ -318,8 +318,8 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
         messages.append(missingPumpFileMessage(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
     if (const QStringList models = missingModels(read, catalogue); !models.isEmpty())
         messages.append(GetResString(Text::ModelsMissing) + "\n\n" + models.join(", "));
-    detectTypedValues(read);
-    markTypedConditions(read, path);
+    markTypedPumpValues(read);
+    markTypedConditionsIfUnowned(read, path);
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = true;
@@ -359,7 +359,7 @@ bool wouldSaveTheSame(const LoadsDocument &document, const LoadsDocument &other)
 
 void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &newDesign)
 {
-    const std::optional<QString> owner = ownerLineToSave(document, path, newDesign);
+    const std::optional<QString> owner = keptOrNewOwnerLine(document, path, newDesign);
     const QByteArray zones = zoneFile(document);
     writeFile(path, owner ? withOwnerLine(zones, *owner) : zones);
     const QFileInfo place(path);

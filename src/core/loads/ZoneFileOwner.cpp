@@ -78,7 +78,7 @@ bool usesFileOfAnotherDesign(const LoadsDocument &loads, const QString &newDesig
 //
 // A file without an owner may belong to a new design that hasn't been saved yet, because a zone file can't name such a
 // design as its owner. So if the file was changed since this document read it, it isn't replaced.
-static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
+static bool mayOverwriteZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
     if (!loads.workingFileCheck || usesFileOfAnotherDesign(loads, newDesign))
         return false;
@@ -102,7 +102,7 @@ QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
     const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory);
     const QString file = hasFolder ? zoneFileOf(loads) : QString();
     const QString design = designPath(loads, newDesign), zones = programPath("zones");
-    if (hasFolder && mayReplaceFile(loads, newDesign) && zoneFileFoundInstead(loads, newDesign).isEmpty())
+    if (hasFolder && mayOverwriteZoneFile(loads, newDesign) && zoneFileFoundInstead(loads, newDesign).isEmpty())
         return file;
     const QString designs = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
     const bool besideDesign = !design.isEmpty() && !file.isEmpty() && pathInFolder(zones, file).isEmpty();
@@ -118,7 +118,7 @@ QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
     return unusedPath(besideDesign ? designs : zones, name, ".zon", isTaken);
 }
 
-void claimZoneFile(const LoadsDocument &loads, const QString &design)
+void claimZoneFileIfUnowned(const LoadsDocument &loads, const QString &design)
 {
     const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
@@ -134,7 +134,7 @@ void claimZoneFile(const LoadsDocument &loads, const QString &design)
     }
 }
 
-std::optional<QString> ownerLineToSave(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
+std::optional<QString> keptOrNewOwnerLine(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
 {
     const bool designs = !loads.designName.isEmpty();
     if (const std::optional<QByteArray> content = contentOf(zoneFile); content && !designs)

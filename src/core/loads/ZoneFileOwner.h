@@ -31,8 +31,8 @@ QString zoneFileFoundInstead(const LoadsDocument &, const QString &newDesign = {
 QString proposedZoneFile(const LoadsDocument &, const QString &newDesign = {});
 
 // Call this after saving a design. Makes the design the owner of its zone file, unless another design owns it.
-void claimZoneFile(const LoadsDocument &, const QString &design);
+void claimZoneFileIfUnowned(const LoadsDocument &, const QString &design);
 
 // Call this before saving the zones to `zoneFile`. Returns the line with which the file must end to name its owner, or
 // nothing if the file should stay without such a line.
-std::optional<QString> ownerLineToSave(const LoadsDocument &, const QString &zoneFile, const QString &newDesign);
+std::optional<QString> keptOrNewOwnerLine(const LoadsDocument &, const QString &zoneFile, const QString &newDesign);

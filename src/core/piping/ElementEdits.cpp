@@ -13,7 +13,7 @@ bool choosePipeIfMade(Pipe &pipe, CataloguePipe choice)
     return choice.exists();
 }
 
-static void lookUpCatalogueValues(PipeFitting &fitting)
+static void updateLengthFromCatalogue(PipeFitting &fitting)
 {
     if (fitting.fittingTypeID == PipeFitting::other)
         return; // the user types the length and the volume of such a fitting
@@ -25,14 +25,14 @@ void chooseFittingType(PipeFitting &fitting, int fittingTypeID)
 {
     if (std::exchange(fitting.fittingTypeID, fittingTypeID) != fittingTypeID)
         fitting.eqvLength = fitting.volume = 0;
-    lookUpCatalogueValues(fitting);
+    updateLengthFromCatalogue(fitting);
 }
 
 void chooseFittingPipe(PipeFitting &fitting, CataloguePipe choice)
 {
     fitting.pipeSize = choice.pipeSize;
     fitting.pipeType = choice.pipeType;
-    lookUpCatalogueValues(fitting);
+    updateLengthFromCatalogue(fitting);
 }
 
 void applyPipeTypeToFittings(PipingUnit &unit, PipeSide side)

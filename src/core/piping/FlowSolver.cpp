@@ -77,7 +77,7 @@ void FlowSolver::storePurgingFlows()
     }
 }
 
-void FlowSolver::solveAndStore()
+void FlowSolver::calculateAndStoreAllFlows()
 {
     solveFlowCases(std::array{purgeFlow, peakLoadFlow, equipmentFlow});
     for (int node = int(m_nodes.size()) - 1; node >= 0; --node) {
@@ -135,8 +135,8 @@ static LadderSplit estimateHeaderSplit(const Ladder &ladder, std::vector<double>
     const double scale = sum(ladder.rungs) / sum(linearRungs);
     for (double &rung : linearRungs)
         rung *= scale;
-    LadderSplit split = estimateSplit({std::move(linearRungs), ladder.supplies, ladder.returns});
-    split.coefficient = estimateSplit(ladder).coefficient;
+    LadderSplit split = estimateFlowSplit({std::move(linearRungs), ladder.supplies, ladder.returns});
+    split.coefficient = estimateFlowSplit(ladder).coefficient;
     return split;
 }
 
@@ -156,7 +156,7 @@ double FlowSolver::solveHeader(int inlet, FlowCase flowCase, Sweep sweep)
         addOutlet(states[pair].branches);
     }
     const std::optional<LadderSplit> split =
-        sweep == Sweep::First ? estimateHeaderSplit(ladder, std::move(linearRungs)) : solveSplit(ladder);
+        sweep == Sweep::First ? estimateHeaderSplit(ladder, std::move(linearRungs)) : calculateFlowSplit(ladder);
     if (!split)
         throw NoSolution{};
     if (flowCase == purgeFlow)

@@ -37,7 +37,7 @@ public:
 
     // Calculates the flows and pressure drops for all flow cases (peak load, equipment and purge), and writes them to
     // the document.
-    void solveAndStore();
+    void calculateAndStoreAllFlows();
 
 private:
     static constexpr int none = PipingNetwork::none;

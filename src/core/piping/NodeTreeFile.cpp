@@ -11,7 +11,7 @@
 QString nodeTreePath(const QString &projectPath)
 {
     const QFileInfo project(projectPath);
-    return existingPath(project.path() + '/' + project.completeBaseName() + ".xml");
+    return pathAsOnDisk(project.path() + '/' + project.completeBaseName() + ".xml");
 }
 
 bool isNodeTreeFile(const QString &path)
@@ -20,7 +20,7 @@ bool isNodeTreeFile(const QString &path)
     return xml.readNextStartElement() && xml.name() == u"NODES";
 }
 
-QByteArray nodeTreeBytes(const PipingNetwork &network)
+QByteArray encodeNodeTree(const PipingNetwork &network)
 {
     QByteArray bytes;
     // The writer drops characters that aren't allowed in XML. This does no harm, because names are read from the

@@ -9,7 +9,7 @@
 QString nodeTreePath(const QString &projectPath);
 bool isNodeTreeFile(const QString &path);
 
-QByteArray nodeTreeBytes(const PipingNetwork &);
+QByteArray encodeNodeTree(const PipingNetwork &);
 
 enum class TreeFault {
     None,

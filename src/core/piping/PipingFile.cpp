@@ -158,7 +158,7 @@ template <class File> static void readOrWriteNetwork(File &file, auto &document)
     }
 }
 
-static void readOrWriteLayout(auto &file, auto &document)
+static void readOrWriteCircuitsAndSelection(auto &file, auto &document)
 {
     file.line(document.requiredCircuitLength);
     wholeNumber(file, document.requiredCircuitNumber);
@@ -222,7 +222,7 @@ static void readOrWriteProject(auto &file, auto &document)
     readOrWriteNetwork(file, document);
 
     requireTitle(file, "Layout Tab");
-    readOrWriteLayout(file, document);
+    readOrWriteCircuitsAndSelection(file, document);
 
     requireTitle(file, "Fluids Tab");
     for (auto &flowRate : document.flowRate)
@@ -275,7 +275,7 @@ void savePipingFile(const PipingDocument &document, const QString &path)
     readOrWriteProject(project, document);
     std::vector<FileContent> files;
     if (!document.network.units.empty())
-        files.push_back({nodeTreePath(path), nodeTreeBytes(document.network)});
+        files.push_back({nodeTreePath(path), encodeNodeTree(document.network)});
     files.push_back({path, project.bytes()});
     writeFiles(files);
 }

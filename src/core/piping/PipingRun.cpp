@@ -38,7 +38,7 @@ public:
             std::ranges::copy(noticesOfPipesNotMade(m_network, sound), std::back_inserter(m_notices));
         }
         sumVolumes(all);
-        updatePumpDuties(m_document);
+        updateFlowAndHeadOfPumps(m_document);
         return complete && m_sized;
     }
 
@@ -62,7 +62,7 @@ private:
         if (automation != PurgeAutomation::None)
             findPurgingFlow(solver);
         checkInputsAndCancel();
-        solver.solveAndStore();
+        solver.calculateAndStoreAllFlows();
     }
 
     // Chooses the sizes of the headers for the present purging flow. The new sizes change this flow, so it is
@@ -155,7 +155,7 @@ PipingRun calculatePiping(PipingDocument document, RunControl &control)
     return run;
 }
 
-static PipingDocument onlyInputs(const PipingDocument &document, PurgeAutomation automation)
+static PipingDocument relevantInputs(const PipingDocument &document, PurgeAutomation automation)
 {
     PipingDocument inputs;
     inputs.network = document.network;
@@ -184,5 +184,5 @@ static PipingDocument onlyInputs(const PipingDocument &document, PurgeAutomation
 bool arePipingResultsCurrent(const PipingDocument &current, const PipingDocument &calculated)
 {
     return current.purgeAutomation <= calculated.purgeAutomation
-           && onlyInputs(current, current.purgeAutomation) == onlyInputs(calculated, current.purgeAutomation);
+           && relevantInputs(current, current.purgeAutomation) == relevantInputs(calculated, current.purgeAutomation);
 }

@@ -21,7 +21,7 @@ static RuntimeError inputError()
 
 static double requireAmount(const QString &text, const QString &unit)
 {
-    const std::optional<double> amount = numberWithUnit(text, unit);
+    const std::optional<double> amount = numberWithOptionalUnit(text, unit);
     return amount && *amount >= 0 ? *amount : throw inputError();
 }
 

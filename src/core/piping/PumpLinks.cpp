@@ -59,7 +59,7 @@ bool renamePump(PipingDocument &document, CirculationPumpInfo &pump, const QStri
     return true;
 }
 
-void updatePumpDuties(PipingDocument &document)
+void updateFlowAndHeadOfPumps(PipingDocument &document)
 {
     for (CirculationPumpInfo &pump : document.circPump) {
         if (const PipingUnit *unit = document.network.find(pump.associationKey))

@@ -21,7 +21,7 @@ void removeCirculationPump(PipingDocument &, const QString &key);
 bool renamePump(PipingDocument &, CirculationPumpInfo &, const QString &name);
 
 // Sets the flow and head of each linked pump to its element's flow and pressure drop, in the document's flow case.
-void updatePumpDuties(PipingDocument &);
+void updateFlowAndHeadOfPumps(PipingDocument &);
 
 // Call this after a change of the document's flow case. Pumps get the flow and head of the new case, except for values
 // that the user typed.

@@ -26,7 +26,7 @@ Loss squareLoss(double coefficient, double share)
 // Two neighbouring rungs and the pipes between them form a mesh. The flow can take two ways through a mesh, and both
 // must have the same loss. This gives one equation for each mesh. Each equation depends only on the two neighbouring
 // meshes, so Thomas' algorithm solves them.
-double improveSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, double))
+double improveFlowSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, double))
 {
     const size_t meshes = ladder.supplies.size();
     std::vector<double> change(meshes), byNextChange(meshes);
@@ -71,21 +71,21 @@ double LadderSplit::rungShare(size_t rung) const
     return (rung == 0 ? 1 : supplyShares[rung - 1]) - (rung == supplyShares.size() ? 0 : supplyShares[rung]);
 }
 
-LadderSplit estimateSplit(const Ladder &ladder)
+LadderSplit estimateFlowSplit(const Ladder &ladder)
 {
     LadderSplit split{std::vector<double>(ladder.supplies.size())};
-    improveSplit(split, ladder, linearLoss);
+    improveFlowSplit(split, ladder, linearLoss);
     split.coefficient = ladderFlowResistance(ladder, split);
     return split;
 }
 
-std::optional<LadderSplit> solveSplit(const Ladder &ladder)
+std::optional<LadderSplit> calculateFlowSplit(const Ladder &ladder)
 {
     constexpr int mostSteps = 100;
     constexpr double settled = 1e-10;
-    LadderSplit split = estimateSplit(ladder);
+    LadderSplit split = estimateFlowSplit(ladder);
     for (int step = 0; step < mostSteps; ++step) {
-        if (improveSplit(split, ladder, squareLoss) < settled) {
+        if (improveFlowSplit(split, ladder, squareLoss) < settled) {
             split.coefficient = ladderFlowResistance(ladder, split);
             return split;
         }

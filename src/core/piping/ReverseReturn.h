@@ -26,8 +26,8 @@ struct LadderSplit {
 };
 
 // Returns an estimate of how the flow divides. It assumes that losses grow in proportion to the flow.
-LadderSplit estimateSplit(const Ladder &);
+LadderSplit estimateFlowSplit(const Ladder &);
 
 // Returns exactly how the flow divides, with losses that grow with the square of the flow. Returns nothing if the
 // calculation doesn't converge.
-std::optional<LadderSplit> solveSplit(const Ladder &);
+std::optional<LadderSplit> calculateFlowSplit(const Ladder &);

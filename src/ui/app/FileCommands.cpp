@@ -70,7 +70,7 @@ static FileChoice designFile(DesignWindow *design, const QString &newName = {})
     return choice;
 }
 
-static void openDesign(Korvane &shell)
+static void chooseAndOpenDesign(Korvane &shell)
 {
     if (shell.active())
         // Stores what the user is typing. A box doesn't store its text when a dialog takes the focus, because the focus
@@ -107,7 +107,7 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
     // question is asked again if this folder contains another zone file with the same name. The design would open that
     // file next time.
     const bool asks = named || !zoneFileFoundInstead(design.document(), path).isEmpty();
-    if ((asks && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveTo(path))
+    if ((asks && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveAndSwitchTo(path))
         return false;
     design.saveINIFile();
     return true;
@@ -119,7 +119,7 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
         return saveDesignAs(shell, design);
     design.settle();
     if (!confirmReplacing(design.file()) || design.checkZoneFile() == SaveAnswer::Cancelled
-        || !design.saveTo(design.document().designFile))
+        || !design.saveAndSwitchTo(design.document().designFile))
         return false;
     design.saveINIFile();
     return true;
@@ -128,7 +128,7 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
 static void printDesign(DesignWindow &design, ProjectForm &PrintOption)
 {
     design.settle();
-    if (const auto form = askProjectForm(PrintOption, design.printsLoadsAndTemperatures(), design.residential()))
+    if (const auto form = askProjectReportForm(PrintOption, design.printsLoadsAndTemperatures(), design.residential()))
         design.Print_Click(*form);
 }
 
@@ -136,7 +136,7 @@ void addFileCommands(Korvane &shell)
 {
     for (const DesignLauncher &launcher : designLaunchers)
         shell.on(launcher.command, [&] { openDesignWindow(shell, launcher); });
-    shell.on("mnuFileOpen", [&] { openDesign(shell); });
+    shell.on("mnuFileOpen", [&] { chooseAndOpenDesign(shell); });
 
     const auto active = [&shell] { return qobject_cast<DesignWindow *>(shell.active()); };
     shell.on("mnuFileSave", [&shell, active] { saveDesign(shell, *active()); });

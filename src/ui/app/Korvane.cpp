@@ -78,9 +78,9 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
                                                          : Units::Metric);
 
-    on("mnuCommercial", [this] { setResidential(false); });
-    on("mnuResidential", [this] { setResidential(true); });
-    setResidential(false);
+    on("mnuCommercial", [this] { applyResidentialMode(false); });
+    on("mnuResidential", [this] { applyResidentialMode(true); });
+    applyResidentialMode(false);
 
     QMenu *list = command("Window")->menu();
     connect(list, &QMenu::aboutToShow, this, &Korvane::fillWindowMenu);
@@ -94,7 +94,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
             ProgramSettings{command("mnuEnergyPile")->isChecked(), command("mnuEnergySlab")->isChecked()}.write();
         });
     // The settings are read after the main window has opened, because messages need a window behind them.
-    QMetaObject::invokeMethod(this, &Korvane::readStoredSettings, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, &Korvane::applyStoredSettings, Qt::QueuedConnection);
 
     for (const Launcher &launcher : launchers)
         on(launcher.command, [this, &launcher] { launch(launcher); });
@@ -129,7 +129,7 @@ void Korvane::on(const QString &name, std::function<void()> work)
         const auto forbids = [item](const auto &rule) { return rule.first == item && !rule.second(); };
         // The condition is checked again, because it may have become false since the command was last enabled.
         if (std::ranges::none_of(m_conditions, forbids))
-            attempt(work);
+            runOrReport(work);
         enableCommands();
     });
     command(name)->setEnabled(true);
@@ -218,7 +218,7 @@ void Korvane::show(ChildWindow *window)
     frame->show();
     m_area->setActiveSubWindow(frame);
     focusFirstBox(window);
-    nameUnnamedControls(*window);
+    addMissingSpokenNames(*window);
 }
 
 void Korvane::launch(const Launcher &launcher)
@@ -286,7 +286,7 @@ void Korvane::chooseUnits(Units units)
         window->setUnits(units);
 }
 
-void Korvane::setResidential(bool on)
+void Korvane::applyResidentialMode(bool on)
 {
     command("mnuResidential")->setChecked(on);
     command("mnuCommercial")->setChecked(!on);
@@ -312,14 +312,14 @@ QImage Korvane::reportLogo() const
     return modResource::GetResPicture(Picture::DistributorWordMark, modResource::scaleForPaper);
 }
 
-void Korvane::readStoredSettings()
+void Korvane::applyStoredSettings()
 {
     ProgramSettings settings;
-    attempt([&settings] { settings.read(); });
+    runOrReport([&settings] { settings.read(); });
     command("mnuEnergyPile")->setChecked(settings.energyPiles);
     command("mnuEnergySlab")->setChecked(settings.energySlabs);
     DesignerDetails details;
-    attempt([&details] { details.read(); });
+    runOrReport([&details] { details.read(); });
     m_reportLogo = frmDesignerDetails::logo(details.logoFileName.isEmpty() ? "reportLogo.bmp" : details.logoFileName);
 }
 
@@ -347,7 +347,7 @@ bool Korvane::eventFilter(QObject *object, QEvent *event)
 // Closes the windows one by one. If one stays open, the remaining ones stay open, too. The editor of the heat pump
 // catalogue closes first, because it may give heat pumps new names, which the designs must take over. Designs close
 // before loads windows. Otherwise they would be saved without the link to their loads.
-bool Korvane::closeWindows()
+bool Korvane::closeWindowsUntilRefused()
 {
     QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);
     std::ranges::stable_sort(frames, {}, [](const QMdiSubWindow *frame) {
@@ -362,12 +362,12 @@ bool Korvane::closeWindows()
 
 void Korvane::closeEvent(QCloseEvent *event)
 {
-    event->setAccepted(closeWindows());
+    event->setAccepted(closeWindowsUntilRefused());
 }
 
 // Called when the user logs out of the desktop. The logout is cancelled if a window must stay open.
 void Korvane::endSession(QSessionManager &session)
 {
-    if (session.allowsInteraction() && !closeWindows())
+    if (session.allowsInteraction() && !closeWindowsUntilRefused())
         session.cancel();
 }

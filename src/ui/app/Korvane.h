@@ -49,17 +49,17 @@ protected:
     void closeEvent(QCloseEvent *event) override;
 
 private:
-    bool closeWindows(); // returns false if a window stays open
+    bool closeWindowsUntilRefused(); // returns false if a window stays open
     void endSession(QSessionManager &session);
     void launch(const Launcher &launcher);
     Units unitsOfActiveWindow() const;
     void activated(QMdiSubWindow *frame);
     void chooseUnits(Units units);
     void setUnits(Units units);
-    void setResidential(bool on);
+    void applyResidentialMode(bool on);
     void fillWindowMenu();
     void enableCommands();
-    void readStoredSettings();
+    void applyStoredSettings();
 
     Menus m_menus;
     QMdiArea *m_area;

@@ -30,9 +30,9 @@ private:
     void addDesigner(PageColumn *column);
     void addLogo(PageColumn *column);
     void showLogo();
-    void useLogo(const QString &name);
+    void useLogoOrShowError(const QString &name);
     void selectLogo();
-    void clearForm();
+    void clearAndDeleteDetails();
 
     FieldSet fields{this};
     DesignerDetails m_details, m_saved; // what the window shows, and what the file contains

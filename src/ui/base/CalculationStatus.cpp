@@ -36,9 +36,9 @@ CalculationStatus::CalculationStatus(const QString &tint)
     connect(m_cancel, &QPushButton::clicked, this, &CalculationStatus::cancelled);
     connect(&run, &LongRun::progressed, this, [this](double done) {
         m_progress->setValue(int(100 * done));
-        showRunning(true);
+        showProgressAndDisableCommands(true);
     });
-    connect(&run, &LongRun::ended, this, [this] { showRunning(false); });
+    connect(&run, &LongRun::ended, this, [this] { showProgressAndDisableCommands(false); });
     connect(qApp, &QApplication::focusChanged, this, [this](const QWidget *, const QWidget *now) {
         if (now == m_progress && !run.isRunning()) // the run ended while the user was in another window
             m_focusBeforeRun->setFocus();
@@ -65,7 +65,7 @@ void CalculationStatus::setResultsCurrent(bool resultsCurrent)
 // Shows the progress and the Cancel button during a run, and disables commands such as Calculate. If one of these
 // commands has the focus, the progress bar takes the focus until the run ends. Otherwise Qt would give the focus to the
 // next entry box and select its text, and the next key would replace this text.
-void CalculationStatus::showRunning(bool running)
+void CalculationStatus::showProgressAndDisableCommands(bool running)
 {
     QWidget *focus = window()->focusWidget();
     if (running && m_disabledDuringRuns.contains(focus)) {

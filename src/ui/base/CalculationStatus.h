@@ -28,7 +28,7 @@ signals:
     void cancelled(); // the user pressed Cancel
 
 private:
-    void showRunning(bool running);
+    void showProgressAndDisableCommands(bool running);
 
     QString m_tint;
     bool m_current = false;

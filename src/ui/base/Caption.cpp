@@ -6,7 +6,7 @@
 #include <QLineEdit>
 #include <cmath>
 
-QWidget *findControl(QWidget *window, const QString &name)
+QWidget *requireControl(QWidget *window, const QString &name)
 {
     auto *control = window->findChild<QWidget *>(name);
     if (!control)

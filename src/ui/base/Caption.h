@@ -5,7 +5,7 @@
 class QWidget;
 
 // Returns the window's control with this name. The program aborts if there is none, because then the code is wrong.
-QWidget *findControl(QWidget *window, const QString &name);
+QWidget *requireControl(QWidget *window, const QString &name);
 
 // Returns the text broken into two lines of about the same length, for a narrow column.
 QString onTwoLines(const QString &text);

@@ -48,7 +48,7 @@ void ChildWindow::applyUnitsSwitch()
 void ChildWindow::runCommand(const std::function<void()> &work)
 {
     settle();
-    attempt(work);
+    runOrReport(work);
     refresh();
 }
 
@@ -67,7 +67,7 @@ QToolButton *ChildWindow::helpButton(const QString &name, const QString &page)
     return button;
 }
 
-void ChildWindow::orderControls(const QList<QWidget *> &parts)
+void ChildWindow::orderTabStops(const QList<QWidget *> &parts)
 {
     // The Tab key stops at the tab bar, so the tab widget itself needs no focus.
     for (QTabWidget *tabs : findChildren<QTabWidget *>()) {

@@ -68,7 +68,7 @@ protected:
     void keyPressEvent(QKeyEvent *event) override;
     // Sets the order of the Tab key: first the controls in these parts, one part after the other, then all others. The
     // controls within a part keep their order.
-    void orderControls(const QList<QWidget *> &parts);
+    void orderTabStops(const QList<QWidget *> &parts);
     // Enlarges the window if its content needs more room than before, for example after texts became longer.
     // `withoutScrolling` also makes the window so wide that its pages don't scroll sideways.
     void growToContent(bool withoutScrolling = false);

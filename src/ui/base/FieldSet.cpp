@@ -111,10 +111,10 @@ static double valueAt(const BoundField &field, int place)
 void FieldSet::connectControl(BoundField &field, QWidget *control)
 {
     BoundField *const shared = &field;
-    const auto pick = [this, shared](const Content &value) { attempt([&] { storeChoice(*shared, value); }); };
+    const auto pick = [this, shared](const Content &value) { runOrReport([&] { applyChoiceOrUndo(*shared, value); }); };
     if (auto *box = qobject_cast<QLineEdit *>(control)) {
         box->installEventFilter(this);
-        connect(box, &QLineEdit::textEdited, this, [=, this] { attempt([&] { typedInto(*shared, box); }); });
+        connect(box, &QLineEdit::textEdited, this, [=, this] { runOrReport([&] { typedInto(*shared, box); }); });
     } else if (auto *list = qobject_cast<QComboBox *>(control)) {
         list->installEventFilter(this);
         connect(list, &QComboBox::activated, this, [=](int row) { pick(valueAt(*shared, row)); });
@@ -160,7 +160,7 @@ void FieldSet::removeLabel(QWidget *label)
 Row FieldSet::command(QAbstractButton *button, std::function<void()> work)
 {
     connect(button, &QAbstractButton::clicked, this, [this, work] {
-        attempt([&] {
+        runOrReport([&] {
             settle();
             work();
         });
@@ -201,7 +201,7 @@ static void checkOption(QButtonGroup &options, int place)
     options.setExclusive(true);
 }
 
-static void selectListRow(QComboBox *list, int row)
+static void selectListRowKeepingText(QComboBox *list, int row)
 {
     QLineEdit *text = list->lineEdit();
     if (!text) {
@@ -258,7 +258,7 @@ void FieldSet::showValue(BoundField &field)
             }
             box->setModified(false); // the text comes from the document now, not from the user
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
-            selectListRow(list, empty ? -1 : indexOfValue(field, int(number)));
+            selectListRowKeepingText(list, empty ? -1 : indexOfValue(field, int(number)));
             list->update();
         } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
             tick->setChecked(number != 0);
@@ -404,7 +404,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     show();
 }
 
-void FieldSet::storeChoice(BoundField &field, const Content &value)
+void FieldSet::applyChoiceOrUndo(BoundField &field, const Content &value)
 {
     const Content before = field.former = field.value.read();
     if (before == value)
@@ -461,7 +461,7 @@ static bool isEmptied(const BoundField &field)
     return field.rule && textOf(field).trimmed().isEmpty();
 }
 
-void FieldSet::finishEntry(BoundField &field)
+void FieldSet::acceptOrUndoEntry(BoundField &field)
 {
     const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
     bool changed = typedInto && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
@@ -501,7 +501,7 @@ void FieldSet::settle()
     BoundField *field = m_fieldOf.value(box);
     if (!field || !field->pending)
         return;
-    finishEntry(*field);
+    acceptOrUndoEntry(*field);
     if (auto *number = qobject_cast<NumberBox *>(box))
         number->selectAll();
 }
@@ -514,12 +514,12 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
     if (event->type() == QEvent::KeyPress && isEnter(*static_cast<QKeyEvent *>(event))) {
         focusNextInput(static_cast<QWidget *>(object));
         // If the page has no other box, this one keeps the focus after Enter. Its entry must be stored all the same.
-        attempt([this] { settle(); });
+        runOrReport([this] { settle(); });
         return true;
     }
     if (event->type() == QEvent::FocusOut) {
         if (!comesBack(*static_cast<QFocusEvent *>(event))) {
-            attempt([&] { finishEntry(*typed); });
+            runOrReport([&] { acceptOrUndoEntry(*typed); });
             clearUndoHistory(*editedTextBox(object));
         }
     }

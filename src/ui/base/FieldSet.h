@@ -42,7 +42,7 @@ public:
     Row controls(const QList<QWidget *> &controls) { return {*this, controls}; }
     // Runs `work` each time the values are shown. Use this for controls that can't be bound, and for work that depends
     // on any value. For example, designs check this way whether their results are out of date: see
-    // DesignWindow::updateResultStatus.
+    // DesignWindow::recheckResultsAndRunningWork.
     void onShow(std::function<void()> work);
 
     // Makes Enter go from each of these boxes to the next one, and from the last to the first.
@@ -100,8 +100,8 @@ private:
     void showValue(Output &output);
     std::vector<PutBack> saveState(BoundField &field) const;
     void typedInto(BoundField &field, QLineEdit *box);
-    void storeChoice(BoundField &field, const FieldValue::Content &value);
-    void finishEntry(BoundField &field);
+    void applyChoiceOrUndo(BoundField &field, const FieldValue::Content &value);
+    void acceptOrUndoEntry(BoundField &field);
     static void putBack(const BoundField &field);
     void storePastedTable(QLineEdit *box);
 

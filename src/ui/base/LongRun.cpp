@@ -28,7 +28,7 @@ LongRun::LongRun(QObject *owner) : QObject(owner)
     m_timer.setInterval(checkInterval);
     connect(&m_timer, &QTimer::timeout, this, [this, looks = 0]() mutable {
         if (m_work->finished.tryAcquire())
-            finish();
+            storeResultsAndEnd();
         else if (++looks % looksPerRefresh == 0)
             emit progressed(m_work->done);
     });
@@ -54,7 +54,7 @@ void LongRun::start(const std::function<Outcome(RunControl &)> &work)
         shared->finished.release();
     });
     if (m_work->finished.tryAcquire(1, waitAtStart)) {
-        finish();
+        storeResultsAndEnd();
     } else {
         emit progressed(0);
         m_timer.start();
@@ -71,12 +71,12 @@ void LongRun::cancel()
     emit ended();
 }
 
-void LongRun::finish()
+void LongRun::storeResultsAndEnd()
 {
     m_timer.stop();
     const Outcome outcome = std::exchange(m_work, nullptr)->outcome;
     const QPointer self = this;
-    attempt([&] { outcome(); });
+    runOrReport([&] { outcome(); });
     if (self && !isRunning()) // outcome() may have deleted this object or started other work
         emit ended();
 }

@@ -32,7 +32,7 @@ signals:
 
 private:
     struct Work;
-    void finish();
+    void storeResultsAndEnd();
 
     std::shared_ptr<Work> m_work;
     QTimer m_timer;

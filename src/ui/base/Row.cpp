@@ -41,7 +41,7 @@ void Row::nameControls()
         m_set->onShow(name);
 }
 
-QLabel *Row::makeUnit()
+QLabel *Row::makeUnitLabelIfAny()
 {
     if (m_unitText) {
         m_unit = unitLabel(m_controls.first()->objectName() + ".unit");
@@ -85,7 +85,7 @@ Row &Row::on(const FieldEvents &events)
 
 Row &Row::runsCommand(Shell &shell, const QString &command)
 {
-    shell.connectButton(as<QAbstractButton>(), command);
+    shell.connectButtonToCommand(as<QAbstractButton>(), command);
     return *this;
 }
 
@@ -115,7 +115,7 @@ Row &Row::unit(const Wording &unit)
     m_unitText = unit;
     if (m_unit)
         m_set->output(m_unit, unit);
-    else if (m_section && makeUnit())
+    else if (m_section && makeUnitLabelIfAny())
         followedBy(m_unit).m_followers.removeLast();
     return *this;
 }

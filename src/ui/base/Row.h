@@ -61,7 +61,7 @@ private:
     QList<QWidget *> parts() const;
     QLabel *makeCaption(const Wording &caption);
     void nameControls();
-    QLabel *makeUnit();
+    QLabel *makeUnitLabelIfAny();
 
     FieldSet *m_set;
     QList<QWidget *> m_controls, m_followers;

@@ -49,7 +49,7 @@ Row Rows::finishRow(Row row)
 Row Rows::row(const Wording &caption, Row control)
 {
     QLabel *words = control.makeCaption(caption);
-    m_section->row(words, control, control.makeUnit());
+    m_section->row(words, control, control.makeUnitLabelIfAny());
     return finishRow(control);
 }
 
@@ -59,7 +59,7 @@ Row Rows::row(const Wording &caption, const Row &left, const Row &right)
     both.m_fields = left.m_fields + right.m_fields;
     both.m_unitText = left.m_unitText;
     QLabel *words = both.makeCaption(caption);
-    m_section->boxPair(words, left, right, both.makeUnit());
+    m_section->boxPair(words, left, right, both.makeUnitLabelIfAny());
     return finishRow(both);
 }
 

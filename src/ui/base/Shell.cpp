@@ -3,7 +3,7 @@
 #include <QAbstractButton>
 #include <QAction>
 
-void Shell::connectButton(QAbstractButton *button, const QString &name)
+void Shell::connectButtonToCommand(QAbstractButton *button, const QString &name)
 {
     QAction *action = command(name);
     const auto follow = [button, action] {

@@ -29,7 +29,7 @@ public:
     virtual void openPage(const QString &address) = 0;           // opens a help page or a web page
 
     // Makes the button run the menu command. The button is disabled while the command is disabled.
-    void connectButton(QAbstractButton *button, const QString &command);
+    void connectButtonToCommand(QAbstractButton *button, const QString &command);
     // Makes the button open a page of the HelpFiles folder, such as "ModelingTimeinfo.htm".
     void offerPage(QAbstractButton *button, const QString &name);
     // Returns the name of a help page for the present units. If new windows open in metric units, "SoilTables.html"

@@ -57,7 +57,7 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
 
 void SingleDocumentWindow::begin()
 {
-    orderControls({m_commands, m_tabs->tabBar(), m_tabs});
+    orderTabStops({m_commands, m_tabs->tabBar(), m_tabs});
     applyDefaults();
     refresh();
 }
@@ -65,7 +65,7 @@ void SingleDocumentWindow::begin()
 void SingleDocumentWindow::applyDefaults()
 {
     if (const QString defaults = programPath(m_kind.defaultsFile); QFileInfo::exists(defaults))
-        attempt([&] { readDefaults(defaults); });
+        runOrReport([&] { readDefaults(defaults); });
 }
 
 Page *SingleDocumentWindow::addTab(Text caption, int columns)
@@ -121,13 +121,13 @@ bool SingleDocumentWindow::open(const QString &path)
     m_status->run.cancel();
     const KnownFile file(path);
     bool whole = false;
-    if (!attempt([&] { whole = readFile(path); }))
+    if (!runOrReport([&] { whole = readFile(path); }))
         return false;
     setFile(file);
     if (!whole)
         forgetFile();
     markStale();
-    attempt([this] { opened(); });
+    runOrReport([this] { opened(); });
     m_modified = false;
     refresh();
     return true;
@@ -138,7 +138,7 @@ bool SingleDocumentWindow::save()
     settle();
     QDir().mkpath(programPath(m_kind.folder));
     const QString path = saveFileDialog({m_folder, proposedName(), filter(), ownFileType, m_file});
-    if (path.isEmpty() || !confirmWrite(path) || !attempt([&] { writeFile(path); }))
+    if (path.isEmpty() || !confirmWrite(path) || !runOrReport([&] { writeFile(path); }))
         return false;
     setFile(KnownFile(path));
     m_modified = false;

@@ -59,7 +59,7 @@ static std::optional<QString> textBeforeWidget(const QLayout &layout, const QWid
     return {};
 }
 
-void nameUnnamedControls(const QWidget &window)
+void addMissingSpokenNames(const QWidget &window)
 {
     for (QWidget *control : window.findChildren<QWidget *>()) {
         const bool takesInput = qobject_cast<QLineEdit *>(control) || qobject_cast<QComboBox *>(control)

@@ -9,4 +9,4 @@ class QWidget;
 QString spokenName(const QWidget &control, const QString &caption);
 
 // Gives a name for screen readers to each box, list and stepper that has none. The name is the text before the control.
-void nameUnnamedControls(const QWidget &window);
+void addMissingSpokenNames(const QWidget &window);

@@ -52,7 +52,7 @@ QString Calculator::resultText(Units units)
 static QPushButton *soilTables(Shell &shell)
 {
     QPushButton *made = button("cmdDiffCalc(1)", GetResString(Text::CheckSoilTables));
-    shell.connectButton(made, "SoilProperties");
+    shell.connectButtonToCommand(made, "SoilProperties");
     return made;
 }
 

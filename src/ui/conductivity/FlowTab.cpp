@@ -9,7 +9,7 @@
 static constexpr FieldRule flowRule = amountTo(testQuantity::fitFlow, 1000).needed();
 static constexpr FieldRule pressureRule = amountTo(testQuantity::fitPressure, 1000).needed();
 
-static QStringList modelNames(const ConductivityDocument &document)
+static QStringList testUnitNames(const ConductivityDocument &document)
 {
     QStringList names;
     for (const TCUnit &unit : document.tcUnits)
@@ -21,7 +21,7 @@ static void addTestUnit(frmConductivity &window, PageColumn *column)
 {
     ConductivityDocument &document = window.document();
     Rows model(window.fields, column, "TCTitleLabel(4)", Text::FlowRateInformation);
-    model.list("cbxModelName", Text::TCUnitModelName, [&document] { return modelNames(document); },
+    model.list("cbxModelName", Text::TCUnitModelName, [&document] { return testUnitNames(document); },
                &document.selectedModel);
 
     Rows coefficients(window.fields, column, "lblFlowCoefficientsTitle", Text::FlowPressureCoefficients);
@@ -32,7 +32,7 @@ static void addTestUnit(frmConductivity &window, PageColumn *column)
     }
 }
 
-static void addOwnTestUnit(frmConductivity &window, PageColumn *column)
+static void addOwnTestUnitPoints(frmConductivity &window, PageColumn *column)
 {
     ConductivityDocument &document = window.document();
     FieldSet &fields = window.fields;
@@ -65,5 +65,5 @@ void addFlowTab(frmConductivity &window)
 {
     Page *page = window.addTab(Text::Flow);
     addTestUnit(window, page->left());
-    addOwnTestUnit(window, page->right());
+    addOwnTestUnitPoints(window, page->right());
 }

@@ -15,7 +15,7 @@ using modResource::GetResString;
 static constexpr FieldRule hourRule = zeroTo(testQuantity::hours, 1000, 12);
 static constexpr FieldRule thresholdRule = zeroTo(testQuantity::threshold, 100, 5);
 
-static void addInterval(frmConductivity &window, PageColumn *column)
+static void addIntervalAndCommands(frmConductivity &window, PageColumn *column)
 {
     ConductivityDocument &document = window.document();
     Rows interval(window.fields, column, "frmTCCalcInterval", Text::CalculationInterval);
@@ -99,7 +99,7 @@ static void addDataQuality(frmConductivity &window, PageColumn *column)
 void addResultsTab(frmConductivity &window)
 {
     Page *page = window.addTab(Text::Results);
-    addInterval(window, page->left());
+    addIntervalAndCommands(window, page->left());
     addResults(window, page->left());
     addDataQuality(window, page->right());
 }

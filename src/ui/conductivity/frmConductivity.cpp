@@ -54,7 +54,7 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     fields.putsBack(m_document);
     fields.putsBack(fitPointsChanged);
     begin();
-    attempt([this] { copyDesignerDetailsTo(m_document); });
+    runOrReport([this] { copyDesignerDetailsTo(m_document); });
     markCurrent(); // there is nothing to calculate yet
     refresh();
     if (graph())
@@ -97,7 +97,7 @@ bool frmConductivity::readFile(const QString &path)
     InitialiseProject();
     clearGraph();
     applyDefaults();
-    return attempt([&] { showNotice(readConductivityFile(m_document, path)); });
+    return runOrReport([&] { showNotice(readConductivityFile(m_document, path)); });
 }
 
 void frmConductivity::opened()
@@ -119,7 +119,7 @@ void frmConductivity::opened()
     // before saving. So the conductivity is converted to the present length.
     const double formerLength = quotientOrZero(former.averagePower, former.averageHeatFlux);
     const double saved = quotientOrZero(former.thermalConductivity * formerLength, m_document.boreholeLength);
-    if (!readTest(file.path))
+    if (!replaceTestFromFile(file.path))
         return;
     analyseNewTest();
     constexpr double largestDeviation = 0.05; // 5 %; a message reports larger deviations
@@ -160,7 +160,7 @@ void frmConductivity::TCImportCommand_Click()
         message("Cancel was selected.");
         return;
     }
-    if (!readTest(path))
+    if (!replaceTestFromFile(path))
         return;
     const QString former = std::exchange(m_document.importFileName, loggerFileName(path));
     m_document.lengthEntered = m_document.lengthEntered && (former.isEmpty() || former == m_document.importFileName);
@@ -175,13 +175,13 @@ void frmConductivity::TCImportCommand_Click()
     }
 }
 
-bool frmConductivity::readTest(const QString &path)
+bool frmConductivity::replaceTestFromFile(const QString &path)
 {
     LoggerReading reading = readLoggerFile(path);
     showNotice(reading.notices);
     if (!reading.test)
         return false;
-    m_document.replaceTest(std::move(*reading.test));
+    m_document.replaceTestAndClearResults(std::move(*reading.test));
     clearGraph();
     return true;
 }
@@ -190,14 +190,14 @@ bool frmConductivity::readTest(const QString &path)
 // because the user still has to choose the interval and calculate again.
 void frmConductivity::analyseNewTest()
 {
-    if (!analyse())
+    if (!analyseAndShowGraph())
         return;
     graph()->hideFit();
     markStale();
     m_groundTempWarned = false;
 }
 
-bool frmConductivity::analyse()
+bool frmConductivity::analyseAndShowGraph()
 {
     if (m_document.lacksGroundTemp()) {
         askForGroundTemp(GetResString(Text::SetGroundTemperatureOrEstimate)
@@ -207,7 +207,7 @@ bool frmConductivity::analyse()
     showNotice(analyseTest(m_document));
     markCurrent();
     if (savesGraphData)
-        attempt([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });
+        runOrReport([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });
     if (graph()) {
         graph()->showTest(hourlyPoints(m_document), units());
     } else {
@@ -225,7 +225,7 @@ void frmConductivity::askForGroundTemp(const QString &text)
 
 void frmConductivity::TCPrintCommand_Click()
 {
-    if (analyse())
+    if (analyseAndShowGraph())
         ReportWindow::open(this, conductivityReport(m_document, {units(), shell().reportLogo()}));
 }
 

@@ -33,13 +33,13 @@ private:
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;
     void opened() override;
-    void calculate() override { analyse(); }
+    void calculate() override { analyseAndShowGraph(); }
 
     void addCommands();
     void InitialiseProject();
-    bool readTest(const QString &path); // returns false if the file has no usable test
+    bool replaceTestFromFile(const QString &path); // returns false if the file has no usable test
     void analyseNewTest();
-    bool analyse(); // returns false if the ground temperature is missing
+    bool analyseAndShowGraph(); // returns false if the ground temperature is missing
     void askForGroundTemp(const QString &text);
     void TCPrintCommand_Click();
     frmEcGraph2DTC *graph() const; // null if the graph window isn't open

@@ -23,14 +23,14 @@ public:
     void hideFit();
 
     QPoint initialPosition(int, QSize) const override { return m_startPlace; }
-    void MetricCheck_Click() override { showViews(); }
+    void MetricCheck_Click() override { showChosenViews(); }
 
 private:
     enum View { temperature, logTemperature, power, flow };
 
-    void placeBeside(const QWidget *frame);
+    void placeAndResizeBeside(const QWidget *frame);
     void viewClicked(int view) override;
-    void showViews() override;
+    void showChosenViews() override;
 
     QPointer<frmConductivity> m_analyser;
     QToolButton *m_import;

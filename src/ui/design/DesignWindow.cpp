@@ -74,7 +74,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
 
     buildStatusStrip(column);
     fields.onShow([this] { displayResults(); }); // some rows of the results depend on the present inputs
-    fields.onShow([this] { updateResultStatus(); });
+    fields.onShow([this] { recheckResultsAndRunningWork(); });
     connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::showLinkedWindow);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
     // A running calculation is useless once the design is linked to other loads, or to none.
@@ -118,7 +118,7 @@ Section *DesignWindow::addPanel(const QString &name, Text caption)
     return section;
 }
 
-Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget *> &more)
+Section *DesignWindow::addCalculateSection(const QString &name, const QList<QWidget *> &more)
 {
     Section *section = m_calculations = addPanel(name, Text::Calculations);
     auto *commands = new QWidget;
@@ -146,7 +146,7 @@ QPushButton *DesignWindow::makeCalculateButton(int place)
 
 void DesignWindow::openOrCreate(const QString &path)
 {
-    orderControls(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
+    orderTabStops(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
     resetDocument();
     DesignDocument &design = document();
     design.residential = m_shell.residential();
@@ -154,7 +154,7 @@ void DesignWindow::openOrCreate(const QString &path)
         readStartValues();
     } else {
         const KnownFile file(path);
-        if (attempt([&] { readFile(path); })) {
+        if (runOrReport([&] { readFile(path); })) {
             setFile(file);
         } else { // a damaged file: the values that could be read become a new design without a file
             design.calculatedWith = {};
@@ -174,10 +174,10 @@ void DesignWindow::readStartValues()
 {
     const QString defaults = programPath(m_kind.defaultsFile);
     if (QFileInfo::exists(defaults))
-        attempt([&] { readDefaults(defaults); });
+        runOrReport([&] { readDefaults(defaults); });
     if (residential())
         resetHiddenInputs();
-    attempt([this] { copyDesignerDetailsTo(document()); });
+    runOrReport([this] { copyDesignerDetailsTo(document()); });
 }
 
 void DesignWindow::Print_Click(ProjectForm form)
@@ -207,28 +207,28 @@ void DesignWindow::showFileInTitles()
 
 bool DesignWindow::saveKVNFile(const QString &path)
 {
-    return attempt([&] { writeFile(path); });
+    return runOrReport([&] { writeFile(path); });
 }
 
-bool DesignWindow::saveTo(const QString &path)
+bool DesignWindow::saveAndSwitchTo(const QString &path)
 {
     if (!saveKVNFile(path))
         return false;
     // After Save As, there are two design files with the same zones. The zone file still belongs to the old one, unless
     // the old one is gone.
     if (!document().linkType.isEmpty())
-        claimZoneFile(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
+        claimZoneFileIfUnowned(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
     setFile(KnownFile(path));
     showFileInTitles();
     return true;
 }
 
-void DesignWindow::saveLink(bool avoidedChangedFile)
+void DesignWindow::saveZoneFileNameInDesign(bool avoidedChangedFile)
 {
     m_namesChangedZoneFile |= avoidedChangedFile;
     if (document().designFile.isEmpty() || m_namesChangedZoneFile || m_file.state() != KnownFile::Same)
         return;
-    attempt([&] {
+    runOrReport([&] {
         writeLink(m_file.path());
         m_file = KnownFile(m_file.path());
     });
@@ -287,7 +287,7 @@ void DesignWindow::displayResults()
             governs[side] = results().complete() && side == results().heatCoolIndex;
     m_results->show(rows, governs);
     for (const int box : {0, 1, 2, 3})
-        mark(findControl(this, elementName("FLInletTempText", box)), "outOfRange", outside[box % 2]);
+        mark(requireControl(this, elementName("FLInletTempText", box)), "outOfRange", outside[box % 2]);
     m_rangeNotice->setVisible(anyOutside);
 }
 
@@ -358,7 +358,7 @@ void DesignWindow::removeZones()
     document().openMonths.reset();
 }
 
-void DesignWindow::updateResultStatus()
+void DesignWindow::recheckResultsAndRunningWork()
 {
     if (m_status->run.isRunning() && basis() != m_calculating)
         m_status->run.cancel();
@@ -371,20 +371,20 @@ void DesignWindow::markCurrent()
     document().calculatedWith = results().complete() ? basis() : Basis();
 }
 
-void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, const std::function<void()> &next)
+void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, const std::function<void()> &onSuccess)
 {
     if (!m_status->run.isRunning()) {
         settle();
-        attempt([&] {
+        runOrReport([&] {
             m_loads->prepareCalculation();
             const HybridShare share = requestedShare.value_or(HybridShare{.peakOnly = document().peakOnly});
             Work work = run(share);
-            if (work && next)
-                work = [this, sizing = work, next](RunControl &control) -> LongRun::Outcome {
-                    return [this, takeOver = sizing(control), next] {
+            if (work && onSuccess)
+                work = [this, sizing = work, onSuccess](RunControl &control) -> LongRun::Outcome {
+                    return [this, takeOver = sizing(control), onSuccess] {
                         takeOver();
                         if (resultsCurrent())
-                            next();
+                            onSuccess();
                     };
                 };
             start(work, share);
@@ -481,7 +481,7 @@ void DesignWindow::togglePanels()
     m_compact = !m_compact;
     m_panel->setVisible(!m_compact);
     m_strip->setVisible(!m_compact);
-    findControl(this, "CACommandFrame")->setVisible(m_compact);
+    requireControl(this, "CACommandFrame")->setVisible(m_compact);
     m_right->setContentsMargins(m_compact ? 13 : 0, 8, 13, 0);
     layout()->activate(); // otherwise sizeHint() would still include the parts that were just hidden
     if (QWidget *frame = parentWidget(); frame && !frame->isMaximized())

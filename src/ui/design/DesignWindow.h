@@ -82,11 +82,11 @@ public:
     bool saveKVNFile(const QString &path);
     // Writes the design to a file, which becomes the design's own file. If this fails, shows a message and returns
     // false.
-    bool saveTo(const QString &path);
+    bool saveAndSwitchTo(const QString &path);
     // Call this after the zones were saved. Updates the name of the zone file in the design's file, and changes nothing
     // else there. avoidedChangedFile: the zones were saved in a new file, because somebody else had changed the former
     // one. In this case, the design's file names the former zone file until the design itself is saved.
-    void saveLink(bool avoidedChangedFile);
+    void saveZoneFileNameInDesign(bool avoidedChangedFile);
     void saveINIFile(); // saves the inputs as start values of new designs; shows a message if this fails
     void Print_Click(ProjectForm form); // opens the preview of the design's report
     virtual bool printsLoadsAndTemperatures() const { return false; }
@@ -104,13 +104,13 @@ public:
     Page *addTab(Text caption);
     Section *addPanel(const QString &name, Text caption); // adds a section to the command panel
     // Adds the section with the Calculate button to the command panel. The widgets `more` are placed beside the button.
-    Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
+    Section *addCalculateSection(const QString &name, const QList<QWidget *> &more = {});
     // Returns the rows of the section with the Calculate button. Tabs repeat inputs there, such as the inlet
     // temperatures.
     Rows calculations() { return {fields, m_calculations}; }
     // Call this when inputs or loads may have changed. Tints Calculate if the results are out of date, and stops a
     // calculation that was started with other inputs or loads.
-    void updateResultStatus();
+    void recheckResultsAndRunningWork();
     // Removes the zones from the design when its link to the loads window ends. Results that are current now stay
     // current, and results that are out of date stay out of date.
     void removeZones();
@@ -127,8 +127,8 @@ public:
     void displayResults(); // shows the results, and marks inlet temperatures for which the heat pumps aren't rated
 
     // Starts the calculation. share: the part of the load that tower and boiler take off the ground loop. If it is
-    // missing, they take nothing. next: called when the results were stored, but only if they are current.
-    void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &next = {});
+    // missing, they take nothing. onSuccess: called when the results were stored, but only if they are current.
+    void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &onSuccess = {});
     std::optional<HybridShare> shareOfRunningCalculation() const; // returns nothing if no calculation is running
     // Long work for this design. It runs in another thread and uses copies of the inputs. It returns a function that
     // stores the results and is called in the window's thread. A null Work means that there is nothing to do.

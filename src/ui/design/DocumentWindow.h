@@ -70,10 +70,10 @@ protected:
         showNotices(run.notices);
         if (!run.completed)
             return false;
-        applyRun(m_document, std::forward<Run>(run));
+        storeRunAndUpdateInputs(m_document, std::forward<Run>(run));
         // The order matters: the heat pumps are rated at the new temperatures first, because the results belong to
         // these ratings.
-        loads().ratePumpsAtReachedTemps();
+        loads().ratePumpsAndWarnIfLengthFixed();
         markCurrent();
         return true;
     }

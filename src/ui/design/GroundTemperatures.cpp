@@ -14,7 +14,7 @@ static FieldRule dayOfYear(double usual)
     return upTo(quantity::count, 365, usual);
 }
 
-void addYearlyWave(Rows &rows, YearlyWave &wave)
+void addYearlyAirTemperature(Rows &rows, YearlyWave &wave)
 {
     rows.number("SOAirTempSwingText", Wording(Text::RegionalAirTemperatureSwing).onTwoLines(),
                 &wave.airTemperatureSwing, zeroTo(quantity::temperatureSwing, 212, 22));

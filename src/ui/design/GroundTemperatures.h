@@ -7,7 +7,7 @@
 void addGroundTemperature(FieldSet &fields, PageColumn *column, double &temperature);
 
 // Adds rows for the yearly swing of the air temperature and for the warmest and the coldest day of the year.
-void addYearlyWave(Rows &rows, YearlyWave &wave);
+void addYearlyAirTemperature(Rows &rows, YearlyWave &wave);
 
 // Adds a row that shows the calculated ground temperatures at the depth of the pipes, in summer and winter.
 void addTemperaturesAtDepth(Rows &rows, const std::function<Sides<double>()> &temperatures);

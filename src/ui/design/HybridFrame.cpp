@@ -32,15 +32,15 @@ static QLabel *value(const char *name)
     return made;
 }
 
-// Returns a widget with these widgets side by side. The widget at index `widest` fills the remaining width.
-static QWidget *lineOf(const QList<QWidget *> &widgets, int widest)
+// Returns a widget with these widgets side by side. The widget at index `stretchedIndex` fills the remaining width.
+static QWidget *lineOf(const QList<QWidget *> &widgets, int stretchedIndex)
 {
     auto *place = new QWidget;
     auto *row = new QHBoxLayout(place);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     for (QWidget *widget : widgets)
-        row->addWidget(widget, widget == widgets[widest]);
+        row->addWidget(widget, widget == widgets[stretchedIndex]);
     return place;
 }
 
@@ -95,7 +95,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
                      .most = 10000,
                      .value = [](const CoolingTower &tower) { return tower.condenserCapacity; },
                      .least = [](DesignWindow &design) { return design.results().leastCondenserCapacity; },
-                     .change = &CoolingTower::setCondenserCapacity});
+                     .change = &CoolingTower::setCapacityAndFitFlow});
     addTowerStepper("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
                     {.kind = hybridFigure::towerFlowRate,
                      .most = 100000,
@@ -110,7 +110,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
                    [](DesignWindow &design) {
                        return design.document().outletTempInUse()[cooling] - design.document().ratingTemps()[cooling];
                    },
-                     .change = &CoolingTower::setCoolingRange,
+                     .change = &CoolingTower::setRangeAndFitCapacity,
                      .begin = &CoolingTower::setFirstCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
     m_frame->wide(

@@ -35,7 +35,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
             // time, even if the user doesn't save the design. During Save As this isn't needed, because the new design
             // file is written later anyway.
             if (serves() && design == m_design.document().designFile)
-                m_design.saveLink(avoidedChangedFile);
+                m_design.saveZoneFileNameInDesign(avoidedChangedFile);
         });
         connect(loads, &LoadsWindow::catalogueRead, this, [this] {
             if (serves())
@@ -69,7 +69,7 @@ bool LoadsLink::claimWindowAfterPrompt()
 {
     if (!m_design.LoadsHome->clearOwnLoadsAfterPrompt())
         return false;
-    m_design.LoadsHome->serve(&m_design.document());
+    m_design.LoadsHome->showLoadsOf(&m_design.document());
     return true;
 }
 
@@ -85,7 +85,7 @@ void LoadsLink::copyZonesFromWindow()
         m_design.document().fromOtherDesign = true;
     else
         loads->InitializeVariables();
-    loads->serve(&m_design.document());
+    loads->showLoadsOf(&m_design.document());
 }
 
 // Copies the loads from the loads window to this design. Inlet temperatures and flow are copied only if the user typed
@@ -142,7 +142,7 @@ void LoadsLink::endLink(bool unlinkedByUser)
     if (LoadsWindow *loads = window()) {
         if (unlinkedByUser)
             loads->keepUnlinkedLoads(left);
-        loads->serve(nullptr);
+        loads->showLoadsOf(nullptr);
     }
     connectTo(nullptr);
     if (unlinkedByUser || !document.workingFileCheck)
@@ -170,7 +170,7 @@ bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
     // The loads window shows again what it showed before the questions. There is one exception: if the design stays
     // open and the window showed no other design before, the window continues to show this design's zones.
     if (serves() && (may || (before && !own)))
-        loads->serve(own ? nullptr : before);
+        loads->showLoadsOf(own ? nullptr : before);
     if (may)
         connectTo(nullptr);
     return may;
@@ -188,7 +188,7 @@ void LoadsLink::askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &may
 {
     if (!mayClose || askedDesign == &m_design.document() || !hasHiddenUnsavedZones())
         return;
-    m_design.LoadsHome->serve(&m_design.document());
+    m_design.LoadsHome->showLoadsOf(&m_design.document());
     mayClose = m_design.LoadsHome->askBeforeClosing();
 }
 
@@ -232,7 +232,7 @@ void LoadsLink::openAndLinkZoneFile()
         document.linkType = "frmZoneManage";
     if (document.linkType.isEmpty())
         return;
-    const NamedFile zones = findZoneFile(document);
+    const NamedFile zones = findZoneFileAndStorePlace(document);
     if (!zones) {
         message(GetResString(Text::LoadsFileNotFound) + "\n\n" + zoneFileName(document), QMessageBox::Information);
         return;
@@ -244,7 +244,7 @@ void LoadsLink::openAndLinkZoneFile()
     if (!loads || !loads->clearOwnLoadsAfterPrompt())
         return;
     // The file is read into the window's own document first. If the file is damaged, the readable zones stay there.
-    loads->serve(nullptr);
+    loads->showLoadsOf(nullptr);
     if (!loads->openZoneFile(zones.path))
         return;
     // The design keeps its own temperatures, flow and series. The zone file may have other ones.
@@ -255,7 +255,7 @@ void LoadsLink::openAndLinkZoneFile()
     if (!series.isEmpty())
         document.activeSeries = series;
     loads->InitializeHeatPumpLists();
-    const bool savedForOthers = loads->applyConditionsOfDesign(conditions);
+    const bool savedForOthers = loads->applyDesignConditionsIfDifferent(conditions);
     loads->showAll();
     const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
     // The design's results may belong to other heat pumps than those in the zone file. This happens if the pumps were
@@ -315,7 +315,7 @@ void LoadsLink::applyEnteredConditions()
         loads->updatePumpsForConditions();
 }
 
-void LoadsLink::ratePumpsAtReachedTemps()
+void LoadsLink::ratePumpsAndWarnIfLengthFixed()
 {
     if (!m_design.document().fixedLengthMode)
         return;

@@ -47,7 +47,7 @@ public:
     void applyEnteredConditions();
     // Call this after a calculation. If the user has fixed the length of the field, rates the heat pumps at the
     // calculated temperatures and warns of unsuitable ones. Otherwise does nothing.
-    void ratePumpsAtReachedTemps();
+    void ratePumpsAndWarnIfLengthFixed();
 
 signals:
     void linked(const QString &caption); // the link began or ended; `caption` names the loads window or is empty

@@ -20,7 +20,7 @@ static void updateResistance(PipeInputs &pipe, const PipeParametersOptions &opti
 
 // Changes the type and size of the pipe, and its diameters to those in the catalogue. Restores the former pipe if the
 // new one isn't accepted.
-static void choosePipe(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipeParametersOptions &options)
+static void choosePipeOrUndo(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipeParametersOptions &options)
 {
     const PipeInputs before = pipe;
     pipe.pipeTypeIndex = chosen.type;
@@ -35,7 +35,7 @@ static void choosePipe(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipePa
 void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipeParametersOptions &options)
 {
     const PipeChoice choice{[&pipe] { return PipeChoice::Chosen{pipe.pipeTypeIndex, pipe.pipeSizeIndex}; },
-                            [&pipe, options](PipeChoice::Chosen chosen) { choosePipe(pipe, chosen, options); },
+                            [&pipe, options](PipeChoice::Chosen chosen) { choosePipeOrUndo(pipe, chosen, options); },
                             options.smallestSize, options.largestSize};
     const auto renew = [&pipe, options] { updateResistance(pipe, options); };
     const auto showWhile = [&](Row row, const Condition &differs) {

@@ -36,7 +36,8 @@ ChartSeries bars(const QString &name, const BarColours &colours, const std::vect
     return series;
 }
 
-ChartData costBars(ChartData chart, const FinanceDocument &document, const std::vector<CostLine> &lines, Period period)
+ChartData withCostBars(ChartData chart, const FinanceDocument &document, const std::vector<CostLine> &lines,
+                       Period period)
 {
     const auto heights = [&](const CostSummary &summary) {
         std::vector<double> values;
@@ -75,16 +76,16 @@ ChartData financeChart(const FinanceDocument &document, FinanceGraph graph, Unit
 {
     switch (graph) {
     case FinanceGraph::LifecycleVariable:
-        return costBars(emptyBarChart(Text::LifecycleDataVariableCosts, Text::LifecycleVariableCostMarks), document,
-                        variableCostLines(), Period::LifeCycle);
+        return withCostBars(emptyBarChart(Text::LifecycleDataVariableCosts, Text::LifecycleVariableCostMarks), document,
+                            variableCostLines(), Period::LifeCycle);
     case FinanceGraph::Annual:
-        return costBars(emptyBarChart(Text::AnnualDataVariableCosts, Text::AnnualVariableCostMarks), document,
-                        variableCostLines(), Period::Annual);
+        return withCostBars(emptyBarChart(Text::AnnualDataVariableCosts, Text::AnnualVariableCostMarks), document,
+                            variableCostLines(), Period::Annual);
     case FinanceGraph::Analysis:
         return savingsChart(document.comparison(), units);
     case FinanceGraph::LifecycleFixed:
-        return costBars(emptyBarChart(Text::LifecycleDataFixedCosts, Text::LifecycleFixedCostMarks), document,
-                        fixedCostBars(), Period::LifeCycle);
+        return withCostBars(emptyBarChart(Text::LifecycleDataFixedCosts, Text::LifecycleFixedCostMarks), document,
+                            fixedCostBars(), Period::LifeCycle);
     }
     return {};
 }

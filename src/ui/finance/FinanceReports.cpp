@@ -46,7 +46,8 @@ static Row sideAndTotalHeads()
     return heads;
 }
 
-static void addCosts(Report &report, const FinanceDocument &document, int system, Text chapter, const QString &prefix)
+static void addCostChapter(Report &report, const FinanceDocument &document, int system, Text chapter,
+                           const QString &prefix)
 {
     report.add(Chapter{inDollars(chapter)});
     for (const Period period : {Period::Annual, Period::LifeCycle})
@@ -62,7 +63,7 @@ static void addGeothermalSystem(Report &report, const FinanceDocument &document,
     report.add(tableOf(GetResString(Text::LifecycleAmounts) + " - " + periodText(document),
                        amountRows(document, geothermalSystem, units, document.numberOfYears), sideAndTotalHeads(),
                        "Lifecycle"));
-    addCosts(report, document, geothermalSystem, Text::GeothermalCosts, {});
+    addCostChapter(report, document, geothermalSystem, Text::GeothermalCosts, {});
 }
 
 static void addConventionalSystem(Report &report, const FinanceDocument &document, int index, Units units)
@@ -78,7 +79,7 @@ static void addConventionalSystem(Report &report, const FinanceDocument &documen
                          equipment("HeatingEquipment", Text::Heating, types[heating])}));
     report.add(tableOf(GetResString(Text::AnnualAmounts), amountRows(document, index, units, 1), sideAndTotalHeads(),
                        prefix + "Annual"));
-    addCosts(report, document, index, Text::AlternateSystemCosts, prefix);
+    addCostChapter(report, document, index, Text::AlternateSystemCosts, prefix);
 }
 
 static Table metricsTable(const FinanceDocument &document, Units units)

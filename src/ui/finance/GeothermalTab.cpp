@@ -1,7 +1,7 @@
 #include "FinanceTabs.h"
 #include "InputRows.h"
 
-static void addHeatPumps(frmFinance &window, PageColumn *column)
+static void addHeatPumpInputs(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     SystemRows geo({window.fields, column, {}, Text::PrimaryGeothermal}, [&] { return &document.geoSystem; });
@@ -20,7 +20,7 @@ static void addHeatPumps(frmFinance &window, PageColumn *column)
     geo.input("txtGeoInstallationArea", input::heatPumpRoom);
 }
 
-static void addGroundLoop(frmFinance &window, PageColumn *column)
+static void addGroundLoopSize(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     Rows loop(window.fields, column, {}, Text::Subsurface);
@@ -36,12 +36,13 @@ static void addGroundLoop(frmFinance &window, PageColumn *column)
         });
 }
 
-static void addHybridComponent(frmFinance &window, PageColumn *column)
+static void addHybridComponentInputs(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     SystemRows hybrid({window.fields, column, {}, Text::HybridComponent}, [&] { return &document.hybridSystem; });
     hybrid.heads();
-    hybrid.equipment("cbxHybridEquipmentType", Text::HybridType, {{{Equipment::CoolingTower}, {Equipment::Boiler}}});
+    hybrid.equipmentLists("cbxHybridEquipmentType", Text::HybridType,
+                          {{{Equipment::CoolingTower}, {Equipment::Boiler}}});
     hybrid.fuels("cbxHybridFuelType", Text::FuelType);
     const Row hours = hybrid.input("txtHybridEqvFullLoadHours", input::hours);
     for (const int side : {cooling, heating})
@@ -59,9 +60,9 @@ static void addHybridComponent(frmFinance &window, PageColumn *column)
 void addGeothermalTab(frmFinance &window)
 {
     Page *page = window.addTab(Text::GeothermalTab);
-    addHeatPumps(window, page->left());
-    addGroundLoop(window, page->left());
-    addHybridComponent(window, page->right());
+    addHeatPumpInputs(window, page->left());
+    addGroundLoopSize(window, page->left());
+    addHybridComponentInputs(window, page->right());
     addAnnualAmounts(window, page->right(), Text::GeothermalSystem, [] { return geothermalSystem; },
                      {{Amount::GeothermalPower, "lblTotalGeothermalPower"},
                       {Amount::HybridPower, "lblTotalExtraPower"},

@@ -12,7 +12,7 @@ Row SystemRows::withListWidth(Row row) const
     return row;
 }
 
-void SystemRows::equipment(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered)
+void SystemRows::equipmentLists(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered)
 {
     const auto listOf = [&, system = m_system](int side) {
         const auto entries = [system, side, offered = offered[side]] {
@@ -24,7 +24,7 @@ void SystemRows::equipment(const QString &name, Text caption, const Sides<std::v
         };
         return fields().list(elementName(name, side), entries,
                              {[system, side] { return system()->equipmentName[side]; },
-                              [system, side](Equipment type) { system()->setEquipment(side, type); }});
+                              [system, side](Equipment type) { system()->setEquipmentAndFitFuel(side, type); }});
     };
     const QFontMetrics metrics = section()->fontMetrics();
     for (const Equipment type : offered[cooling])
@@ -65,10 +65,10 @@ void addAnnualAmounts(frmFinance &window, PageColumn *column, Text title, const 
     column->section({}, modResource::GetResString(title))->wide(table);
 }
 
-Stepper *systemStepper(frmFinance &window, int place)
+Stepper *conventionalSystemStepper(frmFinance &window, int controlIndex)
 {
-    auto *stepper = new Stepper(elementName("updCurrentSystem", place));
-    stepper->value()->setObjectName(elementName("lblCurrentSystem", place));
+    auto *stepper = new Stepper(elementName("updCurrentSystem", controlIndex));
+    stepper->value()->setObjectName(elementName("lblCurrentSystem", controlIndex));
     window.fields.onShow([&window, stepper] { stepper->value()->setNum(window.document.currentSystem + 1); });
     QObject::connect(stepper, &Stepper::stepped, &window, &frmFinance::changeCurrentSystem);
     return stepper;

@@ -39,7 +39,7 @@ public:
 
     // Adds a row with two lists. Call this function before the others, because the boxes of the other rows get the
     // width of these lists.
-    void equipment(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered);
+    void equipmentLists(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered);
     void fuels(const QString &name, Text caption);
     Row heads() { return sideHeads(Text::CoolingHead, Text::HeatingHead); }
     Row input(const char *name, const input::Efficiency &);
@@ -69,5 +69,5 @@ void addAnnualAmounts(frmFinance &, PageColumn *, Text title, const std::functio
                       const std::vector<std::pair<Amount, const char *>> &amounts);
 
 // Returns a number with two arrows, with which the user selects the current conventional system. Two tabs have such a
-// control, and `place` is the index in its name.
-Stepper *systemStepper(frmFinance &, int place);
+// control, and `controlIndex` is the index in its name.
+Stepper *conventionalSystemStepper(frmFinance &, int controlIndex);

@@ -41,13 +41,13 @@ public:
     Table heatPumpCosts() const;
     Table hybridComponent() const;
     Table conventionalSystem(int index) const;
-    Table analysis() const;
-    Table emissions() const;
-    Table building() const;
-    Table incentives() const;
+    Table periodAndSalvage() const;
+    Table emissionCosts() const;
+    Table buildingCosts() const;
+    Table taxCredits() const;
     Table depreciation(bool withConventionalSchedule) const;
-    Table prices() const;
-    Table inflation() const;
+    Table energyPrices() const;
+    Table inflationRates() const;
 
 private:
     static Table tableBySide(Text title, const std::vector<Row> &rows)
@@ -172,7 +172,7 @@ Table InputTables::conventionalSystem(int index) const
     return withCosts(table, prefix, system);
 }
 
-Table InputTables::analysis() const
+Table InputTables::periodAndSalvage() const
 {
     return form(Text::Analysis,
                 {valueRow("AnalysisPeriod", Text::AnalysisPeriod, periodText(m_inputs)),
@@ -180,21 +180,21 @@ Table InputTables::analysis() const
                           GetResString(m_inputs.salvageCheck ? Text::On : Text::Off))});
 }
 
-Table InputTables::emissions() const
+Table InputTables::emissionCosts() const
 {
     return form(Text::EmissionsCosts, {row("EmissionsRate", input::co2Rate, m_inputs.co2Data),
                                        row("CO2EmissionsCost", input::co2Cost, m_inputs.co2Data),
                                        row("InitiationDelay", input::co2Delay, m_inputs.co2Data)});
 }
 
-Table InputTables::building() const
+Table InputTables::buildingCosts() const
 {
     return form(Text::AverageBuildingCosts, {row("StructureFloorSpace", input::totalFloorSpace, m_inputs),
                                             row("ConstructionCosts", input::buildingCost, m_inputs),
                                             row("LeaseValue", input::leaseRate, m_inputs)});
 }
 
-Table InputTables::incentives() const
+Table InputTables::taxCredits() const
 {
     return form(Text::TaxIncentives, {row("InvestmentTaxCredit", input::investmentCredit, m_inputs.taxData),
                                       row("FixedTaxCredit", input::fixedCredit, m_inputs.taxData)});
@@ -219,7 +219,7 @@ Table InputTables::depreciation(bool withConventionalSchedule) const
     return withConventionalSchedule ? table : without(table, {"ConventionalDepreciationSchedule"});
 }
 
-Table InputTables::prices() const
+Table InputTables::energyPrices() const
 {
     std::vector<Row> rows;
     for (const Fuel fuel : utilities)
@@ -229,7 +229,7 @@ Table InputTables::prices() const
     return form(Text::RatesForCommonFuels, rows, {ruled(heads)});
 }
 
-Table InputTables::inflation() const
+Table InputTables::inflationRates() const
 {
     const auto rate = [this](const QString &name, Text caption, double percent) {
         return valuesRow(name, caption, texts(input::rate, percent));
@@ -254,8 +254,9 @@ void addInputs(Report &report, const FinanceInputs &inputs, Units units, bool wi
          {tables.heatPumps(), tables.groundLoop(), tables.heatPumpCosts(), tables.hybridComponent()})
         report.add(table);
     report.add(Chapter{GetResString(Text::CostInputs)});
-    for (const Table &table : {tables.analysis(), tables.emissions(), tables.building(), tables.incentives(),
-                               tables.depreciation(withConventionalSystems), tables.prices(), tables.inflation()})
+    for (const Table &table :
+         {tables.periodAndSalvage(), tables.emissionCosts(), tables.buildingCosts(), tables.taxCredits(),
+          tables.depreciation(withConventionalSystems), tables.energyPrices(), tables.inflationRates()})
         report.add(table);
     for (int index = 0; withConventionalSystems && index < numberOfAlternateSystems; ++index) {
         if (inputs.alternateSystem[index].inUse()) {

@@ -5,7 +5,7 @@
 
 #include <QToolButton>
 
-static void addEmissions(frmFinance &window, PageColumn *column)
+static void addEmissionCosts(frmFinance &window, PageColumn *column)
 {
     CO2Emissions &co2Data = window.document.co2Data;
     InputRows emissions(window.fields, column, {}, Text::EmissionsCosts);
@@ -15,7 +15,7 @@ static void addEmissions(frmFinance &window, PageColumn *column)
     emissions.input("txtEmissions(2)", input::co2Delay, co2Data);
 }
 
-static void addBuilding(frmFinance &window, PageColumn *column)
+static void addBuildingCosts(frmFinance &window, PageColumn *column)
 {
     InputRows building(window.fields, column, {}, Text::AverageBuildingCosts);
     building.input("txtMechanicalRoom(2)", input::totalFloorSpace, window.document).fitWidthTo(largeAmount);
@@ -30,7 +30,7 @@ static QString systemCostsTitle(Text part)
 
 // Adds two prices for the ground loop, by length and by area. Their captions are option buttons, with which the
 // user chooses the price that applies.
-static void addSubsurface(frmFinance &window, PageColumn *column)
+static void addGroundLoopPrices(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     FieldSet &fields = window.fields;
@@ -51,7 +51,7 @@ static void addSubsurface(frmFinance &window, PageColumn *column)
     }
 }
 
-static void addEquipment(frmFinance &window, PageColumn *column)
+static void addEquipmentCosts(frmFinance &window, PageColumn *column)
 {
     using enum Equipment;
     static constexpr std::array priced{GeothermalHeatPump, Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump,
@@ -76,8 +76,8 @@ static void addEquipment(frmFinance &window, PageColumn *column)
 void addOtherCostsTab(frmFinance &window)
 {
     Page *page = window.addTab(Text::OtherCosts);
-    addEmissions(window, page->left());
-    addBuilding(window, page->left());
-    addSubsurface(window, page->right());
-    addEquipment(window, page->right());
+    addEmissionCosts(window, page->left());
+    addBuildingCosts(window, page->left());
+    addGroundLoopPrices(window, page->right());
+    addEquipmentCosts(window, page->right());
 }

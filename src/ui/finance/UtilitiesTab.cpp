@@ -3,7 +3,7 @@
 
 #include "ui/base/Caption.h"
 
-static void addPrices(frmFinance &window, PageColumn *column)
+static void addEnergyPrices(frmFinance &window, PageColumn *column)
 {
     Rows prices(window.fields, column, {}, Text::RatesForCommonFuels);
     prices.heads(Text::SummerHead, Text::WinterHead);
@@ -14,7 +14,7 @@ static void addPrices(frmFinance &window, PageColumn *column)
     }
 }
 
-static void addInflation(frmFinance &window, PageColumn *column)
+static void addInflationRates(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     InputRows rates(window.fields, column, {}, Text::AnnualInflationRates);
@@ -30,6 +30,6 @@ static void addInflation(frmFinance &window, PageColumn *column)
 void addUtilitiesTab(frmFinance &window)
 {
     Page *page = window.addTab(Text::Utilities);
-    addPrices(window, page->left());
-    addInflation(window, page->right());
+    addEnergyPrices(window, page->left());
+    addInflationRates(window, page->right());
 }

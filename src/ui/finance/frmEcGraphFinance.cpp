@@ -14,7 +14,7 @@ frmEcGraphFinance::frmEcGraphFinance(frmFinance &source)
     for (const Text graph : {Text::LifecycleVariableCostsView, Text::AnnualVariableCostsView, Text::Analysis,
                              Text::LifecycleFixedCostsView})
         addViewOption(graph);
-    addOptions();
+    addTitleAndLegendOptions();
     readLatestResults();
     showAlone(int(FinanceGraph::Annual));
 }
@@ -30,10 +30,10 @@ void frmEcGraphFinance::readLatestResults()
 void frmEcGraphFinance::viewClicked(int)
 {
     readLatestResults();
-    showViews();
+    showChosenViews();
 }
 
-void frmEcGraphFinance::showViews()
+void frmEcGraphFinance::showChosenViews()
 {
     for (int view = 0; view < views.size(); ++view) {
         if (shows(view))

@@ -17,7 +17,7 @@ public:
     explicit frmEcGraphFinance(frmFinance &source);
 
 protected:
-    void showViews() override;
+    void showChosenViews() override;
     void viewClicked(int view) override;
 
 private:

@@ -121,7 +121,7 @@ void frmFinance::moveFocusToTabs()
     tabs().tabBar()->setFocus();
 }
 
-void frmFinance::updateResults()
+void frmFinance::recalculate()
 {
     document.results = RecalculateAll(document);
     m_calculated = document;
@@ -132,14 +132,14 @@ void frmFinance::updateResults()
 
 void frmFinance::calculate()
 {
-    updateResults();
+    recalculate();
     writeYearlyTables(document.results);
 }
 
 void frmFinance::bringResultsUpToDate()
 {
     if (!resultsCurrent())
-        runCommand([this] { updateResults(); });
+        runCommand([this] { recalculate(); });
 }
 
 void frmFinance::changeCurrentSystem(int direction)
@@ -169,7 +169,7 @@ void frmFinance::btnFinanceImport_Click()
         setWindowTitle(GetResString(financeKind.caption));
         if (std::exchange(document.importedPeriod, false))
             markModified();
-        updateResults();
+        recalculate();
     }
 }
 
@@ -228,7 +228,7 @@ void frmFinance::importFrom(ChildWindow &window)
         setUnits(window.units());
         enableSave();
         edited();
-        updateResults();
+        recalculate();
         const QStringList sides = sidesWithoutFullLoadHours(design.document().ZoneList);
         const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
         // The cost analysis needs the full-load hours of the zones. A design-day calculation warns if they are missing,

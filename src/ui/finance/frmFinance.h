@@ -40,13 +40,13 @@ protected:
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;
     void calculate() override;
-    void opened() override { updateResults(); }
+    void opened() override { recalculate(); }
     void saved() override { m_saveEnabled = false; }
     bool asksOnClosing() override { return m_saveEnabled; }
     QString untitledName() const override;
 
 private:
-    void updateResults(); // unlike calculate(), doesn't write the yearly tables to files
+    void recalculate(); // unlike calculate(), doesn't write the yearly tables to files
     void enableSave() { m_saveEnabled = true; }
     void btnFinanceImport_Click();
     void FIPrintCommand_Click();

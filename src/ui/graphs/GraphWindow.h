@@ -13,7 +13,7 @@ class Section;
 //
 //     GraphWindow(shell, "frmEcGraphLoads", caption, "ecGraphLoads")
 //     commands().add({printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", "Graph Images/LoadsGraph01.bmp")});
-//     addViewBox(...); addViewBox(...); addOptions();
+//     addViewCheckBox(...); addViewCheckBox(...); addTitleAndLegendOptions();
 class GraphWindow : public ChildWindow
 {
     Q_OBJECT
@@ -25,9 +25,9 @@ public:
     QSize sizeHint() const override { return {900, 540}; }
 
 protected:
-    virtual void showViews() = 0; // shows the views that are chosen in the panel
+    virtual void showChosenViews() = 0; // shows the views that are chosen in the panel
     // Called when the user clicks a view in the panel. Override this if one view can't be shown together with others.
-    virtual void viewClicked(int) { showViews(); }
+    virtual void viewClicked(int) { showChosenViews(); }
 
     CommandRow &commands() const { return *m_commands; }
     QToolButton *printCommand(const QString &name);
@@ -35,12 +35,12 @@ protected:
     QToolButton *saveCommand(const QString &name, const QString &picture);
 
     // These functions add check boxes and option buttons to the panel, from top to bottom. If the program ticks one of
-    // them, call showViews() afterwards.
-    QCheckBox *addViewBox(Text text, const QColor &line = {}); // shows a sample of the line beside the text
-    QCheckBox *addViewBox(const QString &text, const QColor &line);
+    // them, call showChosenViews() afterwards.
+    QCheckBox *addViewCheckBox(Text text, const QColor &line = {}); // shows a sample of the line beside the text
+    QCheckBox *addViewCheckBox(const QString &text, const QColor &line);
     QAbstractButton *addViewOption(Text text); // for windows that show only one view at a time
-    void addOptions();                         // adds Show Title and Show Legend, both ticked
-    QCheckBox *addOption(Text text);           // adds another check box, which calls showViews()
+    void addTitleAndLegendOptions();           // adds Show Title and Show Legend, both ticked
+    QCheckBox *addOption(Text text);           // adds another check box, which calls showChosenViews()
 
     bool shows(int view) const;
     void showAlone(int view);
@@ -50,11 +50,11 @@ protected:
     QList<QCheckBox *> chkGROption;
 
 private:
-    void addView(QAbstractButton *selector);
+    void addViewSelector(QAbstractButton *selector);
     QCheckBox *addOptionBox(Text text);
     void Print_Selected(bool allViews);
     void save(const QString &picture);
-    QStringList pictureFiles(const QString &path) const;
+    QStringList numberedPictureFiles(const QString &path) const;
     void Save_Selected(const QString &path);
 
     CommandRow *m_commands;

@@ -77,7 +77,7 @@ void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &sa
     m_results = compareModes(saved, units);
     for (const ComparedResult &row : m_results) {
         const auto show = [&](int index, const QString &text) {
-            setCaption(findControl(this, elementName(row.control, index)), text);
+            setCaption(requireControl(this, elementName(row.control, index)), text);
         };
         show(captionIndex, row.caption);
         for (int column = 0; column < 6; ++column)

@@ -58,11 +58,11 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
     commands().add({cmdImport, cmdClear, cmdPrint, cmdSave});
     commands().addRight(lblFileName);
     for (const GraphSeries &series : graphSeries)
-        addViewBox(series.name, series.colour);
-    addOptions();
+        addViewCheckBox(series.name, series.colour);
+    addTitleAndLegendOptions();
     for (QToolButton *command : {cmdClear, cmdPrint, cmdSave})
         command->setEnabled(false);
-    enableBoxes(false, false);
+    setBoxesEnabled(false, false);
 }
 
 frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGraph2D(shell)
@@ -71,7 +71,7 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGra
     if (results.inletOnly)
         views[inlet]->setText(GetResString(Text::PeakEWT));
     CreateGraph(results);
-    enableBoxes(!results.inletOnly, true);
+    setBoxesEnabled(!results.inletOnly, true);
     cmdImport->setEnabled(!results.inletOnly);
 }
 
@@ -81,7 +81,7 @@ void frmEcGraph2D::Form_Activate()
         chart->showNote(m_isCurrent() ? QString() : GetResString(Text::ResultsOutOfDate));
 }
 
-void frmEcGraph2D::enableBoxes(bool allSeries, bool options)
+void frmEcGraph2D::setBoxesEnabled(bool allSeries, bool options)
 {
     for (QAbstractButton *box : views)
         box->setEnabled(allSeries);
@@ -130,7 +130,7 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
         command->setEnabled(true);
 }
 
-void frmEcGraph2D::showViews()
+void frmEcGraph2D::showChosenViews()
 {
     if (!cmdPrint->isEnabled()) // the graph is empty
         return;
@@ -176,7 +176,7 @@ void frmEcGraph2D::cmdImport_Click()
     MetricCheck->setChecked(file.units == Units::Metric);
     CreateGraph({std::move(file.steps), hourly, *file.units, name});
     setWindowTitle(GetResString(Text::GraphData) + " - " + name);
-    enableBoxes(true, true);
+    setBoxesEnabled(true, true);
     cmdClear->setEnabled(true);
 }
 

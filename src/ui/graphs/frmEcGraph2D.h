@@ -36,13 +36,13 @@ public:
 
 private:
     void CreateGraph(const GraphedSteps &results);
-    void showViews() override;
+    void showChosenViews() override;
     void cmdImport_Click();
     void cmdClear_Click();
     void cmdSave_Click();
     // Enables or disables the check boxes of the curves and those of the options. The box for the entering water
     // temperature is always enabled.
-    void enableBoxes(bool allSeries, bool options);
+    void setBoxesEnabled(bool allSeries, bool options);
 
     std::function<bool()> m_isCurrent;
     QLabel *lblFileName;

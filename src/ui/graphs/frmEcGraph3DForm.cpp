@@ -63,7 +63,7 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     QPushButton *close = button("CloseButton", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     connect(print, &QToolButton::clicked, this, [this] {
-        attempt([this] {
+        runOrReport([this] {
             printPages(1,
                        [this](QPainter &painter, const QRectF &page, int) { ecGraph3D1->paint(painter, page); });
         });

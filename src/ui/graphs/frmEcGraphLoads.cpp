@@ -56,12 +56,12 @@ frmEcGraphLoads::frmEcGraphLoads(Shell &shell, const MonthlyLoads &loads, Units 
 {
     commands().add({printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", "Graph Images/LoadsGraph01.bmp")});
     for (const LoadSeries &series : loadSeries)
-        addViewBox(series.name, series.colour)->setChecked(true);
-    addOptions();
+        addViewCheckBox(series.name, series.colour)->setChecked(true);
+    addTitleAndLegendOptions();
     chart->setData(CreateGraph(loads, units));
 }
 
-void frmEcGraphLoads::showViews()
+void frmEcGraphLoads::showChosenViews()
 {
     for (int series = 0; series < views.size(); ++series)
         chart->showSeries(series, shows(series));

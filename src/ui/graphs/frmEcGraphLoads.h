@@ -13,5 +13,5 @@ public:
     frmEcGraphLoads(Shell &shell, const MonthlyLoads &loads, Units units);
 
 private:
-    void showViews() override;
+    void showChosenViews() override;
 };

@@ -12,7 +12,7 @@ public:
     explicit frmGraph(Shell &shell);
 
 private:
-    void showViews() override;
+    void showChosenViews() override;
     void cmdPrintGraph_Click();
     void Command1_Click();
 

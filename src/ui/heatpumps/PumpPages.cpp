@@ -113,7 +113,7 @@ QWidget *PumpTabs::generalPage()
     const Row type = m_fields
                          .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
                                   at(m_selected, &EditedPump::pumpType))
-                         .onChange([this] { applyPumpType(); });
+                         .onChange([this] { replaceLoadTemperaturesForType(); });
     details.row(GetResString(Text::PumpType), type[waterToAir]);
     details.row({}, type[waterToWater]);
 
@@ -129,12 +129,12 @@ QWidget *PumpTabs::generalPage()
         grid.put(2 + line, 1,
                  m_fields.bind(numberBox(elementName("txtRecommendedFlow", line)),
                                at(m_selected, &EditedPump::recommendedFlow, line), fromZero(quantity::flow))
-                     .on(markFitsOnLeave({})));
+                     .on(markFitsStaleOnLeave({})));
         grid.put(2 + line, 2,
                  m_fields.bind(numberBox(elementName("txtRecommendedPressureDrop", line)),
                                at(m_selected, &EditedPump::recommendedPressureDrop, line),
                                fromZero(quantity::deliveryHead))
-                     .on(markFitsOnLeave({})));
+                     .on(markFitsStaleOnLeave({})));
     }
     return page;
 }
@@ -154,7 +154,7 @@ Row PumpTabs::ratingFlow(int side, int flow)
     };
     m_ratingFlows.append(
         input(box, [=](pump &pump) -> double & { return pump.ratingFlow(flow); }, pumpRule::ratingFlow)
-            .on(markFitsOnLeave({}, entered)));
+            .on(markFitsStaleOnLeave({}, entered)));
     return m_ratingFlows.last();
 }
 
@@ -183,7 +183,7 @@ void PumpTabs::addRatings(Grid &grid, int side)
         grid.put(
             4 + row, 0,
             input(numberBox(elementName(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
-                .on(markFitsOnLeave({PumpFit(side)}, entered)));
+                .on(markFitsStaleOnLeave({PumpFit(side)}, entered)));
         for (const int flow : {firstFlow, secondFlow}) {
             const int column = 1 + 3 * flow;
             const auto rating = [&](const char *kind, double HeatMode::*value, const FieldRule &rule) {
@@ -192,7 +192,7 @@ void PumpTabs::addRatings(Grid &grid, int side)
                 };
                 return input(valueBox(elementName(name + "FR" + QString::number(flow + 1) + kind, row), side), place,
                              rule)
-                    .on(markFitsOnLeave({PumpFit(side)}));
+                    .on(markFitsStaleOnLeave({PumpFit(side)}));
             };
             grid.put(4 + row, column, rating("CapacityText", &HeatMode::capacity, pumpRule::ratedCapacity));
             grid.put(4 + row, column + 1, rating("PowerText", &HeatMode::watts, pumpRule::ratedPower));
@@ -200,7 +200,7 @@ void PumpTabs::addRatings(Grid &grid, int side)
     }
 }
 
-QWidget *PumpTabs::sourcePage(int side)
+QWidget *PumpTabs::sourceRatingsPage(int side)
 {
     const QString name = sideName[side];
     Page *page = newPage();
@@ -248,7 +248,7 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
             const auto where = [=](pump &pump) -> double & {
                 return ((flows ? pump.elf : pump.eat)[row].*value)[side];
             };
-            Row entry = input(box, where, rule).on(markFitsOnLeave({fit}));
+            Row entry = input(box, where, rule).on(markFitsStaleOnLeave({fit}));
             grid.put(2 + row, column + place, entry);
             return entry;
         };
@@ -283,7 +283,7 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
     }
 }
 
-QWidget *PumpTabs::loadPage(PumpFit fit)
+QWidget *PumpTabs::loadCorrectionsPage(PumpFit fit)
 {
     const bool flows = fit == LoadFlows;
     Page *page = newPage();
@@ -292,7 +292,7 @@ QWidget *PumpTabs::loadPage(PumpFit fit)
     if (flows)
         rows.number("NominalFlowText", Text::NominalFlowRate, at(m_selected, &EditedPump::nominalFlow),
                     [this] { return pumpRule::loadFlow[m_type]; })
-            .on(markFitsOnLeave({LoadFlows}, [this] { m_test.loadFlow.fill(m_selected()->nominalFlow); }));
+            .on(markFitsStaleOnLeave({LoadFlows}, [this] { m_test.loadFlow.fill(m_selected()->nominalFlow); }));
     Grid grid(m_fields, rows.section());
     addCorrections(grid, fit, cooling);
     addCorrections(grid, fit, heating);
@@ -335,7 +335,7 @@ void PumpTabs::addTestConditions(PageColumn *column)
                       }).as<QPushButton>();
 }
 
-QWidget *PumpTabs::testPage()
+QWidget *PumpTabs::performanceTestPage()
 {
     auto *page = new Page({}, 1);
     addTestConditions(page->left());

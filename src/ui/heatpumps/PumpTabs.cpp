@@ -16,11 +16,11 @@ PumpTabs::PumpTabs(std::function<EditedPump *()> selected, Condition hasUniqueNa
 {
     setObjectName("PumpDataTabs");
     addTab(generalPage(), GetResString(Text::General));
-    addTab(sourcePage(cooling), GetResString(Text::Cooling));
-    addTab(sourcePage(heating), GetResString(Text::Heating));
-    addTab(loadPage(LoadTemperatures), GetResString(Text::LoadTemperatures));
-    addTab(loadPage(LoadFlows), GetResString(Text::LoadFlows));
-    addTab(testPage(), GetResString(Text::Test));
+    addTab(sourceRatingsPage(cooling), GetResString(Text::Cooling));
+    addTab(sourceRatingsPage(heating), GetResString(Text::Heating));
+    addTab(loadCorrectionsPage(LoadTemperatures), GetResString(Text::LoadTemperatures));
+    addTab(loadCorrectionsPage(LoadFlows), GetResString(Text::LoadFlows));
+    addTab(performanceTestPage(), GetResString(Text::Test));
     connect(&m_fields, &FieldSet::edited, this, &PumpTabs::edited);
 }
 
@@ -34,7 +34,7 @@ QSize PumpTabs::sizeHint() const
     return size;
 }
 
-FieldEvents PumpTabs::markFitsOnLeave(QList<PumpFit> fits, std::function<void()> also)
+FieldEvents PumpTabs::markFitsStaleOnLeave(QList<PumpFit> fits, std::function<void()> alsoOnLeave)
 {
     return {.left = [=, this] {
         EditedPump *pump = m_selected();
@@ -42,14 +42,14 @@ FieldEvents PumpTabs::markFitsOnLeave(QList<PumpFit> fits, std::function<void()>
             return;
         for (const PumpFit fit : fits)
             pump->stale[fit] = true;
-        if (also)
-            also();
+        if (alsoOnLeave)
+            alsoOnLeave();
         emit edited();
         refresh();
     }};
 }
 
-void PumpTabs::applyPumpType()
+void PumpTabs::replaceLoadTemperaturesForType()
 {
     EditedPump &pump = *m_selected();
     const CorrectionRows before = pump.eat;
@@ -61,11 +61,11 @@ void PumpTabs::applyPumpType()
     }
     m_formerLoadTemps = before;
     pump.stale[LoadTemperatures] |= needsFit(pump, LoadTemperatures);
-    useLoadTemperaturesOfType();
+    resetTestLoadTemperatures();
     refresh();
 }
 
-void PumpTabs::useLoadTemperaturesOfType()
+void PumpTabs::resetTestLoadTemperatures()
 {
     m_test.loadELT = m_selected()->pumpType == waterToAir ? Sides<double>{67, 70} : Sides<double>{55, 100};
 }
@@ -110,7 +110,7 @@ void PumpTabs::selectNameForTyping()
     name->selectAll();
 }
 
-bool PumpTabs::showPumpAndCompareType()
+bool PumpTabs::showPumpAndCheckIfTypeDiffers()
 {
     const EditedPump *pump = m_selected();
     m_formerLoadTemps.reset();
@@ -122,7 +122,7 @@ bool PumpTabs::showPumpAndCompareType()
     m_test = SetTestDefaults(*pump);
     const bool otherType = pump->pumpType != m_type;
     if (otherType)
-        useLoadTemperaturesOfType();
+        resetTestLoadTemperatures();
     refresh();
     return otherType;
 }

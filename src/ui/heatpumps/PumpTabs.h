@@ -22,7 +22,7 @@ public:
     void selectNameForTyping(); // selects the name of the heat pump, so that the user can type a new one
     // Call this when another heat pump was selected, to show it. Returns whether its type (water-to-air or
     // water-to-water) differs from that of the heat pump shown before.
-    bool showPumpAndCompareType();
+    bool showPumpAndCheckIfTypeDiffers();
     void show(Units units);
     void settle() { m_fields.settle(); }
     void runFit(PumpFit fit); // calculates these coefficients; shows a message if this fails
@@ -38,9 +38,9 @@ private:
     class Grid;
 
     QWidget *generalPage();
-    QWidget *sourcePage(int side);
-    QWidget *loadPage(PumpFit fit);
-    QWidget *testPage();
+    QWidget *sourceRatingsPage(int side);
+    QWidget *loadCorrectionsPage(PumpFit fit);
+    QWidget *performanceTestPage();
     void addRatings(Grid &grid, int side);
     void addCorrections(Grid &grid, PumpFit fit, int side);
     void addTestConditions(PageColumn *column);
@@ -50,11 +50,11 @@ private:
     QPushButton *fitButton(const QString &name, PumpFit fit);
 
     // Returns the events for a box. When the user leaves the box, the coefficients of the given fits are marked as out
-    // of date. Then `also` is called.
-    FieldEvents markFitsOnLeave(QList<PumpFit> fits, std::function<void()> also = {});
+    // of date. Then `alsoOnLeave` is called.
+    FieldEvents markFitsStaleOnLeave(QList<PumpFit> fits, std::function<void()> alsoOnLeave = {});
     void clearCorrectionPoint(PumpFit fit, int row, int side);
-    void applyPumpType();
-    void useLoadTemperaturesOfType();
+    void replaceLoadTemperaturesForType();
+    void resetTestLoadTemperatures();
     void clearTest();
     void refresh();
 

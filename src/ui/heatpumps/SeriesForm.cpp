@@ -23,7 +23,7 @@ SeriesForm::SeriesForm()
     inside->setContentsMargins(0, 0, 0, 0);
     auto *column = new PageColumn;
     inside->addWidget(column);
-    addRows(column);
+    addMakerAndSeriesBoxes(column);
 
     auto *page = new PageColumn;
     Section *choice = page->section("PumpInfoFrame", GetResString(Text::PumpInformation));
@@ -38,7 +38,7 @@ SeriesForm::SeriesForm()
     connect(ProceedCommand, &QPushButton::clicked, this, [this] { settle(); emit proceed(); });
 }
 
-void SeriesForm::addRows(PageColumn *column)
+void SeriesForm::addMakerAndSeriesBoxes(PageColumn *column)
 {
     auto &[maker, series] = m_entry;
     Rows address(m_fields, column, "ManufacturerAddressFrame", Text::ManufacturerInformation);
@@ -77,7 +77,7 @@ void SeriesForm::listMakers(const Catalogue &catalogue)
     }
 }
 
-void SeriesForm::startNew(const Catalogue &catalogue)
+void SeriesForm::startNewSeries(const Catalogue &catalogue)
 {
     listMakers(catalogue);
     SelectMfgCombo->setEnabled(true);

@@ -23,7 +23,7 @@ class SeriesForm : public QFrame
 public:
     SeriesForm();
 
-    void startNew(const Catalogue &catalogue);
+    void startNewSeries(const Catalogue &catalogue);
     void edit(const Catalogue &catalogue, SeriesPlace place);
     void settle() { m_fields.settle(); }
 
@@ -36,7 +36,7 @@ signals:
     void cancelled();
 
 private:
-    void addRows(PageColumn *column);
+    void addMakerAndSeriesBoxes(PageColumn *column);
     void SelectMfgCombo_Click();
     void listMakers(const Catalogue &catalogue);
     void showEntry(SeriesChange change, const PumpManufacturerInfo &maker, const PumpSeriesInfo &series);

@@ -123,12 +123,12 @@ void frmHPEdit::MetricCheck_Click()
 
 void frmHPEdit::FillManufacturerCombo()
 {
-    attempt([this] { readCatalogue(m_document); });
-    fillCombos(-1);
+    runOrReport([this] { readCatalogue(m_document); });
+    fillMakerAndSeriesLists(-1);
     m_pages->setCurrentWidget(NoInfoPicture);
 }
 
-void frmHPEdit::fillCombos(int maker)
+void frmHPEdit::fillMakerAndSeriesLists(int maker)
 {
     m_maker = maker;
     MfgCombo->clear();
@@ -148,13 +148,13 @@ void frmHPEdit::fillCombos(int maker)
 void frmHPEdit::MfgCombo_Click()
 {
     const int entry = MfgCombo->currentIndex();
-    if (!closeSeriesAfterPrompt())
+    if (!closeSeriesUnlessCancelled())
         return;
-    fillCombos(entry - firstMakerEntry);
+    fillMakerAndSeriesLists(entry - firstMakerEntry);
     MfgCombo->setCurrentIndex(entry);
     if (entry == newEntry) {
         m_pages->setCurrentWidget(PumpInfoPicture);
-        PumpInfoPicture->startNew(m_document.catalogue);
+        PumpInfoPicture->startNewSeries(m_document.catalogue);
         return;
     }
     m_pages->setCurrentWidget(NoInfoPicture);
@@ -174,33 +174,33 @@ void frmHPEdit::warnOfMissingSeries(int maker)
 void frmHPEdit::SeriesCombo_Click()
 {
     const int series = SeriesCombo->currentIndex() - 1;
-    if (!closeSeriesAfterPrompt())
+    if (!closeSeriesUnlessCancelled())
         return;
     m_pages->setCurrentWidget(NoInfoPicture);
     if (series < 0)
         return;
-    if (attempt([&] { openSeries(m_document, {m_maker, series}); }))
-        showSeries(0);
+    if (runOrReport([&] { openSeries(m_document, {m_maker, series}); }))
+        showSeriesAndSelectPump(0);
     else
         SeriesCombo->setCurrentIndex(0);
 }
 
-void frmHPEdit::showSeries(int row)
+void frmHPEdit::showSeriesAndSelectPump(int row)
 {
     const SeriesPlace place = *m_document.currentSeries;
-    fillCombos(place.maker);
+    fillMakerAndSeriesLists(place.maker);
     SeriesCombo->setCurrentIndex(place.series + 1);
     m_pages->setCurrentWidget(PumpDataPicture);
     if (row == 0)
         PumpDataTabs->setCurrentIndex(0);
-    listPumps(std::min(row, int(m_document.pumps.size()) - 1));
-    // listPumps() sets `modified` if the heat pump shown before had another type. But opening a series
+    listPumpsAndSelect(std::min(row, int(m_document.pumps.size()) - 1));
+    // listPumpsAndSelect() sets `modified` if the heat pump shown before had another type. But opening a series
     // changes nothing in it.
     m_document.modified = false;
     refresh();
 }
 
-bool frmHPEdit::closeSeriesAfterPrompt()
+bool frmHPEdit::closeSeriesUnlessCancelled()
 {
     if (m_document.modified) {
         const auto answer =
@@ -223,7 +223,7 @@ bool frmHPEdit::SaveCommand_Click()
 {
     settle();
     const auto renamed = findRenamedSeries(m_document, entryAt(m_document.catalogue, *m_document.currentSeries));
-    const bool saved = confirmOverwriting() && attempt([this] { saveSeries(m_document); });
+    const bool saved = confirmOverwriting() && runOrReport([this] { saveSeries(m_document); });
     refresh();
     if (saved) {
         renamePumpsInWindows(renamed);
@@ -259,7 +259,7 @@ void frmHPEdit::warnOfUnfittedPumps()
 
 void frmHPEdit::ExitCommand_Click()
 {
-    if (closeSeriesAfterPrompt())
+    if (closeSeriesUnlessCancelled())
         FillManufacturerCombo();
 }
 
@@ -278,17 +278,18 @@ void frmHPEdit::ProceedCommand_Click()
     if (editing)
         renamed = findRenamedSeries(m_document, PumpInfoPicture->entry());
     Text refused = noText;
-    if (!attempt([&] { refused = changeSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
+    if (!runOrReport(
+            [&] { refused = changeOrRefuseSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
         return;
     if (refused != noText)
         message(GetResString(refused), QMessageBox::Warning);
     else
-        showSeries(editing ? m_row : 0);
+        showSeriesAndSelectPump(editing ? m_row : 0);
     if (refused == noText)
         renamePumpsInWindows(renamed);
     refreshOtherWindows();
-    // changeSeries() has also saved the heat pumps of the edited series, so the user gets the same warning as after
-    // Save.
+    // changeOrRefuseSeries() has also saved the heat pumps of the edited series, so the user gets the same warning as
+    // after Save.
     if (editing && refused == noText)
         warnOfUnfittedPumps();
 }
@@ -311,11 +312,11 @@ void frmHPEdit::DeleteSeriesCommand_Click()
 {
     if (!confirmed(Text::DeleteSeriesQuestion, Text::SeriesDeletion))
         return;
-    if (!attempt([this] { deleteSeries(m_document); }))
+    if (!runOrReport([this] { removeSeriesFromList(m_document); }))
         return;
     refreshOtherWindows();
     m_row = -1;
-    fillCombos(-1);
+    fillMakerAndSeriesLists(-1);
     m_pages->setCurrentWidget(NoInfoPicture);
 }
 
@@ -323,14 +324,14 @@ void frmHPEdit::NewCommand_Click()
 {
     // Moving the focus stores what the user is typing for the present heat pump.
     PumpNamesList->setFocus();
-    listPumps(addPump(m_document));
+    listPumpsAndSelect(addPump(m_document));
     PumpDataTabs->selectNameForTyping();
 }
 
 void frmHPEdit::CopyCommand_Click()
 {
     PumpNamesList->setFocus();
-    listPumps(copyPump(m_document, m_row));
+    listPumpsAndSelect(copyPump(m_document, m_row));
     for (const PumpFit fit : allFits)
         PumpDataTabs->runFit(fit);
     PumpDataTabs->selectNameForTyping();
@@ -339,12 +340,12 @@ void frmHPEdit::CopyCommand_Click()
 void frmHPEdit::RemoveCommand_Click()
 {
     if (confirmed(Text::DeletePumpQuestion, Text::PumpDeletion))
-        listPumps(removePump(m_document, m_row));
+        listPumpsAndSelect(removePump(m_document, m_row));
 }
 
 void frmHPEdit::ReorderCommand_Click()
 {
-    listPumps(reorderPumps(m_document));
+    listPumpsAndSelect(sortPumpsByName(m_document));
 }
 
 void frmHPEdit::ClearCommand_Click()
@@ -352,10 +353,10 @@ void frmHPEdit::ClearCommand_Click()
     if (!confirmed(Text::DeletePumpSetQuestion, Text::PumpSetDeletion))
         return;
     clearPumps(m_document);
-    listPumps(-1);
+    listPumpsAndSelect(-1);
 }
 
-void frmHPEdit::listPumps(int selected)
+void frmHPEdit::listPumpsAndSelect(int selected)
 {
     {
         const QSignalBlocker blocked(PumpNamesList);
@@ -370,7 +371,7 @@ void frmHPEdit::listPumps(int selected)
 void frmHPEdit::selectPump(int row)
 {
     m_row = row;
-    if (PumpDataTabs->showPumpAndCompareType())
+    if (PumpDataTabs->showPumpAndCheckIfTypeDiffers())
         m_document.modified = true;
     refresh();
 }

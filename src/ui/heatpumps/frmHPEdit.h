@@ -21,7 +21,7 @@ public:
     explicit frmHPEdit(Shell &shell);
 
     void MetricCheck_Click() override;
-    bool mayClose() override { return closeSeriesAfterPrompt(); }
+    bool mayClose() override { return closeSeriesUnlessCancelled(); }
     bool asksBeforeClosing() const override { return true; }
     void settle() override;
 
@@ -30,7 +30,7 @@ private:
 
     void FillManufacturerCombo(); // reads the catalogue again and selects no manufacturer
     // Fills the lists of manufacturers and series. `maker` is the manufacturer whose series are listed, or -1 for none.
-    void fillCombos(int maker);
+    void fillMakerAndSeriesLists(int maker);
     void MfgCombo_Click();
     void SeriesCombo_Click();
     void warnOfMissingSeries(int maker);
@@ -40,7 +40,7 @@ private:
     void warnOfUnfittedPumps();
     // Closes the open series. If there are unsaved changes, asks first whether to save them. Returns false if the user
     // cancels or saving fails; then the series stays open.
-    bool closeSeriesAfterPrompt();
+    bool closeSeriesUnlessCancelled();
     bool confirmOverwriting();
 
     void NewCommand_Click();
@@ -55,8 +55,8 @@ private:
     void ProceedCommand_Click();
     void CancelCommand_Click();
 
-    void showSeries(int row);
-    void listPumps(int selected);
+    void showSeriesAndSelectPump(int row);
+    void listPumpsAndSelect(int selected);
     void selectPump(int row);
     void markModified();
     void updateNameInList(); // shows the present name of the selected heat pump in the list

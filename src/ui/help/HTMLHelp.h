@@ -43,8 +43,8 @@ public:
     void HHDisplaySearch();
     void HHDisplayTopicURL();
     void HHDisplayTopicID();
-    void HHDisplayKeyword() { showKeyword(HHKeyword); }
-    void HHDisplayALink() { showKeyword(HHALink); }
+    void HHDisplayKeyword() { showTopicOfFirstKnownKeyword(HHKeyword); }
+    void HHDisplayALink() { showTopicOfFirstKnownKeyword(HHALink); }
     void HHDisplayPopup();            // shows a short text at the mouse pointer
     void HHClose();                   // closes all help viewers
     ChildWindow *HHWndHandle() const; // returns the viewer that was opened last; null if it is closed
@@ -56,7 +56,7 @@ private:
     // Opens the viewer with the help file, or brings it forward. If the file can't be used, shows a message and returns
     // null.
     HelpViewer *viewer();
-    void showKeyword(const QString &keywords);
+    void showTopicOfFirstKnownKeyword(const QString &keywords);
 
     Shell &m_shell;
     QString m_viewer; // object name of the viewer that was opened last

@@ -83,22 +83,22 @@ static QVersionNumber parsedVersion(const QString &version)
     return QVersionNumber::fromString(version).normalized(); // so that "4.74.8702.00" equals "4.74.8702"
 }
 
-static QString updateVersion(const Component &component, QString &version)
+static QString updateVersionOrShowMessage(const Component &component, QString &version)
 {
     const QString path = registry::read(component.key);
     if (path.isEmpty())
         ShowCriticalMessage(component.notRegistered);
-    else if (!QFileInfo::exists(existingPath(path)))
+    else if (!QFileInfo::exists(pathAsOnDisk(path)))
         ShowCriticalMessage(component.notThere);
     else
-        version = versionText(fileVersion(existingPath(path)));
+        version = versionText(fileVersion(pathAsOnDisk(path)));
     return version;
 }
 
-static QString friendlyName(const Component &component, QString &version)
+static QString releaseNameOrUnknown(const Component &component, QString &version)
 {
     if (version.isEmpty())
-        updateVersion(component, version);
+        updateVersionOrShowMessage(component, version);
     const auto release = std::ranges::find(component.releases, parsedVersion(version),
                                            [](const Release &entry) { return parsedVersion(entry.version); });
     return release == component.releases.end() ? unknown : release->name;
@@ -106,7 +106,7 @@ static QString friendlyName(const Component &component, QString &version)
 
 static bool isAtLeastRelease(int code, const Component &component, QString &version)
 {
-    updateVersion(component, version);
+    updateVersionOrShowMessage(component, version);
     if (code < component.firstCode || code - component.firstCode >= std::ssize(component.releases)) {
         version = unknown;
         return false;
@@ -121,22 +121,22 @@ bool HelpComponents::HHInstalled()
 
 QString HelpComponents::HHVersion()
 {
-    return updateVersion(viewer, m_viewerVersion);
+    return updateVersionOrShowMessage(viewer, m_viewerVersion);
 }
 
 QString HelpComponents::IEVersion()
 {
-    return updateVersion(browser, m_browserVersion);
+    return updateVersionOrShowMessage(browser, m_browserVersion);
 }
 
 QString HelpComponents::HHFriendlyName()
 {
-    return friendlyName(viewer, m_viewerVersion);
+    return releaseNameOrUnknown(viewer, m_viewerVersion);
 }
 
 QString HelpComponents::IEFriendlyName()
 {
-    return friendlyName(browser, m_browserVersion);
+    return releaseNameOrUnknown(browser, m_browserVersion);
 }
 
 bool HelpComponents::HHVerifyMinConfig(int MinHHVersion, int MinIEVersion)

@@ -19,8 +19,8 @@ QString loadHelpPage(const QString &path)
     // DecimalSeparator contains this mark: "_JP." for Japanese, and only "." for English.
     const QString languageMark = modResource::GetResString(Text::DecimalSeparator);
     for (const QString &stem : {name + languageMark, source + languageMark, name + '.', source + '.'}) {
-        if (const QString file = existingPath(stem + asked.suffix()); QFileInfo(file).isFile())
-            return fillMarks(readLines(file).join('\n'), units);
+        if (const QString file = pathAsOnDisk(stem + asked.suffix()); QFileInfo(file).isFile())
+            return replaceMarksInPage(readLines(file).join('\n'), units);
     }
     throw RuntimeError(RuntimeError::FileNotFound, path);
 }

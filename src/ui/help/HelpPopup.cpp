@@ -30,7 +30,7 @@ QString HelpPopup::popupText(const QString &helpFile) const
     case Popup::None: break;
     case Popup::TextFile:
         if (HHPopupFile.endsWith("txt", Qt::CaseInsensitive))
-            return readPopupTopic(existingPath(QFileInfo(helpFile).path() + '/' + HHPopupFile), HHPopupTopic);
+            return readPopupTopic(pathAsOnDisk(QFileInfo(helpFile).path() + '/' + HHPopupFile), HHPopupTopic);
         ShowExclamationMessage("The file specified as the text popup source, '" + HHPopupFile
                                + "', is not a valid popup file.");
         break;

@@ -48,7 +48,7 @@ HelpViewer::HelpViewer(Shell &shell)
         connect(list, &QListWidget::itemClicked, this, chosen);
     };
     follow(m_index, &HelpViewer::showTopic);
-    follow(m_searchResults, &HelpViewer::showSearchResult);
+    follow(m_searchResults, &HelpViewer::showTopicAndMarkSearchWords);
     connect(m_keywordBox, &QLineEdit::textChanged, this, &HelpViewer::listKeywords);
     connect(m_searchBox, &QLineEdit::textChanged, this, &HelpViewer::listSearchResults);
 }
@@ -143,7 +143,7 @@ void HelpViewer::listSearchResults()
         addEntry(*m_searchResults, topic.title, topic.anchor);
 }
 
-void HelpViewer::showSearchResult(const QString &anchor)
+void HelpViewer::showTopicAndMarkSearchWords(const QString &anchor)
 {
     showTopic(anchor);
     QTextCharFormat marked;

@@ -34,7 +34,7 @@ private:
     void listContents();
     void listKeywords();
     void listSearchResults();
-    void showSearchResult(const QString &anchor);
+    void showTopicAndMarkSearchWords(const QString &anchor);
     QStringList searchWords() const;
 
     ChildWindow *m_owner = nullptr;

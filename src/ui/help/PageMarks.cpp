@@ -45,7 +45,7 @@ QString inBothUnits(const Quantity &quantity, double stored, Units first)
     return in(first) + " (" + in(first == Units::Metric ? Units::English : Units::Metric) + ')';
 }
 
-QString pitchLimitText(double typed, Units units)
+QString loopPitchTextAfterLimits(double typed, Units units)
 {
     HorizontalDocument document;
     document.slinkyDimension[loopPitch] = typed;
@@ -54,26 +54,26 @@ QString pitchLimitText(double typed, Units units)
 }
 
 const QHash<QString, QString (*)(Units)> programValues{
-    {"fluids", fluidTables},
+    {"fluids", fluidTablesHtml},
     {"pipeLinks", [](Units) { return pipeLinks(); }},
-    {"pipes", pipeTables},
-    {"boreholeResistances", boreholeResistanceTable},
-    {"soils", soilTable},
-    {"swingAtDepth", swingTable},
-    {"conversions", [](Units) { return conversionTable(); }},
-    {"runningTimes", runningTimeTable},
-    {"fuels", [](Units) { return fuelTable(); }},
+    {"pipes", pipeTablesHtml},
+    {"boreholeResistances", boreholeResistancesHtml},
+    {"soils", soilPropertiesHtml},
+    {"swingAtDepth", temperatureSwingByDepthHtml},
+    {"conversions", [](Units) { return unitConversionsHtml(); }},
+    {"runningTimes", fullLoadHoursByRunningTimeHtml},
+    {"fuels", [](Units) { return fuelEmissionsHtml(); }},
     {"usualEmissionRate", [](Units in) { return inBothUnits(rateOfEmission, CO2Emissions().rate, in); }},
     {"BtuPerWh", [](Units) { return QLocale().toString(BtuPerWh); }},
     {"boreholeYears", [](Units) { return QString::number(BoreholeDocument().numberOfYears); }},
     {"trenchYears", [](Units) { return QString::number(HorizontalDocument().numberOfYears); }},
     {"radiationLimit", [](Units in) { return inBothUnits(quantity::length, BoreholeDocument().radiationLimit, in); }},
     {"mostPipesPerTrench", [](Units) { return QString::number(mostPipesPerTrench); }},
-    {"leastPitch", [](Units in) { return pitchLimitText(0, in); }},
-    {"mostPitch", [](Units in) { return pitchLimitText(1000, in); }},
+    {"leastPitch", [](Units in) { return loopPitchTextAfterLimits(0, in); }},
+    {"mostPitch", [](Units in) { return loopPitchTextAfterLimits(1000, in); }},
 };
 
-std::optional<QString> captionsOfMark(const QString &mark)
+std::optional<QString> boldCaptionsForMark(const QString &mark)
 {
     static const QRegularExpression colon(":$"), unit(R"( \([^()]*\)$)");
     QStringList words;
@@ -91,7 +91,7 @@ std::optional<QString> captionsOfMark(const QString &mark)
     return words.join(" &gt; ");
 }
 
-std::optional<QString> quantityText(const QStringList &words, Units units)
+std::optional<QString> valueRangeOrUnitForMark(const QStringList &words, Units units)
 {
     if (const Quantity *quantity = quantities.value(words[0]); quantity && words.size() == 2)
         return inBothUnits(*quantity, words[1].toDouble(), units);
@@ -108,12 +108,12 @@ std::optional<QString> replacementOfMark(const QString &mark, Units units)
 {
     if (const auto fill = programValues.value(mark))
         return fill(units);
-    return mark[0].isUpper() ? captionsOfMark(mark) : quantityText(mark.split(' '), units);
+    return mark[0].isUpper() ? boldCaptionsForMark(mark) : valueRangeOrUnitForMark(mark.split(' '), units);
 }
 
 }
 
-QString fillMarks(const QString &page, Units units)
+QString replaceMarksInPage(const QString &page, Units units)
 {
     static const QRegularExpression marks(R"(\{\{(\w[^{}]*)\}\})");
     QString filled;

@@ -13,4 +13,4 @@
 //     {{unit density}}                the unit of such a range
 //
 // All other marks stay as they are.
-QString fillMarks(const QString &page, Units units);
+QString replaceMarksInPage(const QString &page, Units units);

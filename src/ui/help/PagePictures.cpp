@@ -32,7 +32,7 @@ static QImage spacing(bool coil, double pixelRatio)
     return image;
 }
 
-QImage pagePicture(const QString &name, double pixelRatio)
+QImage drawingForHelpPage(const QString &name, double pixelRatio)
 {
     for (int arrangement = 0; arrangement < 5; ++arrangement) {
         if (name == "trench/" + QString::number(arrangement))

@@ -30,7 +30,7 @@ static QString pageWithText(const QString &title, const QString &text)
     return "<title>" + title.toHtmlEscaped() + "</title><p>" + text.toHtmlEscaped() + "</p>";
 }
 
-static QString htmlOfPage(const QUrl &address)
+static QString htmlOfPageOrError(const QUrl &address)
 {
     static const QStringList pageKinds{"htm", "html", "chm"};
     const QFileInfo file(address.toLocalFile());
@@ -45,7 +45,7 @@ static QString htmlOfPage(const QUrl &address)
     }
 }
 
-bool openWebAddress(const QUrl &address)
+bool openIfWebAddress(const QUrl &address)
 {
     const bool web = address.scheme() == "http" || address.scheme() == "https";
     if (web)
@@ -76,16 +76,16 @@ void PageView::resizeEvent(QResizeEvent *event)
 
 void PageView::navigate(const QUrl &address)
 {
-    if (!openWebAddress(address))
+    if (!openIfWebAddress(address))
         setSource(address, QTextDocument::HtmlResource);
 }
 
 QVariant PageView::loadResource(int type, const QUrl &address)
 {
     if (type == QTextDocument::HtmlResource)
-        return m_html = htmlOfPage(address);
+        return m_html = htmlOfPageOrError(address);
     if (address.scheme() == "drawing")
-        return pagePicture(address.path(), devicePixelRatioF());
+        return drawingForHelpPage(address.path(), devicePixelRatioF());
     if (const auto content = contentOf(source().resolved(address).toLocalFile()))
         return *content;
     // A missing picture is replaced by an empty one. If this function returned nothing, QTextDocument would try to open

@@ -117,7 +117,7 @@ QString pipeSizesHtml(int type, Units units)
 }
 
 // Returns the yearly temperature swing at this depth, as a fraction of the swing at the surface.
-double remainingSwing(double depth, double diffusivity)
+double temperatureSwingLeft(double depth, double diffusivity)
 {
     double most = 0;
     for (double day = 1; day <= 365; ++day) {
@@ -170,7 +170,7 @@ const Conversion conversions[]{
 
 }
 
-QString fluidTables(Units units)
+QString fluidTablesHtml(Units units)
 {
     QString html;
     for (int type = waterFluid; type < fluidNamedByUser; ++type)
@@ -186,7 +186,7 @@ QString pipeLinks()
     return links.join(" &nbsp; ");
 }
 
-QString pipeTables(Units units)
+QString pipeTablesHtml(Units units)
 {
     QString html;
     for (int type = 0; type < typeCount; ++type)
@@ -194,7 +194,7 @@ QString pipeTables(Units units)
     return html;
 }
 
-QString boreholeResistanceTable(Units units)
+QString boreholeResistancesHtml(Units units)
 {
     QStringList heads{head(name(Text::BoreholeDiameter), quantity::diameter, units),
                       head(name(Text::GroutConductivity), quantity::conductivity, units)};
@@ -221,7 +221,7 @@ QString boreholeResistanceTable(Units units)
     return "<p>" + pipe.join(", ").toHtmlEscaped() + "</p>" + table.html();
 }
 
-QString soilTable(Units units)
+QString soilPropertiesHtml(Units units)
 {
     static constexpr Quantity heatCapacity{0, quantity::density.factor * quantity::specificHeat.factor, "0.0", "#,##0"};
     HtmlTable table({name(Text::SoilType), head(name(Text::ThermalConductivity), quantity::conductivity, units),
@@ -234,7 +234,7 @@ QString soilTable(Units units)
     return table.html();
 }
 
-QString swingTable(Units units)
+QString temperatureSwingByDepthHtml(Units units)
 {
     const auto shownDepths = units == Units::Metric ? std::array{1, 2, 3, 5, 10} : std::array{3, 6, 10, 15, 30};
     QStringList heads{name(Text::SoilType)};
@@ -245,14 +245,15 @@ QString swingTable(Units units)
         QStringList cells{name(soil.name)};
         for (const int depth : shownDepths)
             cells.append(
-                formatNumber(100 * remainingSwing(quantity::length.stored(depth, units), soil.soilDiffusivity), "0")
+                formatNumber(100 * temperatureSwingLeft(quantity::length.stored(depth, units), soil.soilDiffusivity),
+                             "0")
                 + " %");
         table.row(cells);
     }
     return table.html();
 }
 
-QString conversionTable()
+QString unitConversionsHtml()
 {
     HtmlTable table({"", "English to metric", "Metric to English"}, 3);
     for (const auto &[of, quantity, englishUnit, metricUnit] : conversions) {
@@ -267,7 +268,7 @@ QString conversionTable()
     return table.html();
 }
 
-QString fuelTable()
+QString fuelEmissionsHtml()
 {
     HtmlTable table({name(Text::FuelType), name(Text::English), name(Text::Metric)});
     for (const Fuel fuel : utilities) {
@@ -285,7 +286,7 @@ QString fuelTable()
     return table.html();
 }
 
-QString runningTimeTable(Units units)
+QString fullLoadHoursByRunningTimeHtml(Units units)
 {
     HtmlTable table({"Running time\n%", name(Text::FullLoadHours) + '\n' + name(Text::UnitHours)}, 0);
     for (const int percent : {5, 10, 15, 20, 25, 30, 40, 50, 100})

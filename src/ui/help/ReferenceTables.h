@@ -5,14 +5,14 @@
 // These functions return the tables of the help pages as HTML. They use the program's own data and formulas, so that
 // the pages agree with its calculations.
 
-QString fluidTables(Units);
+QString fluidTablesHtml(Units);
 QString pipeLinks(); // links to the tables of all pipe types
-QString pipeTables(Units);
+QString pipeTablesHtml(Units);
 // Returns the borehole resistances of a new design for several diameters, grouts and placements of the pipes.
-QString boreholeResistanceTable(Units);
-QString soilTable(Units);
+QString boreholeResistancesHtml(Units);
+QString soilPropertiesHtml(Units);
 // Returns how much of the surface's yearly temperature swing remains at several depths, for each type of soil.
-QString swingTable(Units);
-QString conversionTable();
-QString fuelTable(); // CO2 emissions of the fuels, in both unit systems
-QString runningTimeTable(Units);
+QString temperatureSwingByDepthHtml(Units);
+QString unitConversionsHtml();
+QString fuelEmissionsHtml(); // CO2 emissions of the fuels, in both unit systems
+QString fullLoadHoursByRunningTimeHtml(Units);

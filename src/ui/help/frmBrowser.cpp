@@ -36,7 +36,7 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
     cboAddress->setDuplicatesEnabled(true);
     const auto go = [this] {
         if (const QString text = cboAddress->currentText().trimmed(); !text.isEmpty())
-            brwWebBrowser->navigate(addressOf(text));
+            brwWebBrowser->navigate(urlFromAddress(text));
     };
     connect(cboAddress, &QComboBox::activated, this, go);
     connect(cboAddress->lineEdit(), &QLineEdit::returnPressed, this, go);
@@ -60,7 +60,7 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
 
     if (StartingAddress.isEmpty())
         return;
-    brwWebBrowser->navigate(addressOf(StartingAddress));
+    brwWebBrowser->navigate(urlFromAddress(StartingAddress));
     // The page gets the focus, so that the keys scroll it. This happens later, because the main window first
     // gives the focus to the first box.
     QMetaObject::invokeMethod(brwWebBrowser, qOverload<>(&QWidget::setFocus), Qt::QueuedConnection);
@@ -68,11 +68,11 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
 
 void frmBrowser::open(Shell &shell, const QString &address)
 {
-    if (!openWebAddress(addressOf(address)))
+    if (!openIfWebAddress(urlFromAddress(address)))
         shell.show(new frmBrowser(shell, address));
 }
 
-QUrl frmBrowser::addressOf(const QString &text)
+QUrl frmBrowser::urlFromAddress(const QString &text)
 {
     if (const QUrl address(text); !address.scheme().isEmpty())
         return address;

@@ -69,9 +69,9 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     auto *frmGrid = new Section("frmGrid", GetResString(Text::CoordinateList));
     frmGrid->line(
         {icon("cmdGridPoint(0)", "add", Text::AddNewGridPoint, &frmGridBuilder::addPoint).enabledWhile(listed),
-         icon("cmdGridPoint(1)", "remove", Text::RemoveGridPoint, &frmGridBuilder::removePoints)
+         icon("cmdGridPoint(1)", "remove", Text::RemoveGridPoint, &frmGridBuilder::removeSelectedPoints)
              .enabledWhile(listed).enabledWhile(hasPoints),
-         icon("cmdGridPoint(2)", "clear", Text::Clear, &frmGridBuilder::removeAll)
+         icon("cmdGridPoint(2)", "clear", Text::Clear, &frmGridBuilder::removeAllAfterPrompt)
              .enabledWhile(listed).enabledWhile(hasPoints),
          icon("cmdReview", "summary", Text::Review, &frmGridBuilder::cmdReview_Click).enabledWhile(hasPoints)});
     lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
@@ -238,7 +238,7 @@ void frmGridBuilder::addPoint()
     x->selectAll();
 }
 
-void frmGridBuilder::removePoints()
+void frmGridBuilder::removeSelectedPoints()
 {
     QList<int> rows;
     for (const QModelIndex &row : lstGrid->selectionModel()->selectedRows())
@@ -252,7 +252,7 @@ void frmGridBuilder::removePoints()
     updateAfterChange(m_points.empty() ? -1 : std::max(0, rows.first() - 1));
 }
 
-void frmGridBuilder::removeAll()
+void frmGridBuilder::removeAllAfterPrompt()
 {
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     if (message(GetResString(Text::DeleteAll), QMessageBox::Question, buttons, GetResString(Text::SaveDialog)) !=
@@ -346,7 +346,7 @@ void frmGridBuilder::cmdExportGrid_Click()
         message(GetResString(refusal));
         return;
     }
-    if (const QString shared = listEqualPoints(m_points, units()); !shared.isEmpty()) {
+    if (const QString shared = listPointsEqualInFile(m_points, units()); !shared.isEmpty()) {
         message(GetResString(Text::PointsSharePlace).arg(shared));
         return;
     }
@@ -371,6 +371,6 @@ bool frmGridBuilder::askToSaveGrid()
     if (answer != QMessageBox::Yes)
         return answer == QMessageBox::No;
     bool saved = false;
-    attempt([&] { saved = cmdSaveFile_Click(); });
+    runOrReport([&] { saved = cmdSaveFile_Click(); });
     return saved;
 }

@@ -47,8 +47,8 @@ private:
 
     void rememberGroup();
     void addPoint();
-    void removePoints();
-    void removeAll();
+    void removeSelectedPoints();
+    void removeAllAfterPrompt();
     void autoBuild();
     void cmdOpenFile_Click();
     bool cmdSaveFile_Click();   // returns false if nothing was saved

@@ -65,5 +65,5 @@ void HeatPumpPane::showCatalogue()
 {
     m_series->show(m_model.catalogue(), m_model.activeSeries());
     HPPumpList->clear();
-    attempt([this] { HPPumpList->addItems(m_model.pumpNames(m_model.activeSeries())); });
+    runOrReport([this] { HPPumpList->addItems(m_model.pumpNames(m_model.activeSeries())); });
 }

@@ -71,7 +71,7 @@ QStringList LoadsModel::pumpNames(std::optional<SeriesPlace> series)
     return names;
 }
 
-LoadsDocument LoadsModel::documentForFile()
+LoadsDocument LoadsModel::documentRatedAtTypedTemps()
 {
     LoadsDocument typed = document();
     typed.reached.reset();
@@ -81,7 +81,7 @@ LoadsDocument LoadsModel::documentForFile()
 
 void LoadsModel::save(const QString &path, const QString &newDesign)
 {
-    LoadsDocument saved = documentForFile();
+    LoadsDocument saved = documentRatedAtTypedTemps();
     SaveZoneFile(saved, path, newDesign);
     static_cast<Loads &>(document()) = std::move(saved);
     rateZones();
@@ -102,7 +102,7 @@ bool LoadsModel::differsFromItsFile()
         inFile.flowRate = document().flowRate;
         ::rateZones(inFile, m_pumpCache, ratingMethod());
     }
-    return !wouldSaveTheSame(documentForFile(), inFile);
+    return !wouldSaveTheSame(documentRatedAtTypedTemps(), inFile);
 }
 
 QStringList LoadsModel::sidesWithoutCapacity() const

@@ -19,7 +19,7 @@ public:
     LoadsDocument &document() { return *m_shown; }
     const LoadsDocument &document() const { return *m_shown; }
     bool servesDesign() const { return m_shown != &own; }
-    void serve(LoadsDocument *design) { m_shown = design ? design : &own; }
+    void showLoadsOf(LoadsDocument *design) { m_shown = design ? design : &own; }
 
     QList<int> selected; // indexes of the selected zones, in ascending order; the first of them is shown
     bool residential = false; // in Residential mode, the user enters a peak load and a running time for each side
@@ -68,7 +68,7 @@ public:
     void reloadPumps() { m_pumpCache = PumpCache(m_catalogue); } // call this when files of series may have changed
 
 private:
-    LoadsDocument documentForFile();
+    LoadsDocument documentRatedAtTypedTemps();
 
     const RatingMethod m_method;
     LoadsDocument *m_shown = &own;

@@ -139,7 +139,7 @@ void LoadsWindow::begin()
         changed();
         showAll();
     });
-    m_shell.connectButton(LOZoneFrame->calculateHours, "mnuEqvHours");
+    m_shell.connectButtonToCommand(LOZoneFrame->calculateHours, "mnuEqvHours");
     connect(LOZoneFrame->transfer, &QAbstractButton::clicked, this, &LoadsWindow::transfer);
     fields.control(LOZoneFrame->transfer).enabledWhile([this] {
         return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc");
@@ -206,7 +206,7 @@ void LoadsWindow::InitializeVariables()
 
 void LoadsWindow::InitializeHeatPumpLists()
 {
-    attempt([this] { m_model.readCatalogue(); });
+    runOrReport([this] { m_model.readCatalogue(); });
     showSeries();
     emit catalogueRead();
 }
@@ -250,7 +250,7 @@ void LoadsWindow::showMessages(QStringList messages)
         message(messages.join('\n'));
 }
 
-bool LoadsWindow::applyConditionsOfDesign(const EnteringFluid &conditionsOfDesign)
+bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditionsOfDesign)
 {
     const EnteringFluid former = std::exchange(static_cast<EnteringFluid &>(document()), conditionsOfDesign);
     if (former.inletTemp == conditionsOfDesign.inletTemp && former.flowRate == conditionsOfDesign.flowRate)
@@ -292,12 +292,12 @@ void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocu
 void LoadsWindow::LONewCommand_Click()
 {
     const pump *first = nullptr;
-    attempt([&] { // if the file of the series can't be read, the user sees a message, and the zone is added anyway
+    runOrReport([&] { // if the file of the series can't be read, the user sees a message, and the zone is added anyway
         if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
             first = &pumps.front();
     });
     showDocument(NewZone(document(), first));
-    findControl(this, "LOZoneReferenceText")->setFocus();
+    requireControl(this, "LOZoneReferenceText")->setFocus();
 }
 
 static const char *const zoneFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Zone Files (*.zon)|*.zon";
@@ -331,7 +331,7 @@ bool LoadsWindow::mayClose()
     if (may)
         emit closing(served, may);
     if (!may && servedDesign() != served)
-        serve(served);
+        showLoadsOf(served);
     return may;
 }
 
@@ -346,14 +346,14 @@ void LoadsWindow::LOOpenCommand_Click()
     const EnteringFluid before = document();
     openZoneFile(path);
     if (m_model.servesDesign())
-        applyConditionsOfDesign(before);
+        applyDesignConditionsIfDifferent(before);
 }
 
 bool LoadsWindow::openZoneFile(const QString &path)
 {
     QStringList messages;
-    const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
-    adaptReadZones(messages);
+    const bool opened = runOrReport([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
+    dropUnsupportedZoneData(messages);
     InitializeHeatPumpLists(); // selects another series if the catalogue doesn't have the series of the file
     showDocument(0);
     for (const QString &text : messages)
@@ -379,7 +379,7 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design)
     static_cast<EnteringFluid &>(read) = design;
     read.activeSeries = design.activeSeries;
     read.fromOtherDesign = design.fromOtherDesign;
-    keepOrReplacePumps(read, design.ZoneList, m_model.pumpCache(), m_model.ratingMethodFor(read));
+    restoreOrReplacePumps(read, design.ZoneList, m_model.pumpCache(), m_model.ratingMethodFor(read));
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);
@@ -401,7 +401,7 @@ bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
     const bool elsewhere = isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
     const bool avoidedChangedFile = elsewhere && opened.state() == KnownFile::Changed;
-    const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path, newDesign); });
+    const bool saved = !path.isEmpty() && runOrReport([&] { m_model.save(path, newDesign); });
     if (saved)
         emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, avoidedChangedFile);
     fields.show();
@@ -413,7 +413,7 @@ bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
 void LoadsWindow::LOPrintCommand_Click()
 {
     static constexpr QSize previewSize{900, 767};
-    LOPrintOption = askZoneForm(LOPrintOption, !m_model.isZoneManager());
+    LOPrintOption = askZoneReportForm(LOPrintOption, !m_model.isZoneManager());
     if (!LOPrintOption)
         return;
     const PrintContext context{units(), m_shell.reportLogo()};
@@ -443,7 +443,7 @@ void LoadsWindow::LOImportCommand_Click()
     const ImportedLoads loads = readLoadsFile(path);
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += setImportedLoads(document().ZoneList[zone], loads);
+        messages += setImportedLoadsAndDesignDay(document().ZoneList[zone], loads);
     document().includesHourlyData = !loads.hourlyLoads.empty();
     imported();
     changed();
@@ -510,7 +510,7 @@ void LoadsWindow::transfer()
     }
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += source->transferTo(document().ZoneList[zone], side.value_or(cooling));
+        messages += source->copyLoadsTo(document().ZoneList[zone], side.value_or(cooling));
     updateHourlyDataMark();
     changed();
     fields.show();
@@ -597,10 +597,10 @@ QString LoadsWindow::caption() const
     return GetResString(m_caption);
 }
 
-void LoadsWindow::serve(LoadsDocument *design)
+void LoadsWindow::showLoadsOf(LoadsDocument *design)
 {
     settle(); // stores an unfinished entry in the document for which the user typed it
-    m_model.serve(design);
+    m_model.showLoadsOf(design);
     showNameOfDesign();
     showSeries();
     showDocument(document().selectedZone);
@@ -619,7 +619,7 @@ bool LoadsWindow::clearOwnLoadsAfterPrompt()
 void LoadsWindow::detachDocument(const LoadsDocument &design) noexcept
 {
     if (servedDesign() == &design)
-        m_model.serve(nullptr);
+        m_model.showLoadsOf(nullptr);
 }
 
 void LoadsWindow::showNameOfDesign()

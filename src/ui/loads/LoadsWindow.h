@@ -52,7 +52,7 @@ public:
     virtual void showAll();         // rates the heat pumps for the present inputs and shows all values
     // Call this after a zone file was opened for a design. Replaces the temperatures and the flow rate of the file by
     // those of the design. Returns false if they were equal already.
-    bool applyConditionsOfDesign(const EnteringFluid &conditionsOfDesign);
+    bool applyDesignConditionsIfDifferent(const EnteringFluid &conditionsOfDesign);
     // Adapts the heat pumps of all zones to the present loads and temperatures. The Zone Manager also chooses other
     // models and numbers of units for this, but Average Block Loads only rates the pumps again.
     void LOUpdatePumpsCommand_Click();
@@ -90,7 +90,7 @@ public:
     DefaultPumps defaultPumps() const; // returns the default series and load temperatures for the report of a design
 
     // Shows the loads of this design from now on. If `design` is null, shows the window's own document.
-    void serve(LoadsDocument *design);
+    void showLoadsOf(LoadsDocument *design);
     // If the window shows its own document, asks whether to save the zones and then clears them. Returns false if the
     // user cancels.
     bool clearOwnLoadsAfterPrompt();
@@ -136,7 +136,7 @@ protected:
     static void showMessages(QStringList messages);
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
     virtual void conditionsEntered() {} // called after the user entered an inlet temperature or the flow rate
-    virtual void adaptReadZones(QStringList & /* messages */) {} // called after each try to read a zone file
+    virtual void dropUnsupportedZoneData(QStringList & /* messages */) {} // called after each try to read a zone file
     virtual void imported() {} // called after loads were imported into the selected zones
 
     void LONewCommand_Click();

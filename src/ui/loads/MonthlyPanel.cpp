@@ -128,7 +128,7 @@ void MonthlyPanel::open()
 {
     m_model.document().openMonths = {*zone()};
     m_fields.show();
-    findControl(this, "lblTotal(0)")->setFocus();
+    requireControl(this, "lblTotal(0)")->setFocus();
 }
 
 void MonthlyPanel::monthsChanged(int side)
@@ -151,7 +151,7 @@ void MonthlyPanel::markLargestPeaks()
     for (int side : {cooling, heating}) {
         const YearSummary year = summariseYear(*zone(), side);
         for (int month = 0; month < 12; ++month)
-            bold(findControl(this, boxName("lblPeak", month, side)), month == year.peakMonth && year.peakMax > 0);
+            bold(requireControl(this, boxName("lblPeak", month, side)), month == year.peakMonth && year.peakMax > 0);
     }
 }
 

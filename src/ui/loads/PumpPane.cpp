@@ -35,7 +35,7 @@ void PumpPane::setView(View view, const char *focus)
 {
     m_view = view;
     m_fields.show();
-    findControl(static_cast<QWidget *>(parent()), focus)->setFocus();
+    requireControl(static_cast<QWidget *>(parent()), focus)->setFocus();
 }
 
 void PumpPane::showSpecifications()
@@ -44,7 +44,7 @@ void PumpPane::showSpecifications()
 }
 
 // Adds a row with the name of the heat pump and the number of its units.
-void PumpPane::addName(Rows &rows)
+void PumpPane::addNameAndNumber(Rows &rows)
 {
     const FieldValue pumpName{
         [this] { return zonePump() ? std::optional(m_typedName.value_or(zonePump()->name)) : std::nullopt; },
@@ -75,7 +75,7 @@ void PumpPane::applyName()
 {
     const std::optional<QString> typed = std::exchange(m_typedName, std::nullopt);
     if (Zone *zone = m_model.zone(); zone && typed)
-        applyPumpName(*zone, *typed, m_model.document(), m_model.pumpCache(), m_model.ratingMethod());
+        switchToNamedPumpOrRename(*zone, *typed, m_model.document(), m_model.pumpCache(), m_model.ratingMethod());
 }
 
 void PumpPane::addSpecifications(PageColumn *column)
@@ -98,15 +98,15 @@ void PumpPane::addSpecifications(PageColumn *column)
         return [figure](const MiniPump &pump, int side) { return (pump.*figure)[side]; };
     };
 
-    addName(rows);
+    addNameAndNumber(rows);
     rows.sideHeads(Text::Cooling, Text::Heating);
-    addRating("LOCapacityText", stored(&MiniPump::capacity), &MiniPump::enterCapacity,
+    addRating("LOCapacityText", stored(&MiniPump::capacity), &MiniPump::enterCapacityAndAdaptEfficiency,
               fromZero(quantity::pumpCapacity));
-    addRating("LOPowerText", &MiniPump::power, &MiniPump::enterPower, fromZero(quantity::pumpPower));
+    addRating("LOPowerText", &MiniPump::power, &MiniPump::enterPowerAndAdaptEfficiency, fromZero(quantity::pumpPower));
     const auto following = [](const Quantity &quantity) { return fromZero(quantity).emptiedAs(MiniPump::calculated); };
     BoxRule coolingRule = following(quantity::typedCoolingEfficiency);
     coolingRule.unit = unitOf(quantity::coolingEfficiency); // becomes the row's caption, "EER/COP" in English units
-    addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::enterEfficiency,
+    addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::enterEfficiencyAndAdaptPower,
               {coolingRule, following(quantity::heatingEfficiency)});
     addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::enterFlowRate, following(quantity::pumpFlow));
     const auto typeFactor = [this](MiniPump &pump, int side, double factor) {
@@ -237,7 +237,7 @@ void PumpPane::listPumpsOfSeries()
     m_pumps->clear();
     const auto place = m_series->place();
     m_listedSeries = place ? seriesKey(m_model.catalogue(), *place) : QString();
-    attempt([&] { m_pumps->addItems(m_model.pumpNames(place)); });
+    runOrReport([&] { m_pumps->addItems(m_model.pumpNames(place)); });
     if (const Zone *zone = m_model.zone()) {
         const int own = m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive);
         m_pumps->setCurrentIndex(std::max(own, m_pumps->count() ? 0 : -1));
@@ -256,7 +256,7 @@ void PumpPane::LOSelectCommand_Click()
 
 void PumpPane::LOSelectPumpCommand_Click()
 {
-    const bool done = attempt([this] {
+    const bool done = runOrReport([this] {
         const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document().ZoneList[place];

@@ -47,7 +47,7 @@ private:
     void showCatalogue(const QString &series);
     void listPumpsOfSeries();
 
-    void addName(Rows &rows);
+    void addNameAndNumber(Rows &rows);
     MiniPump *zonePump() const; // returns the heat pump of the shown zone, or null without a zone
     auto shownPump() const
     {

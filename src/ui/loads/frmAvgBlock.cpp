@@ -124,7 +124,7 @@ void frmAvgBlock::markTempsOutOfRange(bool bothEnds)
     rangeErrorLbl->setVisible(m_outOfRange[cooling] || m_outOfRange[heating]);
 }
 
-void frmAvgBlock::adaptReadZones(QStringList &messages)
+void frmAvgBlock::dropUnsupportedZoneData(QStringList &messages)
 {
     if (document().zoneNumber() > 1) {
         const Zone &first = document().ZoneList[0];

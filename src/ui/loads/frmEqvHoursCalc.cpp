@@ -75,7 +75,7 @@ void frmEqvHoursCalc::updateHours()
         m_eqvHours = m_loads.eqvHours();
 }
 
-QStringList frmEqvHoursCalc::transferTo(Zone &zone, int side)
+QStringList frmEqvHoursCalc::copyLoadsTo(Zone &zone, int side)
 {
     m_side = side;
     Sides<KnownYear> years;

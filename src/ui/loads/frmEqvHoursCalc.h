@@ -21,7 +21,7 @@ public:
     QPoint initialPosition(int, QSize free) const override { return {free.width() * 15 / 16, free.height() * 2 / 5}; }
     bool hasLoads() const override { return m_loads.fullLoad > 0 || m_loads.total() > 0; }
     std::optional<int> sideOfLoads() const override { return m_side; }
-    QStringList transferTo(Zone &zone, int side) override;
+    QStringList copyLoadsTo(Zone &zone, int side) override;
 
 private:
     void updateHours();

@@ -130,10 +130,10 @@ void frmImport1::showSide(int side)
 {
     m_side = side;
     for (const int i : {0, 1})
-        mark(findControl(this, elementName("cmdCoolHeat", i)), "chosen", i == side);
+        mark(requireControl(this, elementName("cmdCoolHeat", i)), "chosen", i == side);
     for (int month = 0; month < 12; ++month)
         for (const char *array : {"lblTotal", "lblPeak"})
-            mark(findControl(this, elementName(array, month)), "side", side);
+            mark(requireControl(this, elementName(array, month)), "side", side);
     fields.show(units());
 }
 
@@ -188,7 +188,7 @@ void frmImport1::openInHoursCalculator()
         calculator->showHoursOf(summariseYear(m_loads, m_side), m_side);
 }
 
-QStringList frmImport1::transferTo(Zone &zone, int)
+QStringList frmImport1::copyLoadsTo(Zone &zone, int)
 {
-    return setImportedLoads(zone, m_loads);
+    return setImportedLoadsAndDesignDay(zone, m_loads);
 }

@@ -24,7 +24,7 @@ public:
     QPoint initialPosition(int, QSize free) const override { return {free.width() * 7 / 8, free.height() * 2 / 5}; }
     bool hasLoads() const override { return !(m_loads.MonthlyLoads::operator==({})); }
     std::optional<int> sideOfLoads() const override { return std::nullopt; }
-    QStringList transferTo(Zone &zone, int side) override;
+    QStringList copyLoadsTo(Zone &zone, int side) override;
 
 private:
     QWidget *monthTable();

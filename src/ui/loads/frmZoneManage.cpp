@@ -99,7 +99,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     strip->addWidget(MetricCheck); // the units switch is visible only on the tab Default Heat Pumps
     connect(tabLoads, &QTabWidget::currentChanged, this, [this](int tab) { MetricCheck->setVisible(tab == 0); });
     window->addLayout(strip);
-    orderControls(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + ofList + ofFile + ofPumps
+    orderTabStops(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + ofList + ofFile + ofPumps
                   << LOZoneList << loads);
     begin();
 }
@@ -122,7 +122,7 @@ void frmZoneManage::Form_Activate()
     LoadsWindow::Form_Activate();
 }
 
-void frmZoneManage::adaptReadZones(QStringList &)
+void frmZoneManage::dropUnsupportedZoneData(QStringList &)
 {
     document().includesHourlyData = false; // the Zone Manager doesn't use hourly loads, but the zones keep them
     m_showsSummary = false;
@@ -131,7 +131,7 @@ void frmZoneManage::adaptReadZones(QStringList &)
 void frmZoneManage::LOAutoSelectCommand_Click()
 {
     settle();
-    attempt([this] {
+    runOrReport([this] {
         Zone &zone = *m_model.zone();
         if (!autoSelectPump(zone, m_model.pumps(m_model.activeSeries()), document())) {
             const bool loaded = designPeaks(zone) != Sides<double>{};
@@ -188,7 +188,7 @@ void frmZoneManage::pasteResidentialLoads()
     for (int side : {cooling, heating}) {
         // A running time above 100 percent was probably pasted in hours.
         if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high)
-            refuseTable(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
+            throwBadTable(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
     }
     for (int side : {cooling, heating}) {
         if (has(0, side)) {

@@ -20,7 +20,7 @@ public:
 
 private:
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_showsSummary; }
-    void adaptReadZones(QStringList &messages) override;
+    void dropUnsupportedZoneData(QStringList &messages) override;
     void LOAutoSelectCommand_Click();
     void LOAutoSelectAllCommand_Click();
     void LOSummaryCommand_Click();

@@ -15,9 +15,9 @@ static Page *presetPage(FieldSet &fields, ModuleKind kind, ModuleSettings &prese
 {
     auto *page = new Page;
     const ModuleForm form(fields, kind, preset, ModuleForm::Purpose::Preset);
-    form.addOutlets(page->left());
-    form.addRunout(page->right());
-    form.addReturnStyle(page->right());
+    form.addOutletBoxes(page->left());
+    form.addRunoutBoxes(page->right());
+    form.addReturnStyleList(page->right());
     return page;
 }
 

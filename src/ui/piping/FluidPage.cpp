@@ -20,7 +20,7 @@ static void raiseMaximumAboveMinimum(std::array<double, 2> &limits)
     message("Adjust Maximum first.");
 }
 
-static void addFlows(frmPiping &window, PageColumn *column)
+static void addFlowRates(frmPiping &window, PageColumn *column)
 {
     PipingDocument &document = window.document();
     static constexpr ByFlowCase<Text> captions{Text::PeakLoadFlowRate, Text::InstalledCapacityFlowRate,
@@ -37,7 +37,7 @@ static void addFlows(frmPiping &window, PageColumn *column)
     }
 }
 
-static void addPurging(frmPiping &window, PageColumn *column)
+static void addPurgingOptions(frmPiping &window, PageColumn *column)
 {
     PipingDocument &document = window.document();
     const auto findsFlow = [&document] { return document.purgeAutomation != PurgeAutomation::None; };
@@ -56,8 +56,8 @@ static void addPurging(frmPiping &window, PageColumn *column)
 void addFluidPage(frmPiping &window)
 {
     Page *page = window.addTab(Text::Fluid);
-    addFlows(window, page->left());
-    addPurging(window, page->left());
+    addFlowRates(window, page->left());
+    addPurgingOptions(window, page->left());
     addFluidRows({window.fields, page->right(), "FLFrame(3)", Text::SolutionProperties}, window.shell(),
                  window.document().fluid, {.temperatureBox = "PIDesignTemperatureText", .viscosity = viscosityRule});
 }

@@ -11,7 +11,7 @@ public:
     FormDialog(const QString &name, Text title);
 
     // Opens the dialog and returns whether the user pressed OK. OK also stores the value that the user is still typing.
-    bool ask(QWidget *content, Units units);
+    bool showAndAwaitOK(QWidget *content, Units units);
 
     FieldSet fields{this};
 };

@@ -53,7 +53,8 @@ LayoutTab::LayoutTab(frmPiping &window)
 
     connectTree();
     lsvReview->setRowIcons([this](int row) { return elementIcon(m_window.document(), m_reviewKeys.value(row)); });
-    connect(lsvReview, &ReviewTable::rowChosen, this, [this](int row) { m_window.select(QString(m_reviewKeys[row])); });
+    connect(lsvReview, &ReviewTable::rowChosen, this,
+            [this](int row) { m_window.selectElement(QString(m_reviewKeys[row])); });
     TreeView1->installEventFilter(this);
     TreeView1->viewport()->installEventFilter(this);
     lsvReview->viewport()->installEventFilter(this);
@@ -82,7 +83,7 @@ QLayout *LayoutTab::makeCommands()
     });
     QWidget *display = menuButton("cmdDisplayOptions", "display", GetResString(Text::Display), m_displayMenu);
     QWidget *exporting = m_window.command("cmdExportReview", "export", Text::ExportFile,
-                                          [this] { exportTable(*lsvReview, m_window.remarksOnResults()); });
+                                          [this] { exportTableToChosenFile(*lsvReview, m_window.remarksOnResults()); });
     QToolButton *monitor =
         toggle("cmdShowCircuitMonitor", "monitor", "*Toggle Circuit Monitor", m_settings.circuitMonitorShown);
     QToolButton *direction =
@@ -142,7 +143,7 @@ QWidget *LayoutTab::makeElementPane()
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(0);
     row->addWidget(m_views, 1);
-    row->addWidget(makeMultiSelectPanel(m_window));
+    row->addWidget(makeDisplayOptionsPanel(m_window));
     return pane;
 }
 
@@ -155,8 +156,9 @@ QWidget *LayoutTab::makePropertyPane()
             .as<QComboBox>();
     // Unlike onCommit, this also runs when the user picks the flow case that is selected already. Each pick lets the
     // property window show the element that is selected in the tree.
-    connect(flowCase, &QComboBox::activated, this,
-            [this](int chosen) { m_window.runCommand([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });
+    connect(flowCase, &QComboBox::activated, this, [this](int chosen) {
+        m_window.runCommand([&] { m_window.switchFlowCaseAndAutomation(FlowCase(chosen)); });
+    });
 
     auto *properties = new PropertyWindow(m_window.document(), [this] { m_window.edited(); });
     m_window.fields.onShow(
@@ -175,7 +177,7 @@ QWidget *LayoutTab::makePropertyPane()
 
 void LayoutTab::connectTree()
 {
-    connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::select);
+    connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::selectElement);
     connect(TreeView1, &PipingTree::renamed, m_treeMenu, &TreeMenu::rename);
     connect(TreeView1, &PipingTree::dropped, m_treeMenu, &TreeMenu::move);
     connect(m_treeMenu, &TreeMenu::circuitAddedAtRootLevel, this,
@@ -211,7 +213,7 @@ void LayoutTab::showElements()
         return elementCaption(unit, m_settings.display, m_window.document().flowCase, units);
     };
     if (m_settings.reviewShown) {
-        showReview();
+        fillReviewTable();
         m_views->setCurrentWidget(lsvReview);
     } else {
         m_views->setCurrentWidget(TreeView1);
@@ -219,7 +221,7 @@ void LayoutTab::showElements()
     }
 }
 
-void LayoutTab::showReview()
+void LayoutTab::fillReviewTable()
 {
     const ElementReview review = reviewElements(m_window.document(), m_settings.display, m_window.units());
     m_reviewKeys = review.keys;

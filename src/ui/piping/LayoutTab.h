@@ -33,7 +33,7 @@ private:
     void connectTree();
     void openMenu(QMenu *menu, const QPoint &place);
     void showElements();
-    void showReview();
+    void fillReviewTable();
     void arrangePanes();
 
     frmPiping &m_window;

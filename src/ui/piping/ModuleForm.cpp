@@ -32,8 +32,8 @@ void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const 
 }
 
 // Adds a row with two lists, for the type and the size of a pipe. Returns the list of sizes.
-Row ModuleForm::addPipe(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
-                        int &size) const
+Row ModuleForm::addPipeLists(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
+                             int &size) const
 {
     const PipeChoice choice{[&] { return PipeChoice::Chosen{type, size}; },
                             [&](PipeChoice::Chosen chosen) {
@@ -51,7 +51,7 @@ Row ModuleForm::addPipe(Rows &rows, Text caption, const QString &typeList, int &
     return sizes;
 }
 
-QWidget *ModuleForm::addOutlets(PageColumn *column) const
+QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
 {
     ModuleSettings &settings = m_settings;
     const bool circuits = m_kind == ghxModule;
@@ -71,13 +71,13 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
             m_inBuilder ? upTo(quantity::length, longest, 200) : upTo(quantity::length, longest, 20).zeroAs(300);
         addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength}, rule,
                    {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
-        addPipe(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
-                "cbxCircuitPipeSize", settings.circuitPipeSize);
+        addPipeLists(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
+                     "cbxCircuitPipeSize", settings.circuitPipeSize);
     }
 
-    const Row headerSize = addPipe(rows, circuits ? Text::HeaderPipeSize : Text::SectionOutletPipeSize,
-                                   nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
-                                   nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
+    const Row headerSize = addPipeLists(rows, circuits ? Text::HeaderPipeSize : Text::SectionOutletPipeSize,
+                                        nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
+                                        nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
     if (m_inBuilder) {
         // The runout gets the size of the header, unless the runout's pipe type isn't made in this size.
         onEveryPick(m_fields, headerSize, [&settings] {
@@ -96,18 +96,18 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
     return number;
 }
 
-void ModuleForm::addRunout(PageColumn *column) const
+void ModuleForm::addRunoutBoxes(PageColumn *column) const
 {
     Rows rows(m_fields, column, nameFor("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
     rows.across().heads({}, Text::Extra);
     addLengths(rows, Text::OneWayLength, {nameFor("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
                zeroTo(quantity::length, longest, 100),
                {nameFor("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
-    addPipe(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType, nameFor("cbxLeadPipeSize"),
-            m_settings.leadPipeSize);
+    addPipeLists(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType,
+                 nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);
 }
 
-void ModuleForm::addReturnStyle(PageColumn *column) const
+void ModuleForm::addReturnStyleList(PageColumn *column) const
 {
     Rows rows(m_fields, column, nameFor("frmReturnType"), Text::ReturnPipingStyle);
     Row style = rows.list(nameFor("cbxReturnType"), Text::ReturnType, {Text::ReverseReturn, Text::DirectReturn},

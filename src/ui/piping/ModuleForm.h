@@ -12,9 +12,9 @@ public:
 
     ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settings, Purpose purpose);
 
-    QWidget *addOutlets(PageColumn *column) const; // returns the box for the number of outlets
-    void addRunout(PageColumn *column) const;
-    void addReturnStyle(PageColumn *column) const;
+    QWidget *addOutletBoxes(PageColumn *column) const; // returns the box for the number of outlets
+    void addRunoutBoxes(PageColumn *column) const;
+    void addReturnStyleList(PageColumn *column) const;
 
 private:
     struct Length {
@@ -26,7 +26,8 @@ private:
     // number of the kind is appended: "txtCircuitNumber(1)".
     QString nameFor(const QString &control) const;
     void addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule, const Length &extra) const;
-    Row addPipe(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList, int &size) const;
+    Row addPipeLists(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
+                     int &size) const;
 
     FieldSet &m_fields;
     ModuleKind m_kind;

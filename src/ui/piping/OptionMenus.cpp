@@ -45,8 +45,8 @@ static QMenu *makeMenu(frmPiping &window, const QString &name)
     return menu;
 }
 
-static QAction *addTick(frmPiping &window, QMenu *menu, const QString &name, const QString &caption,
-                        const FieldValue &tick)
+static QAction *addCheckItem(frmPiping &window, QMenu *menu, const QString &name, const QString &caption,
+                             const FieldValue &tick)
 {
     QAction *item = menu->addAction(caption);
     item->setObjectName(name);
@@ -61,17 +61,17 @@ QMenu *makeDisplayMenu(frmPiping &window)
 {
     LayoutSettings &settings = window.settings();
     QMenu *menu = makeMenu(window, "mnuPipingDisplayOptionsPopup");
-    addTick(window, menu, "mnuDisplayMultiSelect", GetResString(Text::MultiSelect), &settings.multiSelectShown);
-    addTick(window, menu, "mnuDisplayReview", GetResString(Text::Review), &settings.reviewShown);
+    addCheckItem(window, menu, "mnuDisplayMultiSelect", GetResString(Text::MultiSelect), &settings.multiSelectShown);
+    addCheckItem(window, menu, "mnuDisplayReview", GetResString(Text::Review), &settings.reviewShown);
     for (const QList<Option> &group : displayOptions(settings.display)) {
         menu->addSeparator();
         for (const Option &option : group)
-            addTick(window, menu, option.menuItem, option.caption, option.chosen);
+            addCheckItem(window, menu, option.menuItem, option.caption, option.chosen);
     }
     return menu;
 }
 
-QWidget *makeMultiSelectPanel(frmPiping &window)
+QWidget *makeDisplayOptionsPanel(frmPiping &window)
 {
     LayoutSettings &settings = window.settings();
     auto *panel = new Page("frmMultiSelect", 1);
@@ -112,10 +112,10 @@ FieldValue autoSizeValue(frmPiping &window)
 QMenu *makePurgingMenu(frmPiping &window)
 {
     QMenu *menu = makeMenu(window, "mnuPurgingOptionsPopup");
-    QAction *flow = addTick(window, menu, "mnuPurgingAutoAdjustFlowRate", GetResString(Text::AutoAdjustPurgingFlowRate),
-                            autoFlowValue(window));
-    QAction *size = addTick(window, menu, "mnuPurgingAutoSizeHeaders", GetResString(Text::AutoSizeHeaders),
-                            autoSizeValue(window));
+    QAction *flow = addCheckItem(window, menu, "mnuPurgingAutoAdjustFlowRate",
+                                 GetResString(Text::AutoAdjustPurgingFlowRate), autoFlowValue(window));
+    QAction *size = addCheckItem(window, menu, "mnuPurgingAutoSizeHeaders", GetResString(Text::AutoSizeHeaders),
+                                 autoSizeValue(window));
     window.fields.onShow([flow, size] { size->setEnabled(flow->isChecked()); });
     return menu;
 }

@@ -30,7 +30,7 @@ PipingTree::PipingTree(const QString &name, const PipingDocument &document)
     connect(m_model, &PipingTreeModel::renamed, this, &PipingTree::renamed);
     connect(this, &QTreeView::collapsed, this, [this](const QModelIndex &row) { m_closedKeys += m_model->keyOf(row); });
     connect(this, &QTreeView::expanded, this, [this](const QModelIndex &row) { m_closedKeys -= m_model->keyOf(row); });
-    connect(verticalScrollBar(), &QScrollBar::valueChanged, this, &PipingTree::keepRowsInView);
+    connect(verticalScrollBar(), &QScrollBar::valueChanged, this, &PipingTree::scrollSidewaysToVisibleRows);
     connect(verticalScrollBar(), &QScrollBar::valueChanged, this, [this] { markDropTarget(m_pointer); });
     connect(horizontalScrollBar(), &QScrollBar::actionTriggered, this, [this] { m_userScrolledSideways = true; });
 }
@@ -38,7 +38,7 @@ PipingTree::PipingTree(const QString &name, const PipingDocument &document)
 void PipingTree::showNetwork(const PipingTreeModel::Captions &caption, const QString &selected)
 {
     const QScopedValueRollback showing(m_changedByProgram, true);
-    if (!m_model->hasCurrentStructure())
+    if (!m_model->structureMatchesDocument())
         updateStructure();
     m_model->updateCaptions(caption);
     fitWidthToCaptions();
@@ -164,7 +164,7 @@ bool PipingTree::isInLeftHalf(int left) const
     return fromEdge >= 0 && fromEdge <= viewport()->width() / 2;
 }
 
-void PipingTree::scrollSidewaysTo(int left)
+void PipingTree::scrollSidewaysIfNeeded(int left)
 {
     if (isInLeftHalf(left))
         return;
@@ -180,12 +180,12 @@ void PipingTree::scrollTo(const QModelIndex &index, ScrollHint hint)
     const int sideways = horizontalScrollBar()->value();
     QTreeView::scrollTo(index, hint);
     horizontalScrollBar()->setValue(sideways);
-    scrollSidewaysTo(iconPosition(index));
+    scrollSidewaysIfNeeded(iconPosition(index));
 }
 
 // Scrolls sideways so that the visible rows stay in view. Called after scrolling up or down, because each section of a
 // header is indented further than the section before.
-void PipingTree::keepRowsInView()
+void PipingTree::scrollSidewaysToVisibleRows()
 {
     if (m_changedByProgram)
         return;
@@ -201,7 +201,7 @@ void PipingTree::keepRowsInView()
     // If the user has scrolled to the right to read the ends of long captions, the view stays there.
     const bool readsCaptionEnds = m_userScrolledSideways && leftmost < offset && anyCaptionInView;
     if (first.isValid() && !readsCaptionEnds)
-        scrollSidewaysTo(leftmost);
+        scrollSidewaysIfNeeded(leftmost);
 }
 
 // Draws only the arrow of this row. Qt would also draw an empty cell for each level above the row, and

@@ -56,8 +56,8 @@ private:
     // Returns the distance in pixels from the left edge of the whole tree to the row's icon.
     int iconPosition(const QModelIndex &index) const;
     bool isInLeftHalf(int left) const;
-    void scrollSidewaysTo(int left);
-    void keepRowsInView();
+    void scrollSidewaysIfNeeded(int left);
+    void scrollSidewaysToVisibleRows();
     void markDropTarget(std::optional<QPoint> pointer);
 
     PipingTreeModel *m_model;

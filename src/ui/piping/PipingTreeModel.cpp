@@ -9,7 +9,7 @@ PipingTreeModel::PipingTreeModel(const PipingDocument &document, QObject *owner)
 {
 }
 
-bool PipingTreeModel::hasCurrentStructure() const
+bool PipingTreeModel::structureMatchesDocument() const
 {
     const auto alike = [](const Node &node, const PipingUnit &unit) {
         return node.key == unit.key && node.children == unit.children;

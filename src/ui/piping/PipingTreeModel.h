@@ -22,7 +22,7 @@ public:
 
     PipingTreeModel(const PipingDocument &document, QObject *owner);
 
-    bool hasCurrentStructure() const;
+    bool structureMatchesDocument() const;
     void updateStructure(); // resets the model, and views then close all branches
     void updateCaptions(const Captions &caption);
 

@@ -42,7 +42,7 @@ PumpsTab::PumpsTab(frmPiping &window)
     column->addLayout(row, 1);
     row->addWidget(CircPumpList);
     row->addWidget(fields.control(noPumps).shownWhile([this] { return m_pumps.empty(); }), 1);
-    row->addWidget(fields.control(makeValues()).shownWhile([this] { return pump() && !m_summaryShown; }), 1);
+    row->addWidget(fields.control(makePumpValueBoxes()).shownWhile([this] { return pump() && !m_summaryShown; }), 1);
     row->addWidget(fields.control(lsvCircPumps).shownWhile([this] { return pump() && m_summaryShown; }), 1);
     QLabel *outOfDate = label("lblPumpsOutOfDate", GetResString(Text::ResultsOutOfDate));
     bold(outOfDate);
@@ -101,7 +101,7 @@ QLayout *PumpsTab::makeCommands()
     QToolButton *summary =
         m_window.command("PICircPumpSummaryCommand", "summary", Text::CirculationPumpSummary, toggleSummary);
     QWidget *exporting = m_window.command("cmdCircPumpSummaryExport", "export", Text::ExportFile, [this] {
-        exportTable(*lsvCircPumps, m_window.hasLinkedPumps() ? m_window.remarksOnResults() : QStringList());
+        exportTableToChosenFile(*lsvCircPumps, m_window.hasLinkedPumps() ? m_window.remarksOnResults() : QStringList());
     });
 
     FieldSet &fields = m_window.fields;
@@ -123,7 +123,7 @@ QLayout *PumpsTab::makeCommands()
     return row;
 }
 
-QWidget *PumpsTab::makeValues()
+QWidget *PumpsTab::makePumpValueBoxes()
 {
     const auto selected = [this] { return pump(); };
 

@@ -6,7 +6,7 @@
 #include "platform/Dialogs.h"
 #include "ui/base/ReviewTable.h"
 
-void exportTable(const ReviewTable &table, const QStringList &remarks)
+void exportTableToChosenFile(const ReviewTable &table, const QStringList &remarks)
 {
     const QString path =
         saveFileDialog({.folder = programPath("Piping"),

@@ -51,7 +51,7 @@ void TreeMenu::run(TreeCommand command, const QString &key)
     case AddGHXModule: return buildModule(ghxModule, key);
     case AddManifold: return buildModule(manifold, key);
     case AddUltraManifold: return buildModule(ultraManifold, key);
-    case ManagePipesAndFittings: return managePipesAndFittings(key);
+    case ManagePipesAndFittings: return editPipesAndFittingsInDialog(key);
     case Copy: m_copiedKey = key; return;
     case Paste: return paste(key);
     case Delete: return remove(key);
@@ -68,7 +68,7 @@ void TreeMenu::selectPlacedOrShowRefusal(const Placement &placement)
     }
     m_window.markModified();
     m_window.markStale();
-    m_window.select(placement.key); // also refreshes the window
+    m_window.selectElement(placement.key); // also refreshes the window
 }
 
 void TreeMenu::add(UnitType type, const QString &targetKey)
@@ -85,9 +85,10 @@ void TreeMenu::buildModule(ModuleKind kind, const QString &targetKey)
         selectPlacedOrShowRefusal({.key = addModule(m_document, kind, order->settings, order->groupName, targetKey)});
 }
 
-void TreeMenu::managePipesAndFittings(const QString &key)
+void TreeMenu::editPipesAndFittingsInDialog(const QString &key)
 {
-    const std::optional<PipingUnit> unit = ::managePipesAndFittings(*m_document.network.find(key), m_window.units());
+    const std::optional<PipingUnit> unit =
+        ::editPipesAndFittingsInDialog(*m_document.network.find(key), m_window.units());
     if (unit) {
         *m_document.network.find(key) = *unit;
         m_window.markResultsIncomplete(); // the dialog deletes the results of the fittings

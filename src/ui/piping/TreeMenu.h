@@ -28,7 +28,7 @@ private:
     void run(TreeCommand command, const QString &key);
     void add(UnitType type, const QString &targetKey);
     void buildModule(ModuleKind kind, const QString &targetKey);
-    void managePipesAndFittings(const QString &key);
+    void editPipesAndFittingsInDialog(const QString &key);
     void paste(const QString &targetKey);
     void remove(const QString &key);
     void addPump(const QString &key);

@@ -129,10 +129,10 @@ private:
 
 }
 
-std::optional<PipingUnit> managePipesAndFittings(PipingUnit unit, Units units)
+std::optional<PipingUnit> editPipesAndFittingsInDialog(PipingUnit unit, Units units)
 {
     frmPipeAndFittingManager dialog(unit);
-    if (!dialog.ask(dialog.content(), units))
+    if (!dialog.showAndAwaitOK(dialog.content(), units))
         return {};
     // An element from a file can have other pipe diameters than the catalogue. They are replaced by the catalogue's.
     for (Pipe &pipe : unit.pipeSection)

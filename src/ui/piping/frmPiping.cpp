@@ -60,7 +60,7 @@ bool frmPiping::hasContent() const
     return !m_document.network.units.empty() || !m_document.circPump.empty();
 }
 
-void frmPiping::select(const QString &key)
+void frmPiping::selectElement(const QString &key)
 {
     settle();
     m_selectedKey = key;
@@ -69,7 +69,7 @@ void frmPiping::select(const QString &key)
     refresh();
 }
 
-void frmPiping::chooseFlowCase(FlowCase flowCase)
+void frmPiping::switchFlowCaseAndAutomation(FlowCase flowCase)
 {
     m_document.flowCase = flowCase;
     m_keyInPropertyWindow = m_selectedKey;
@@ -159,18 +159,18 @@ void frmPiping::calculate()
 {
     m_settings.multiSelectShown = false;
     start([this, document = m_document](RunControl &control) -> LongRun::Outcome {
-        return [this, run = calculatePiping(document, control)] { applyResults(run); };
+        return [this, run = calculatePiping(document, control)] { applyResultsAndShowNotices(run); };
     });
 }
 
 // Copies the results of a calculation to the document and shows its notices. The other values of the document stay: the
 // user may have changed the flow case or a pump's name during the calculation.
-void frmPiping::applyResults(const PipingRun &run)
+void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
 {
     if (run.document) {
         m_document.network = run.document->network;
         m_document.flowRate = run.document->flowRate;
-        updatePumpDuties(m_document);
+        updateFlowAndHeadOfPumps(m_document);
         m_keyInPropertyWindow = m_selectedKey;
         markModified();
     }
@@ -183,7 +183,7 @@ void frmPiping::applyResults(const PipingRun &run)
         markStale();
     }
     for (const PipingNotice &notice : run.notices) {
-        select(notice.key.isEmpty() ? m_selectedKey : notice.key);
+        selectElement(notice.key.isEmpty() ? m_selectedKey : notice.key);
         message(notice.text);
     }
 }

@@ -24,8 +24,8 @@ public:
     // The element that the property window shows. It is still shown after a click on the empty space of the tree, when
     // no element is selected any more.
     QString keyInPropertyWindow() const { return m_keyInPropertyWindow; }
-    void select(const QString &key);
-    void chooseFlowCase(FlowCase flowCase);
+    void selectElement(const QString &key);
+    void switchFlowCaseAndAutomation(FlowCase flowCase);
     void setPurgeAutomation(PurgeAutomation automation);
     int selectedPump() const; // index of the selected pump, or -1 if there are no pumps
     void selectPump(int place) { m_selectedPump = place; }
@@ -64,7 +64,7 @@ private:
     bool hasContent() const;
     void PIClearCommand_Click();
     void resetForNewNetwork();
-    void applyResults(const PipingRun &run);
+    void applyResultsAndShowNotices(const PipingRun &run);
 
     PipingDocument m_document;
     // The document at the time of its last complete calculation. Empty if some results of this calculation were

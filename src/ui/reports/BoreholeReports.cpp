@@ -35,12 +35,12 @@ private:
     void addInputs(Report &report, const Table &pipingTable) const;
     Report reportUpToMonthlyLoads(const QString &name) const;
 
-    Table resultsTable(const QStringList &capacityAndLoad = {"TotalCapacity", "PeakLoad"}) const;
-    Table pipingTable(bool typeBesideSize) const;
+    Table resultsTable(const QStringList &capacityAndLoadRows = {"TotalCapacity", "PeakLoad"}) const;
+    Table pipingTable(bool pipeTypeBesideSize) const;
     std::vector<Row> boreholeOrPileRows() const;
     Table patternTable(Text gridFileText) const;
     Table pileTable() const;
-    Table timeAndSoilTemps() const;
+    Table timeAndLongTermTemps() const;
     Table towerAndBoiler() const { return towerAndBoilerTable(m_design, m_design.results.boilerCapacity); }
 
     const BoreholeDocument &m_design;
@@ -53,13 +53,14 @@ static const QStringList gridFileRows{"ExternalGridFileMode", "ExternalGridFileN
 static const QStringList pileHoleRows{"PileExternalDiameter", "PileWallThickness", "PileCementConductivity",
                                       "PileGroutConductivity"};
 
-Table BoreholeReports::resultsTable(const QStringList &capacityAndLoad) const
+Table BoreholeReports::resultsTable(const QStringList &capacityAndLoadRows) const
 {
-    return results(resultRows(m_design, units),
-                   {{"TotalLength", "BoreholeNumber", "BoreholeLength"},
-                    {"SoilTempChange"},
-                    {"UnitInlet", "UnitOutlet"},
-                    capacityAndLoad + QStringList{"PeakDemand", "PumpCOP", "SystemCOP", "EnergyUsage", "FlowRate"}});
+    return results(
+        resultRows(m_design, units),
+        {{"TotalLength", "BoreholeNumber", "BoreholeLength"},
+         {"SoilTempChange"},
+         {"UnitInlet", "UnitOutlet"},
+         capacityAndLoadRows + QStringList{"PeakDemand", "PumpCOP", "SystemCOP", "EnergyUsage", "FlowRate"}});
 }
 
 void BoreholeReports::addResults(Report &report, Table resultsTable) const
@@ -84,9 +85,9 @@ std::vector<Row> BoreholeReports::boreholeOrPileRows() const
                   quantity::conductivity)};
 }
 
-Table BoreholeReports::pipingTable(bool typeBesideSize) const
+Table BoreholeReports::pipingTable(bool pipeTypeBesideSize) const
 {
-    Table table = pipe(m_design, typeBesideSize);
+    Table table = pipe(m_design, pipeTypeBesideSize);
     append(table, {valueRow("Configuration", Text::UTubeConfiguration, uTubeNames().value(m_design.uTubeConfiguration)),
                    valueRow("RadialPlacement", Text::RadialPipePlacement,
                             GetResString(textList::pipePlacements.at(m_design.pipePlacement)))});
@@ -119,7 +120,7 @@ Table BoreholeReports::patternTable(Text gridFileText) const
 
 // Returns the table with the prediction time and the long-term temperatures of the ground. Simulations don't calculate
 // these temperatures. After a simulation the table contains "N/A" instead.
-Table BoreholeReports::timeAndSoilTemps() const
+Table BoreholeReports::timeAndLongTermTemps() const
 {
     const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
     Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
@@ -149,16 +150,16 @@ void BoreholeReports::addInputs(Report &report, const Table &pipingTable) const
 {
     beginInputs(report);
     report.add(Tables{fluid(), soil(m_design)});
-    report.add(forFullWidth(pipingTable));
+    report.add(arrangedForFullWidth(pipingTable));
     continueInputs(report);
-    report.add(Tables{patternTable(Text::SeeGridFile), timeAndSoilTemps()});
-    report.add(Tables{heatPumps(), towerAndBoiler()});
+    report.add(Tables{patternTable(Text::SeeGridFile), timeAndLongTermTemps()});
+    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
     report.add(Tables{extraPower(), loadsFile()});
 }
 
 Report BoreholeReports::concise() const
 {
-    Report report = shortFrame("rptBHShort");
+    Report report = beginShortReport("rptBHShort");
     addResults(report, resultsTable({"PeakLoad", "TotalCapacity"}));
     beginInputs(report);
     report.add(Tables{fluid(), soil(m_design)});
@@ -167,22 +168,22 @@ Report BoreholeReports::concise() const
         pipes.append("RadialPlacement");
     report.add(Tables{only(pipingTable(false), pipes), untitled(without(pipingTable(false), pipes))});
     const Table rows = without(patternTable(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
-    report.add(Tables{withShare(rows, 12), withShare(timeAndSoilTemps(), 10), withShare(extraPower(), 10)});
-    report.add(Tables{heatPumps(), towerAndBoiler()});
+    report.add(Tables{withShare(rows, 12), withShare(timeAndLongTermTemps(), 10), withShare(extraPower(), 10)});
+    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
     // This form must fit on one page. If long names need additional lines, the inputs are printed in small type.
     if (Pages(report).count() > 1)
-        setInputsSmall(report);
+        setLastChapterInSmallType(report);
     return report;
 }
 
 Report BoreholeReports::detailed() const
 {
-    Report report = fullFrame("rptBH");
+    Report report = beginReportWithProjectInfo("rptBH");
     report.bottomMargin = narrowBottomMargin;
     addResults(report, resultsTable());
     addInputs(report, without(pipingTable(true), pileHoleRows));
     if (m_piles)
-        report.add(forFullWidth(pileTable()));
+        report.add(arrangedForFullWidth(pileTable()));
     endWithComments(report);
     return report;
 }
@@ -190,7 +191,7 @@ Report BoreholeReports::detailed() const
 Report BoreholeReports::reportUpToMonthlyLoads(const QString &name) const
 {
     const Zone *zone = loads && !m_design.ZoneList.empty() ? &m_design.ZoneList.front() : nullptr;
-    Report report = fullFrame(name);
+    Report report = beginReportWithProjectInfo(name);
     report.width = 9000;
     addResults(report, resultsTable());
     addInputs(report, pipingTable(false));
@@ -213,7 +214,7 @@ Report BoreholeReports::withLoads() const
 Report BoreholeReports::withLoadsAndTemperatures() const
 {
     Report report = reportUpToMonthlyLoads("rptBHLoadsTemps");
-    report.add(inletExtremes(m_design.results, units));
+    report.add(inletTemperatureExtremes(m_design.results, units));
     report.add(timeStepLegend());
     report.add(timeSteps(m_design.results, units));
     endWithComments(report);
@@ -222,9 +223,9 @@ Report BoreholeReports::withLoadsAndTemperatures() const
 
 Report BoreholeReports::temperatures() const
 {
-    Report report = fullFrame("rptBHTemp");
-    addStaleNote(report);
-    report.add(inletExtremes(m_design.results, units));
+    Report report = beginReportWithProjectInfo("rptBHTemp");
+    addNoteIfResultsOutOfDate(report);
+    report.add(inletTemperatureExtremes(m_design.results, units));
     report.add(timeStepLegend());
     report.add(timeSteps(m_design.results, units));
     return report;
@@ -232,27 +233,27 @@ Report BoreholeReports::temperatures() const
 
 Report BoreholeReports::temperaturesOnly() const
 {
-    Report report = bareFrame("rptBHTemp2");
+    Report report = beginBareReport("rptBHTemp2");
     report.width = 9015;
-    addStaleNote(report);
+    addNoteIfResultsOutOfDate(report);
     report.add(timeSteps(m_design.results, units));
     return report;
 }
 
 Report BoreholeReports::residential() const
 {
-    Report report = residentialFrame("rptBHResidential");
+    Report report = beginResidentialReport("rptBHResidential");
     report.width = 9018;
     addResults(report, without(resultsTable(), {"SoilTempChange", "EnergyUsage"}));
     beginInputs(report);
-    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
+    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilTypeInsteadOfProperties(m_design)});
     report.add(Tables{without(pipingTable(false), {"PipeResistance"}),
-                      only(timeAndSoilTemps(), {"Time", "LineSources", "RadiationLimit"})});
-    report.add(Tables{without(patternTable(Text::SeeGridFile), gridFileRows), heatPumps(true)});
-    report.add(Tables{pumpPower(), loadsWithRunningTime()});
+                      only(timeAndLongTermTemps(), {"Time", "LineSources", "RadiationLimit"})});
+    report.add(Tables{without(patternTable(Text::SeeGridFile), gridFileRows), defaultOrZoneHeatPumps(true)});
+    report.add(Tables{extraPowerInUse(), loadsFileAndRunningTimes()});
     if (m_design.hybridPercent != Sides<double>{})
-        report.add(forFullWidth(towerAndBoiler()));
-    setInputsSmall(report);
+        report.add(arrangedForFullWidth(towerAndBoiler()));
+    setLastChapterInSmallType(report);
     endWithComments(report);
     return report;
 }

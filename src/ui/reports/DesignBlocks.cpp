@@ -24,19 +24,19 @@ DesignBlocks::DesignBlocks(const DesignDocument &design, const PrintContext &con
 {
 }
 
-Report DesignBlocks::bareFrame(const QString &name) const
+Report DesignBlocks::beginBareReport(const QString &name) const
 {
     return emptyReport(name, m_title, dated(m_title, " - "), m_logo);
 }
 
-Report DesignBlocks::fullFrame(const QString &name) const
+Report DesignBlocks::beginReportWithProjectInfo(const QString &name) const
 {
-    Report report = bareFrame(name);
+    Report report = beginBareReport(name);
     report.add(projectPanel(m_design));
     return report;
 }
 
-Report DesignBlocks::shortFrame(const QString &name, bool withLoadsFile) const
+Report DesignBlocks::beginShortReport(const QString &name, bool withLoadsFile) const
 {
     const auto caption = [](Text text) { return Cell{withColon(text), Look::Muted}; };
     const Cell start = caption(Text::ProjectStartDate), date{shortDate(m_design.projectStartDate)};
@@ -46,15 +46,15 @@ Report DesignBlocks::shortFrame(const QString &name, bool withLoadsFile) const
         project.rows.push_back({"LoadsFile", {caption(Text::LoadsFile), {loadsFileName()}, start, date}});
     else
         project.rows.push_back({"ProjectStartDate", {start, date}});
-    Report report = bareFrame(name);
+    Report report = beginBareReport(name);
     report.product.clear();
     report.add(project);
     return report;
 }
 
-Report DesignBlocks::residentialFrame(const QString &name) const
+Report DesignBlocks::beginResidentialReport(const QString &name) const
 {
-    Report report = fullFrame(name);
+    Report report = beginReportWithProjectInfo(name);
     report.productLogo = std::exchange(report.footerLogo, {});
     report.pageNumbers = PageNumbers::OfSeveral;
     return report;
@@ -63,10 +63,10 @@ Report DesignBlocks::residentialFrame(const QString &name) const
 void DesignBlocks::beginResults(Report &report) const
 {
     report.add(Chapter{GetResString(Text::CalculationResults)});
-    addStaleNote(report);
+    addNoteIfResultsOutOfDate(report);
 }
 
-void DesignBlocks::addStaleNote(Report &report) const
+void DesignBlocks::addNoteIfResultsOutOfDate(Report &report) const
 {
     if (m_resultsCurrent)
         return;
@@ -85,7 +85,7 @@ void DesignBlocks::continueInputs(Report &report)
     report.add(Chapter{GetResString(Text::InputParameters) + ' ' + GetResString(Text::Continued)});
 }
 
-void DesignBlocks::setInputsSmall(Report &report)
+void DesignBlocks::setLastChapterInSmallType(Report &report)
 {
     for (auto block = report.blocks.rbegin(); !std::holds_alternative<Chapter>(*block); ++block) {
         if (auto *table = std::get_if<Table>(&*block))
@@ -134,7 +134,7 @@ QString DesignBlocks::pipeSizeName(int size)
     return GetResString(textList::pipeSizes.at(size));
 }
 
-QString DesignBlocks::pipeSize(const PipeInputs &pipe) const
+QString DesignBlocks::pipeSizeOrDiameters(const PipeInputs &pipe) const
 {
     if (!hasTypedDiameter(pipe, pipeOutside) && !hasTypedDiameter(pipe, pipeInside))
         return pipeSizeName(pipe.pipeSizeIndex);
@@ -179,7 +179,7 @@ Table DesignBlocks::soil(const SoilInputs &soil) const
                  value("ThermalDiffusivity", Text::ThermalDiffusivity, soil.soilDiffusivity, quantity::diffusivity)});
 }
 
-Table DesignBlocks::soilByType(const SoilInputs &inputs) const
+Table DesignBlocks::soilTypeInsteadOfProperties(const SoilInputs &inputs) const
 {
     const int type = inputs.matchingSoilType();
     Table table = soil(inputs);
@@ -204,11 +204,11 @@ Table DesignBlocks::withSeasonRows(Table table, const std::vector<Row> &seasons)
     return form(table.title, table.rows);
 }
 
-Table DesignBlocks::pipe(const PipeInputs &pipe, bool typeBesideSize) const
+Table DesignBlocks::pipe(const PipeInputs &pipe, bool pipeTypeBesideSize) const
 {
-    QString size = pipeSize(pipe);
+    QString size = pipeSizeOrDiameters(pipe);
     QString flow = GetResString(textList::flowTypes.at(pipe.flowRegime));
-    (typeBesideSize ? size : flow) += " - " + modPipeDiameterList::GetPipeTypeName(pipe.pipeTypeIndex);
+    (pipeTypeBesideSize ? size : flow) += " - " + modPipeDiameterList::GetPipeTypeName(pipe.pipeTypeIndex);
     return form(Text::Piping,
                 {valueRow("PipeSize", Text::PipeTypeCaption, size),
                  valueRow("FlowType", Text::FlowType, flow),
@@ -291,7 +291,7 @@ Table DesignBlocks::heatPumpsOfZones() const
     return heatPumpTable(Text::HeatPumpsTab, makers.join(", "), series.join(", "), rows);
 }
 
-Table DesignBlocks::heatPumps(bool residential) const
+Table DesignBlocks::defaultOrZoneHeatPumps(bool residential) const
 {
     if (loads && (loads->averageBlock || residential))
         return heatPumpsOfZones();
@@ -342,7 +342,7 @@ Table DesignBlocks::extraPower() const
                        quantity::typedPower)});
 }
 
-Table DesignBlocks::pumpPower() const
+Table DesignBlocks::extraPowerInUse() const
 {
     QStringList unused;
     for (const auto &[power, row] : {std::pair(towerPump, "CoolingTowerPump"), {towerFan, "CoolingTowerFan"},
@@ -363,7 +363,7 @@ Table DesignBlocks::loadsFile() const
     return form(Text::LoadsFile, {lineRow("LoadsFile", loadsFileName(), 1)});
 }
 
-Table DesignBlocks::loadsWithRunningTime() const
+Table DesignBlocks::loadsFileAndRunningTimes() const
 {
     const bool inHours = loads && loads->averageBlock;
     const Quantity &time = inHours ? quantity::fullLoadHours : quantity::runningTime;

@@ -20,15 +20,15 @@ protected:
     static constexpr int narrowBottomMargin = 1000;
 
     // These functions return a new report. It contains only a title and, below the title, the project information.
-    Report fullFrame(const QString &name) const;                             // all project information
-    Report shortFrame(const QString &name, bool withLoadsFile = true) const; // only the project's name and date
-    Report residentialFrame(const QString &name) const; // all project information; a logo names the product
-    Report bareFrame(const QString &name) const;        // no project information
+    Report beginReportWithProjectInfo(const QString &name) const;                  // all project information
+    Report beginShortReport(const QString &name, bool withLoadsFile = true) const; // only the project's name and date
+    Report beginResidentialReport(const QString &name) const; // all project information; a logo names the product
+    Report beginBareReport(const QString &name) const;        // no project information
     void beginResults(Report &report) const;
-    void addStaleNote(Report &report) const;
+    void addNoteIfResultsOutOfDate(Report &report) const;
     static void beginInputs(Report &report);
     static void continueInputs(Report &report); // begins a new page with more inputs
-    static void setInputsSmall(Report &report);
+    static void setLastChapterInSmallType(Report &report);
     void endWithComments(Report &report) const;
 
     // Returns a table with results as the design window shows them. `groups` names the rows: "TotalLength" means the
@@ -38,31 +38,31 @@ protected:
 
     Table fluid() const;
     Table soil(const SoilInputs &soil) const;
-    Table soilByType(const SoilInputs &soil) const;
+    Table soilTypeInsteadOfProperties(const SoilInputs &soil) const;
     // Returns rows with the yearly swing of the air temperature and the days with the lowest and the highest
     // temperature. Each row fills three columns.
     std::vector<Row> seasonRows(double swing, const Sides<double> &extremeDay) const;
     // Adds the rows of seasonRows() to a table. The values of the other rows then take two columns.
     static Table withSeasonRows(Table table, const std::vector<Row> &seasons);
-    Table pipe(const PipeInputs &pipe, bool typeBesideSize) const;
+    Table pipe(const PipeInputs &pipe, bool pipeTypeBesideSize) const;
     Table time(double groundTemperature, const Sides<double> &temperaturePenalty, const Sides<bool> &missing) const;
     // Returns a table with the heat pumps that the loads window proposes for new zones. In Residential mode and for the
     // average-block window, returns a table with the heat pumps of the zones instead.
-    Table heatPumps(bool residential = false) const;
+    Table defaultOrZoneHeatPumps(bool residential = false) const;
     Table towerAndBoilerTable(const TowerAndBoiler &inputs, double boilerCapacity) const;
     Table extraPower() const;
     // Returns a table with the power of the circulation pumps, and of any other equipment whose power isn't 0.
-    Table pumpPower() const;
+    Table extraPowerInUse() const;
     Table loadsFile() const;
     // Returns a table for Residential mode with the name of the loads file and the running times of the heat pumps in
     // percent of the year. For an average block, the table has the full-load hours instead of running times.
-    Table loadsWithRunningTime() const;
+    Table loadsFileAndRunningTimes() const;
 
     QString withUnit(double stored, const Quantity &quantity) const; // the value with its unit, such as "300 ft"
     Row value(const QString &name, const Words &caption, double stored, const Quantity &quantity) const;
     static QString pipeSizeName(int size);
     // Returns the name of the pipe size. If the user typed the pipe's diameters, returns these diameters instead.
-    QString pipeSize(const PipeInputs &pipe) const;
+    QString pipeSizeOrDiameters(const PipeInputs &pipe) const;
     static Row onOrOff(const QString &name, Text caption, bool on);
     // Returns an indented row for a list of values below a title.
     static Row subRow(const QString &name, const Words &caption, const QStringList &values);

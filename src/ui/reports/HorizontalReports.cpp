@@ -32,7 +32,7 @@ private:
     Table pipesInTrench() const;
     Row fixedArea() const { return onOrOff("FixedAreaMode", Text::FixedArea, m_design.fixedLengthMode); }
     Tables slabTables() const;
-    Table timeAndSoilTemps() const;
+    Table timeAndLongTermTemps() const;
     Table towerAndBoiler() const { return towerAndBoilerTable(m_design, m_design.results.boilerCapacity); }
 
     const HorizontalDocument &m_design;
@@ -59,7 +59,7 @@ Table HorizontalReports::resultsTable() const
 
 // Returns the table with the prediction time and the long-term temperatures of the ground. For energy slabs the table
 // has only the prediction time, because their ground resistance already includes how the pipes warm or cool each other.
-Table HorizontalReports::timeAndSoilTemps() const
+Table HorizontalReports::timeAndLongTermTemps() const
 {
     Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
                        MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
@@ -157,7 +157,7 @@ Tables HorizontalReports::slabTables() const
 
 Report HorizontalReports::concise() const
 {
-    Report report = shortFrame("rptHZShort");
+    Report report = beginShortReport("rptHZShort");
     report.pageNumbers = PageNumbers::OfSeveral;
     beginResults(report);
     report.add(resultsTable());
@@ -172,25 +172,25 @@ Report HorizontalReports::concise() const
     } else {
         report.add(trenchTables());
     }
-    report.add(
-        Tables{withShare(pipe(m_design, false), 12), withShare(timeAndSoilTemps(), 10), withShare(extraPower(), 10)});
-    report.add(Tables{heatPumps(), towerAndBoiler()});
-    setInputsSmall(report);
+    report.add(Tables{withShare(pipe(m_design, false), 12), withShare(timeAndLongTermTemps(), 10),
+                      withShare(extraPower(), 10)});
+    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
+    setLastChapterInSmallType(report);
     return report;
 }
 
 Report HorizontalReports::detailed() const
 {
-    Report report = fullFrame("rptHZ");
+    Report report = beginReportWithProjectInfo("rptHZ");
     report.bottomMargin = narrowBottomMargin;
     beginResults(report);
     report.add(resultsTable());
     beginInputs(report);
     report.add(Tables{fluid(), withSeasonRows(soil(m_design), climateRows())});
-    report.add(Tables{pipe(m_design, true), timeAndSoilTemps()});
+    report.add(Tables{pipe(m_design, true), timeAndLongTermTemps()});
     continueInputs(report);
     report.add(trenchTables());
-    report.add(Tables{heatPumps(), towerAndBoiler()});
+    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
     report.add(Tables{extraPower(), loadsFile()});
     if (m_design.energySlabMode)
         report.add(slabTables());
@@ -200,19 +200,19 @@ Report HorizontalReports::detailed() const
 
 Report HorizontalReports::residential() const
 {
-    Report report = residentialFrame("rptHZResidential");
+    Report report = beginResidentialReport("rptHZResidential");
     beginResults(report);
     report.add(inSmallType(without(resultsTable(), {"FieldArea"})));
     beginInputs(report);
-    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
+    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilTypeInsteadOfProperties(m_design)});
     report.add(Tables{pipe(m_design, false), form({}, climateRows())});
-    report.add(Tables{pumpPower(), only(timeAndSoilTemps(), {"Time"})});
+    report.add(Tables{extraPowerInUse(), only(timeAndLongTermTemps(), {"Time"})});
     report.add(m_design.energySlabMode ? slabTables()
                                        : Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
-    report.add(Tables{heatPumps(true), loadsWithRunningTime()});
+    report.add(Tables{defaultOrZoneHeatPumps(true), loadsFileAndRunningTimes()});
     if (m_design.hybridPercent != Sides<double>{})
-        report.add(forFullWidth(towerAndBoiler()));
-    setInputsSmall(report);
+        report.add(arrangedForFullWidth(towerAndBoiler()));
+    setLastChapterInSmallType(report);
     endWithComments(report);
     return report;
 }

@@ -20,7 +20,7 @@ QString nameOf(const MiniPump &pump)
     return pump.name == GetResString(Text::SelectPlaceholder) ? QString() : pump.name;
 }
 
-static Table fullLoadHours(const Zone *zone, Units units)
+static Table fullLoadHoursAndDaysPerWeek(const Zone *zone, Units units)
 {
     const auto hours = [&](const char *name, int side) {
         return indented(valueRow(name, textList::sides[side], zone ? QString::number(zone->hours[side]) : QString()));
@@ -46,10 +46,10 @@ Tables designDayLoads(const Zone *zone, Units units)
     const Row unitRow{{}, {{GetResString(Text::TimeOfDay), Look::Muted}, unit, unit}};
     Table loads = form(Text::Loads, blocks, {heads, ruled(unitRow)});
     loads.columns.front().share = 6;
-    return {loads, fullLoadHours(zone, units)};
+    return {loads, fullLoadHoursAndDaysPerWeek(zone, units)};
 }
 
-static std::vector<Row> monthlyHeads(Units units)
+static std::vector<Row> monthlyLoadHeads(Units units)
 {
     const QString total = GetResString(Text::Total) + ' ' + textFor(units, Text::InKilowattHours, Text::InKBtu);
     const QString peak = GetResString(Text::Peak) + ' ' + loadUnit(units);
@@ -82,7 +82,7 @@ Table monthlyLoads(const Zone *zone, Units units)
         peaks.cells.insert(peaks.cells.end(), {{}, figure(loads.hoursAtPeak[side], quantity::plain)});
     }
     rows.insert(rows.end(), {emphasised(year), emphasised(peaks)});
-    Table table = form(Text::MonthlyLoadsData, rows, monthlyHeads(units));
+    Table table = form(Text::MonthlyLoadsData, rows, monthlyLoadHeads(units));
     table.columns.front().share = 4;
     return table;
 }
@@ -97,9 +97,9 @@ Table hourlyLoadsFileTable(const LoadsDocument *loads)
     const bool included = loads && loads->includesHourlyData;
     const QString none = GetResString(Text::None);
     const QString source = included ? GetResString(Text::ImportDataFile) : none;
-    return forFullWidth(form(Text::HourlyLoadsData,
-                             {valueRow("HourlyIncluded", Text::Included, source),
-                              valueRow("HourlyFileName", Text::Filename, included ? hourlyLoadsFile(*loads) : none)}));
+    return arrangedForFullWidth(form(Text::HourlyLoadsData, {valueRow("HourlyIncluded", Text::Included, source),
+                                                             valueRow("HourlyFileName", Text::Filename,
+                                                                      included ? hourlyLoadsFile(*loads) : none)}));
 }
 
 }

@@ -12,7 +12,7 @@ template <class Form> static QList<int> placesBetween(Form first, Form last)
     return all;
 }
 
-std::optional<ProjectForm> askProjectForm(ProjectForm &last, bool withLoadsAndTemperatures, bool residential)
+std::optional<ProjectForm> askProjectReportForm(ProjectForm &last, bool withLoadsAndTemperatures, bool residential)
 {
     static constexpr std::array forms{Text::ConciseForm, Text::DetailedForm, Text::InputsWithLoadsForm,
                                       Text::InputsWithLoadsAndTempsForm, Text::DetailedTemperaturesForm,
@@ -30,7 +30,7 @@ std::optional<ProjectForm> askProjectForm(ProjectForm &last, bool withLoadsAndTe
     return residential ? ProjectForm::Residential : last;
 }
 
-std::optional<ZoneForm> askZoneForm(std::optional<ZoneForm> last, bool averageBlock)
+std::optional<ZoneForm> askZoneReportForm(std::optional<ZoneForm> last, bool averageBlock)
 {
     static constexpr std::array forms{Text::ConciseForm, Text::DetailedForm, Text::Equipment, Text::Loads, Text::Names};
     OptionQuestion question{"frmZNOptions", "LOPrintOption", Text::ZoneReportOptionsDialog, Text::ZoneReportSelection,

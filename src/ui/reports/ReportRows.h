@@ -36,7 +36,7 @@ Table titled(Table table, const Words &title);
 Table untitled(Table table);
 // Makes a table ready to take the whole width of the page. The values move to the left, so that they are near their
 // captions.
-Table forFullWidth(Table table);
+Table arrangedForFullWidth(Table table);
 Table withShare(Table table, int share); // sets the table's share of the page width beside other tables
 Table inSmallType(Table table);
 Tables inSmallType(Tables tables);

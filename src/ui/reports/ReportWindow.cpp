@@ -28,7 +28,7 @@ static QWidget *mainWindowOf(QWidget *widget)
 }
 
 // Returns a title that begins with the document's name, so that the PDF files of two projects get different names.
-static QString titleWithDocument(const QWidget *caller, const report::Report &report)
+static QString titleWithDocumentName(const QWidget *caller, const report::Report &report)
 {
     const auto *single = qobject_cast<const SingleDocumentWindow *>(caller);
     const QString document = single && !single->filePath().isEmpty() ? withoutEnding(single->fileName())
@@ -39,7 +39,7 @@ static QString titleWithDocument(const QWidget *caller, const report::Report &re
 ReportWindow *ReportWindow::open(QWidget *caller, report::Report report, QSize size)
 {
     std::unique_ptr<ReportWindow> window(new ReportWindow(mainWindowOf(caller), size));
-    window->m_title = titleWithDocument(caller, report);
+    window->m_title = titleWithDocumentName(caller, report);
     window->setReport(std::move(report));
     window->bringForward();
     return window.release();
@@ -51,7 +51,7 @@ ReportWindow *ReportWindow::replace(QWidget *caller, report::Report report, std:
     QWidget *mainWindow = mainWindowOf(caller);
     for (ReportWindow *window : mainWindow->findChildren<ReportWindow *>(report.name)) {
         if (window->isVisible()) {
-            window->m_title = titleWithDocument(caller, report);
+            window->m_title = titleWithDocumentName(caller, report);
             window->setReport(std::move(report));
             window->bringForward();
             return window;
@@ -70,7 +70,7 @@ ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(0, 0, 0, 0);
     column->setSpacing(0);
-    column->addLayout(commands());
+    column->addLayout(makeCommands());
     column->addWidget(m_sheets);
     m_sheets->setMinimumHeight(200);
     m_sheets->setFocus();
@@ -97,7 +97,7 @@ ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
     m_zoom->setFixedWidth(numberWidth(m_zoom, "0000000 %"));
 }
 
-QLayout *ReportWindow::commands()
+QLayout *ReportWindow::makeCommands()
 {
     QPushButton *printButton = button("cmdPrint", GetResString(Text::Print));
     QPushButton *saveButton = button("cmdSaveAs", GetResString(Text::SaveAs));
@@ -105,10 +105,10 @@ QLayout *ReportWindow::commands()
     printButton->setIcon(QIcon(":/icons/print.svg"));
     saveButton->setIcon(QIcon(":/icons/save.svg"));
     connect(printButton, &QPushButton::clicked, this, &ReportWindow::print);
-    connect(saveButton, &QPushButton::clicked, this, &ReportWindow::saveAs);
+    connect(saveButton, &QPushButton::clicked, this, &ReportWindow::saveAsPdf);
     connect(closeButton, &QPushButton::clicked, this, &QWidget::close);
     new QShortcut(QKeySequence::Print, this, this, &ReportWindow::print);
-    new QShortcut(QKeySequence::Save, this, this, &ReportWindow::saveAs);
+    new QShortcut(QKeySequence::Save, this, this, &ReportWindow::saveAsPdf);
     new QShortcut(QKeySequence::Cancel, this, this, &QWidget::close);
 
     auto *row = new QHBoxLayout;
@@ -158,13 +158,13 @@ static PagePainter painterOfPages(std::shared_ptr<const report::Pages> pages)
 
 void ReportWindow::print()
 {
-    attempt([this] { printPages(m_pages->count(), painterOfPages(m_pages), Sheet::Document, m_title); });
+    runOrReport([this] { printPages(m_pages->count(), painterOfPages(m_pages), Sheet::Document, m_title); });
     m_sheets->setFocus();
 }
 
-void ReportWindow::saveAs()
+void ReportWindow::saveAsPdf()
 {
-    attempt([this] {
+    runOrReport([this] {
         const QString path = saveFileDialog({programPath("work files"), pdfName(m_title), "PDF (*.pdf)|*.pdf"});
         if (!path.isEmpty())
             savePdf(path, m_pages->count(), painterOfPages(m_pages), m_title);

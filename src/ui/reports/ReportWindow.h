@@ -27,12 +27,12 @@ public:
 
 private:
     ReportWindow(QWidget *mainWindow, QSize size);
-    QLayout *commands();
+    QLayout *makeCommands();
     void setReport(report::Report report);
     void bringForward();
     void showPageNumber();
     void print();
-    void saveAs();
+    void saveAsPdf();
 
     std::shared_ptr<const report::Pages> m_pages;
     QString m_title; // title of the PDF and proposed file name

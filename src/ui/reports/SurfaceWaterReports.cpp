@@ -29,13 +29,13 @@ private:
     void addResults(Report &report) const;
     void addPipingAndWater(Report &report) const;
 
-    Table fluidAndFlow() const;
-    Table headerSoil() const;
-    Table circuits() const;
+    Table fluidAndMinimumFlow() const;
+    Table soilAroundHeaders() const;
+    Table circuitPiping() const;
     Table headers() const;
     Table water() const;
     Table waterTemperatures() const;
-    Table powerAndLoadsFile() const;
+    Table extraPowerAndLoadsFile() const;
     QStringList temperatures(double first, double second) const;
 
     const SurfaceWaterDocument &m_design;
@@ -62,7 +62,7 @@ QStringList SurfaceWaterReports::temperatures(double first, double second) const
     return {withUnit(first, quantity::temperature), withUnit(second, quantity::temperature)};
 }
 
-Table SurfaceWaterReports::fluidAndFlow() const
+Table SurfaceWaterReports::fluidAndMinimumFlow() const
 {
     const auto least = [this](const char *name, int side) {
         return subRow(name, textList::sides[side], {withUnit(m_design.minflowRate[side], quantity::flow)});
@@ -74,7 +74,7 @@ Table SurfaceWaterReports::fluidAndFlow() const
     return table;
 }
 
-Table SurfaceWaterReports::headerSoil() const
+Table SurfaceWaterReports::soilAroundHeaders() const
 {
     const Sides<double> corrected = correctedGroundTemperature(m_design);
     std::vector<Row> seasons = seasonRows(m_design.airTemperatureSwing, m_design.extremeTemperatureDay);
@@ -88,7 +88,7 @@ Table SurfaceWaterReports::headerSoil() const
     return withSeasonRows(soil, seasons);
 }
 
-Table SurfaceWaterReports::circuits() const
+Table SurfaceWaterReports::circuitPiping() const
 {
     const auto loss = [this](const char *name, int side) {
         return subRow(name, textList::sides[side], {withUnit(m_design.loopHeadLoss[side], quantity::circuitHeadLoss)});
@@ -163,9 +163,9 @@ Table SurfaceWaterReports::waterTemperatures() const
     return table;
 }
 
-Table SurfaceWaterReports::powerAndLoadsFile() const
+Table SurfaceWaterReports::extraPowerAndLoadsFile() const
 {
-    Table table = m_residential ? pumpPower() : without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan"});
+    Table table = m_residential ? extraPowerInUse() : without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan"});
     Row file = loadsFile().rows.front();
     file.cells.front().span = 2;
     Row title = afterGap(lineRow({}, loadsFile().title, 2, Look::Strong));
@@ -176,14 +176,14 @@ Table SurfaceWaterReports::powerAndLoadsFile() const
 
 void SurfaceWaterReports::addPipingAndWater(Report &report) const
 {
-    report.add(Tables{withShare(circuits(), 4), withShare(headers(), 5)});
+    report.add(Tables{withShare(circuitPiping(), 4), withShare(headers(), 5)});
     report.add(Tables{water(), waterTemperatures()});
-    report.add(Tables{heatPumps(m_residential), powerAndLoadsFile()});
+    report.add(Tables{defaultOrZoneHeatPumps(m_residential), extraPowerAndLoadsFile()});
 }
 
 Report SurfaceWaterReports::concise() const
 {
-    Report report = shortFrame("rptSWShort", false);
+    Report report = beginShortReport("rptSWShort", false);
     report.width = 8970;
     report.footerLogo = {};
     report.pageNumbers = PageNumbers::OfSeveral;
@@ -196,18 +196,18 @@ Report SurfaceWaterReports::concise() const
     }
     report.add(halves);
     beginInputs(report);
-    report.add(Tables{fluidAndFlow(), headerSoil()});
+    report.add(Tables{fluidAndMinimumFlow(), soilAroundHeaders()});
     addPipingAndWater(report);
-    setInputsSmall(report);
+    setLastChapterInSmallType(report);
     return report;
 }
 
 Report SurfaceWaterReports::detailed() const
 {
-    Report report = fullFrame("rptSW");
+    Report report = beginReportWithProjectInfo("rptSW");
     addResults(report);
     beginInputs(report);
-    report.add(Tables{fluidAndFlow(), headerSoil()});
+    report.add(Tables{fluidAndMinimumFlow(), soilAroundHeaders()});
     continueInputs(report);
     addPipingAndWater(report);
     endWithComments(report);
@@ -216,11 +216,11 @@ Report SurfaceWaterReports::detailed() const
 
 Report SurfaceWaterReports::residential() const
 {
-    Report report = residentialFrame("rptSWResidential");
+    Report report = beginResidentialReport("rptSWResidential");
     report.width = 8985;
     addResults(report);
     beginInputs(report);
-    report.add(Tables{without(fluidAndFlow(), {"SpecificHeat", "Density"}), headerSoil()});
+    report.add(Tables{without(fluidAndMinimumFlow(), {"SpecificHeat", "Density"}), soilAroundHeaders()});
     continueInputs(report);
     addPipingAndWater(report);
     endWithComments(report);

@@ -7,7 +7,7 @@ using modResource::GetResString;
 
 namespace report {
 
-Table inletExtremes(const BoreholeResults &results, Units units)
+Table inletTemperatureExtremes(const BoreholeResults &results, Units units)
 {
     const auto extreme = [&](const char *name, Text caption, const Extreme &found) {
         const QStringList values{quantity::temperature.text(found.temperature, units), QString::number(found.step)};
@@ -48,7 +48,7 @@ static constexpr struct {
                        {Text::MinEWTColumn, &TimeStep::MinEWTIn},
                        {Text::MaxEWTColumn, &TimeStep::MaxEWTIn}};
 
-static std::vector<Row> stepHeads(bool hourly, Units units)
+static std::vector<Row> timeStepHeads(bool hourly, Units units)
 {
     Row heads{"StepHeads"}, unitRow{"StepUnits"};
     const auto add = [&](Text head, const QString &unit) {
@@ -63,7 +63,7 @@ static std::vector<Row> stepHeads(bool hourly, Units units)
     return {heads, ruled(unitRow)};
 }
 
-static Row stepRow(const TimeStep &step, Units units)
+static Row timeStepRow(const TimeStep &step, Units units)
 {
     const auto figure = [](double shown) { return Cell{formatNumber(shown, "###0.00")}; };
     Row row{{},
@@ -78,12 +78,12 @@ static Row stepRow(const TimeStep &step, Units units)
 
 Table timeSteps(const BoreholeResults &results, Units units)
 {
-    const std::vector<Row> heads = stepHeads(results.hourly, units);
+    const std::vector<Row> heads = timeStepHeads(results.hourly, units);
     return {.columns = {heads.front().cells.size(), {1, Qt::AlignRight}},
             .heads = heads,
             .small = true,
             .steps = results.numberOfTimeSteps(),
-            .step = [steps = results.timeSteps, units](int number) { return stepRow(steps[number], units); }};
+            .step = [steps = results.timeSteps, units](int number) { return timeStepRow(steps[number], units); }};
 }
 
 }

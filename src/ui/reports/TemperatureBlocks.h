@@ -8,7 +8,7 @@
 // tables have heads, but no values.
 namespace report {
 
-Table inletExtremes(const BoreholeResults &results, Units units);
+Table inletTemperatureExtremes(const BoreholeResults &results, Units units);
 Table timeStepLegend();
 Table timeSteps(const BoreholeResults &results, Units units); // one row for each month or hour
 

@@ -20,7 +20,7 @@ ZoneFigure daysFigure(Units units, Text head)
             }};
 }
 
-std::vector<ZoneFigure> blockFigures(Units units, bool shortHeads)
+std::vector<ZoneFigure> blockLoadFigures(Units units, bool shortHeads)
 {
     static constexpr auto hours = textList::run<Text::MorningBlockShort, Text::NightBlockShort>();
     std::vector<ZoneFigure> figures;

@@ -18,7 +18,7 @@ struct ZoneFigure {
 
 ZoneFigure hoursFigure();
 ZoneFigure daysFigure(Units units, Text head = Text::DaysPerWeek);
-std::vector<ZoneFigure> blockFigures(Units units, bool shortHeads); // the loads in the blocks of the design day
+std::vector<ZoneFigure> blockLoadFigures(Units units, bool shortHeads); // the loads in the blocks of the design day
 // Returns the ratings of the zones' heat pumps, such as capacity and power. For a heat pump that was entered by hand,
 // the load temperature and the load flow are empty.
 std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &, Units units);

@@ -35,7 +35,7 @@ public:
 
 private:
     Report begin(const QString &name, const Words &kind, bool kindInTitle) const;
-    std::vector<Row> inletRows(const std::array<int, 3> &spans = {1, 1, 1}) const;
+    std::vector<Row> inletTemperatureRows(const std::array<int, 3> &columnSpans = {1, 1, 1}) const;
     Table tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &leadingColumns,
                                    const std::vector<ZoneFigure> &figures) const;
 
@@ -109,15 +109,15 @@ Report ZoneReports::begin(const QString &name, const Words &kind, bool kindInTit
     return report;
 }
 
-std::vector<Row> ZoneReports::inletRows(const std::array<int, 3> &spans) const
+std::vector<Row> ZoneReports::inletTemperatureRows(const std::array<int, 3> &columnSpans) const
 {
     const auto inlet = [this](int side) { return quantity::unitInlet.text(m_loads.ratingTemps()[side], m_units); };
     std::vector<Row> rows{
         ruled(sideHeads(Text::CoolingHead, Text::HeatingHead)),
         emphasised(valuesRow("UnitInlet", quantity::unitInlet.unit(m_units), {inlet(cooling), inlet(heating)}))};
     for (Row &row : rows) {
-        for (size_t i = 0; i < spans.size(); ++i) {
-            row.cells[i].span = spans[i];
+        for (size_t i = 0; i < columnSpans.size(); ++i) {
+            row.cells[i].span = columnSpans[i];
             row.cells[i].align = i == 0 ? Qt::AlignLeft : Qt::AlignRight;
         }
     }
@@ -160,7 +160,8 @@ Table ZoneReports::tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &le
 Report ZoneReports::concise() const
 {
     const std::vector<LeadingColumn> leadingColumns{zoneNumber, pumpName, numberOfUnits, mode};
-    const std::vector<ZoneFigure> blocks = blockFigures(m_units, true), pump = pumpFigures(m_loads.ZoneList, m_units);
+    const std::vector<ZoneFigure> blocks = blockLoadFigures(m_units, true),
+                                  pump = pumpFigures(m_loads.ZoneList, m_units);
     std::vector<ZoneFigure> figures{hoursFigure(), daysFigure(m_units, Text::Days)};
     const size_t beforeBlocks = leadingColumns.size() + figures.size();
     figures.insert(figures.end(), blocks.begin(), blocks.end());
@@ -178,12 +179,12 @@ Report ZoneReports::concise() const
 
     Report report = begin("rptZoneSM", "Short Form", false);
     report.width = 8985;
-    report.add(form({}, inletRows()));
+    report.add(form({}, inletTemperatureRows()));
     report.add(table);
     return report;
 }
 
-static Tables heatPump(const Zone &zone, const std::vector<ZoneFigure> &figures)
+static Tables heatPumpTables(const Zone &zone, const std::vector<ZoneFigure> &figures)
 {
     const MiniPump &pump = zone.pump;
     std::vector<Row> rating;
@@ -203,14 +204,14 @@ static Tables heatPump(const Zone &zone, const std::vector<ZoneFigure> &figures)
 Report ZoneReports::detailed() const
 {
     Report report = begin("rptZone", "Long Form", false);
-    report.add(form({}, inletRows()));
+    report.add(form({}, inletTemperatureRows()));
     const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
     for (const Zone &zone : m_loads.ZoneList) {
         Tables loads = inSmallType(designDayLoads(&zone, m_units));
         loads.front().withNext = true;
         report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
         report.add(std::move(loads));
-        report.add(inSmallType(heatPump(zone, figures)));
+        report.add(inSmallType(heatPumpTables(zone, figures)));
         if (m_withMonths || zone.hasMonths(cooling) || zone.hasMonths(heating)) {
             const Table months = monthlyLoads(&zone, m_units);
             report.add(titled(months, months.title + "  -  " + zone.name));
@@ -229,7 +230,7 @@ Report ZoneReports::equipment() const
     addGroupHeads(table, {blankCell(leadingColumns.size()), groupHead(Text::PumpData, figures.size())});
     table.heads.front().gap = true;
     // The inlet temperatures become heads of the table, so that every page shows them.
-    const std::vector<Row> inlet = inletRows({int(table.columns.size()) - 6, 3, 3});
+    const std::vector<Row> inlet = inletTemperatureRows({int(table.columns.size()) - 6, 3, 3});
     table.heads.insert(table.heads.begin(), inlet.begin(), inlet.end());
 
     Report report = begin("rptZoneEQ", Text::Equipment, true);
@@ -240,7 +241,7 @@ Report ZoneReports::equipment() const
 Report ZoneReports::loads() const
 {
     const std::vector<LeadingColumn> leadingColumns{zoneNumber, mode};
-    std::vector<ZoneFigure> figures = blockFigures(m_units, false);
+    std::vector<ZoneFigure> figures = blockLoadFigures(m_units, false);
     const QString title = GetResString(Text::DesignDayLoads) + ' ' + loadUnit(m_units);
     const Cell blocks = groupHead(title, figures.size());
     figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});

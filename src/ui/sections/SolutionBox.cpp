@@ -29,7 +29,7 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
 {
     const auto name = [&fluid] { return fluidNames().value(fluid.fluidType, fluid.fluidName); };
     auto *list = rows.list("FLFluidTypeCombo", Text::FluidType, fluidNames(),
-                           {[&fluid] { return fluid.fluidType; }, [&fluid](int type) { chooseFluid(fluid, type); }})
+                           {[&fluid] { return fluid.fluidType; }, [&fluid](int type) { applyFluidType(fluid, type); }})
                      .as<QComboBox>();
     list->setEditable(true);
     list->setCompleter(nullptr);
@@ -38,7 +38,7 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
     FieldSet &fields = rows.fields();
     fields.bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }})
         .onCommit([&fluid, &fields](const QString &former) {
-            finishNamingFluid(fluid, former);
+            switchToNamedFluid(fluid, former);
             emit fields.edited();
         });
 }

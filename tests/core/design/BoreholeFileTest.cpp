@@ -283,7 +283,7 @@ TEST(GridFile, OfAProjectThatCameBackIsFoundByItsNameIfItHasTheSameNumberOfBores
         design.useExternalGridFile = true;
         design.gridFileName = away;
         design.numberOfBoreholes = bores;
-        EXPECT_EQ(bool(findGridFile(design, program.path("work files"))), bores == 20);
+        EXPECT_EQ(bool(findGridFileAndStoreName(design, program.path("work files"))), bores == 20);
         EXPECT_EQ(design.gridFileName, name);
     }
 }

@@ -131,14 +131,14 @@ TEST(BoreholeRun, IsTakenOverWholeOrNotAtAll)
 {
     Office office;
     BoreholeDocument &document = office.document;
-    applyRun(document, office.run());
+    storeRunAndUpdateInputs(document, office.run());
     const double length = document.results.totalLength[0];
     EXPECT_GT(length, 0);
     EXPECT_EQ(document.numberOfBoreholes, 16);
     EXPECT_EQ(document.saved[0].savedBoreLength[0], length / 16);
 
     document.ZoneList[0].gains = {};
-    applyRun(document, office.run());
+    storeRunAndUpdateInputs(document, office.run());
     EXPECT_EQ(document.results.totalLength[0], length);
 
     document.calculatedWith = {"inputs", "loads", "curves"};
@@ -241,13 +241,13 @@ TEST(BoreholeRun, ASideWithoutAnAnswerKeepsItsTypedTemperature)
     switchFixedLength(office.document, true);
     for (Sides<double> &gains : office.document.ZoneList[0].gains)
         gains[heating] = 0;
-    applyRun(office.document, office.run());
+    storeRunAndUpdateInputs(office.document, office.run());
     EXPECT_GT(office.document.inletTemp[cooling], 60);
     EXPECT_EQ(office.document.inletTemp[heating], 41);
     EXPECT_TRUE(office.document.results.complete());
 
     office.document.fixedBoreLength = 12;
-    applyRun(office.document, office.run());
+    storeRunAndUpdateInputs(office.document, office.run());
     EXPECT_EQ(office.document.inletTemp, (Sides<double>{88, 41}));
     EXPECT_EQ(office.document.results.failed, (Sides<bool>{true, false}));
 }
@@ -295,7 +295,7 @@ TEST(BoreholeRun, AFieldIsSizedAtTheTemperaturesThatItReaches)
     for (const double typed : {80, 100}) {
         document.inletTemp[cooling] = typed;
         document.ZoneList = office.zonesRatedAt(document.inletTemp);
-        applyRun(document, office.run());
+        storeRunAndUpdateInputs(document, office.run());
         lengths[typed == 100] = document.results.totalLength[heating];
         EXPECT_GT(document.results.totalLength[heating], document.results.totalLength[cooling]);
         const QList<TimeStep> steps = inletTempsOverYears(document, office, office).timeSteps;
@@ -314,7 +314,7 @@ TEST(BoreholeRun, AFieldIsSizedWithTheAnnualLoadThatItsHeatPumpsSettleAt)
     for (Sides<double> &gains : document.ZoneList[0].gains)
         gains[cooling] /= 2;
     document.ZoneList[0].hours = {1400, 1327};
-    applyRun(document, office.run());
+    storeRunAndUpdateInputs(document, office.run());
     const QList<TimeStep> steps = inletTempsOverYears(document, office, office).timeSteps;
     EXPECT_NEAR(steps[steps.size() - 2].EWTIn, 40, 0.1);
 }
@@ -469,7 +469,7 @@ TEST(BoreholeRun, ComparesTheDesignModes)
 TEST(BoreholeRun, ASecondSimulationBeginsAnew)
 {
     SimulatedOffice office(1, TimeMode::Monthly);
-    applyRun(office.document, office.run());
+    storeRunAndUpdateInputs(office.document, office.run());
     const BoreholeResults first = office.document.results;
     const BoreholeRun second = simulateBorehole(office.document, false, office, office);
     EXPECT_EQ(second.results.timeSteps, first.timeSteps);
@@ -591,7 +591,7 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
 
 TEST(InletTempsOverYears, SwingsBetweenTheTemperaturesOfEachYear)
 {
-    const QList<TimeStep> steps = yearlyCurve(2, [](int year) {
+    const QList<TimeStep> steps = monthlyInletTemps(2, [](int year) {
         return Sides<double>{90, year == 1 ? 30.0 : 42.0};
     });
     ASSERT_EQ(steps.size(), 24u);
@@ -602,7 +602,7 @@ TEST(InletTempsOverYears, SwingsBetweenTheTemperaturesOfEachYear)
     EXPECT_NEAR(steps[23].EWTIn, 66 - 24 * 0.8660254, 1e-6);
 
     Office office;
-    applyRun(office.document, office.run());
+    storeRunAndUpdateInputs(office.document, office.run());
     // The field is sized to reach 90 °F after 20 years.
     EXPECT_NEAR(inletTempsOverYears(office.document, office, office).timeSteps[232].EWTIn, 90, 0.5);
 

@@ -99,7 +99,7 @@ TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
         run.completed = true;
         run.numberOfBoreholes = 8;
         run.results.totalLength = {10, 8 * 263};
-        applyRun(document, std::move(run));
+        storeRunAndUpdateInputs(document, std::move(run));
         setDesignMode(document, TimeMode::Monthly);
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, 263);
     }
@@ -124,7 +124,7 @@ TEST(DesignMode, AGivenLengthFromTheFileHoldsUntilTheFieldIsSizedAnew)
         run.completed = true;
         run.numberOfBoreholes = 8;
         run.results.totalLength = {10, 8 * 278.8};
-        applyRun(document, std::move(run));
+        storeRunAndUpdateInputs(document, std::move(run));
         setFixedLength(document, true);
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, typedSince ? 250 : 278.8);
     }

@@ -105,7 +105,7 @@ TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
     document.designFile = folder.filePath("library.kvn");
     for (const QString &place : {folder.path(), program.path("zones")})
         writeFile(place + "/library.zon", {});
-    EXPECT_TRUE(findZoneFile(document));
+    EXPECT_TRUE(findZoneFileAndStorePlace(document));
     EXPECT_EQ(document.workingZoneDirectory, folder.path());
 
     lines = lines.mid(0, 17 + 2 + 71);
@@ -174,7 +174,7 @@ TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsT
 TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
 {
     HorizontalDocument written;
-    chooseConfiguration(written, lyingCoil);
+    applyConfigurationPreset(written, lyingCoil);
     const Basis coils = basisOf(written, written);
     switchFixedArea(written, true);
     saveKVNFile(written, path);

@@ -87,7 +87,7 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
     for (const auto &row : rows) {
         HorizontalDocument document = office.design(row.slab, row.change);
         const Sides<double> typed = document.inletTemp;
-        applyRun(document, calculateHorizontal(document, row.share, office));
+        storeRunAndUpdateInputs(document, calculateHorizontal(document, row.share, office));
         const int side = document.results.heatCoolIndex;
         EXPECT_TRUE(document.results.complete()) << row.name;
         EXPECT_GT(document.results.requiredLength[1 - side], 0) << row.name;
@@ -250,7 +250,7 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     trenches.fieldArea = {36, 250};
     slabs.fieldArea = {120, 200};
     for (HorizontalDocument *document : {&trenches, &slabs}) {
-        applyRun(*document, calculateHorizontal(*document, {}, office));
+        storeRunAndUpdateInputs(*document, calculateHorizontal(*document, {}, office));
         const double pipe = document == &slabs ? 4000 : 3000;
         EXPECT_EQ(document->results.totalPipeLength, (Sides<double>{pipe, pipe}));
         // The differences follow from load, power and flow.
@@ -297,7 +297,7 @@ TEST(HorizontalRun, aBuildingThatOnlyCoolsWarmsItsGroundInTheCurveToo)
         d.fieldArea = {40, 100};
         d.fixedLengthMode = true;
     });
-    applyRun(document, calculateHorizontal(document, {}, office));
+    storeRunAndUpdateInputs(document, calculateHorizontal(document, {}, office));
     const double warmer = -document.results.temperaturePenalty[heating];
     EXPECT_GT(warmer, 3);
     const double summer = document.ratingTemps()[cooling], winter = designGroundTemp(document)[heating] + warmer;
@@ -309,14 +309,14 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
 {
     TrenchOffice office;
     HorizontalDocument document = office.design(false, straight);
-    applyRun(document, calculateHorizontal(document, {}, office));
+    storeRunAndUpdateInputs(document, calculateHorizontal(document, {}, office));
     EXPECT_NEAR(document.fieldArea[1], document.results.requiredLength[cooling] / 12, 0.01); // length of one trench
 
     const HorizontalResults sized = document.results;
     document.ZoneList.clear();
     HorizontalRun refused = calculateHorizontal(document, {}, office);
     EXPECT_EQ(refused.notices, (std::vector<Notice>{{Text::NotLinkedOrNoLoads, {}, Notice::Information}}));
-    applyRun(document, std::move(refused));
+    storeRunAndUpdateInputs(document, std::move(refused));
     EXPECT_EQ(document.results.requiredLength, sized.requiredLength);
 
     document = office.design(false, straight);

@@ -10,7 +10,7 @@ TEST(PipingRules, letAPipesSizeBringItsData)
         chooseLoopPipe(document, size);
         EXPECT_NEAR(document.loopPipeOuterDiameter, diameter, 1e-9) << size;
     }
-    chooseHeaderPipe(document.headers[1], 7);
+    setPipeAndCoefficients(document.headers[1], 7);
     EXPECT_EQ(document.headers[1].headerWaterCoefficient, 0.013);
     EXPECT_EQ(document.headers[1].headerSoilCoefficient, 0.0018);
     EXPECT_EQ(document.headers[0].headerWaterCoefficient, 0.011);
@@ -28,7 +28,7 @@ TEST(PipingRules, letBranchesLieInTheSoilOnlyBehindAPrimaryHeaderOnLand)
         document.headers[0].headerLength[0] = row.primaryInWater;
         document.headers[1].headerLines = row.branches;
         document.headers[1].headerLength = row.branchLength;
-        removeImpossibleHeaders(document);
+        clearImpossibleBranchValues(document);
         EXPECT_EQ(document.headers[1].headerLength, row.left) << row.branches << ' ' << row.primaryInWater;
         EXPECT_EQ(document.headers[0].headerLength[0], row.primaryInWater);
     }

@@ -56,7 +56,7 @@ TEST_F(ResidentialDefaults, SavingADesignLeavesWhatItDidNotShow)
 
     house.pipeSizeIndex = oneAndAHalfInchPipe; // the typed resistance belongs to another pipe
     house.pipeResistance = 0.3;                // hidden in Residential, so it isn't saved
-    chooseFluid(house.fluid, methanol);
+    applyFluidType(house.fluid, methanol);
     saveINIFile(house, path);
     commercial = next(false);
     EXPECT_NEAR(commercial.pipeResistance, HorizontalDocument().pipeResistance, 0.01); // equally proportioned walls

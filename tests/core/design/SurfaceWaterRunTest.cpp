@@ -54,7 +54,7 @@ TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
         SurfaceWaterDocument document = pond(row.change);
         SurfaceWaterRun run = calculateSurfaceWater(document);
         EXPECT_TRUE(run.notices.empty()) << row.name;
-        applyRun(document, std::move(run));
+        storeRunAndUpdateInputs(document, std::move(run));
         const SurfaceWaterResults &results = document.results;
         for (int side : {0, 1}) {
             EXPECT_NEAR(results.totalLength[side], row.totalLength[side], 1e-3) << row.name << side;
@@ -79,7 +79,7 @@ TEST(SurfaceWaterRun, keepsTheCircuitsOfASideWithoutLoadAndOfRefusedLoads)
                 gain = {residential ? 201.0 : 0.0, gain[heating]};
         });
         document.residential = residential;
-        applyRun(document, calculateSurfaceWater(document));
+        storeRunAndUpdateInputs(document, calculateSurfaceWater(document));
         EXPECT_EQ(document.results.complete(), !residential);
         EXPECT_EQ(document.parallelLoops, (Sides<int>{12, 4}));
     }
@@ -96,7 +96,7 @@ TEST(SurfaceWaterRun, givesEachCircuitItsLeastFlow)
         SurfaceWaterDocument document = pond();
         document.minflowRate[0] = row.minflowRate;
         document.parallelLoops[0] = row.entered;
-        applyRun(document, calculateSurfaceWater(document));
+        storeRunAndUpdateInputs(document, calculateSurfaceWater(document));
         EXPECT_EQ(document.results.maxParallelLoops[0], row.most) << row.minflowRate;
         EXPECT_EQ(document.parallelLoops[0], row.used) << row.minflowRate;
         EXPECT_DOUBLE_EQ(headerFlows(document).circuitFlowRate[0], 30.0 / row.used) << row.minflowRate;

@@ -34,15 +34,15 @@ TEST(TrenchRules, keepTrenchesBuildable)
         {"the seventh would reach it", {.trench{20, 6, 12}}, [](Document &d) { return choosePipesPerTrench(d, 7); },
          {.pipes = 7, .trench{20, 7, 12}, .length = 20}, {depthModified}},
         {"two side by side move the trenches apart", {.trenches = 10, .trench{1.5, 6, 8}, .length = 18},
-         [](Document &d) { return chooseConfiguration(d, twoColumns); },
+         [](Document &d) { return applyConfigurationPreset(d, twoColumns); },
          {.configuration = twoColumns, .pipes = 2, .trenches = 10, .trench{2, 6, 12}, .length = 20}, {widthModified}},
         {"three side by side", {.pipes = 5, .offset = true},
-         [](Document &d) { return chooseConfiguration(d, threeColumns); },
+         [](Document &d) { return applyConfigurationPreset(d, threeColumns); },
          {.configuration = threeColumns, .pipes = 3, .trench{20, 6, 24}, .length = 20}, {}},
-        {"coils standing", {}, [](Document &d) { return chooseConfiguration(d, standingCoil); },
+        {"coils standing", {}, [](Document &d) { return applyConfigurationPreset(d, standingCoil); },
          {.configuration = standingCoil, .length = 20}, {}},
         {"coils lying", {.trenches = 5, .trench{3, 6, 8}},
-         [](Document &d) { return chooseConfiguration(d, lyingCoil); },
+         [](Document &d) { return applyConfigurationPreset(d, lyingCoil); },
          {.configuration = lyingCoil, .trenches = 5, .trench{4, 6, 36}, .length = 20}, {widthModified}},
         {"offset layers of two", {.configuration = twoColumns, .pipes = 4, .trench{20, 6, 12}},
          [](Document &d) { return chooseOffset(d, true); },
@@ -122,7 +122,7 @@ TEST(TrenchRules, letTheTrenchesFollowAFixedField)
 static void type(Document &document, FieldMeasure measure, double value)
 {
     document.fieldArea[measure] = value;
-    applyFieldArea(document, measure);
+    fitPipesToTypedFieldArea(document, measure);
 }
 
 TEST(TrenchRules, leaveAGivenFieldAsItIs)
@@ -133,25 +133,33 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
         double separation;
         int trenches;
     } rows[] = {
-        {"three side by side", [](Document &d) { chooseConfiguration(d, threeColumns); }, 3, 6},
+        {"three side by side", [](Document &d) { applyConfigurationPreset(d, threeColumns); }, 3, 6},
         {"and further apart",
          [](Document &d) {
-             chooseConfiguration(d, threeColumns);
+             applyConfigurationPreset(d, threeColumns);
              d.pipeSeparation[sideBySide] = 20;
              updateArrangement(d);
          },
          5, 4},
         {"offset",
          [](Document &d) {
-             chooseConfiguration(d, twoColumns);
+             applyConfigurationPreset(d, twoColumns);
              choosePipesPerTrench(d, 4);
              chooseOffset(d, true);
          },
          2.5, 8},
         {"a wide trench",
-         [](Document &d) { d.trenchDimension[trenchWidth] = 300; applyTrenchMeasure(d, trenchWidth); }, 26, 1},
+         [](Document &d) {
+             d.trenchDimension[trenchWidth] = 300;
+             applyTrenchMeasure(d, trenchWidth);
+         },
+         26, 1},
         {"a look at three side by side",
-         [](Document &d) { chooseConfiguration(d, threeColumns); chooseConfiguration(d, singleColumn); }, 2, 10},
+         [](Document &d) {
+             applyConfigurationPreset(d, threeColumns);
+             applyConfigurationPreset(d, singleColumn);
+         },
+         2, 10},
     };
     for (const auto &row : rows) {
         Document document;
@@ -233,7 +241,7 @@ static void separate(Document &document, PipeSeparation separation, double inche
 static void renewResistance(Document &document)
 {
     document.pipeResistance = calculatePipeResistance(document);
-    storeAskedPipe(document);
+    storeBuiltPipeAsAsked(document);
 }
 
 static void pickSize(Document &document, int size)
@@ -267,10 +275,10 @@ TEST(TrenchRules, forgetNothingThatWasAskedForAtALook)
         {"at a given area that holds less", [](Document &d) { switchFixedArea(d, true); },
          [](Document &d) { switchFixedArea(d, false); }},
         {"at a coil with another flow",
-         [](Document &d) { chooseConfiguration(d, lyingCoil); pickFlow(d, laminarFlow); },
+         [](Document &d) { applyConfigurationPreset(d, lyingCoil); pickFlow(d, laminarFlow); },
          [](Document &d) {
              pickFlow(d, turbulentFlow);
-             chooseConfiguration(d, twoColumns);
+             applyConfigurationPreset(d, twoColumns);
              choosePipesPerTrench(d, 4);
          }},
     };
@@ -281,7 +289,7 @@ TEST(TrenchRules, forgetNothingThatWasAskedForAtALook)
         switchFixedArea(document, false);
         pickSize(document, oneAndAHalfInchPipe);
         separate(document, sideBySide, 24);
-        chooseConfiguration(document, twoColumns);
+        applyConfigurationPreset(document, twoColumns);
         choosePipesPerTrench(document, 4);
         measure(document, trenchSeparation, 4);
         document.numberOfTrenches = 12;
@@ -353,7 +361,7 @@ TEST(TrenchRules, buildTheSameInWhateverOrderItIsEntered)
     const auto upTo = [&random](size_t most) { return int(random() % most) + 1; };
     for (int round = 0; round < 2000; ++round) {
         Document document;
-        chooseConfiguration(document, TrenchConfiguration(upTo(3) - 1));
+        applyConfigurationPreset(document, TrenchConfiguration(upTo(3) - 1));
         switchFixedArea(document, round % 2);
         for (int before = upTo(5); before > 0; --before)
             edits[upTo(std::size(edits)) - 1](document, upTo(20));
@@ -380,7 +388,7 @@ TEST(TrenchRules, acceptTheLeastSeparationAsItsBoxShowsIt)
         EXPECT_EQ(applyTrenchMeasure(document, trenchSeparation), Notices{}) << width;
     }
     Document usual;
-    chooseConfiguration(usual, twoColumns); // 12 in. apart, which boxes show as 30 cm
+    applyConfigurationPreset(usual, twoColumns); // 12 in. apart, which boxes show as 30 cm
     usual.trenchDimension[trenchWidth] = 30 / 2.54;
     EXPECT_EQ(applyTrenchMeasure(usual, trenchWidth), Notices{});
     EXPECT_EQ(usual.trenchDimension[trenchWidth], 12);
@@ -407,7 +415,7 @@ TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
              switchFixedArea(d, true);
          },
          lyingCoil, 40},
-        {"the straight pipe is picked", lyingCoil, [](Document &d) { chooseConfiguration(d, singleColumn); },
+        {"the straight pipe is picked", lyingCoil, [](Document &d) { applyConfigurationPreset(d, singleColumn); },
          singleColumn, 12},
         {"more pipes are picked", lyingCoil, [](Document &d) { choosePipesPerTrench(d, 4); }, singleColumn, 12},
         {"a wide trench is typed", lyingCoil, [](Document &d) { measure(d, trenchWidth, 48); }, lyingCoil, 48},
@@ -429,7 +437,7 @@ TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
     };
     for (const auto &row : rows) {
         Document document;
-        chooseConfiguration(document, row.coil);
+        applyConfigurationPreset(document, row.coil);
         document.asked.reset();
         document.slinkyDimension[loopPitch] = 18;
         document.numberOfTrenches = 3;
@@ -452,7 +460,7 @@ TEST(TrenchRules, loseNoTrenchAndNoLineOfPipeToAGivenField)
     trenches.numberOfTrenches = 10;
     trenches.trenchDimension[trenchSeparation] = 1.5;
     trenches.fitFieldToTrenches();
-    chooseConfiguration(trenches, twoColumns); // moves the trenches apart
+    applyConfigurationPreset(trenches, twoColumns); // moves the trenches apart
     const int lines = slab.slabPipeLines;
     for (Document *document : {&trenches, &slab})
         switchFixedArea(*document, true);
@@ -465,7 +473,7 @@ TEST(TrenchRules, giveCoilsASmallPipe)
 {
     Document document;
     document.pipeSizeIndex = 5;
-    EXPECT_EQ(chooseConfiguration(document, lyingCoil), Notices{pipeTooLarge});
+    EXPECT_EQ(applyConfigurationPreset(document, lyingCoil), Notices{pipeTooLarge});
     EXPECT_EQ(document.pipeSizeIndex, 3);
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
     document.pipeSizeIndex = 4;

@@ -67,7 +67,7 @@ TEST_P(ZonesOfADesign, AreFoundByWhatItWasCalculatedWith)
         design.calculatedWith.loads = checksumOfLoads(zonesWith(row.calculatedWith), false, design.seasonalFactor);
 
     const QString before = design.workingZoneDirectory;
-    const NamedFile found = findZoneFile(design);
+    const NamedFile found = findZoneFileAndStorePlace(design);
     EXPECT_EQ(found.path, *row.found ? program.path(row.found) : QString());
     EXPECT_EQ(design.workingZoneDirectory, found ? QFileInfo(found.path).path() : before);
     EXPECT_EQ(!found || isZoneFileOfDesign(design, found.path), row.theirs);

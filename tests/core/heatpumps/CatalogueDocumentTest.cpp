@@ -29,7 +29,7 @@ protected:
 
     Text add(const QString &maker, const QString &series, const QString &file, SeriesChange change)
     {
-        return changeSeries(document, {{maker, "Street"}, {series, file}}, change);
+        return changeOrRefuseSeries(document, {{maker, "Street"}, {series, file}}, change);
     }
     QStringList listed() const
     {
@@ -93,11 +93,12 @@ TEST_F(CatalogueEditing, keepsTheListSortedAndTheSeriesOpen)
     openSeries(document, {1, 0});
     EXPECT_EQ(document.pumps.at(0).nominalFlow, 400);
 
-    deleteSeries(document);
+    removeSeriesFromList(document);
     EXPECT_EQ(listed(), QStringList{"Beta/Two/beta-two"});
     EXPECT_FALSE(document.currentSeries);
-    EXPECT_EQ(changeSeries(document, {{"Omega", "", "Town"}, {"Back", "new-name"}}, SeriesChange::NewManufacturer),
-              noText);
+    EXPECT_EQ(
+        changeOrRefuseSeries(document, {{"Omega", "", "Town"}, {"Back", "new-name"}}, SeriesChange::NewManufacturer),
+        noText);
     EXPECT_EQ(document.pumps.size(), 1u); // read from the file of the deleted series
     EXPECT_EQ(document.catalogue[1].mfgInfo.addressLine1, "Street");
     EXPECT_EQ(document.catalogue[1].mfgInfo.addressLine2, "Town");
@@ -111,7 +112,7 @@ TEST_F(CatalogueEditing, losesNothingWhenAWriteFails)
     QDir(folder.path()).mkpath("pumps/PumpList.kvn/in the way"); // a folder in place of the list's file
     EXPECT_THROW(add("alpha", "Renamed", "new-name", SeriesChange::EditSeries), RuntimeError);
     EXPECT_THROW(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), RuntimeError);
-    EXPECT_THROW(deleteSeries(document), RuntimeError);
+    EXPECT_THROW(removeSeriesFromList(document), RuntimeError);
     EXPECT_TRUE(document.modified);
     EXPECT_EQ(document.pumps.size(), 1u);
     EXPECT_FALSE(QFile::exists(seriesPath("new-name")));
@@ -131,7 +132,7 @@ TEST_F(CatalogueEditing, keepsWhatAnotherProgramWrote)
     readCatalogue(other);
     openSeries(other, {0, 0});
     EXPECT_EQ(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), noText);
-    EXPECT_EQ(changeSeries(other, {{"Delta"}, {"Four", "delta"}}, SeriesChange::NewManufacturer), noText);
+    EXPECT_EQ(changeOrRefuseSeries(other, {{"Delta"}, {"Four", "delta"}}, SeriesChange::NewManufacturer), noText);
     EXPECT_EQ(listed().size(), 4);
 
     openSeries(document, {0, 0});
@@ -141,7 +142,7 @@ TEST_F(CatalogueEditing, keepsWhatAnotherProgramWrote)
     EXPECT_EQ(other.file.state(), KnownFile::Same);
     EXPECT_EQ(document.file.state(), KnownFile::Changed);
 
-    deleteSeries(other);
+    removeSeriesFromList(other);
     EXPECT_EQ(add("alpha", "Renamed", "alpha-one", SeriesChange::EditSeries), noText);
     EXPECT_TRUE(listed().contains("alpha/Renamed/alpha-one"));
 }
@@ -170,7 +171,7 @@ TEST_F(CatalogueEditing, changesTheListOfPumps)
         document.pumps[i].name = QStringList{"b", "A", "a"}[i];
         document.pumps[i].nominalFlow = i;
     }
-    EXPECT_EQ(reorderPumps(document), 0);
+    EXPECT_EQ(sortPumpsByName(document), 0);
     EXPECT_EQ(document.pumps[0].nominalFlow, 1);
     EXPECT_EQ(document.pumps[1].nominalFlow, 2);
     EXPECT_EQ(removePump(document, 0), 0);

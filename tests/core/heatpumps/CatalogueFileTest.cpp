@@ -34,13 +34,13 @@ protected:
 TEST_F(CatalogueFile, writesWhatItRead)
 {
     ASSERT_EQ(catalogue.size(), 2u);
-    EXPECT_EQ(pumpListFile(catalogue).bytes, bytes(folder.path("pumps/PumpList.kvn")));
+    EXPECT_EQ(encodePumpListFile(catalogue).bytes, bytes(folder.path("pumps/PumpList.kvn")));
     int models = 0;
     for (const SeriesPlace place : {SeriesPlace{0, 0}, {0, 1}, {1, 0}}) {
         std::vector<pump> pumps;
         readPumps(catalogue, place, pumps);
         models += int(pumps.size());
-        const FileContent file = seriesFile(catalogue, place, pumps);
+        const FileContent file = encodeSeriesFile(catalogue, place, pumps);
         EXPECT_EQ(file.bytes, bytes(file.path));
     }
     EXPECT_EQ(models, 21);
@@ -175,7 +175,7 @@ TEST_F(CatalogueFile, changesNothingWithoutAFile)
 TEST_F(CatalogueFile, keepsSeriesWithoutPumpsAndMakersWithoutSeries)
 {
     catalogue[0].seriesInfo.clear();
-    const FileContent list = pumpListFile(catalogue), series = seriesFile(catalogue, {1, 0}, {});
+    const FileContent list = encodePumpListFile(catalogue), series = encodeSeriesFile(catalogue, {1, 0}, {});
     EXPECT_EQ(series.bytes, "Tarnbeck Water 2-25 List Version 7.5\r\n0\r\n");
     writeFiles({list, series});
     const Catalogue written = catalogue;

@@ -65,13 +65,13 @@ TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
         (pump.*figure)(cooling, value);
         rateZones(loads, *pumpCache, RatingMethod::EachSide);
     };
-    type(&MiniPump::enterEfficiency, 5);
+    type(&MiniPump::enterEfficiencyAndAdaptPower, 5);
     EXPECT_EQ(pump.customPump, 1);
     EXPECT_DOUBLE_EQ(pump.power(cooling), capacity / (5 * BtuPerWh));
     EXPECT_DOUBLE_EQ(pump.plf[cooling], 30 / capacity);
-    type(&MiniPump::enterPower, 4);
+    type(&MiniPump::enterPowerAndAdaptEfficiency, 4);
     EXPECT_DOUBLE_EQ(pump.efficiency[cooling], capacity / (4 * BtuPerWh));
-    type(&MiniPump::enterCapacity, 20);
+    type(&MiniPump::enterCapacityAndAdaptEfficiency, 20);
     EXPECT_DOUBLE_EQ(pump.efficiency[cooling], 20 / (4 * BtuPerWh));
     EXPECT_DOUBLE_EQ(pump.plf[cooling], 1.5);
     EXPECT_TRUE(peakExceedsPumps(zone(), cooling, nullptr, loads, RatingMethod::EachSide));
@@ -84,8 +84,8 @@ TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
     EXPECT_EQ(pump.plf[cooling], 0.8);
 
     clearPump(zone(), loads); // without an entered power, it is calculated from capacity and efficiency
-    type(&MiniPump::enterCapacity, 40);
-    type(&MiniPump::enterEfficiency, 4);
+    type(&MiniPump::enterCapacityAndAdaptEfficiency, 40);
+    type(&MiniPump::enterEfficiencyAndAdaptPower, 4);
     EXPECT_DOUBLE_EQ(pump.power(cooling), 40 / (4 * BtuPerWh));
     EXPECT_DOUBLE_EQ(pump.flowRate[cooling], loads.flowRate * 15 / 12);
 }
@@ -151,7 +151,7 @@ TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
 TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalogue)
 {
     const auto type = [&](const char *name) {
-        applyPumpName(zone(), name, loads, *pumpCache, RatingMethod::EachSide);
+        switchToNamedPumpOrRename(zone(), name, loads, *pumpCache, RatingMethod::EachSide);
         rateZones(loads, *pumpCache, RatingMethod::EachSide);
         return values(zone().pump);
     };
@@ -299,7 +299,7 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
     loads.ZoneList[1].gains[1][cooling] = 60; // fits into two
     loads.ZoneList[2].gains[1][cooling] = 60;
     const LoadsDocument file = loads;
-    keepOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
+    restoreOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(chosen(loads.ZoneList[0]), "AS036 1");
     EXPECT_EQ(chosen(loads.ZoneList[1]), "AS036 2");
     EXPECT_EQ(chosen(loads.ZoneList[2]), "AS072 1");
@@ -308,6 +308,6 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
 
     loads = file;
     loads.ZoneList.erase(loads.ZoneList.begin()); // the others move up
-    keepOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
+    restoreOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(chosen(loads.ZoneList[2]), "AS036 3");
 }

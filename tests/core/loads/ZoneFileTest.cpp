@@ -79,8 +79,8 @@ TEST_F(ZoneFile, whatFollowsFromTheLoadsOfAnEnteredPumpGoesOnFollowing)
     PumpCache pumpCache(none);
     MiniPump &pump = document.ZoneList[0].pump;
     document.ZoneList[0].gains[3] = {10 / 0.2931, 20 / 0.2931};
-    pump.enterCapacity(cooling, 12 / 0.2931);
-    pump.enterCapacity(heating, 25 / 0.2931);
+    pump.enterCapacityAndAdaptEfficiency(cooling, 12 / 0.2931);
+    pump.enterCapacityAndAdaptEfficiency(heating, 25 / 0.2931);
     pump.flowRateFollows = pump.plfFollows = {true, true};
     pump.enterPartLoadFactor(heating, 0.7);
     rateZones(document, pumpCache, RatingMethod::EachSide);
@@ -151,7 +151,7 @@ TEST_F(ZoneFile, readsTheHourlyLoadsThatAZoneNames)
     EXPECT_FALSE(read.includesHourlyData);
 
     writeFile(path("year.csv"), "Cooling,Heating\n" + QByteArray("1,2\n").repeated(8760));
-    setImportedLoads(document.ZoneList[0], readLoadsFile(path("year.csv")));
+    setImportedLoadsAndDesignDay(document.ZoneList[0], readLoadsFile(path("year.csv")));
     SaveZoneFile(document, path("site.zon"));
     EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).isEmpty());
     EXPECT_TRUE(read.includesHourlyData);

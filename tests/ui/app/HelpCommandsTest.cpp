@@ -93,7 +93,7 @@ TEST_F(HelpCommands, TheTutorialsStepsGiveTheLengthsThatItNames)
     choose("mnuLink");
     auto &window = dynamic_cast<frmBHDesign &>(*korvane.active());
     BoreholeDocument &design = window.document();
-    chooseFluid(design.fluid, propyleneGlycol);
+    applyFluidType(design.fluid, propyleneGlycol);
     design.fluid.freezePoint = 20;
     applyAntifreezeTable(design.fluid);
     design.groundTemperature = 56;

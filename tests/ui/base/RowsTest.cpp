@@ -21,7 +21,7 @@ protected:
         window.activateWindow();
         QApplication::processEvents();
     }
-    QWidget *control(const QString &name) { return findControl(&window, name); }
+    QWidget *control(const QString &name) { return requireControl(&window, name); }
     QString text(const QString &name) { return control(name)->property("text").toString(); }
     void type(const QString &name, const char *keys)
     {
@@ -218,6 +218,6 @@ TEST_F(RowsTest, aScreenReaderCallsControlsByTheirCaption)
     // A control without a caption is named after the text before it.
     rows.section()->line({label({}, "From:"), numberBox("From"), label({}, "To:"), numberBox("To")});
     rows.section()->row(label({}, "Pipe:"), beside(listBox("Type"), listBox("Size")));
-    nameUnnamedControls(window);
+    addMissingSpokenNames(window);
     EXPECT_EQ(name("From") + name("To") + name("Type") + name("Size"), "FromToPipePipe");
 }

@@ -232,7 +232,7 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
     pump unit = NewPump(0);
     unit.name = "AD040";
     unit.coefficients.capacity[0] = {40, 30};
-    writeFiles({pumpListFile(catalogue), seriesFile(catalogue, {0, 0}, {unit})});
+    writeFiles({encodePumpListFile(catalogue), encodeSeriesFile(catalogue, {0, 0}, {unit})});
     window->Form_Activate();
     EXPECT_EQ(child<QComboBox>(*window, "HPManufacturerCombo").itemText(0), "Aarwater");
     EXPECT_EQ(child<QComboBox>(*window, "LOSeriesCombo").currentText(), "Air 8-25"); // the user's choice is kept
@@ -245,7 +245,7 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
     EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)"}), (QStringList{"AD040", "40.0"}));
 
     unit.coefficients.capacity[0] = {50, 30};
-    const FileContent changed = seriesFile(catalogue, {0, 0}, {unit});
+    const FileContent changed = encodeSeriesFile(catalogue, {0, 0}, {unit});
     QFile inPlace(changed.path);
     ASSERT_TRUE(inPlace.open(QFile::WriteOnly) && inPlace.write(changed.bytes) && inPlace.flush());
     window->Form_Activate();
@@ -417,15 +417,15 @@ TEST_F(ZoneManager, ShowsTheDocumentOfTheDesignThatItServes)
     LoadsDocument annex, unnamed;
     annex.designName = "Borehole Design Project - Library Annex";
     unnamed.designName = "Borehole Design Project #1";
-    window->serve(&annex);
+    window->showLoadsOf(&annex);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Library Annex");
     EXPECT_EQ(text("LinkLabel"), "Linked to: Borehole Design Project");
     newZone("12", "9");
-    window->serve(&unnamed);
+    window->showLoadsOf(&unnamed);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Borehole Design Project #1");
     EXPECT_FALSE(shown("LOGainsText(1)"));
     EXPECT_EQ(annex.zoneNumber(), 1);
-    window->serve(nullptr);
+    window->showLoadsOf(nullptr);
     EXPECT_EQ(text("LOGainsText(1)"), "30.0");
 }
 

@@ -14,7 +14,7 @@ static std::optional<PipingUnit> managed(const PipingUnit &unit, const std::func
         work(dialog);
         click(dialog, button);
     });
-    return managePipesAndFittings(unit, units);
+    return editPipesAndFittingsInDialog(unit, units);
 }
 
 static PipingUnit circuit()

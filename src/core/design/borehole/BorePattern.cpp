@@ -66,7 +66,7 @@ void stopUsingGridFile(BoreholeDocument &document)
     updateNumberOfBoreholes(document);
 }
 
-QString warningAboutPoints(const BoreholeDocument &document)
+QString warningAboutGridPoints(const BoreholeDocument &document)
 {
     constexpr double widestField = 3000; // metres; if a field is wider, its file is probably in millimetres
     const std::vector<std::array<double, 2>> places = document.grid.coordinates();
@@ -82,7 +82,7 @@ QString warningAboutPoints(const BoreholeDocument &document)
     return remarks.join("\n\n");
 }
 
-NamedFile findGridFile(BoreholeDocument &document, const QString &folder)
+NamedFile findGridFileAndStoreName(BoreholeDocument &document, const QString &folder)
 {
     if (document.gridFileName == noGridFile)
         return {};

@@ -29,10 +29,10 @@ std::vector<Notice> useGridFile(BoreholeDocument &, const QString &name);
 void stopUsingGridFile(BoreholeDocument &);
 // Returns a warning if some points of the grid file are probably no bores, because they lie very far away or too close
 // to another point. Returns an empty text if there are no such points.
-QString warningAboutPoints(const BoreholeDocument &);
+QString warningAboutGridPoints(const BoreholeDocument &);
 // Finds the grid file that the design names, and corrects its name in the document. Also searches `folder`, from which
 // the design was opened. Returns an empty NamedFile if no file is found.
-NamedFile findGridFile(BoreholeDocument &, const QString &folder);
+NamedFile findGridFileAndStoreName(BoreholeDocument &, const QString &folder);
 QString gridFileTitle(const BoreholeDocument &);                   // the file's name without its folder
 
 // Returns the content of a new grid file "gridfile.txt", with the bores of the pattern in these units.

@@ -11,7 +11,7 @@
 // Call this if the pipes from a defaults file may not fit into the hole, because the file was saved for energy piles
 // and the new design has boreholes, or the reverse. Pipes that fit are kept. Others are replaced by the program's own
 // start values.
-static void adaptPipesOfOtherKind(BoreholeDocument &document)
+static void replacePipesTooWideForHole(BoreholeDocument &document)
 {
     if (!pipesInHole(document).fit()) {
         static_cast<PipeInputs &>(document) = {};
@@ -141,7 +141,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             d.energyPileMode = writtenForPiles;
         // Earlier versions could save pipes that don't fit into the hole.
         else if (writtenForPiles != d.energyPileMode || !pipesInHole(d).fit())
-            adaptPipesOfOtherKind(d);
+            replacePipesTooWideForHole(d);
     }
 }
 
@@ -164,7 +164,7 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
 
 // Call this for the copy of a document that is about to be saved. Removes the results of a simulation, because design
 // files have no lines for them. The lengths that were sized before the simulation are kept.
-static void removeUnsavableResults(BoreholeDocument &document)
+static void clearSimulationResultsAndTemps(BoreholeDocument &document)
 {
     if (document.timeModeValue == TimeMode::DesignDay)
         return;
@@ -172,7 +172,7 @@ static void removeUnsavableResults(BoreholeDocument &document)
     switchFixedLength(document, true);
 }
 
-static void addUnsavedResults(BoreholeResults &results, const BoreholeDocument &document)
+static void calculateResultsNotInFile(BoreholeResults &results, const BoreholeDocument &document)
 {
     for (int side : {cooling, heating})
         results.unreducedPeakLoad[side]

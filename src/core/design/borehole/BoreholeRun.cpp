@@ -164,7 +164,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         sizing.calculateGFunction(document.fixedBoreLength);
         const Sides<bool> failed = sizing.results.failed; // the sides that failed on the design day
         simulate(sizing.run, document, document.timeModeValue == TimeMode::Hourly, pumps, control, failed);
-        warnOfOtherLoads(sizing.run, document);
+        warnIfLoadsDifferFromDesignDay(sizing.run, document);
     } else if (document.fixedLengthMode) {
         sizing.solveTemperatures(fixedLengthStart, pumps);
         sizing.run.completed = true;
@@ -213,7 +213,7 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
                                    : Text::MustUseAverageBlock}); // only the average block has monthly loads
         return run;
     }
-    if (!checkPipe(document, run.notices))
+    if (!hasUsableDiametersOrNotify(document, run.notices))
         return run;
     run.results = document.results;
     static_cast<LoopTemperatures &>(run) = {document.ratingTemps(), document.outletTempInUse()};
@@ -249,14 +249,14 @@ ModeRuns calculateModesToCompare(const BoreholeDocument &document, PumpRating &p
         runs.run = calculateBorehole(design, document, pumps, control);
         addNewNotices(notices, runs.run.notices);
         design.saved = {};
-        applyRun(design, BoreholeRun(runs.run));
+        storeRunAndUpdateInputs(design, BoreholeRun(runs.run));
         runs.saved[size_t(mode)] = design.saved[size_t(mode)];
     }
     runs.run.notices = notices;
     return runs;
 }
 
-void applyRun(BoreholeDocument &document, BoreholeRun &&run)
+void storeRunAndUpdateInputs(BoreholeDocument &document, BoreholeRun &&run)
 {
     // A simulation doesn't size the field, so the lengths from the design day are kept.
     if (document.timeModeValue != TimeMode::DesignDay)

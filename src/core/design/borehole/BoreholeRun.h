@@ -40,4 +40,4 @@ ModeRuns calculateModesToCompare(const BoreholeDocument &, PumpRating &, RunCont
 
 // Moves the results of a completed run to the document, and adds them to `saved`. If the run was not completed, changes
 // nothing.
-void applyRun(BoreholeDocument &, BoreholeRun &&);
+void storeRunAndUpdateInputs(BoreholeDocument &, BoreholeRun &&);

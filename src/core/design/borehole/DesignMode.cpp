@@ -10,7 +10,7 @@ static double initialGivenLength(const BoreholeDocument &document)
     return document.lastGivenLength.value_or(boreLength(document));
 }
 
-static void leaveFixedLength(BoreholeDocument &document)
+static void rememberAndLeaveFixedLength(BoreholeDocument &document)
 {
     constexpr double rounding = 1e-9; // tolerance, because files round the lengths
     const double length = document.fixedBoreLength, sized = requiredBoreLength(document);
@@ -27,7 +27,7 @@ void setFixedLength(BoreholeDocument &document, bool on)
     if (on == document.fixedLengthMode)
         return;
     if (!on)
-        return leaveFixedLength(document);
+        return rememberAndLeaveFixedLength(document);
     document.fixedBoreLength = document.typedBoreLength.value_or(initialGivenLength(document));
     switchFixedLength(document, true);
 }
@@ -45,7 +45,7 @@ void setDesignMode(BoreholeDocument &document, TimeMode mode)
     if (mode == TimeMode::DesignDay) {
         clearResults(document);
         if (document.fixedBySimulation)
-            return leaveFixedLength(document);
+            return rememberAndLeaveFixedLength(document);
         switchFixedLength(document, document.fixedLengthMode);
         return;
     }

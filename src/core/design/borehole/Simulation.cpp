@@ -139,7 +139,8 @@ void resetSimulationResults(BoreholeResults &results, double groundTemperature)
 
 // Adds a month or an hour to the time steps. `step` already has the temperatures at its beginning. This function adds
 // heat and power. `footHours` is the length of all bores in ft, multiplied by the hours of the step.
-void addTimeStep(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat, double footHours)
+void addTimeStepAndSumLoads(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat,
+                            double footHours)
 {
     step.timeCountIn = number;
     step.Qin = heat.fromGround();
@@ -162,7 +163,7 @@ bool isNewExtreme(double temperature, double extreme, int side)
 //
 // The first step with a load always sets the extremes. Otherwise the temperature of the ground, with which the search
 // starts, could remain an extreme.
-bool keepExtreme(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool firstLoad)
+bool updateExtremes(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool firstLoad)
 {
     if (firstLoad || isNewExtreme(leaving, outlet, side))
         outlet = leaving;
@@ -172,13 +173,13 @@ bool keepExtreme(Extreme &inlet, double &outlet, const Extreme &entering, double
     return extreme;
 }
 
-bool keepAverageExtreme(BoreholeResults &results, const TimeStep &step, int number, int side, bool firstLoad)
+bool updateAverageExtremes(BoreholeResults &results, const TimeStep &step, int number, int side, bool firstLoad)
 {
-    return keepExtreme(results.inletAvgMaxMin[side], results.outletAvgMaxMin[side], {step.EWTIn, number}, step.ExWTIn,
-                       side, firstLoad);
+    return updateExtremes(results.inletAvgMaxMin[side], results.outletAvgMaxMin[side], {step.EWTIn, number},
+                          step.ExWTIn, side, firstLoad);
 }
 
-void completeSimulation(BoreholeRun &run, const pump *model, double years)
+void summariseAndMarkCompleted(BoreholeRun &run, const pump *model, double years)
 {
     BoreholeResults &results = run.results;
     for (int side : {cooling, heating}) {
@@ -319,7 +320,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         const size_t monthOfYear = size_t(month - 1) % 12;
         const MonthLoads loads = monthLoadsPerFoot(zone, monthOfYear, run.share, field.totalLength);
         const PumpedHeat average = pumped(loads.average, step.EWTIn);
-        addTimeStep(results, step, month, average, field.totalLength * 24 * daysInMonth[monthOfYear]);
+        addTimeStepAndSumLoads(results, step, month, average, field.totalLength * 24 * daysInMonth[monthOfYear]);
         field.setTemperatures(step, document.groundTemperature - pulses.addAverage(average), average.fromGround());
 
         const PumpedHeat peak = pumped(loads.peak, step.EWTIn);
@@ -332,20 +333,20 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
 
         for (int side : {cooling, heating}) {
             const bool load = loads.peak[side] > 0, firstLoad = load && !std::exchange(loaded[side], true);
-            keepAverageExtreme(results, step, month, side, firstLoad);
+            updateAverageExtremes(results, step, month, side, firstLoad);
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
             const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
             results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
             const bool extreme =
-                keepExtreme(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month},
-                            inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
+                updateExtremes(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month},
+                               inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
             if (extreme && load)
                 results.timeStepPumpCOP[side] = atPeak.COP(side);
         }
     }
     results.afterwards = step;
     results.hourly = false;
-    completeSimulation(run, model, document.numberOfYears);
+    summariseAndMarkCompleted(run, model, document.numberOfYears);
 }
 
 void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
@@ -392,13 +393,13 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
                           / field.totalLength;
         const PumpedHeat heat = heatPumps(step.EWTIn, loads);
         const double before = step.Qin;
-        addTimeStep(results, step, hour, heat, field.totalLength);
+        addTimeStepAndSumLoads(results, step, hour, heat, field.totalLength);
         field.setTemperatures(step, document.groundTemperature - drop.add(step.Qin - before), step.Qin);
 
         for (int side : {cooling, heating}) {
             results.peakPower[side] = std::max(results.peakPower[side], step.sidePower[side]);
             const bool load = loads[side] > 0;
-            if (keepAverageExtreme(results, step, hour, side, load && !std::exchange(loaded[side], true)) && load)
+            if (updateAverageExtremes(results, step, hour, side, load && !std::exchange(loaded[side], true)) && load)
                 results.timeStepPumpCOP[side] = heat.COP(side);
         }
     }
@@ -407,10 +408,10 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     results.hourly = true;
     results.inletPkMaxMin = results.inletAvgMaxMin;
     results.outletPkMaxMin = results.outletAvgMaxMin;
-    completeSimulation(run, model, document.numberOfYears);
+    summariseAndMarkCompleted(run, model, document.numberOfYears);
 }
 
-void warnOfOtherLoads(BoreholeRun &run, const BoreholeDocument &document)
+void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
 {
     constexpr double tolerated = 0.1;
     const Zone &zone = document.ZoneList[0];

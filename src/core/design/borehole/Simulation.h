@@ -15,4 +15,4 @@ void simulateHours(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunCon
 
 // Adds a notice if the peak loads that were simulated differ from those of the design day. The user enters the two
 // separately, so they can belong to different buildings.
-void warnOfOtherLoads(BoreholeRun &, const BoreholeDocument &);
+void warnIfLoadsDifferFromDesignDay(BoreholeRun &, const BoreholeDocument &);

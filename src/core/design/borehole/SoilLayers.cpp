@@ -39,7 +39,7 @@ static Average average(const std::vector<SoilLayer> &layers, double Soil::*prope
 
 // Replaces the properties of the soil by the averages of its layers. A property that differs from its former average
 // was typed by the user. It is kept, unless the user has just entered this property for a layer.
-static void updateFromLayers(BoreholeDocument &document, const std::vector<SoilLayer> &formerLayers)
+static void setSoilToLayerAveragesIfUntyped(BoreholeDocument &document, const std::vector<SoilLayer> &formerLayers)
 {
     const std::vector<SoilLayer> &layers = document.soilLayers;
     for (const auto &[ofSoil, ofLayer] : properties) {
@@ -63,12 +63,12 @@ void updateSoilAverages(BoreholeDocument &document, int changed, const SoilLayer
 {
     std::vector<SoilLayer> formerLayers = document.soilLayers;
     formerLayers.at(size_t(changed)) = before;
-    updateFromLayers(document, formerLayers);
+    setSoilToLayerAveragesIfUntyped(document, formerLayers);
 }
 
 void removeSoilLayer(BoreholeDocument &document, int place)
 {
     const std::vector<SoilLayer> formerLayers = document.soilLayers;
     document.soilLayers.erase(document.soilLayers.begin() + place);
-    updateFromLayers(document, formerLayers);
+    setSoilToLayerAveragesIfUntyped(document, formerLayers);
 }

@@ -153,7 +153,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 
 // Call this for a slab whose file may also describe trenches. Sets the pipes to a single layer, because the pipes under
 // a slab lie side by side.
-static void removeTrenches(HorizontalDocument &slab)
+static void resetToSinglePipeLayer(HorizontalDocument &slab)
 {
     slab.trenchConfiguration = singleColumn;
     slab.pipesPerTrench = 1;
@@ -218,7 +218,7 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
     });
     if constexpr (File::reading) {
         if (d.energySlabMode) {
-            removeTrenches(d);
+            resetToSinglePipeLayer(d);
             // Earlier versions saved 0 if the slab was thinner than its pipe.
             if (d.slabThermalResistance == 0)
                 d.slabThermalResistance = calculateEnergySlabThermalResistance(d);
@@ -234,11 +234,11 @@ static void prepareDefaults(HorizontalDocument &document)
         document.fieldArea[acrossTrenches] = HorizontalDocument(true).fieldArea[acrossTrenches];
 }
 
-static void completeDefaults(HorizontalDocument &document)
+static void calculateInputsNotInDefaults(HorizontalDocument &document)
 {
     document.tower.coolingRange = document.outletTemp[cooling] - document.inletTemp[cooling];
     if (document.energySlabMode)
-        removeTrenches(document);
+        resetToSinglePipeLayer(document);
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     updateSlabPipeLines(document);
     if (document.fixedLengthMode)
@@ -266,7 +266,7 @@ static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocum
 
 // Files of earlier versions don't say for which field the results were calculated. If no input has changed since the
 // calculation, this is the present field, and its values are added to the results. Otherwise they stay unknown.
-static void restoreSizedField(HorizontalResults &results, const HorizontalDocument &document)
+static void restoreSizedFieldIfUnchanged(HorizontalResults &results, const HorizontalDocument &document)
 {
     const QString formulasOfSuchFiles = "formulas 4";
     if (results.requiredLength != Sides<double>{}
@@ -277,11 +277,11 @@ static void restoreSizedField(HorizontalResults &results, const HorizontalDocume
     results.fieldLength = document.fieldArea[acrossTrenches];
 }
 
-static void addUnsavedResults(HorizontalResults &results, const HorizontalDocument &document)
+static void calculateResultsNotInFile(HorizontalResults &results, const HorizontalDocument &document)
 {
     results.peakLoad = results.unreducedPeakLoad;
     if (results.pipesPerTrench == 0)
-        restoreSizedField(results, document);
+        restoreSizedFieldIfUnchanged(results, document);
     results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.requiredLength);
 }
 

@@ -140,7 +140,7 @@ HorizontalRun calculateHorizontal(const HorizontalDocument &document, const Hybr
     return document.fixedLengthMode ? calculateGivenField(document, pumps, calculate) : calculate(document);
 }
 
-void applyRun(HorizontalDocument &document, HorizontalRun &&run)
+void storeRunAndUpdateInputs(HorizontalDocument &document, HorizontalRun &&run)
 {
     if (!applySizing(document, run) || document.fixedLengthMode)
         return;

@@ -12,7 +12,7 @@ HorizontalRun calculateHorizontal(const HorizontalDocument &, const HybridShare 
 
 // Moves the results of a completed run to the document. If the field was sized, also stores the length of its trenches.
 // If the run was not completed, changes nothing.
-void applyRun(HorizontalDocument &, HorizontalRun &&);
+void storeRunAndUpdateInputs(HorizontalDocument &, HorizontalRun &&);
 
 // Calculates how the inlet temperatures change over the prediction time. Returns no time steps for slinky coils.
 InletTempsOverYears inletTempsOverYears(const HorizontalDocument &, PumpRating &, RunControl &);

@@ -67,7 +67,7 @@ static Notices updateSlabDepth(HorizontalDocument &document)
     return document.slabDepth > std::max(before, asked) + shownGrowth[trenchDepth] ? Notices{depthModified} : Notices();
 }
 
-// Works out which trenches are built. In a given field, their number isn't changed here, see fillGivenField.
+// Works out which trenches are built. In a given field, their number isn't changed here, see fitTrenchesToGivenArea.
 // Returns notices about measures that had to grow.
 static Notices buildTrenches(HorizontalDocument &document)
 {
@@ -103,7 +103,7 @@ static Notices buildTrenches(HorizontalDocument &document)
 // Sets the number of trenches to as many as fit into a given field. If this changes the number, the new one is stored
 // as what the engineer asks for, and the width that the field had before Fixed Area is forgotten. But if the
 // field was sized before, its former number of trenches returns with Fixed Temperature.
-static void fillGivenField(HorizontalDocument &document, int trenchesBefore)
+static void fitTrenchesToGivenArea(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);
     const bool sizedTrenchesReturn = document.fixedLengthMode && document.wasSized;
@@ -122,14 +122,14 @@ Notices updateArrangement(HorizontalDocument &document)
     if (document.fixedLengthMode) {
         // When Fixed Area is switched off, the field will get the width of the present trenches, not its former width.
         document.sizedArea[acrossTrenches].reset();
-        fillGivenField(document, trenches);
+        fitTrenchesToGivenArea(document, trenches);
     } else {
         document.fitFieldToTrenches();
     }
     return notices;
 }
 
-Notices chooseConfiguration(HorizontalDocument &document, TrenchConfiguration trenchConfiguration)
+Notices applyConfigurationPreset(HorizontalDocument &document, TrenchConfiguration trenchConfiguration)
 {
     Arrangement &asked = document.askedArrangement();
     asked.trenchConfiguration = trenchConfiguration;
@@ -197,7 +197,7 @@ Notices replacePipeTooWideForCoil(HorizontalDocument &document)
     return {pipeTooLarge};
 }
 
-void storeAskedPipe(HorizontalDocument &document)
+void storeBuiltPipeAsAsked(HorizontalDocument &document)
 {
     const PipeInputs &built = document;
     PipeInputs &asked = document.askedArrangement();
@@ -216,7 +216,7 @@ void storeAskedPipe(HorizontalDocument &document)
 }
 
 // Sets the width and length of the field. If `area` lacks one of them, the field keeps its present value.
-static void setFieldArea(HorizontalDocument &document, const OptionalArea &area)
+static void setFieldAreaAndPipeLines(HorizontalDocument &document, const OptionalArea &area)
 {
     const double length = document.fieldArea[acrossTrenches];
     for (const FieldMeasure measure : {acrossTrenches, alongTrench})
@@ -227,21 +227,21 @@ static void setFieldArea(HorizontalDocument &document, const OptionalArea &area)
         updateSlabPipeLines(document);
 }
 
-static Notices leaveGivenField(HorizontalDocument &document)
+static Notices leaveFixedAreaAndRestoreField(HorizontalDocument &document)
 {
     const Arrangement &asked = document.askedArrangement();
     switchFixedLength(document, false);
     const Notices notices = asked.slinky() ? buildTrenches(document) : Notices();
     document.numberOfTrenches = asked.numberOfTrenches;
     document.fitFieldToTrenches();
-    setFieldArea(document, document.sizedArea);
+    setFieldAreaAndPipeLines(document, document.sizedArea);
     return notices;
 }
 
 Notices switchFixedArea(HorizontalDocument &document, bool on)
 {
     if (!on) {
-        Notices notices = leaveGivenField(document);
+        Notices notices = leaveFixedAreaAndRestoreField(document);
         for (const Notice &said : document.expectedCoilNotices)
             std::erase(notices, said);
         return notices;
@@ -256,9 +256,9 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
         buildTrenches(document);
         document.fitFieldToTrenches();
         HorizontalDocument back = document;
-        document.expectedCoilNotices = leaveGivenField(back);
+        document.expectedCoilNotices = leaveFixedAreaAndRestoreField(back);
     }
-    setFieldArea(document, document.typedArea);
+    setFieldAreaAndPipeLines(document, document.typedArea);
     if (document.energySlabMode)
         return {};
     const int trenches = document.numberOfTrenches;
@@ -272,7 +272,7 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
     return {};
 }
 
-void applyFieldArea(HorizontalDocument &document, FieldMeasure measure)
+void fitPipesToTypedFieldArea(HorizontalDocument &document, FieldMeasure measure)
 {
     document.typedArea[measure].reset();
     if (document.fixedLengthMode)
@@ -280,7 +280,7 @@ void applyFieldArea(HorizontalDocument &document, FieldMeasure measure)
     if (document.energySlabMode)
         updateSlabPipeLines(document);
     else
-        fillGivenField(document, document.numberOfTrenches);
+        fitTrenchesToGivenArea(document, document.numberOfTrenches);
 }
 
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)

@@ -19,7 +19,7 @@ constexpr int mostPipesPerTrench = 24;
 Notices updateArrangement(HorizontalDocument &);
 
 // Call these functions when the user has picked a value. They store it and work out again what is built.
-Notices chooseConfiguration(HorizontalDocument &, TrenchConfiguration);
+Notices applyConfigurationPreset(HorizontalDocument &, TrenchConfiguration);
 Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // must fill whole layers
 Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
 
@@ -32,13 +32,13 @@ Notices applyTrenchCount(HorizontalDocument &);
 Notices applyTrenchMeasure(HorizontalDocument &, TrenchMeasure);
 Notices applySlabDepth(HorizontalDocument &);
 void limitLoopPitch(HorizontalDocument &);
-void applyFieldArea(HorizontalDocument &, FieldMeasure);
+void fitPipesToTypedFieldArea(HorizontalDocument &, FieldMeasure);
 
 // Call these functions when the document has another pipe, which the user has picked or typed.
 // replacePipeTooWideForCoil replaces a pipe that is too wide for a coil by a smaller one.
-// storeAskedPipe stores the pipe as the one that the engineer asks for.
+// storeBuiltPipeAsAsked stores the pipe as the one that the engineer asks for.
 Notices replacePipeTooWideForCoil(HorizontalDocument &);
-void storeAskedPipe(HorizontalDocument &);
+void storeBuiltPipeAsAsked(HorizontalDocument &);
 
 // Sets the number of trenches to as many as fit into the field, but at least one.
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &);

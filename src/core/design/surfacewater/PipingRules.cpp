@@ -8,7 +8,7 @@ void chooseLoopPipe(SurfaceWaterDocument &document, int size)
     document.loopPipeOuterDiameter = modPipeDiameterList::GetPipeDimension(pipeOutside, size, pipeSDR11);
 }
 
-void chooseHeaderPipe(HeaderInputs &header, int size)
+void setPipeAndCoefficients(HeaderInputs &header, int size)
 {
     constexpr struct {
         double water, soil; // how well the pipe exchanges heat, see HeaderInputs
@@ -19,7 +19,7 @@ void chooseHeaderPipe(HeaderInputs &header, int size)
     header.headerSoilCoefficient = coefficients[size - smallestHeaderPipe].soil;
 }
 
-void removeImpossibleHeaders(SurfaceWaterDocument &document)
+void clearImpossibleBranchValues(SurfaceWaterDocument &document)
 {
     auto &[primary, branch] = document.headers;
     if (branch.headerLines < 1) {
@@ -31,7 +31,7 @@ void removeImpossibleHeaders(SurfaceWaterDocument &document)
         branch.headerLength[inSoil] = 0;
 }
 
-void copyWaterTemperatureToHeaders(SurfaceWaterDocument &document, int side)
+void copyWaterTempToUntypedHeaders(SurfaceWaterDocument &document, int side)
 {
     for (HeaderInputs &header : document.headers) {
         if (!header.headerWaterTyped[side])

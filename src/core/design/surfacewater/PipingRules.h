@@ -10,14 +10,14 @@
 // design.
 
 void chooseLoopPipe(SurfaceWaterDocument &, int size);
-void chooseHeaderPipe(HeaderInputs &, int size); // they say how the pipe exchanges heat
+void setPipeAndCoefficients(HeaderInputs &, int size); // they say how the pipe exchanges heat
 
 // Call this when the headers have changed. If there are no branches, clears their lengths and head losses. If the
 // primary header reaches into the water, the branches begin there. In this case, sets their length in the soil to 0.
-void removeImpossibleHeaders(SurfaceWaterDocument &);
+void clearImpossibleBranchValues(SurfaceWaterDocument &);
 
 // Sets the temperature of the water around the headers to that around the circuits, unless the user typed another one.
-void copyWaterTemperatureToHeaders(SurfaceWaterDocument &, int side);
+void copyWaterTempToUntypedHeaders(SurfaceWaterDocument &, int side);
 
 // Returns a notice if the water is too warm for cooling or too cold for heating. Cooling needs water that is colder
 // than the fluid, and heating needs water that is warmer.

@@ -118,7 +118,7 @@ template <class File> static void laterLines(File &file, auto &, auto &results)
     });
 }
 
-static void addUnsavedResults(SurfaceWaterResults &results, const SurfaceWaterDocument &)
+static void calculateResultsNotInFile(SurfaceWaterResults &results, const SurfaceWaterDocument &)
 {
     results.unreducedPeakLoad = results.peakLoad;
     results.heatCoolIndex = governingSide(results.totalLength);

@@ -139,7 +139,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
     return run;
 }
 
-void applyRun(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
+void storeRunAndUpdateInputs(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
 {
     if (!applySizing(document, run))
         return;

@@ -11,7 +11,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &);
 
 // Moves the results of a completed run to the document. If the document has more circuits than the flow allows, reduces
 // their number. If the run was not completed, changes nothing.
-void applyRun(SurfaceWaterDocument &, SurfaceWaterRun &&);
+void storeRunAndUpdateInputs(SurfaceWaterDocument &, SurfaceWaterRun &&);
 
 // The flow in a single line of the primary header, in a single branch and in a single circuit, in gpm.
 struct HeaderFlows {

@@ -48,7 +48,7 @@ static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const Boreho
     return finished;
 }
 
-void frmBHDesign::storeFinishedRun(FinishedRun &finished)
+void frmBHDesign::storeRunAndEnableExport(FinishedRun &finished)
 {
     if (!takeResults(std::move(finished.run)))
         return;
@@ -65,13 +65,13 @@ bool frmBHDesign::refuseImpossibleSimulation(const PumpRating &rating)
     if (m_document.timeModeValue == TimeMode::DesignDay || m_document.ZoneList.empty() || rating.hasAverageBlock())
         return false;
     message(noticeOfMissingAverageBlock(residential()).text());
-    returnToDesignDay();
+    returnToDesignDayWithResults();
     return true;
 }
 
 // Returns whether the calculation can start. Shows the reason if it can't. Asks the user first if the calculation takes
 // minutes. Also reads the design's grid file again.
-bool frmBHDesign::confirmCalculation(const PumpRating &rating)
+bool frmBHDesign::checkInputsAndReloadGridFile(const PumpRating &rating)
 {
     constexpr double mostQuickYears = 100;
     // After a refused simulation, the former results of the design day are shown again. A design that was opened in a
@@ -90,12 +90,12 @@ bool frmBHDesign::confirmCalculation(const PumpRating &rating)
 DesignWindow::Work frmBHDesign::run(const HybridShare &share)
 {
     const std::shared_ptr<PumpRating> rating = pumps();
-    if (!confirmCalculation(*rating))
+    if (!checkInputsAndReloadGridFile(*rating))
         return {};
     return [this, design = m_document, share, rating, units = units()](RunControl &control) -> LongRun::Outcome {
         const auto finished
             = writeDataFiles(calculateBorehole(design, share, *rating, control), design, units, control);
-        return [this, finished] { storeFinishedRun(*finished); };
+        return [this, finished] { storeRunAndEnableExport(*finished); };
     };
 }
 
@@ -111,7 +111,7 @@ void frmBHDesign::setDesignMode(TimeMode mode)
 }
 
 // Returns to the design day and restores its former results, if there are any.
-void frmBHDesign::returnToDesignDay()
+void frmBHDesign::returnToDesignDayWithResults()
 {
     ::setDesignMode(m_document, TimeMode::DesignDay);
     if (m_designDay) {
@@ -165,7 +165,7 @@ std::function<Basis()> frmBHDesign::basisOfShownResults()
     };
 }
 
-void frmBHDesign::showTimeGraph()
+void frmBHDesign::showUpToDateTimeGraph()
 {
     settle();
     const auto show = [this] {
@@ -180,7 +180,7 @@ void frmBHDesign::showTimeGraph()
         const auto finished
             = writeDataFiles(simulateBorehole(design, false, *rating, control), design, units, control);
         return [this, show, finished] {
-            storeFinishedRun(*finished);
+            storeRunAndEnableExport(*finished);
             if (finished->run.completed)
                 show();
         };
@@ -205,7 +205,7 @@ void frmBHDesign::compareModes()
         ModeRuns runs = calculateModesToCompare(design, *rating, control);
         const auto finished = writeDataFiles(std::move(runs.run), design, units, control);
         return [this, hours, saved = runs.saved, finished] {
-            storeFinishedRun(*finished);
+            storeRunAndEnableExport(*finished);
             m_document.saved = saved;
             if (hours && m_document.numberOfYears != 1)
                 m_document.calculatedWith = {}; // the results are out of date, because they are for a single year

@@ -27,7 +27,7 @@ static bool loadGridFileWithWarnings(frmBHDesign &window, const QString &name)
 {
     if (!loadGridFile(window, name))
         return false;
-    if (const QString remarks = warningAboutPoints(window.document()); !remarks.isEmpty())
+    if (const QString remarks = warningAboutGridPoints(window.document()); !remarks.isEmpty())
         message(remarks, QMessageBox::Warning);
     return true;
 }

@@ -26,7 +26,8 @@ static Row graphButton(frmBHDesign &window, const QString &name)
         return document.timeModeValue == TimeMode::DesignDay ? document.results.peakLoad != Sides<double>{}
                                                              : !document.results.timeSteps.empty();
     };
-    return resultButton(window, name, "graph", Text::GraphData, &frmBHDesign::showTimeGraph).shownWhile(hasCurve);
+    return resultButton(window, name, "graph", Text::GraphData, &frmBHDesign::showUpToDateTimeGraph)
+        .shownWhile(hasCurve);
 }
 
 BoreholePanels addBoreholePanels(frmBHDesign &window)
@@ -44,7 +45,7 @@ BoreholePanels addBoreholePanels(frmBHDesign &window)
     const Row compare =
         resultButton(window, "CARecallLast", "compare", Text::CompareModeResults, &frmBHDesign::compareModes)
             .shownWhile([&mode] { return mode != TimeMode::DesignDay; });
-    window.addCalculations("BHTitleLabel(10)", {graphButton(window, "CATimeNewGraphCommand(1)"), compare});
+    window.addCalculateSection("BHTitleLabel(10)", {graphButton(window, "CATimeNewGraphCommand(1)"), compare});
     QObject::connect(&window.status(), &CalculationStatus::cancelled, &window, [&mode] {
         if (mode == TimeMode::Hourly)
             message(GetResString(Text::HourlySimulationCancelled));

@@ -99,7 +99,7 @@ static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
     addChange("PAGridCommand(3)", Text::CreateGridFile, [&window] { createGridFile(window); });
     addChange("PAGridCommand(2)", Text::Clear, [&document] { stopUsingGridFile(document); }).enabledWhile(hasFile);
     QPushButton *builder = button("PAGridBuilderCommand", GetResString(Text::GridBuilder));
-    window.shell().connectButton(builder, "mnuGridBuilder");
+    window.shell().connectButtonToCommand(builder, "mnuGridBuilder");
     grid->addWidget(builder, grid->rowCount(), 0, 1, 2);
     return place;
 }

@@ -12,7 +12,7 @@
 static constexpr FieldRule groutRule = upTo(quantity::conductivity, 10, 0.85);
 
 // Returns whether the pipes fit into the borehole. Shows a message if they don't.
-static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &document)
+static bool pipesFitOrWarn(const frmBHDesign &window, const BoreholeDocument &document)
 {
     const PipesInHole pipes = pipesInHole(document);
     if (!pipes.fit())
@@ -20,7 +20,7 @@ static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &doc
     return pipes.fit();
 }
 
-static void choosePile(frmBHDesign &window, int size)
+static void choosePileOrUndo(frmBHDesign &window, int size)
 {
     BoreholeDocument &document = window.document();
     const auto before = std::pair(document.pileSizeIndex, document.pileDimension);
@@ -30,7 +30,7 @@ static void choosePile(frmBHDesign &window, int size)
             document.pileDimension[measure] =
                 quantity::diameter.stored(modPileDiameterList::GetPileDimension(measure, size), Units::Metric);
     }
-    if (!checkPipesFit(window, document))
+    if (!pipesFitOrWarn(window, document))
         std::tie(document.pileSizeIndex, document.pileDimension) = before;
     else if (document.pileDimension != before.second)
         updateBoreholeResistance(document, false);
@@ -55,13 +55,14 @@ static void addPile(frmBHDesign &window, PageColumn *column)
         pile.number(elementName("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
                     amountTo(quantity::diameter, most).needed())
             .onChange(renew)
-            .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && checkPipesFit(window, document); })
+            .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && pipesFitOrWarn(window, document); })
             .editableWhile([&document] { return document.pileSizeIndex == userDefinedPile; });
     };
 
     pile.shownWhile([&document] { return document.energyPileMode; });
-    pile.list("PIPileCombo", Text::PileDiameterAndWall, pileSizes(),
-              {[&document] { return document.pileSizeIndex; }, [&window](int size) { choosePile(window, size); }});
+    pile.list(
+        "PIPileCombo", Text::PileDiameterAndWall, pileSizes(),
+        {[&document] { return document.pileSizeIndex; }, [&window](int size) { choosePileOrUndo(window, size); }});
     addMeasure(pileDiameter, Text::ExternalDiameter, 120); // at most 120 inches
     addMeasure(pileWall, Text::PileWallThickness, unlimited);
     pile.number("PICementConductivityText", Text::CementConductivity, &document.cementConductivity,
@@ -75,7 +76,7 @@ void addUTubeTab(frmBHDesign &window)
 {
     BoreholeDocument &document = window.document();
     FieldSet &fields = window.fields;
-    const auto fits = [&window, &document] { return checkPipesFit(window, document); };
+    const auto fits = [&window, &document] { return pipesFitOrWarn(window, document); };
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
     const auto drilled = [&document] { return !document.energyPileMode; };
 

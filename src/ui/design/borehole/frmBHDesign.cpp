@@ -66,10 +66,10 @@ void frmBHDesign::readFile(const QString &path)
     try {
         DocumentWindow::readFile(path);
     } catch (...) {
-        checkBoresAfterOpening(path); // the readable part of a damaged file may name a grid file
+        readGridFileAndCountBores(path); // the readable part of a damaged file may name a grid file
         throw;
     }
-    checkBoresAfterOpening(path);
+    readGridFileAndCountBores(path);
 }
 
 void frmBHDesign::addMissingResults()
@@ -84,10 +84,10 @@ void frmBHDesign::addMissingResults()
 
 // Reads the grid file of a design that was opened from `path`, and counts the bores. If their number has changed since
 // the design was saved, the results are out of date.
-void frmBHDesign::checkBoresAfterOpening(const QString &path)
+void frmBHDesign::readGridFileAndCountBores(const QString &path)
 {
     const int before = m_document.numberOfBoreholes;
-    const NamedFile file = findGridFile(m_document, QFileInfo(path).path());
+    const NamedFile file = findGridFileAndStoreName(m_document, QFileInfo(path).path());
     if (m_document.useExternalGridFile)
         showNotice(file);
     reloadGridFile(*this); // if this fails, the design still names the grid file, and Calculate tries to read it again

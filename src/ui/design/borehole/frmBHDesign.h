@@ -24,7 +24,7 @@ public:
     void refresh() override; // also reads the design's grid file again
 
     void setDesignMode(TimeMode mode);
-    void showTimeGraph(); // opens a graph of the fluid temperatures over the years
+    void showUpToDateTimeGraph(); // opens a graph of the fluid temperatures over the years
     void compareModes();
 
 protected:
@@ -37,12 +37,12 @@ protected:
     std::function<Basis()> basisOfShownResults() override;
 
 private:
-    void checkBoresAfterOpening(const QString &path);
-    bool confirmCalculation(const PumpRating &rating);
-    void storeFinishedRun(FinishedRun &finished);
+    void readGridFileAndCountBores(const QString &path);
+    bool checkInputsAndReloadGridFile(const PumpRating &rating);
+    void storeRunAndEnableExport(FinishedRun &finished);
     void openSimulationGraph();
     bool refuseImpossibleSimulation(const PumpRating &rating);
-    void returnToDesignDay();
+    void returnToDesignDayWithResults();
 
     std::optional<BoreholeDocument> m_designDay; // the design as it was when the user left the design-day mode
     QString m_timeDataFileName; // the name of the data file of the last simulation

@@ -47,7 +47,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
     const auto addMeasure = [&](FieldMeasure measure, Text caption) {
         const Row row =
             area.number(elementName("PAFixedAreaText", measure), caption, &document.fieldArea[measure], rule)
-                .onCommit([&document, measure] { applyFieldArea(document, measure); });
+                .onCommit([&document, measure] { fitPipesToTypedFieldArea(document, measure); });
         panels.area.repeat(elementName("PAFixedAreaText", measure + 2), row);
         return row;
     };

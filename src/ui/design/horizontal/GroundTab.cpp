@@ -53,7 +53,7 @@ void addGroundTab(frmHZDesign &window)
         addTemperaturesAtDepth(air, temperatures);
     } else {
         Rows wave(fields, page->right(), "SOTempCorrectionsFrame", Text::GroundTemperatureCorrections);
-        addYearlyWave(wave, document);
+        addYearlyAirTemperature(wave, document);
         addTemperaturesAtDepth(wave, temperatures);
         wave.button("SOSoilCommand(2)", Text::CheckSwingTemperatureTable).runsCommand(window.shell(), "SoilProperties");
     }

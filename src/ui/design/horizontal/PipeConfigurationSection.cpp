@@ -33,7 +33,7 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
         option->setIcon(drawing.icon(option->iconSize(), chosen ? colours::text : colours::disabled));
     });
     const auto choose = [&window, &document, configuration] {
-        window.showNotices(chooseConfiguration(document, configuration));
+        window.showNotices(applyConfigurationPreset(document, configuration));
     };
     return window.fields.command(option, choose).shownWhile([&document, configuration] {
         return configuration < standingCoil || !document.fixedLengthMode; // Fixed Area doesn't allow coils

@@ -16,7 +16,7 @@ void addPipingTab(frmHZDesign &window)
         return true;
     };
     const auto pipeTaken = [&document, renewSlab] {
-        storeAskedPipe(document);
+        storeBuiltPipeAsAsked(document);
         renewSlab();
     };
 

@@ -92,7 +92,7 @@ DesignWindow::Work frmHZDesign::run(const HybridShare &share)
         [design = m_document, share, rating = pumps()] { return calculateHorizontal(design, share, *rating); });
 }
 
-void frmHZDesign::showTimeGraph()
+void frmHZDesign::showUpToDateTimeGraph()
 {
     settle();
     showInletTempsOverYears();

@@ -16,8 +16,8 @@ class frmHZDesign : public DocumentWindow<HorizontalDocument>
 public:
     frmHZDesign(Shell &shell, int slot, const QString &path = {}); // path: the design file; empty for a new design
 
-    void setFixedArea(bool on); // true: Fixed Area, false: Fixed Temperature
-    void showTimeGraph();       // opens a graph of the fluid temperatures over the years
+    void setFixedArea(bool on);   // true: Fixed Area, false: Fixed Temperature
+    void showUpToDateTimeGraph(); // opens a graph of the fluid temperatures over the years
     // Returns a function that applies the rule to the document and shows the rule's notices. Pass this function to
     // onChange or onCommit of a box whose value affects other values.
     std::function<void()> ruleEvent(TrenchRule rule)

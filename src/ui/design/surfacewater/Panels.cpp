@@ -10,6 +10,6 @@ Rows addSurfaceWaterPanels(frmSWDesign &window)
     method->setChecked(true); // surface-water designs have no other method
     (new QButtonGroup(method))->addButton(method); // in a group, a click can't uncheck the only option
     window.addPanel("SWTitleLabel(3)", Text::DesignMethod)->wide(method);
-    window.addCalculations("SWTitleLabel(2)");
+    window.addCalculateSection("SWTitleLabel(2)");
     return {window.fields, window.addPanel("SWTitleLabel(4)", Text::PipeLayout)};
 }

@@ -49,13 +49,14 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
     HeaderInputs &header = document.headers[level];
     const bool branches = level == branchHeader;
     const auto exists = [&document, branches] { return !branches || document.hasBranches(); };
-    const auto limit = [&document] { removeImpossibleHeaders(document); };
+    const auto limit = [&document] { clearImpossibleBranchValues(document); };
 
     Rows rows(window.fields, column, elementName("PIHeaderFrame", level),
               GetResString(Text::HeaderParameters) + ": " + GetResString(textList::headerLevels[level]));
     rows.list(elementName("PIHeaderPipeSizeCombo", level), Text::PipeSizeCaption,
               offeredPipeSizes(smallestHeaderPipe, largestHeaderPipe),
-              {[&header] { return header.headerPipeSize; }, [&header](int size) { chooseHeaderPipe(header, size); }})
+              {[&header] { return header.headerPipeSize; },
+               [&header](int size) { setPipeAndCoefficients(header, size); }})
         .editableWhile(exists);
     const Row lines = rows.number(elementName("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
                                   countFrom(branches ? 0 : 1))

@@ -8,10 +8,10 @@
 
 // Call this after the user entered the water temperature at the circuits. The headers get the same temperature, unless
 // the user typed another one for them. Warns if the water can't cool the fluid in summer or warm it in winter.
-static void applyWaterTemperature(frmSWDesign &window, int side)
+static void copyWaterTemperatureAndWarn(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
-    copyWaterTemperatureToHeaders(document, side);
+    copyWaterTempToUntypedHeaders(document, side);
     if (const auto notice = approachWarning(document.inletTemp[side] - document.loopWaterTemperature[side], side))
         message(*notice);
 }
@@ -32,7 +32,7 @@ void addWaterTab(frmSWDesign &window)
     const Row around = circuits.boxPair("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
                                         {waterRule(46), waterRule(39.2)});
     for (const Side side : {cooling, heating})
-        around[side].onCommit([&window, side] { applyWaterTemperature(window, side); });
+        around[side].onCommit([&window, side] { copyWaterTemperatureAndWarn(window, side); });
 
     // Residential mode shows the water temperature at a header only if the user typed it and the header exists.
     const auto shown = [&window, &document](HeaderLevel level) {

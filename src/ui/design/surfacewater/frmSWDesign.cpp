@@ -29,7 +29,7 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : Document
     addWaterTab(*this);
     addPowerTab(*this, {.coolingTower = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);
-    fields.onShow([this] { mark(findControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < 2.9); });
+    fields.onShow([this] { mark(requireControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < 2.9); });
     openOrCreate(path);
     // Files don't store whether the water temperature at a header was typed. It was typed if it differs from the
     // temperature at the circuits.
