@@ -244,15 +244,13 @@ void DesignWindow::adoptProgramMode()
 
 void DesignWindow::refresh()
 {
-    if (LoadsHome)
-        LoadsHome->rereadZoneFile(document());
+    m_loads->rereadZoneFile();
     fields.show();
 }
 
 void DesignWindow::Form_Activate()
 {
-    if (LoadsHome)
-        LoadsHome->rereadZoneFile(document());
+    m_loads->rereadZoneFile();
     m_loads->activate();
     adoptProgramMode();
     MetricCheck_Click();

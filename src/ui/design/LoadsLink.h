@@ -27,6 +27,7 @@ public:
     void link(LoadsWindow *window);
     void unlink();
     void activate(); // makes the linked loads window serve this design
+    void rereadZoneFile(); // takes over loads that another design has saved; see LoadsWindow::rereadZoneFile
     // Call this before a calculation. Copies zones from the loads window if the design has none. Warns the user of
     // missing loads and unsuitable heat pumps.
     void prepareCalculation();

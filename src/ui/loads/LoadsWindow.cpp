@@ -360,7 +360,8 @@ bool LoadsWindow::openZoneFile(const QString &path)
     return opened;
 }
 
-void LoadsWindow::rereadZoneFile(LoadsDocument &design)
+void LoadsWindow::rereadZoneFile(LoadsDocument &design,
+                                 const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
 {
     if (!design.workingFileCheck || design.modified || design.knownZoneFile.state() != KnownFile::Changed)
         return;
@@ -377,7 +378,10 @@ void LoadsWindow::rereadZoneFile(LoadsDocument &design)
     static_cast<EnteringFluid &>(read) = design;
     read.activeSeries = design.activeSeries;
     read.fromOtherDesign = design.fromOtherDesign;
-    keepPumps(read, design.ZoneList, m_model.pumpCache(), m_model.ratingMethodFor(read));
+    const RatingMethod method = m_model.ratingMethodFor(read);
+    rateZones(read, m_model.pumpCache(), method);
+    if (!wasCalculatedWith(read) && !::updatePumpsIf(read, m_model.pumpCache(), method, wasCalculatedWith))
+        keepPumps(read, design.ZoneList, m_model.pumpCache(), method);
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);

@@ -258,6 +258,22 @@ TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
     EXPECT_TRUE(open("work files/Harbour Lawn.kvn").resultsCurrent());
 }
 
+TEST_F(Variants, AreCurrentAgainAfterTheFormerLoadsWerePutBack)
+{
+    DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
+    dialogs.file(folder.path("work files/Harbour Office.kvn"));
+    choose("mnuFileOpen");
+    DesignWindow &office = design();
+    for (const char *gain : {"60", "13.4"}) { // the first one needs a larger heat pump
+        korvane->activate(&office);
+        enter(*office.LoadsHome, "LOGainsText(1)", gain);
+        accept("zones/Harbour Office.zon");
+        click(*office.LoadsHome, "LOSaveCommand");
+        korvane->activate(&lawn);
+        EXPECT_EQ(lawn.resultsCurrent(), load(lawn) == "13.4") << gain;
+    }
+}
+
 TEST_F(Variants, ThatAreUnlinkedLeaveTheFormerProjectItsLoads)
 {
     const QString file = "work files/Harbour Lawn.kvn", unsaved = "Save Untitled.zon before closing?";
