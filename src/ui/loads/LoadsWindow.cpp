@@ -166,7 +166,11 @@ void LoadsWindow::changed()
 
 void LoadsWindow::conditionsChanged()
 {
-    if (!document().modified && !usesFileOfAnotherDesign(document()))
+    // A design that shares the zones of another one saves these conditions only in its own file. So its zones don't
+    // count as modified, and it can still take over loads that the other design saves.
+    const bool sharesZones =
+        m_model.servesDesign() && (document().fromOtherDesign || usesFileOfAnotherDesign(document()));
+    if (!document().modified && !sharesZones)
         changed();
 }
 

@@ -274,6 +274,28 @@ TEST_F(Variants, AreCurrentAgainAfterTheFormerLoadsWerePutBack)
     }
 }
 
+TEST_F(Variants, ThatAreNewFollowTheLoadsAtTemperaturesOfTheirOwn)
+{
+    choose("mnuZoneManage");
+    dialogs.file(folder.path("zones/Library Annex.zon"));
+    click(*korvane->active(), "LOOpenCommand");
+    choose("NewBorehole");
+    choose("mnuLink");
+    DesignWindow &bores = design();
+    choose("NewHorizontal");
+    choose("mnuLink");
+    DesignWindow &trenches = design();
+    enter(trenches, "FLInletTempText(0)", "85");
+
+    korvane->activate(&bores);
+    enter(*bores.LoadsHome, "LOGainsText(1)", "30");
+    accept("zones/Library Annex.zon");
+    click(*bores.LoadsHome, "LOSaveCommand");
+    korvane->activate(&trenches);
+    EXPECT_EQ(load(trenches), "30.0");
+    EXPECT_EQ(trenches.document().inletTemp[cooling], 85);
+}
+
 TEST_F(Variants, ThatAreUnlinkedLeaveTheFormerProjectItsLoads)
 {
     const QString file = "work files/Harbour Lawn.kvn", unsaved = "Save Untitled.zon before closing?";
