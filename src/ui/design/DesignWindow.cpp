@@ -246,15 +246,13 @@ void DesignWindow::adoptProgramMode()
 
 void DesignWindow::refresh()
 {
-    if (LoadsHome)
-        LoadsHome->rereadChangedZoneFile(document());
+    m_loads->rereadChangedZoneFile();
     fields.show();
 }
 
 void DesignWindow::Form_Activate()
 {
-    if (LoadsHome)
-        LoadsHome->rereadChangedZoneFile(document());
+    m_loads->rereadChangedZoneFile();
     m_loads->activate();
     adoptProgramMode();
     MetricCheck_Click();

@@ -201,6 +201,14 @@ void LoadsLink::activate()
     emit transferred();
 }
 
+void LoadsLink::rereadChangedZoneFile()
+{
+    DesignDocument &document = m_design.document();
+    if (m_design.LoadsHome)
+        m_design.LoadsHome->rereadChangedZoneFile(
+            document, [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); });
+}
+
 void LoadsLink::prepareCalculation()
 {
     if (m_design.LoadsHome && !serves() && m_design.document().ZoneList.empty())

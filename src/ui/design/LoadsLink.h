@@ -27,6 +27,8 @@ public:
     void link(LoadsWindow *window);
     void unlink();
     void activate(); // shows the design's zones in the linked loads window, if there are any
+    // Reads the zone file again if another design has saved other loads there, see LoadsWindow::rereadChangedZoneFile.
+    void rereadChangedZoneFile();
     // Call this before a calculation. Copies zones from the loads window if the design has none. Warns the user of
     // unsuitable heat pumps, missing full-load hours, and monthly loads that aren't used yet.
     void prepareCalculation();

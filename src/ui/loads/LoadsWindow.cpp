@@ -167,7 +167,11 @@ void LoadsWindow::changed()
 
 void LoadsWindow::conditionsChanged()
 {
-    if (!document().modified && !usesFileOfAnotherDesign(document()))
+    // A design that shares the zones of another one saves these conditions only in its own file. So its zones don't
+    // count as modified, and it can still take over loads that the other design saves.
+    const bool sharesZones =
+        m_model.servesDesign() && (document().fromOtherDesign || usesFileOfAnotherDesign(document()));
+    if (!document().modified && !sharesZones)
         changed();
 }
 
@@ -361,7 +365,8 @@ bool LoadsWindow::openZoneFile(const QString &path)
     return opened;
 }
 
-void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design)
+void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
+                                        const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
 {
     if (!design.workingFileCheck || design.modified || design.knownZoneFile.state() != KnownFile::Changed)
         return;
@@ -379,7 +384,10 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design)
     static_cast<EnteringFluid &>(read) = design;
     read.activeSeries = design.activeSeries;
     read.fromOtherDesign = design.fromOtherDesign;
-    restoreOrReplacePumps(read, design.ZoneList, m_model.pumpCache(), m_model.ratingMethodFor(read));
+    const RatingMethod method = m_model.ratingMethodFor(read);
+    rateZones(read, m_model.pumpCache(), method);
+    if (!wasCalculatedWith(read) && !::updatePumpsIfAccepted(read, m_model.pumpCache(), method, wasCalculatedWith))
+        restoreOrReplacePumps(read, design.ZoneList, m_model.pumpCache(), method);
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);

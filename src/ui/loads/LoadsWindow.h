@@ -67,7 +67,10 @@ public:
     // Reads the zone file of a linked design again if another design has saved other zones there and this design's
     // zones are unchanged. The design keeps its inlet temperatures, flow rate and series. A zone keeps its heat pump
     // and the number of units, if they cover its load.
-    void rereadChangedZoneFile(LoadsDocument &design);
+    //
+    // If the other design has only put its former loads back, the results are current again: the zones then get the
+    // heat pumps for which wasCalculatedWith returns true.
+    void rereadChangedZoneFile(LoadsDocument &design, const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
     // with the question.
     bool PromptSaveZoneFile(const QString &more = {});

@@ -259,6 +259,44 @@ TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
     EXPECT_TRUE(open("work files/Harbour Lawn.kvn").resultsCurrent());
 }
 
+TEST_F(Variants, AreCurrentAgainAfterTheFormerLoadsWerePutBack)
+{
+    DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
+    dialogs.file(folder.path("work files/Harbour Office.kvn"));
+    choose("mnuFileOpen");
+    DesignWindow &office = design();
+    for (const char *gain : {"60", "13.4"}) { // the first one needs a larger heat pump
+        korvane->activate(&office);
+        enter(*office.LoadsHome, "LOGainsText(1)", gain);
+        accept("zones/Harbour Office.zon");
+        click(*office.LoadsHome, "LOSaveCommand");
+        korvane->activate(&lawn);
+        EXPECT_EQ(lawn.resultsCurrent(), load(lawn) == "13.4") << gain;
+    }
+}
+
+TEST_F(Variants, ThatAreNewFollowTheLoadsAtTemperaturesOfTheirOwn)
+{
+    choose("mnuZoneManage");
+    dialogs.file(folder.path("zones/Library Annex.zon"));
+    click(*korvane->active(), "LOOpenCommand");
+    choose("NewBorehole");
+    choose("mnuLink");
+    DesignWindow &bores = design();
+    choose("NewHorizontal");
+    choose("mnuLink");
+    DesignWindow &trenches = design();
+    enter(trenches, "FLInletTempText(0)", "85");
+
+    korvane->activate(&bores);
+    enter(*bores.LoadsHome, "LOGainsText(1)", "30");
+    accept("zones/Library Annex.zon");
+    click(*bores.LoadsHome, "LOSaveCommand");
+    korvane->activate(&trenches);
+    EXPECT_EQ(load(trenches), "30.0");
+    EXPECT_EQ(trenches.document().inletTemp[cooling], 85);
+}
+
 TEST_F(Variants, ThatAreUnlinkedLeaveTheFormerProjectItsLoads)
 {
     const QString file = "work files/Harbour Lawn.kvn", unsaved = "Save Untitled.zon before closing?";
