@@ -299,7 +299,10 @@ void TableReader::refuseIfColumnsAreMissing() const
     const auto hasPaddedDecimals = [](const Line *row) { // as in "45,03"
         return row->cells.value(1).size() > 1 && row->cells[1].startsWith('0');
     };
-    const bool haveDecimalCommas = m_separator == ',' && std::ranges::all_of(m_rows, isOneNumber) &&
+    const auto hasZeroDecimal = [](const Line *row) { return row->cells.value(1) == u"0"; };
+    // In the table of a building that is only cooled, all rows are like "45,0". Both readings give the same load then.
+    const bool hasHeating = !std::ranges::all_of(m_rows, hasZeroDecimal);
+    const bool haveDecimalCommas = m_separator == ',' && hasHeating && std::ranges::all_of(m_rows, isOneNumber) &&
         (std::ranges::all_of(m_rows, hasOneDecimal) || std::ranges::any_of(m_rows, hasPaddedDecimals));
     if (manyLackNumbers || haveDecimalCommas)
         throwBadTable(*m_rows.front(), Text::LoadsColumnsExpected);

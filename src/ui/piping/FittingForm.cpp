@@ -99,7 +99,9 @@ private:
         auto *column = new PageColumn;
         Rows rows(m_fields, column, {}, {});
         rows.section()->setProperty("untitled", true);
-        rows.text(named("txtFittingName"), Text::FittingName, at(fitting, &PipeFitting::name)).enabledWhile(fitting);
+        rows.text(named("txtFittingName"), Text::FittingName, at(fitting, &PipeFitting::name))
+            .enabledWhile(fitting)
+            .acceptedIf([this] { return !shown().name.trimmed().isEmpty(); });
         rows.list(named("cbxFittingType"), Text::FittingType, listOfFittingNames(), type).enabledWhile(fitting);
         rows.list(named("cbxFIPipeType"), Text::PipeType, [this] { return pipeTypes(); }, pipeType)
             .enabledWhile(fitting);

@@ -91,7 +91,8 @@ private:
         auto *column = new PageColumn;
         Rows rows(fields, column, elementName("frmPiping", side),
                   GetResString(Text::PipeProperties) + " - " + sideName(side));
-        rows.text(elementName("txtPipeName", side), Text::Name, &pipe.name);
+        rows.text(elementName("txtPipeName", side), Text::Name, &pipe.name)
+            .acceptedIf([&pipe] { return !pipe.name.trimmed().isEmpty(); });
         const Row type = rows.list(elementName("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
         const Row size = rows.list(elementName("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
         onEveryPick(fields, type, copyType);

@@ -34,6 +34,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {hours("1.5,2.5"), {1.5, 2.5}, false, inOrder(1)},
         {hours("1,5;2,5"), {1.5, 2.5}, false, inOrder(1)},
         {hours("450.5,3"), {450.5, 3}, false, inOrder(1)},
+        {hours("450,0"), {450, 0}, false, inOrder(1)},
         {hours("450,0", 8000) + hours("450,12", 760), {450, 12}, false, inOrder(1)},
         {"Heating plant study\nSize (kW),100\n" + hours("1.5,\t2.5,a note; more"), {1.5, 2.5}, false, inOrder(3)},
         {"School (W wing)\nSite,Hour,Cooling,Heating\n" + hours("Market,0-1,1,2"), {1, 2}, false},
