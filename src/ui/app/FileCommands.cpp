@@ -103,9 +103,8 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
     const QString path = saveFileDialog(designFile(&design, QFileInfo(proposed).fileName()));
     if (path.isEmpty() || warnIfOpenElsewhere(shell, path, &design))
         return false;
-    // For a new design, the user has already answered the question about its zones, but before choosing the folder. The
-    // question is asked again if this folder contains another zone file with the same name. The design would open that
-    // file next time.
+    // For a new design, the question whether to save its zones was asked above. It is asked again if the chosen folder
+    // contains a zone file with the same name but other zones, because the design would open that file next time.
     const bool asks = named || !zoneFileFoundInstead(design.document(), path).isEmpty();
     if ((asks && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveAndSwitchTo(path))
         return false;

@@ -74,7 +74,8 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     on("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
             [this] { command(unitsOfActiveWindow() == Units::Metric ? "English" : "Metric")->trigger(); });
-    // The program starts in English units if its texts are in English. Only then is the decimal separator a point.
+    // The program starts in English units if its texts are in English. The text DecimalSeparator identifies the
+    // language: it is "." for English and "_JP." for Japanese.
     setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
                                                          : Units::Metric);
 
@@ -262,8 +263,8 @@ void Korvane::activated(QMdiSubWindow *frame)
         window->refresh();
     } else if (window) {
         QWidget *clicked = QApplication::focusWidget();
-        // The frame remembers a control, which gets the focus when the user clicks on an empty place. Without this
-        // call, the frame would remember another box than the one that was used last.
+        // The frame still remembers the control that had the focus when the user left this window. Without this call, a
+        // later click on an empty place of the window would move the focus back to that control.
         frame->setFocus();
         if (clicked && window->isAncestorOf(clicked))
             clicked->setFocus();

@@ -144,7 +144,8 @@ Menus::Menus(QMainWindow &window)
 
 void Menus::addMenus(QMainWindow &window)
 {
-    QList<QMenu *> open; // the menus that contain the present item, from the menu bar's menu to the innermost submenu
+    // The menus that lead to the item that is being added: first the one in the menu bar, last the innermost submenu.
+    QList<QMenu *> open;
     for (const Item *item = std::begin(menuTree); item != std::end(menuTree); ++item) {
         open.resize(item->level);
         if (!*item->name) {

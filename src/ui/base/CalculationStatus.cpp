@@ -19,9 +19,9 @@ CalculationStatus::CalculationStatus(const QString &tint)
 {
     m_progress->setObjectName("CAProgressLabel");
     m_progress->setTextVisible(false);
-    // While nothing runs, the bar is 0 pixels wide instead of hidden, so that it can still get the focus. This happens
-    // if a run ends while the user is in another window. When the user returns, the bar passes the focus on to the
-    // command that had it before the run.
+    // While nothing runs, the bar is 0 pixels wide. It isn't hidden, because a hidden bar can't get the focus. If a run
+    // ends while the user is in another window, Qt gives the focus to the bar when the user returns. The bar then
+    // passes the focus on to the command that had it before the run.
     m_progress->setFixedSize(0, 8);
     m_progress->setFocusPolicy(Qt::ClickFocus);
     setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);
@@ -40,7 +40,9 @@ CalculationStatus::CalculationStatus(const QString &tint)
     });
     connect(&run, &LongRun::ended, this, [this] { showProgressAndDisableCommands(false); });
     connect(qApp, &QApplication::focusChanged, this, [this](const QWidget *, const QWidget *now) {
-        if (now == m_progress && !run.isRunning()) // the run ended while the user was in another window
+        // If a run ended while the user was in another window, Qt gives the focus to the progress bar when the user
+        // returns. The focus then goes on to the command that had it before the run.
+        if (now == m_progress && !run.isRunning())
             m_focusBeforeRun->setFocus();
     });
 }

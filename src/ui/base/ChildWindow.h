@@ -44,7 +44,8 @@ public:
     virtual void settle() {}
     // Shows the present values of the document. Call this after a command that may have changed the document.
     virtual void refresh() {}
-    // Returns the number of a design window among those of its kind. Other windows return 0.
+    // Returns the number that tells designs of the same kind apart, such as 2 for "Borehole Design Project #2". Windows
+    // that aren't designs return 0.
     virtual int slot() const { return 0; }
 
     // Runs a command that the user started. What is being typed is stored first. A failure of `work` is shown in a

@@ -387,7 +387,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     if (hasValue && field.putBack.empty())
         field.putBack = saveState(field);
     else if (number && text.trimmed().isEmpty())
-        putBack(field); // undoes what the deleted digits changed
+        putBack(field); // the user has emptied the box: undoes all changes that the typed digits caused
     if (hasValue)
         field.value.store(number ? Content(*number) : Content(text));
     if (hasValue && field.events.changed)

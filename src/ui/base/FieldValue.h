@@ -137,12 +137,12 @@ struct ListEntries {
 
 // What a window does when the user changes a field. The new value is already stored when these functions are called:
 //
-//     for each typed character   changed
-//     when a choice is made      accepts, changed, committed
-//     when a box is left         accepts and committed, if the user typed into the box; then always left
+//     after each typed character    `changed`
+//     after a choice                `accepts`, `changed`, `committed`
+//     after leaving a box           `accepts` and `committed` if the user typed into the box; `left` in any case
 //
 // If the text in a box isn't a number, or if `accepts` returns false, the former value comes back and `committed` isn't
-// called. Before a choice is stored, the box that the user was typing into counts as left.
+// called. If the user makes a choice while typing into a box, the functions for leaving this box are called first.
 //
 // After each typed character and each choice, FieldSet emits its signals `changed` and `edited` and shows all values
 // anew.

@@ -243,7 +243,8 @@ void Section::boxPair(QWidget *caption, QWidget *cooling, QWidget *heating, QWid
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
-    if (m_across) // Qt's own Tab order already goes from cooling to heating
+    // Without a call of setTabOrder(), Tab goes from the cooling box to the heating box beside it.
+    if (m_across)
         return;
     QWidget *boxes[]{cooling, heating};
     for (int side : {0, 1}) {
@@ -281,7 +282,8 @@ void Section::addButton(QWidget *button)
 
 void Section::addBehind(QWidget *box, QWidget *widget)
 {
-    while (box->parentWidget() != this) // beside() may have put the box into another widget
+    // If beside() has put the box into another widget, the section's grid contains that widget instead of the box.
+    while (box->parentWidget() != this)
         box = box->parentWidget();
     int row, column, rows, span;
     m_grid->getItemPosition(m_grid->indexOf(box), &row, &column, &rows, &span);
@@ -502,7 +504,8 @@ Page::Page(const QString &name, int columns)
 
 QSize Page::sizeHint() const
 {
-    for (PageColumn *column : m_columns) // pages that were never shown aren't aligned yet
+    // The width depends on the captions, which are normally aligned when the page is first shown.
+    for (PageColumn *column : m_columns)
         column->alignCaptions();
     return widget()->sizeHint() + QSize(verticalScrollBar()->sizeHint().width(), 0);
 }

@@ -14,7 +14,7 @@ struct OptionQuestion {
     // The answer that is chosen at first, counted from 0. If this answer is disabled or hidden, the first one is
     // chosen.
     int preselected = 0;
-    QList<int> disabled, hidden;   // the numbers of disabled and of hidden answers, counted from 0
+    QList<int> disabled, hidden;   // the answers that are disabled or hidden, counted from 0
     QString question;              // a text above the answers
     bool asList = false;           // shows the answers as a list, in which a double click chooses
     bool usesSelectButton = false; // the button is called "Select", not "OK"

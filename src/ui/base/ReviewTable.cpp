@@ -35,7 +35,7 @@ public:
 
     QVariant data(const QModelIndex &cell, int role) const override
     {
-        if (!cell.isValid()) // Ctrl+C asks for the current cell, even if there is none
+        if (!cell.isValid()) // on Ctrl+C, Qt asks for the current cell, even if there is none
             return {};
         const int row = order[cell.row()];
         if (role == Qt::DisplayRole)
@@ -69,7 +69,7 @@ public:
     int textColumns = 0;
     std::function<QIcon(int)> icon;
     std::optional<int> sortColumn;
-    Qt::SortOrder direction = Qt::DescendingOrder; // the first click reverses this to ascending order
+    Qt::SortOrder direction = Qt::DescendingOrder; // the first click on a column's head makes this ascending
     QList<int> order;                              // the numbers of the table's rows in the order shown
 
 private:
@@ -158,7 +158,7 @@ void ReviewTable::markRow(int row)
         return;
     const QScopedValueRollback marking(m_marking, true);
     const bool scrolls = hasAutoScroll();
-    setAutoScroll(false); // marking a row must not scroll the table
+    setAutoScroll(false); // otherwise the table would scroll to the selected row
     selectionModel()->setCurrentIndex(m_rows->index(int(m_rows->order.indexOf(row)), 0),
                                       QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
     setAutoScroll(scrolls);

@@ -39,9 +39,9 @@ public:
     Row &keepsResults() { return on({.marksStale = false}); }
     Row &runsCommand(Shell &shell, const QString &command);        // the button runs this menu command
 
-    Row &unit(const Wording &unit); // shows this text behind the boxes, not the unit of the quantity
+    Row &unit(const Wording &unit); // shows this text after the boxes, instead of the unit of the quantity
     Row &withoutUnit();
-    Row &followedBy(QWidget *widget); // adds a widget behind the unit, such as a help button
+    Row &followedBy(QWidget *widget); // adds a widget to the right of the unit, such as a help button
     Row &tinted(int side);            // gives the boxes the colour of cooling or heating; noSide removes it
     Row &fitWidthTo(const char *longest);
 

@@ -63,7 +63,7 @@ public:
     Row date(const QString &name, const Wording &caption, QDate *value);
     Row list(const QString &name, const Wording &caption, const ListEntries &entries, const FieldValue &value);
     Row check(const QString &name, const Wording &text, const FieldValue &value);
-    // These three functions add options, of which one can be chosen. `options` places them behind a caption,
+    // These three functions add options, of which one can be chosen. `options` places them to the right of a caption,
     // `optionLine` side by side from the left edge, and `optionColumn` one below the other.
     Row options(const ControlNames &names, const Wording &caption, const ListEntries &texts, const FieldValue &value);
     Row optionLine(const ControlNames &names, const ListEntries &texts, const FieldValue &value);

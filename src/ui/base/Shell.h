@@ -32,7 +32,7 @@ public:
     void connectButtonToCommand(QAbstractButton *button, const QString &command);
     // Makes the button open a page of the HelpFiles folder, such as "ModelingTimeinfo.htm".
     void offerPage(QAbstractButton *button, const QString &name);
-    // Returns the name of a help page for the present units. If new windows open in metric units, "SoilTables.html"
+    // Returns the name of the help page in the units in which new windows open. In metric units, "SoilTables.html"
     // becomes "SoilTablesMetric.html". Pages that end in ".htm" are the same for both systems of units.
     QString pageInUnits(QString name) const;
 };

@@ -33,7 +33,7 @@ static QString textBeforePlace(const QLayout &layout, int place)
             const auto *option = qobject_cast<QRadioButton *>(first->widget());
             return option ? option->text() : labelText(first);
         }
-        // A table without captions has a heading above each column.
+        // If the row has no caption at the left, the heading above the column is used.
         for (int above = 0; above < row && found.isEmpty(); ++above)
             found = labelText(grid->itemAtPosition(above, column));
     } else if (qobject_cast<const QHBoxLayout *>(&layout)) {

@@ -29,7 +29,7 @@ public:
     QString in(Units units) const { return m_words ? m_words(units) : QString(); }
     Follows follows() const { return m_follows; }
 
-    Wording asCaption() const;  // returns the text with a colon, if it comes from the text library
+    Wording asCaption() const;  // returns a text of the text library with a colon, and any other text unchanged
     Wording onTwoLines() const; // returns the caption, broken into two lines
 
 private:

@@ -100,7 +100,8 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
     fields.putsBack(m_modified);
     RefreshPointList();
-    for (const int narrow : {0, 3}) // the columns with the numbers of points and groups
+    // The columns "Point" and "Group" are only as wide as their texts, so that the coordinates get more room.
+    for (const int narrow : {0, 3})
         lstGrid->horizontalHeader()->setSectionResizeMode(narrow, QHeaderView::ResizeToContents);
 }
 
