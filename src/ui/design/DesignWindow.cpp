@@ -458,7 +458,9 @@ bool DesignWindow::mayClose()
 void DesignWindow::link(LoadsWindow *window)
 {
     m_loads->link(window);
-    if (results().totalCapacity == Sides<double>{}) { // the design was opened without its zones
+    // Design files of earlier versions lack the total capacity. It is calculated from the zones, and a design that was
+    // opened without them gets its zones only now.
+    if (results().totalCapacity == Sides<double>{}) {
         addMissingResults();
         fields.show();
     }

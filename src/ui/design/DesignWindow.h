@@ -34,7 +34,7 @@ struct DesignKind {
     QString window;       // the object name of the windows: "frmBHDesign"
     QString fileKind;     // the second line of the design files: "Borehole Design"
     QString defaultsFile; // the file with the start values of new designs: "kvnbh.ini"
-    QString stale;        // names the colour of Calculate while results are out of date: "borehole"
+    QString stale;        // the colour of Calculate while results are out of date, a name in style.css: "borehole"
     QString icon;
     Text caption;
     Text resultsTitle = Text::RequiredBoreLengths;
@@ -155,7 +155,7 @@ protected:
     virtual void readFile(const QString &path) = 0;
     virtual void writeFile(const QString &path) = 0;
     virtual void writeLink(const QString &path) = 0; // updates only the name of the zone file in a design file
-    virtual void addMissingResults() = 0; // calculates results that design files lack; they follow from the zones
+    virtual void addMissingResults() = 0; // calculates from the zones what files of earlier versions lack
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual void resetHiddenInputs() = 0;
@@ -199,6 +199,7 @@ private:
     LoadsLink *m_loads;
     CalculationStatus *m_status;
     Basis m_calculating; // the checksums of the inputs and loads that the running work uses
-    std::optional<HybridShare> m_calculatedShare; // the share of tower and boiler that the running work uses
+    // The share of the load that tower and boiler take off the ground loop in the running calculation.
+    std::optional<HybridShare> m_calculatedShare;
     bool m_compact = false;
 };

@@ -48,8 +48,10 @@ protected:
     void writeFile(const QString &path) override
     {
         Document saved = m_document;
+        // The design will be opened without its new loads. Without the checksum of the loads, its results are out of
+        // date then, as they are now.
         if (hasNewLoadsWithoutFile())
-            saved.calculatedWith.loads.clear(); // the results are then out of date when the file is opened
+            saved.calculatedWith.loads.clear();
         ::saveKVNFile(saved, path);
     }
     void writeLink(const QString &path) override { ::saveLink(m_document, path); }

@@ -24,7 +24,8 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onCommit([&window, &document, side] {
-                document.inletTyped.mark(side, false); // only temperatures typed in a loads window have this mark
+                // inletTyped is true only for a temperature that was typed in a loads window. This one wasn't.
+                document.inletTyped.mark(side, false);
                 window.loads().applyEnteredConditions();
             });
     };

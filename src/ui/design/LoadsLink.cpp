@@ -39,7 +39,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
         });
         connect(loads, &LoadsWindow::catalogueRead, this, [this] {
             if (serves())
-                return; // the loads window has rated the heat pumps itself
+                return; // the loads window rates the heat pumps of the design that it shows
             rateHeatPumps();
             m_design.fields.show();
         });
@@ -105,7 +105,8 @@ void LoadsLink::adoptLoadsFromWindow()
 
 void LoadsLink::link(LoadsWindow *loads)
 {
-    m_design.settle(); // a box with an unfinished entry wouldn't show its new value
+    // Stores what the user is still typing in a box. Otherwise this box wouldn't show the value from the loads window.
+    m_design.settle();
     loads->settle();
     m_design.document().ofAverageBlock = false;
     connectTo(loads);
@@ -118,7 +119,9 @@ void LoadsLink::unlink()
 {
     if (hasHiddenUnsavedZones() && !claimWindowAfterPrompt())
         return;
-    if (!m_design.LoadsHome) { // the design only names a zone file, because no loads window shows its zones
+    // A design without a loads window may still name the zone file with which it will be opened next time. Unlink
+    // removes this name.
+    if (!m_design.LoadsHome) {
         m_design.document().workingZoneFile.clear();
         m_design.document().workingFileCheck = false;
     }
@@ -134,8 +137,9 @@ void LoadsLink::endLink(bool unlinkedByUser)
     if (serves())
         m_design.LoadsHome->settle();
     LoadsDocument left = document;
-    // After the zones were unlinked, Save must not propose to replace the zone file of another design. But if this
-    // design was never saved, the user has opened the zone file by hand. Save may then propose this file again.
+    // The loads window keeps these zones. If their file belongs to another design, Save must not propose to replace the
+    // file. There is one exception: if this design was never saved and its zones weren't copied from another design,
+    // the user has opened the file by hand. Save may then propose the same file.
     const bool isVariant = left.fromOtherDesign || !left.designFile.isEmpty();
     left.fromOtherDesign = isVariant && usesFileOfAnotherDesign(left);
     m_design.removeZones();
@@ -167,8 +171,9 @@ bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
     const bool may = answer == SaveAnswer::Saved
         || (answer != SaveAnswer::Cancelled && (!serves() || loads->PromptSaveZoneFile()));
     const bool own = before == &m_design.document();
-    // The loads window shows again what it showed before the questions. There is one exception: if the design stays
-    // open and the window showed no other design before, the window continues to show this design's zones.
+    // For the questions, the loads window may have changed to this design's zones. If it showed another design before,
+    // it shows that design again. Otherwise it shows its own document if this design closes, and this design's zones if
+    // the design stays open.
     if (serves() && (may || (before && !own)))
         loads->showLoadsOf(own ? nullptr : before);
     if (may)
@@ -285,8 +290,9 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     if (!loads || (!hasUnsavedZones(document) && other.isEmpty()))
         return SaveAnswer::NotSaved;
     const bool gone = isZoneFileMissing(document);
-    // The path of the zone file, if the design won't find these zones next time. If the user has already declined to
-    // save them again, and they are otherwise unchanged, the question isn't repeated.
+    // The path of the zone file, if this file is gone or if the design would open another file in its place next time.
+    // If the user has already declined to save the zones again, the question is repeated only after the zones were
+    // changed.
     const QString missing = gone || !other.isEmpty() ? zoneFileOf(document) : QString();
     if (!document.modified && newFile.isEmpty() && missing == m_declinedMissingFile)
         return SaveAnswer::NotSaved;

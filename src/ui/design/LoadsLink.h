@@ -53,7 +53,7 @@ public:
 
 signals:
     void linked(const QString &caption); // the link began or ended; `caption` names the loads window or is empty
-    void transferred(); // loads were copied between the two windows
+    void transferred(); // the linked loads window was told to show this design's zones
 
 private:
     bool hasHiddenUnsavedZones() const;

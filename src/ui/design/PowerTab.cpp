@@ -24,7 +24,8 @@ struct Motor {
 };
 }
 
-// Returns the name of the box for the value at this index of extraKW.
+// Returns the object name of the box for one of the powers in DesignDocument::extraKW. place: the index of this power,
+// such as towerPump.
 static QString powerBox(int place)
 {
     return elementName("EKWPumpPowerText", place);

@@ -32,6 +32,8 @@ private:
 
     Section *m_table;
     QBoxLayout *m_strip;
-    QHash<QString, Labels> m_rows, m_repeated; // the labels on the tab and in the strip, by ResultRow::control
+    // The labels of each row on the Results tab, and their copies in the strip above the tabs. The key is the row's
+    // ResultRow::control.
+    QHash<QString, Labels> m_rows, m_repeated;
     QList<Sides<QLabel *>> m_heads;
 };

@@ -28,8 +28,8 @@ inline constexpr FieldRule loadWaterFlow = amountTo(quantity::flow, 1e6); // 0 s
 inline constexpr FieldRule loadAirFlow = amountTo(quantity::airFlow, 1e6);
 inline constexpr FieldRule hoursAtPeak = zeroTo(quantity::hoursOfDay, 24, 4).emptiedAs(0); // 0 means unknown
 
-// Returns the rule for the temperature at which air or water enters the heat pumps on the building's side. An entry of
-// 0 °C or 0 °F means that there is none, and is replaced by `usual`.
+// Returns the rule for the temperature at which air or water enters the heat pumps on the building's side. `usual` is
+// stored instead of an entry of 0 °C or 0 °F, or of one above 212 °F.
 inline constexpr FieldRule designLoadTemp(double usual)
 {
     return {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = usual, .insteadOfZero = usual,

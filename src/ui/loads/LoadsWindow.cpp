@@ -167,8 +167,8 @@ void LoadsWindow::changed()
 
 void LoadsWindow::conditionsChanged()
 {
-    // A design that shares the zones of another one saves these conditions only in its own file. So its zones don't
-    // count as modified, and it can still take over loads that the other design saves.
+    // A design that uses the zones of another design saves its inlet temperatures and flow rate only in its own file.
+    // So its zones aren't marked as unsaved. Unsaved zones wouldn't be updated when the other design saves new loads.
     const bool sharesZones =
         m_model.servesDesign() && (document().fromOtherDesign || usesFileOfAnotherDesign(document()));
     if (!document().modified && !sharesZones)
@@ -267,8 +267,8 @@ bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditio
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     changed();
-    // The Zone Manager also chooses new heat pumps for an average block. So this function can't use ratingMethod(): for
-    // an average block, that is GoverningSide, which keeps the present heat pumps.
+    // EachSide also chooses new heat pumps, and GoverningSide only rates the present ones again. For an average block,
+    // ratingMethod() always returns GoverningSide. But in the Zone Manager, this command must choose new heat pumps.
     updatePumps(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
 }
 
@@ -372,13 +372,16 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
         return;
     LoadsDocument read = design;
     try {
-        // The messages about the file aren't shown, because the user didn't open the file now.
+        // OpenZoneFile returns messages for a user who opens a file. They aren't shown here, because the program reads
+        // the file by itself.
         OpenZoneFile(read, zoneFileOf(design), m_model.catalogue());
     } catch (const RuntimeError &) {
         return; // if the file is damaged or gone, the design keeps its zones
     }
+    // If the file has several zones now, Average Block Loads can't show them. The design then keeps its present zone,
+    // which has no file any more.
     if (!m_model.isZoneManager() && read.zoneNumber() > 1)
-        return detachFromFile(design); // Average Block Loads can't show several zones, so the design keeps its own
+        return detachFromFile(design);
     if (m_model.isZoneManager())
         read.includesHourlyData = false;
     static_cast<EnteringFluid &>(read) = design;

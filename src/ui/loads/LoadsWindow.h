@@ -64,12 +64,13 @@ public:
     // Save As gives the design. afterQuestion: whether the user has just answered a question about unsaved loads.
     bool LOSaveCommand_Click(const QString &newDesign = {}, bool afterQuestion = false);
     bool openZoneFile(const QString &path); // opens the file without a dialog; returns false after a failure
-    // Reads the zone file of a linked design again if another design has saved other zones there and this design's
-    // zones are unchanged. The design keeps its inlet temperatures, flow rate and series. A zone keeps its heat pump
-    // and the number of units, if they cover its load.
+    // Reads the zone file of a linked design again if the file was changed by another design. Does nothing if this
+    // design has unsaved zones. The design keeps its inlet temperatures, flow rate and series. Each zone keeps its heat
+    // pump and the number of units. If a zone's new load is too large for them, they are replaced, except in an average
+    // block.
     //
-    // If the other design has only put its former loads back, the results are current again: the zones then get the
-    // heat pumps for which wasCalculatedWith returns true.
+    // wasCalculatedWith: returns whether the design's results were calculated with these zones and heat pumps. If the
+    // file has the loads of that calculation again, the zones also get its heat pumps, so the results are current.
     void rereadChangedZoneFile(LoadsDocument &design, const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
     // with the question.
@@ -101,7 +102,7 @@ public:
     void keepUnlinkedLoads(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; }
     void detachDocument(const LoadsDocument &design) noexcept; // call this before the design's document is destroyed
     void showNameOfDesign(); // shows the name of the design in the title and the status strip
-    void flashTransfer();    // makes the lamp in the status strip flicker, to show that loads were copied
+    void flashTransfer();    // makes the lamp in the status strip flicker, to show that a linked design uses the window
 
     void renamePumps(const std::vector<RenamedSeries> &renamed) override { ::renamePumps(m_model.own, renamed); }
 

@@ -45,7 +45,8 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
 
     auto *sheet = new QFrame;
     sheet->setProperty("sheet", true);
-    auto *content = new QGridLayout(sheet); // both frames are in the same cell, and one of them is always hidden
+    // The zone's values and its monthly loads are in the same cell, because only one of them is visible at a time.
+    auto *content = new QGridLayout(sheet);
     content->setContentsMargins(0, 0, 0, 0);
     content->addWidget(LOZoneFrame, 0, 0);
     content->addWidget(LOMonthlyLoadsFrame, 0, 0);

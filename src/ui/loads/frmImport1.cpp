@@ -26,7 +26,7 @@
 using modResource::GetResString;
 
 static constexpr Quantity peak{0,    0.0002931, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts,
-                               0.001}; // stored in Btu/h, shown in kBtu/h
+                               0.001}; // peak loads are stored in Btu/h, but shown in kBtu/h in English units
 
 static QString programNameOf(LoadsFileType type)
 {

@@ -34,7 +34,7 @@ static bool isForPiles(const Shell &shell, const QString &path)
     try {
         ::openKVNFile(saved, path);
     } catch (const RuntimeError &) {
-        // The window reads the file again later and shows the failure then.
+        // A damaged file is reported later, when the window reads it again.
     }
     return saved.energyPileMode;
 }

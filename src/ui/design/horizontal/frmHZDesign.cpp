@@ -38,7 +38,7 @@ static bool askWhetherSlab(const Shell &shell, const QString &path)
         try {
             ::openKVNFile(saved, path);
         } catch (const RuntimeError &) {
-            return false; // the window reads the file again later and shows the failure then
+            return false; // a damaged file is reported later, when the window reads it again
         }
         return saved.energySlabMode;
     };

@@ -7,7 +7,7 @@
 Rows addSurfaceWaterPanels(frmSWDesign &window)
 {
     auto *method = optionButton("PALengthModeOption(0)", modResource::GetResString(Text::FixedTemperature));
-    method->setChecked(true); // surface-water designs have no other method
+    method->setChecked(true); // Fixed Temperature is the only design method for surface water
     (new QButtonGroup(method))->addButton(method); // in a group, a click can't uncheck the only option
     window.addPanel("SWTitleLabel(3)", Text::DesignMethod)->wide(method);
     window.addCalculateSection("SWTitleLabel(2)");
