@@ -55,7 +55,7 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     fields.putsBack(fitPointsChanged);
     begin();
     runOrReport([this] { copyDesignerDetailsTo(m_document); });
-    markCurrent(); // there is nothing to calculate yet
+    markCurrent(); // without a test there is nothing to calculate, so Calculate isn't tinted
     refresh();
     if (graph())
         graph()->setAnalyser(*this);
@@ -83,8 +83,8 @@ void frmConductivity::InitialiseProject()
     const TestUnitTable table = ReadModelCoefficients(programPath("Thermal Conductivity/ModelCoefficients.txt"));
     m_document = {};
     m_document.groundTemp = 0;
-    // The ground temperature of a new project is estimated, unless the user typed it in the last project. The defaults
-    // file contains this choice and is read later.
+    // Without a defaults file, the ground temperature of a new project is estimated. If there is a defaults file, it is
+    // read later. It contains the choice of the project that was saved last: estimated or typed.
     m_document.estimatesGroundTemp = true;
     m_document.setTestUnits(table.units);
     m_groundTempWarned = fitPointsChanged = false;
@@ -122,7 +122,8 @@ void frmConductivity::opened()
     if (!replaceTestFromFile(file.path))
         return;
     analyseNewTest();
-    constexpr double largestDeviation = 0.05; // 5 %; a message reports larger deviations
+    // A message appears if the calculated conductivity differs from the saved one by more than 5 %.
+    constexpr double largestDeviation = 0.05;
     const TestResults &results = m_document.results;
     if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > largestDeviation) {
         message({.uiString = Text::LoggerFileGivesOther,

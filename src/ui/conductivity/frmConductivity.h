@@ -20,8 +20,8 @@ public:
     void cmdGrphButton_Click(); // opens the graph window or brings it forward
 
     bool savesGraphData = false; // whether each analysis writes its hourly values to a file
-    // Whether the user may have changed the three points of the test unit "Other" since its coefficients were fitted to
-    // them. Each point is a flow with its pressure drop.
+    // If true, the flow coefficients of the test unit "Other" may be out of date: the user may have changed the three
+    // points to which the coefficients were fitted. Each point is a flow with its pressure drop.
     bool fitPointsChanged = false;
 
     QSize sizeHint() const override;

@@ -19,7 +19,7 @@ QString installationCosts(Text part)
     return GetResString(Text::InstallationCosts) + " - " + GetResString(part);
 }
 
-// Captions for the rows with the costs of equipment. The initial values are the captions in the window.
+// The captions of the report's rows with the costs of equipment. Initially they are the same as in the finance window.
 struct CostCaptions {
     Words installation = input::installation.caption, controls = input::controls.caption,
           replacement = input::replacement.caption;

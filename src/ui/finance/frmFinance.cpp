@@ -173,8 +173,8 @@ void frmFinance::btnFinanceImport_Click()
     }
 }
 
-// Returns whether the analysis was last imported from the design in this window. Designs are compared by their files. A
-// design that was never saved is recognised by its window.
+// Returns whether the analysis was last imported from the design that `window` shows. Designs are compared by their
+// files. A design that was never saved is recognised by its window.
 //
 // If the imported file no longer exists, only the names of the files are compared. Analyses of earlier versions don't
 // store which file was imported. They usually have the same name as the design, so their own file name is compared.
@@ -231,8 +231,8 @@ void frmFinance::importFrom(ChildWindow &window)
         recalculate();
         const QStringList sides = sidesWithoutFullLoadHours(design.document().ZoneList);
         const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
-        // The cost analysis needs the full-load hours of the zones. A design-day calculation warns if they are missing,
-        // but not for designs with the seasonalFactor 0.
+        // The cost analysis needs the full-load hours of the zones. Surface-water designs (seasonalFactor 0) are
+        // calculated without these hours, and the calculation doesn't warn if they are missing. So the import does.
         if (design.document().seasonalFactor == 0 && !sides.isEmpty())
             message(missingHoursMessage(sides, asRunningTime), QMessageBox::Warning);
         if (otherLoop)

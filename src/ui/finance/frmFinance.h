@@ -19,7 +19,7 @@ public:
     // graphs and the reports show this copy, so that inputs and results always belong together.
     const FinanceDocument &calculated() const { return m_calculated; }
 
-    // Imports the design of this window, which must be a DesignSource. Shows a message if the import fails.
+    // Imports the design that `window` shows. The window must be a DesignSource. Shows a message if the import fails.
     void importFrom(ChildWindow &window);
 
     // The following members are public because the tabs of this window use them.

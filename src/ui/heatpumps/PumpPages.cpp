@@ -177,7 +177,7 @@ void PumpTabs::addRatings(Grid &grid, int side)
     for (const int row : ratingLevels) {
         const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, row).temperature; };
         const auto entered = [=, this] {
-            if (row == middleRating) // the test starts with the temperature of this row
+            if (row == middleRating) // the initial temperature on the Test tab
                 m_test.sourceEWT[side] = temperature(*m_selected());
         };
         grid.put(

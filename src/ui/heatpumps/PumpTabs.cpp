@@ -53,7 +53,8 @@ void PumpTabs::replaceLoadTemperaturesForType()
 {
     EditedPump &pump = *m_selected();
     const CorrectionRows before = pump.eat;
-    if (m_formerLoadTemps) { // the user has chosen the former type of heat pump again
+    // If the user changes the type back, the load temperatures that belonged to this type are restored.
+    if (m_formerLoadTemps) {
         for (size_t row = 0; row < before.size(); ++row)
             pump.eat[row].point = (*m_formerLoadTemps)[row].point;
     } else {

@@ -49,8 +49,8 @@ private:
     Row ratingFlow(int side, int flow);
     QPushButton *fitButton(const QString &name, PumpFit fit);
 
-    // Returns the events for a box. When the user leaves the box, the coefficients of the given fits are marked as out
-    // of date. Then `alsoOnLeave` is called.
+    // Returns what happens when the user leaves a box: the coefficients of the given fits are marked as out of date.
+    // Then `alsoOnLeave` is called.
     FieldEvents markFitsStaleOnLeave(QList<PumpFit> fits, std::function<void()> alsoOnLeave = {});
     void clearCorrectionPoint(PumpFit fit, int row, int side);
     void replaceLoadTemperaturesForType();

@@ -34,8 +34,8 @@ public:
     int HHTopicID = 0;  // number of the wanted topic in the contents, from 1
     // Keywords, separated by semicolons. The viewer shows the topic of the first one that is in the index.
     QString HHKeyword, HHALink;
-    // If the index has none of the keywords, the viewer shows the topic HHDefaultURL. If HHDefaultURL is empty, a
-    // message shows HHMsgText.
+    // If the index has none of the wanted keywords, the viewer shows the topic HHDefaultURL instead. If HHDefaultURL is
+    // empty, a message with the text HHMsgText appears.
     QString HHDefaultURL, HHMsgText, HHMsgTitle;
 
     void HHDisplayContents();

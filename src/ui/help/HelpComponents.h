@@ -10,16 +10,17 @@ class HelpComponents
 {
 public:
     static bool HHInstalled();
-    // Returns a version such as "4.74.8702.00". Returns "unknown" if the component's file doesn't say its version. If
-    // the component is missing, returns the version that was found before, or an empty text.
+    // HHVersion() returns the version of the viewer, such as "4.74.8702.00", and IEVersion() that of the browser. The
+    // result is "unknown" if the installed file doesn't contain a version. If no file is installed, the result is the
+    // version that was found before, or an empty text.
     QString HHVersion();
     QString IEVersion();
-    // Returns the usual name of the version, such as "1.3", or "unknown". Looks for the component only if its version
-    // hasn't been found yet.
+    // These functions return the usual name of the viewer's and of the browser's version, such as "1.3", or "unknown".
+    // They use the version that was found before, if there is one.
     QString HHFriendlyName();
     QString IEFriendlyName();
-    // Returns whether both components have at least the given releases. Releases are numbered from the oldest to the
-    // newest, those of the viewer from 16 and those of the browser from 256.
+    // Returns whether the viewer and the browser are at least as new as the given releases. Releases are numbered from
+    // the oldest to the newest: those of the viewer from 16, and those of the browser from 256.
     bool HHVerifyMinConfig(int MinHHVersion, int MinIEVersion);
 
 private:

@@ -28,7 +28,7 @@ public:
     int HHPopupTopic = 0;
     Text HHPopupID = noText;
     QString HHPopupText;
-    bool HHPopupCustomColors = false; // use the two custom colours instead of the others
+    bool HHPopupCustomColors = false; // if true, uses HHPopupCustomTextColor and HHPopupCustomBackColor
 
 protected:
     void showPopup(const QString &helpFile);

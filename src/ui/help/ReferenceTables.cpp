@@ -131,8 +131,7 @@ double temperatureSwingLeft(double depth, double diffusivity)
 struct Conversion {
     const char *of;
     const Quantity &quantity;
-    // The names of the units, for quantities whose unit the windows show in a caption. All other quantities contain the
-    // names themselves.
+    // The names of the units. If they are null, quantity.unit() returns the names.
     const char *englishUnit = nullptr, *metricUnit = nullptr;
 };
 

@@ -9,7 +9,7 @@ public:
     explicit Splash(QWidget *workspace);
 
 protected:
-    bool eventFilter(QObject *object, QEvent *event) override; // keeps the picture centred in the workspace
+    bool eventFilter(QObject *object, QEvent *event) override; // moves the picture when the workspace is resized
     void mouseReleaseEvent(QMouseEvent *event) override;
     void mouseDoubleClickEvent(QMouseEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;

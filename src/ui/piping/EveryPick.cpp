@@ -8,8 +8,9 @@ void onEveryPick(FieldSet &fields, const Row &list, std::function<void()> work)
 {
     auto *box = list.as<QComboBox>();
     QObject::connect(box, &QComboBox::activated, &fields, [&fields, box, work = std::move(work)](int entry) {
+        // If the picked entry was refused, the list already shows the former entry again, and nothing has changed.
         if (entry != box->currentIndex())
-            return; // the choice was refused, and the list shows the former entry again
+            return;
         work();
         fields.show();
     });

@@ -154,8 +154,8 @@ QWidget *LayoutTab::makePropertyPane()
             .keepsResults()
             .onCommit([this](double former) { applyFlowCaseToPumps(m_window.document(), FlowCase(former)); })
             .as<QComboBox>();
-    // Unlike onCommit, this also runs when the user picks the flow case that is selected already. Each pick lets the
-    // property window show the element that is selected in the tree.
+    // This runs at every pick, even if the user picks the same flow case again. The property window then shows the
+    // element that is selected in the tree. The function passed to onCommit only runs if the flow case changes.
     connect(flowCase, &QComboBox::activated, this, [this](int chosen) {
         m_window.runCommand([&] { m_window.switchFlowCaseAndAutomation(FlowCase(chosen)); });
     });

@@ -79,7 +79,8 @@ QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
                                         nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
                                         nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
     if (m_inBuilder) {
-        // The runout gets the size of the header, unless the runout's pipe type isn't made in this size.
+        // When the user picks the header's pipe size, the runout (the pipes that lead to the module) gets the same
+        // size. But if the runout's pipe type isn't made in this size, the runout keeps its own.
         onEveryPick(m_fields, headerSize, [&settings] {
             if (CataloguePipe{settings.sectionOutletPipeSize, settings.leadPipeType}.exists())
                 settings.leadPipeSize = settings.sectionOutletPipeSize;

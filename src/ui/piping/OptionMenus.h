@@ -6,8 +6,8 @@ class frmPiping;
 class QMenu;
 class QWidget;
 
-// These functions return a menu and a panel with the same options: what the Layout tab displays of each element. The
-// panel stays open while the user ticks several options.
+// makeDisplayMenu() and makeDisplayOptionsPanel() return a menu and a panel with the same options: what the Layout tab
+// displays of each element. The panel stays open while the user ticks several options.
 QMenu *makeDisplayMenu(frmPiping &window);
 QWidget *makeDisplayOptionsPanel(frmPiping &window);
 

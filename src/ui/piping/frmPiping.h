@@ -36,7 +36,8 @@ public:
     void settle() override;
     void refresh() override;
     void markStale() override; // does nothing if Calculate would return the same results
-    // Call this when some of the results were deleted. The next markStale() then marks all results as out of date.
+    // Call this when some of the results were deleted, and then markStale() or edited(). All results are then marked as
+    // out of date, even if no input has changed.
     void markResultsIncomplete() { m_calculated.reset(); }
     // Returns whether any circulation pump belongs to an element of the network. Calculate determines the flow and the
     // head of these pumps.

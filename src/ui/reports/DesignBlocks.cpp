@@ -71,7 +71,9 @@ void DesignBlocks::addNoteIfResultsOutOfDate(Report &report) const
     if (m_resultsCurrent)
         return;
     report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});
-    report.bottomMargin = narrowBottomMargin; // so that forms with one page have room for this note
+    // The note takes an additional line. The narrow margin makes room for this line, so that a report of one page
+    // doesn't need a second page.
+    report.bottomMargin = narrowBottomMargin;
 }
 
 void DesignBlocks::beginInputs(Report &report)

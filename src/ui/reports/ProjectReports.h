@@ -6,8 +6,8 @@ struct BoreholeDocument;
 struct HorizontalDocument;
 struct SurfaceWaterDocument;
 
-// The forms of a report on a design, in the order of the dialog. Only bore fields have the
-// forms with loads or temperatures.
+// The forms of a report on a design, in the order in which askProjectReportForm() offers them to the user. Only bore
+// fields have the forms with loads or temperatures.
 enum class ProjectForm {
     Concise,
     Detailed,

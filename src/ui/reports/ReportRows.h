@@ -18,7 +18,7 @@ Row valueRow(const QString &name, const Words &caption, const QString &value); /
 Row valuesRow(const QString &name, const Words &caption, const QStringList &values);
 Row resultRow(const QString &name, const Words &caption, const QStringList &values); // bold values above a thin line
 Row headRow(const std::vector<Words> &heads); // bold heads for the columns of values
-// Returns two heads in the colours of cooling and heating.
+// Returns a row with two column heads, in the colours of cooling and heating.
 Row sideHeads(const Words &cooling, const Words &heating, const QString &caption = {});
 Row lineRow(const QString &name, const Words &text, int columns, Look look = Look::Text); // one text across the columns
 
@@ -37,7 +37,8 @@ Table untitled(Table table);
 // Makes a table ready to take the whole width of the page. The values move to the left, so that they are near their
 // captions.
 Table arrangedForFullWidth(Table table);
-Table withShare(Table table, int share); // sets the table's share of the page width beside other tables
+// Sets the share of a table. Tables side by side divide the page width in proportion to their shares.
+Table withShare(Table table, int share);
 Table inSmallType(Table table);
 Tables inSmallType(Tables tables);
 

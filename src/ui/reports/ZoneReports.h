@@ -4,9 +4,11 @@
 
 #include "core/loads/LoadsDocument.h"
 
-enum class ZoneForm { Concise, Detailed, Equipment, Loads, Names }; // in the order of the dialog
+// The forms of a report on zones, in the order in which askZoneReportForm() offers them to the user.
+enum class ZoneForm { Concise, Detailed, Equipment, Loads, Names };
 
-// Returns a report on the zones. Set `withMonths` for the average-block window, which has a single zone. Then the
-// detailed form and the form for loads contain the zone's monthly loads. Otherwise, only the detailed form contains
-// monthly loads, for each zone that has any.
+// Returns a report on the zones. Normally, only the form Detailed contains monthly loads, for each zone that has any.
+//
+// Set `withMonths` for the average-block window, which has a single zone. The forms Detailed and Loads then always
+// contain the table of this zone's monthly loads.
 report::Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool withMonths, const PrintContext &context);
