@@ -6,7 +6,8 @@
 class QLabel;
 
 // A lamp and a text in the status strip of a design window or loads window. The lamp is lit while a link to a window of
-// the other kind exists, and the text names that window. The lamp flickers when loads are copied between the windows.
+// the other kind exists, and the text names that window. The lamp flickers when a linked design shows its loads in
+// the loads window.
 class LinkLamp : public QWidget
 {
     Q_OBJECT
