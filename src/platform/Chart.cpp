@@ -73,8 +73,8 @@ protected:
     {
         if (tickCount() > 1)
             return QCPAxisTicker::createTickVector(step, range);
-        // There is room for one mark only. The base class might set none, so the mark is set here: in the middle, at a
-        // whole number if possible.
+        // The axis has room for only one mark with its number. QCPAxisTicker might set no mark at all. So the mark is
+        // set here, in the middle of the axis, and at a whole number if possible.
         const double middle = range.center(), whole = std::round(middle);
         return {range.contains(whole) ? whole : middle};
     }

@@ -80,7 +80,7 @@ public:
     // Draws the chart on paper, as large as the page allows.
     void paint(QPainter &painter, const QRectF &page) const;
 
-    QImage picture(); // as it looks on the screen
+    QImage picture(); // returns the chart as it looks on the screen
 
     QSize sizeHint() const override { return {720, 480}; }
 

@@ -85,7 +85,8 @@ static bool interceptKey(QWidget &control, QKeyEvent &key)
 bool ClicksAndKeys::closesMessageWhileTyping(const QWidget &control, const QKeyEvent &key)
 {
     const auto *dialog = qobject_cast<const QMessageBox *>(control.window());
-    // A message box with several buttons is a question. Enter and Space answer it as usual.
+    // Only a message with a single button ignores Enter and Space while the user is typing. A message box with several
+    // buttons is a question, which these keys answer as usual.
     const bool message = dialog && dialog->buttons().size() == 1;
     const bool typing = message ? !m_typing.hasExpired() : control.testAttribute(Qt::WA_InputMethodEnabled);
     if (typing)

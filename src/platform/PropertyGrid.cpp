@@ -56,7 +56,8 @@ private:
         switch (event->type()) {
         case QEvent::MouseButtonPress:
         case QEvent::MouseButtonDblClick: return !m_doubleClick.hasExpired();
-        // The release never closes the list: if it had to be closed, the press has done that.
+        // The release of the mouse button is always ignored. If the click is meant to close the list, the press has
+        // already closed it.
         case QEvent::MouseButtonRelease: return true;
         default: return false;
         }

@@ -12,7 +12,7 @@ namespace report {
 static constexpr int productSize = 285, titleSize = 240, chapterSize = 225, textSize = 195, smallSize = 165;
 static constexpr int padding = 60, smallPadding = 40, indent = 200, rowGap = 70, tableGap = 220, hairline = 10;
 static constexpr int titleBand = 270, belowTitle = 25, panelPadding = 70, framePadding = 100;
-// The width that is reserved for each column that isn't fitted to its texts.
+// Columns that make room for wider ones keep at least this width in twips, if possible.
 static constexpr double narrowest = 750;
 static constexpr QSizeF logoRoom{2250, 765}, smallLogoRoom{1875, 330};
 
@@ -34,7 +34,8 @@ static bool hasLetters(const QString &text)
 // is at most a little wider than `room`. Wider words may be broken.
 static double widestUnbreakableWidth(const QString &text, const QFont &font, double room)
 {
-    // A longer text without letters isn't taken for a number, because it may be a line of dashes.
+    // A text without letters is taken for a number, unless it is longer than this. Then it may be a line of dashes,
+    // which can be broken.
     static constexpr int longestNumber = 40;
     double widest = 0;
     for (const QString &word : hasLetters(text) || text.size() > longestNumber ? text.split(' ') : QStringList(text)) {

@@ -9,7 +9,7 @@ struct SurfaceData {
     QString title;
     std::array<QString, 3> axes;
     double low = 0, high = 1; // the smallest and the largest value of x and y
-    int size = 0;             // the number of heights along each side
+    int size = 0;             // the number of columns in `z`, which is also the number of rows
     std::vector<float> z;     // heights from 0 to 1, row by row: that of column x in row y has the index y * size + x
 };
 

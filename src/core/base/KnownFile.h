@@ -10,7 +10,7 @@ class KnownFile
 public:
     enum State { Same, Changed, Gone };
 
-    // A function that returns the part of the file's content that is compared.
+    // A function that returns the part of the file's content that is compared. Changes in the rest are ignored.
     using ComparedPart = QByteArray(const QByteArray &content);
 
     // For a document without a file: state() always returns Same.

@@ -273,8 +273,8 @@ const QString &LineReader::next()
 
 int LineReader::count()
 {
-    // A missing number must not be read as 0. Otherwise the lines of the entries that follow would be read as other
-    // values.
+    // If the line has no number, this must throw. With a count of 0, the lines of the entries would be read as the
+    // values that come after the entries.
     const Numbers numbers = std::exchange(m_numbers, std::max(m_numbers, Numbers::Required));
     int count = 0;
     line(count);
@@ -287,7 +287,8 @@ int LineReader::count()
 QStringList LineReader::split(const QString &line, qsizetype values) const
 {
     const QStringList items = line.split(',');
-    // A file with decimal commas has more parts than values. Its numbers would be wrong.
+    // In a file with decimal commas, "1,5" is split into two items. The line then has more items than values, and its
+    // numbers would be wrong.
     if (m_numbers >= Numbers::Worded && items.size() != values)
         throw RuntimeError(RuntimeError::TypeMismatch);
     return items;

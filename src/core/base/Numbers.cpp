@@ -140,8 +140,8 @@ QString fileNumber(double value)
 {
     if (!std::isfinite(value))
         throw RuntimeError(RuntimeError::Overflow);
-    // The largest number of 15 digits that fits into a double. Larger values would be rounded up to a text that is too
-    // large for a reader.
+    // The largest double that can be written with 15 digits. Larger values would be rounded up to
+    // 1.79769313486232E+308, which no double can hold.
     constexpr double largest = 1.79769313486231E+308;
     return QString::number(std::clamp(value, -largest, largest), 'G', 15);
 }

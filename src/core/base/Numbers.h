@@ -38,7 +38,7 @@ bool isMinus(QChar c);
 // mark, by blanks or by apostrophes. Returns nothing if the cell isn't a number.
 enum class DecimalMark { Point, Comma };
 std::optional<double> cellNumber(QStringView cell, DecimalMark);
-bool isNumber(QStringView cell); // with a decimal point or a decimal comma
+bool isNumber(QStringView cell); // accepts "12", "1.5" and "1,5"
 
 // Returns the nearest whole number. Halves are rounded to the even one. Throws Overflow if the result doesn't fit into
 // 16 or 32 bits.

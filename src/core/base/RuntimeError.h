@@ -17,7 +17,7 @@ public:
     explicit RuntimeError(Number number, const QString &detail = {});
     static RuntimeError withMessage(Number number, const QString &message); // without the usual text
     int number() const { return m_number; }
-    QString message() const { return m_message; } // such as "Disk full: /home/a.kvn - 61"
+    QString message() const { return m_message; } // such as "Disk full: /home/a.kvn - 61" for error 61
     const char *what() const noexcept override { return m_what.constData(); }
 
 private:

@@ -109,8 +109,8 @@ static bool addUnitPowers(const QString &words, int power, Powers &powers)
     static const QRegularExpression part(
         R"([\s*·⋅×.,-]*(?:(?<name>[a-z]+|['"°%$])(?:\^?(?<power>-?\d)(?!\d))?|(?<number>\d+(\.\d+)?)|(?<mark>[/()])|$))");
     struct Group {
-        // The powers of the units in one pair of parentheses are multiplied by `next`. At first this is the factor
-        // `begin`. After a "/" it is -begin.
+        // Each pair of parentheses has its own group. The powers of its units are multiplied by `begin`, or by -begin
+        // after a "/". `next` is the factor for the next unit.
         int begin, next;
     };
     std::vector<Group> groups{{power, power}};

@@ -62,10 +62,12 @@ struct FieldRule {
     std::optional<double> insteadOfZero; // replaces 0
     bool aboveLow = false;               // `low` itself isn't accepted
     std::optional<double> emptied;       // the value of an empty box; without it, the box gets its former value back
-    bool nearestLimit = false;           // the nearest limit, not `outside`, replaces a value that isn't accepted
-    const Quantity *shownAs = nullptr;   // used instead of `quantity` to show the value
-    const char *zero = nullptr;          // the number pattern for 0, if 0 means "none" in all units
-    bool rounds = false;                 // rounds a typed number to the decimals that the box shows
+    bool nearestLimit = false;           // a value below `low` becomes `low`, and one above `high` becomes `high`
+    const Quantity *shownAs = nullptr;   // converts values to show them, if `quantity` is only for typed values
+    // The number pattern for 0. If it is given, 0 isn't converted to other units. So a missing temperature, which is
+    // stored as 0 °F, isn't shown as -17.8 °C.
+    const char *zero = nullptr;
+    bool rounds = false; // rounds a typed number to the decimals that the box shows
 
     QString text(double stored, Units) const;
 
@@ -172,8 +174,8 @@ inline constexpr Quantity capacity{0, kWhPerKBtu, "###0.0", "###0.0"}; // kBtu/h
 inline constexpr Quantity peakLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts};
 inline constexpr Quantity totalLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::UnitKBtu, Text::UnitKilowattHours};
 inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
-inline constexpr Sides<Quantity> COP{
-    {{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}}; // shows cooling as EER in English units
+// In English units, the COP of cooling is shown as an EER.
+inline constexpr Sides<Quantity> COP{{{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}};
 }
 
 // Returns the rule for a number of things from 1 to `high`. Any other number becomes 1.

@@ -129,8 +129,8 @@ void applyFluidType(FluidInputs &fluid, int type)
     fluid.fluidType = type;
     fluid.fluidName.clear();
     fluid.freezePoint = fromMixture ? availableFreezePoint(type, fluid.freezePoint) : unmixed;
-    // The table isn't applied to a mixture that the user has typed with a freezing point of 32 °F. It would replace the
-    // typed properties by those of water.
+    // If the user has typed the properties of a mixture and its freezing point is 32 °F, these properties stay. The
+    // table has only the properties of water for 32 °F.
     if (!fromMixture || fluid.automaticEntry || fluid.freezePoint != unmixed)
         applyAntifreezeTable(fluid);
 }

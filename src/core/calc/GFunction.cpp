@@ -124,7 +124,8 @@ private:
     // upperFrom.
     struct Stretch {
         double lowerUpTo = -HUGE_VAL, upperFrom = HUGE_VAL;
-        // The indexes of the groups that began in the stretch before, in this one and in the next.
+        // The groups that can have distances in this stretch, as indexes in m_groups. Their first distances lie in the
+        // stretch before, in this stretch and in the next one.
         std::array<unsigned, 3> groups{none, none, none};
     };
 

@@ -33,7 +33,7 @@ Pulses CalculateGroundResistances(const Sides<int> &peakBlock, double diameter, 
 struct GroundWave {
     double meanTemperature;    // °F
     double surfaceSwing;       // °F, half the difference between the warmest and the coldest day at the surface
-    double surfaceOffset;      // °F, the surface's mean over the year minus meanTemperature
+    double surfaceOffset;      // °F, by how much the surface's annual mean is above meanTemperature
     double diffusivity;
 
     // The days of the year with the warmest air, for cooling, and with the coldest air, for heating. If a day is

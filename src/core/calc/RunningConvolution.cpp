@@ -40,8 +40,8 @@ void RunningConvolution::addFinishedSpans(Level &level)
     level.sums.clear();
     for (size_t age = 0; age < finished; ++age)
         level.sums.addProduct(level.inputs[finished - 1 - age], level.responses[age]);
-    // Only the second half of the result is used. The first half is wrong, because values from beyond the end were
-    // added to it.
+    // Only the second half of the result is used. The first half is wrong, because a Spectrum subtracts the values
+    // beyond the end of the result from it.
     const std::span added = level.sums.unscaledInverse(m_roots).last(span);
     for (size_t k = 0; k < std::min(span, m_sums.size() - now); ++k)
         m_sums[now + k] += added[k] * (1.0 / double(span));

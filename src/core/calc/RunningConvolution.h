@@ -17,21 +17,24 @@ public:
     double add(double input); // adds the next input and returns the convolution's value for it
 
 private:
+    // On the first level, the inputs are divided into spans of 32. On each further level, a span is made up of 16 spans
+    // of the level before.
     struct Level {
-        size_t span;
+        size_t span; // the number of inputs in each span of this level
 
-        // The spectra of the response. Number k is that of the values from k * span to (k + 2) * span.
+        // The spectra of the response. Spectrum k belongs to the values from k * span to (k + 2) * span.
         std::vector<Spectrum> responses;
 
-        // The spectra of the inputs in each finished span, within the current longer span.
+        // The spectra of the inputs, one for each span. The first one belongs to the span that began together with the
+        // present span of the next level.
         std::vector<Spectrum> inputs;
 
         Spectrum sums{span};
     };
 
-    // Adds the effect of earlier inputs to the next sums. The inputs are divided into spans of 32. Each 16 of these
-    // make up a longer span, and so on. When a span begins, the finished spans of the same length, within the current
-    // longer span, are added to all sums of the new span.
+    // Call this for the highest level on which a span begins now. Adds the effect of earlier inputs to all sums of the
+    // new span. Inputs from before the present span of the next level are left out: their effect was added when that
+    // longer span began.
     void addFinishedSpans(Level &);
 
     std::vector<double> m_response, m_inputs, m_sums;

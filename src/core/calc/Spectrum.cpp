@@ -50,8 +50,8 @@ void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &r
     }
 }
 
-// Calls forEachPair. The shortest loops are only fast if the compiler knows their length, so `half` is a constant for
-// them.
+// Calls forEachPair. If `half` is 1, 2 or 4, it is passed as a constant, because such short loops are only fast if the
+// compiler knows their length.
 void transformLevel(std::vector<double> &parts, size_t half, const Spectrum::Roots &roots, auto step)
 {
     switch (half) {

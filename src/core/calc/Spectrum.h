@@ -21,10 +21,12 @@ public:
 
     explicit Spectrum(size_t n) : m_parts(2 * n) {} // n must be a power of two
 
-    // Calculates the spectrum of up to 2n numbers. Missing numbers are 0.
+    // Calculates the spectrum of these numbers. There can be up to 2n of them, with the n of the constructor. Missing
+    // numbers are taken as 0.
     void transform(std::span<const double> numbers, const Roots &);
 
-    // Returns the numbers of this spectrum, each multiplied by n. Destroys the spectrum.
+    // Reverses transform(): returns the 2n numbers that have this spectrum, each multiplied by n. Overwrites the
+    // spectrum.
     std::span<const double> unscaledInverse(const Roots &);
 
     void clear();

@@ -62,9 +62,11 @@ FitFault fitRatings(pump &pump, int side)
     return firstFault(capacity, watts);
 }
 
-// Returns the rows of corrections that a fit uses. All five rows of a new pump have factors of 1. If the user has typed
-// other factors into some rows, the rows at the end that are still as in a new pump are left out. The third row is only
-// left out if its point doesn't continue the order of rows 1 and 2.
+// Returns the rows of corrections to which a curve is fitted. A new pump has five rows with factors of 1. If the user
+// has typed other factors into some rows, unchanged rows at the end are left out.
+//
+// An unchanged row 3 is still used, because a curve needs three points. But if its temperature or flow doesn't continue
+// the rise or fall from row 1 to row 2, only rows 1 and 2 are returned, and the fit fails.
 static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const auto corrects = [side](const CorrectionRow &row) {
@@ -157,7 +159,8 @@ bool needsFit(const pump &given, PumpFit fit)
     pump fitted = given;
     const FitFault fault = calculateCoefficients(fitted, fit);
     if (fault == FitFault::TooFewPoints && (fit == CoolingSource || fit == HeatingSource))
-        // There are too few ratings for any curve, for example if capacities are given without power.
+        // A curve has too few ratings, for example if capacities are given without power. The comparison below could
+        // find no difference, because a curve that can't be fitted stays as it is.
         return true;
     return !std::ranges::equal(curveValuesAtPoints(given), curveValuesAtPoints(fitted), [](double is, double should) {
         return std::abs(is - should) <= 1e-3 * std::abs(should) + 1e-9;

@@ -21,8 +21,10 @@ QString fitMessage(FitFault);
 // Fits the curves of capacity and power over the water temperature. Also calculates the factors for the second rating
 // flow.
 FitFault fitRatings(pump &, int side);
-FitFault fitTemperatureCorrections(pump &);  // for the temperature on the building's side
-FitFault fitFlowCorrections(pump &);         // for the flow on the building's side
+
+// These two functions fit the curves that correct capacity and power for the conditions on the building's side.
+FitFault fitTemperatureCorrections(pump &);
+FitFault fitFlowCorrections(pump &);
 
 enum PumpFit { CoolingSource, HeatingSource, LoadTemperatures, LoadFlows };
 inline constexpr std::array allFits{CoolingSource, HeatingSource, LoadTemperatures, LoadFlows};

@@ -30,8 +30,9 @@ struct SideRating {
 
 // The two ways to rate heat pumps.
 enum class RatingMethod {
-    // For a whole building as one zone. If the pumps are too small for the governing side, the capacities of both sides
-    // are raised. The flow on the building's side is ignored.
+    // For a whole building as one zone. The governing side is cooling or heating, whichever has the larger peak load in
+    // proportion to its capacity. If the pumps are too small for this load, the capacities for cooling and heating are
+    // both raised. The flow on the building's side is ignored.
     GoverningSide,
     // For single zones. Cooling and heating are rated separately, and corrected for the flow on the building's side.
     EachSide
@@ -55,6 +56,7 @@ Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &lo
 double capacitySurplus(const pump &, int unitCount, int side, double peak, double inletTemp, double flowPerTon,
                        const LoadSide &, RatingMethod);
 
-// Returns a checksum of the coefficients and flows that the functions above use. It shows whether a pump has changed in
-// the catalogue. The temperatures of the ratings aren't included, because changing them changes the coefficients, too.
+// Returns a checksum of the coefficients and flows from which a pump's capacity and power are calculated. It shows
+// whether the pump has changed in the catalogue. The temperatures of the ratings aren't included, because changing them
+// changes the coefficients, too.
 QString checksumOfCurves(const pump &);

@@ -42,7 +42,7 @@ static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
             if (!whole && right)
                 add(columns - 1, row);
         };
-        if (rows > 1 || (bottom && !top)) // a single row is both top and bottom
+        if (rows > 1 || (bottom && !top)) // a single row is both top and bottom, but is added only once
             edge(0, bottom);
         for (const int column : {left ? 0 : -1, right ? columns - 1 : -1})
             for (int row = 1; column >= 0 && row < rows - 1; ++row)
