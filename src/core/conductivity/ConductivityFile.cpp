@@ -92,8 +92,8 @@ template <class File> static void site(File &file, ConductivityDocument &documen
     });
 }
 
-// Lists the values that can be estimated: ground temperature and diffusivity. Versions before 7.3 always estimated the
-// ground temperature from the test, so their files lack these lines.
+// Reads or writes the ground temperature and the diffusivity, and whether each of them is estimated from the test.
+// Versions before 7.3 always estimated the ground temperature, so their files lack these lines.
 template <class File> static void estimators(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {

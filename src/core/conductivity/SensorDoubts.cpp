@@ -96,8 +96,8 @@ static SensorPairs findPairs(const SensorReadings &read)
     const double neighbours = smallestGap(pairByPair);
     const bool areClose = neighbours > 0 && muchCloser * neighbours < smallestGap(inletsFirst);
     const auto &[likely, other] = areClose ? std::pair(inletsFirst, pairByPair) : std::pair(pairByPair, inletsFirst);
-    // If both sensors of a real pair hang in the air, their readings are nearly equal, too. Then the likely pairs are
-    // wrong: each of them has one sensor in the air, so that both seem faulty.
+    // If both sensors of one pair hang in the air, their readings are nearly equal, too. Then they are mistaken for two
+    // inlets or two outlets. So each of the `likely` pairs has one sensor in the air, and both pairs seem faulty.
     const bool bothFaulty = hasDeadSensor(read, likely[0]) && hasDeadSensor(read, likely[1]);
     return bothFaulty ? other : likely;
 }

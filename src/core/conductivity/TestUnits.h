@@ -14,7 +14,8 @@ struct TCUnit {
     bool operator==(const TCUnit &) const = default;
 };
 
-// The index of "Other", the first model of every list. Its coefficients are fitted to points that the user enters.
+// The index of "Other", the first model in every list of test units. Its coefficients are fitted to points that the
+// user enters.
 inline constexpr int ownTestUnit = 0;
 
 namespace quantity {

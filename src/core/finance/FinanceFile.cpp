@@ -152,8 +152,8 @@ template <class File> void utilityRecords(File &file, FinanceDocument &document)
     }
 }
 
-// Lists the lines that say which entry of the cost table the window showed. When reading, their values are checked but
-// not used, because the window always opens with the first entry.
+// Reads or writes the lines that say which entry of the cost table the window showed. Values that are read are checked,
+// but not used, because the window always opens with the first entry.
 template <class File> void shownCostEntry(File &file, const FinanceDocument &document)
 {
     upTo(file, int(document.currentCostSystem), numberOfCostSystems - 1);

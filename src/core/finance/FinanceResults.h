@@ -63,7 +63,7 @@ struct Comparison : CostSummary {
     double annualSavings = 0, lifecycleSavings = 0;       // $
     double annualCO2Reduction = 0, totalCO2Reduction = 0; // tons
     double simplePayback = 0; // the payback time in years; also 0 if the higher price is never paid back
-    double irr = 0;           // the internal rate of return in percent, above the discount rate
+    double irr = 0;           // the part of the internal rate of return that exceeds the discount rate, in percent
 };
 
 // All results of an analysis.

@@ -19,7 +19,8 @@ struct FinanceRow {
 // the index of a conventional system.
 inline constexpr int geothermalSystem = -1;
 
-// What a system uses or emits. `Other` is the same as `OtherFuel`, with a shorter caption.
+// What a system uses or emits. `OtherFuel` means all fuels except electricity. `Other` is the same, with a shorter
+// caption.
 enum class Amount { GeothermalPower, HybridPower, TotalPower, Other, OtherFuel, Water, CO2 };
 
 // Return rows with the amounts for cooling, for heating and for both together, over this number of years. These

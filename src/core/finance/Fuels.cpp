@@ -16,7 +16,7 @@ const FuelFacts &factsOf(Fuel fuel)
     constexpr double oil = 139, propane = 91.6, wood = 3.5 * poundsPerTon;
     constexpr double gas = 103.1; // kBtu in 100 ft³ of natural gas, which gas bills call a therm
     static constexpr ByFuel<FuelFacts> table{{{
-        {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // emissions are typed by the user
+        {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // the user types the emissions per kWh
         {Text::FuelOil, gallons, pricePerGallon, oil, poundsEmitted(74100, oil)},
         {Text::NaturalGas, therms, pricePerTherm, gas, 11.84526},
         {Text::Propane, gallons, propanePrice, propane, poundsEmitted(63100, propane)},

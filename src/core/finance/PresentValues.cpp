@@ -55,7 +55,7 @@ double PresentValues::salvage(double cost, int life, Cycles cycles) const
     if (cycles == Cycles::Last)
         years = {years.back()};
     double value = 0;
-    // The cost of each replacement is discounted over one life, even if the replacement takes place later.
+    // The cost of each replacement is discounted like that of the first one, which takes place in the year `life`.
     for (const int year : years)
         value += replacedShare * cost * (m_factors[life] - factorSum(year + 1, m_years + 1) / life);
     return value;

@@ -35,7 +35,8 @@ public:
     double acceleratedRecovery(double basis) const;
 
 private:
-    double factorSum(int firstYearPaid, int endYear) const; // adds up the discount factors of the years before endYear
+    // Returns the sum of the discount factors of the years from `firstYearPaid` to `endYear` - 1.
+    double factorSum(int firstYearPaid, int endYear) const;
     std::vector<int> replacementYears(int life) const;
 
     double m_discountRate;

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numeric>
 
-// Returns whether the present value of the cash flows is above 0. `growth` is 1 + rate / 100. If it is below 1, the
-// value at the end of the period is calculated instead. This value has the same sign, but can't overflow.
+// Returns whether the present value of the cash flows is above 0. `growth` is 1 + rate / 100. If the rate is negative,
+// the value at the end of the period is calculated instead, which has the same sign, but can't overflow.
 static bool hasPositiveValue(const std::vector<double> &flows, double growth)
 {
     const auto compound = [growth](double value, double flow) { return value * growth + flow; };

@@ -7,7 +7,9 @@
 
 void roundToAddUp(const std::vector<double *> &parts, double total, int decimals)
 {
-    constexpr double mostSteps = 1e14; // a double has no digits left for the decimals of larger numbers
+    // A step is the smallest amount that isn't rounded away, such as a cent. If a part has more steps than this, no
+    // part is rounded, because a double has hardly any digits left for fractions of a step.
+    constexpr double mostSteps = 1e14;
     const double scale = std::pow(10, decimals);
     if (!std::ranges::all_of(parts, [&](const double *part) { return std::abs(*part) * scale < mostSteps; }))
         return;

@@ -107,7 +107,7 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
 
     std::optional<DecimalMark> mark;
     const LoadCell *decimal = nullptr; // the first load that is read as a number such as 20.888, but may mean 20888
-    // Whether numbers without any mark occur: `small` from 1 to 999, `large` from 1000 on.
+    // Whether there are loads without a point or comma: `small` for 1 to 999, `large` for 1000 and more.
     bool small = false, large = false;
     for (const LoadCell &load : loads) {
         const double point = *cellNumber(load.number, DecimalMark::Point),

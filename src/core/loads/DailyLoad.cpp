@@ -24,7 +24,8 @@ static double dailyLoadOfBlocks(const Zone &zone, int side)
 // the two values is used. If it has far fewer, the smaller one is used.
 static double estimateDailyLoad(const Zone &zone, int side, double seasonalFactor)
 {
-    // The zone's hours divided by those of the months. Between these limits, both are regarded as equal.
+    // The zone's full-load hours divided by those of its monthly loads. Between these limits, both are regarded as
+    // equal.
     constexpr double fewestHours = 0.8, mostHours = 1.2;
     const double peak = designPeaks(zone)[side], hours = zone.hours[side];
     if (seasonalFactor == 0 || peak == 0 || hours <= 0)

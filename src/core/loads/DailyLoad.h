@@ -16,8 +16,8 @@ struct Loads;
 inline constexpr double designMonthFactor = 2; // for bores
 inline constexpr double coldestWeeksFactor = 3; // for trenches
 
-// Returns the load per day in kBtu with which a field is sized: that of the blocks or the estimate, whichever is
-// larger.
+// Returns the load per day in kBtu with which a field is sized: that of the design day's blocks, or the estimate from
+// the annual load if this is larger.
 double dailyLoad(const Zone &, int side, double seasonalFactor);
 
 // Returns whether the user has changed the monthly loads, but hasn't pressed Update yet.
@@ -35,5 +35,5 @@ QStringList sidesWithoutFullLoadHours(const std::vector<Zone> &);
 // which calls the full-load hours "running time".
 QString missingHoursMessage(const QStringList &sides, bool asRunningTime);
 
-// Returns whether the load per day that is estimated from the annual load is larger than that of the four blocks.
+// Returns whether the annual load gives a larger load per day than the four blocks of the design day.
 bool annualLoadExceedsBlocks(const Zone &, int side, double seasonalFactor);

@@ -61,7 +61,7 @@ struct LoopTemperatures {
 
 // The document of a loads window. Its loads belong to a design, or to no design yet.
 struct LoadsDocument : ProjectInfo, Loads {
-    // The temperatures that a given field reaches. Empty if the size of the field is calculated.
+    // The temperatures that the field reaches if the user has fixed its size. Empty if the size is calculated.
     std::optional<LoopTemperatures> reached;
     QString designName; // the title of the design's window; empty if the loads belong to no design
     QString designFile; // the design's full path; empty if the design isn't saved yet
@@ -71,8 +71,8 @@ struct LoadsDocument : ProjectInfo, Loads {
 
     bool isAverageBlock() const { return ofAverageBlock && zoneNumber() <= 1; }
     QString designFileName() const { return designFile.section('/', -1); }
-    // Return the entering temperatures at which the heat pumps are rated: those that a given field reaches, or else
-    // those that the user typed.
+    // Return the entering temperatures at which the heat pumps are rated: those that a field of fixed size reaches, or
+    // else those that the user typed.
     const Sides<double> &ratingTemps() const { return reached ? reached->inletTemp : inletTemp; }
     Sides<double> &ratingTemps() { return reached ? reached->inletTemp : inletTemp; }
 };

@@ -300,7 +300,8 @@ void TableReader::refuseIfColumnsAreMissing() const
         return row->cells.value(1).size() > 1 && row->cells[1].startsWith('0');
     };
     const auto hasZeroDecimal = [](const Line *row) { return row->cells.value(1) == u"0"; };
-    // In the table of a building that is only cooled, all rows are like "45,0". Both readings give the same load then.
+    // If all rows end with ",0", as in "45,0", the commas are no reason to refuse the table. The cooling load is 45
+    // then, whether the comma is a decimal mark or separates cooling from heating.
     const bool hasHeating = !std::ranges::all_of(m_rows, hasZeroDecimal);
     const bool haveDecimalCommas = m_separator == ',' && hasHeating && std::ranges::all_of(m_rows, isOneNumber) &&
         (std::ranges::all_of(m_rows, hasOneDecimal) || std::ranges::any_of(m_rows, hasPaddedDecimals));

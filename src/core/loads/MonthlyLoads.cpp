@@ -84,8 +84,8 @@ static void scaleDesignDay(Zone &zone, int side, double former, double peak)
         block[side] = block[side] == former ? peak : block[side] * peak / former;
 }
 
-// Returns the first month whose total is too large for the peak load: larger than the peak in all hours of the month.
-// Up to 10 % more is accepted, because the peak may be rounded. Returns nothing if there is no such month.
+// Returns the first month whose total load is impossibly large: more than the peak load would give if it lasted the
+// whole month. Up to 10 % more is accepted, because the peak may be rounded. Returns nothing if there is no such month.
 static std::optional<int> firstMonthAbovePeak(const YearOfLoads &year)
 {
     constexpr double mostFactor = 1.1;

@@ -44,9 +44,9 @@ Sides<KnownYear> yearsFromMonths(const MonthlyLoads &, const Sides<bool> &givenS
 // Calculates the zone's design day and full-load hours from these loads. If the peak is unknown, the zone's present
 // peak is used. If only the peak is known, the zone's design day is scaled to this peak, and the full-load hours stay.
 //
-// Monthly totals include weekends, so the zone gets seven days a week with loads. But if the loads of the other side
-// stay as they are, the number of days stays, too. Then each of these days gets a larger part of the week's load.
+// Monthly totals include weekends, so the zone gets loads on seven days a week. But if the zone keeps the loads of the
+// other side, it also keeps its number of days. With five days, each of them gets a fifth of the week's load.
 //
-// Returns warnings for the user: if a side has monthly totals but no peak, and if a monthly total is larger than the
-// peak load in all hours of the month.
+// Returns warnings for the user about a side with monthly totals but no peak, and about a monthly total that is
+// impossibly large: more than the peak load would give if it lasted the whole month.
 QStringList setDesignLoads(Zone &, Sides<KnownYear>);

@@ -305,7 +305,7 @@ QStringList updatePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod
                                                                      : findPump(pumps, zone.pump.name) != nullptr);
             if (!served)
                 messages.append(pumpNotFoundMessage(zone));
-        } catch (const RuntimeError &error) { // the file of the series can't be read
+        } catch (const RuntimeError &error) { // thrown if the file of the series can't be read
             if (!messages.contains(error.message()))
                 messages.append(error.message());
         }

@@ -28,8 +28,9 @@ void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
 void MiniPump::enterPowerAndAdaptEfficiency(int side, double kW)
 {
     markAsEnteredByHand();
+    // If the user confirms a power that is calculated from capacity and efficiency, it isn't stored as a typed one.
     if (kW == power(side))
-        return; // a power that was calculated from capacity and efficiency stays a calculated one
+        return;
     watts[side] = kW;
     enterCapacityAndAdaptEfficiency(side, capacity[side]);
 }

@@ -28,7 +28,7 @@ struct MiniPump {
     // For a pump that was entered by hand: whether flowRate and plf are calculated from the zone's loads. Once the user
     // types one of these two values, it is no longer calculated.
     Sides<bool> flowRateFollows{}, plfFollows{};
-    Typed eltTyped; // whether the user typed elt; if not, the document's default is used
+    Typed eltTyped; // whether the user typed the temperatures in elt; if not, the document's are used
 
     // Returns the power in kW. If the user entered only capacity and efficiency, the power is calculated from these.
     double power(int side) const
@@ -91,5 +91,5 @@ struct Zone : MonthlyLoads {
     bool operator==(const Zone &) const = default;
 };
 
-// Returns the peak loads for cooling and heating: the largest load of the four blocks, in kBtu/h.
+// Returns the peak loads for cooling and heating in kBtu/h: the largest loads of the design day's four blocks.
 Sides<double> designPeaks(const Zone &);

@@ -62,7 +62,8 @@ int RemoveZone(LoadsDocument &document, int zone)
     if (zone < 0 || zone > last)
         return zone;
     document.ZoneList.erase(document.ZoneList.begin() + zone);
-    // Warnings are remembered by the names of zones. Another zone may get the name of the removed one.
+    // Warnings are remembered by the names of zones. Another zone may get the name of the removed one, but needs its
+    // own warnings.
     document.shownWarnings = {};
     if (last == 0)
         resetForNewZones(document);

@@ -165,9 +165,10 @@ QString checksumOfLoads(const LoadsDocument &document, bool simulated, double se
     for (const Zone &zone : simulated ? document.ZoneList : zonesWithAppliedMonths(document)) {
         readOrWriteDesignDay(file, zone);
         for (int side : {cooling, heating}) {
-            // The checksum already includes the blocks. If the annual load gives a larger load per day, this load is
-            // added. But for a single peak without monthly loads, the side and the seasonal factor are added instead,
-            // as in earlier versions. Otherwise designs that these versions saved would open as out of date.
+            // The checksum already includes the blocks of the design day. If the annual load gives a larger load per
+            // day than these blocks, the checksum must include that load, too. But for a single peak without monthly
+            // loads, it includes the side and the seasonal factor instead, as in earlier versions. Otherwise designs
+            // that these versions saved would open as out of date.
             const bool peakAndHours = zone.hasOnlyPeakAndHours(side);
             if (peakAndHours)
                 file.line(side);

@@ -76,8 +76,8 @@ bool usesFileOfAnotherDesign(const LoadsDocument &loads, const QString &newDesig
 
 // Returns whether the zones may be saved to their present file.
 //
-// A file without an owner may belong to a new design that hasn't been saved yet, because a zone file can't name such a
-// design as its owner. So if the file was changed since this document read it, it isn't replaced.
+// A file without an owner may still be in use by another new design: zone files can't name a design as their owner
+// before the design is saved. So a file without an owner isn't replaced if it was changed since this document read it.
 static bool mayOverwriteZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
     if (!loads.workingFileCheck || usesFileOfAnotherDesign(loads, newDesign))

@@ -8,7 +8,7 @@
 struct CirculationPumpInfo {
     QString name;
     QString associationKey; // the key of the piping element that the pump serves; empty if it serves none
-    QString associatedName; // the name that this element had when the pump was linked to it
+    QString associatedName; // the name of the served element at the time when the pump was linked to it
     double pumpPower = 0;   // the shaft power in kW, which the user types; it isn't calculated from flow and head
     double pumpMotorEfficiency = 85; // percent
     double flowRate = 0;             // gpm

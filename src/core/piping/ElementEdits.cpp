@@ -16,7 +16,7 @@ bool choosePipeIfMade(Pipe &pipe, CataloguePipe choice)
 static void updateLengthFromCatalogue(PipeFitting &fitting)
 {
     if (fitting.fittingTypeID == PipeFitting::other)
-        return; // the user types the length and the volume of such a fitting
+        return; // for the type "Other", the user types the length and the volume
     fitting.eqvLength = catalogueEquivalentLength(fitting.fittingTypeID, {fitting.pipeSize, fitting.pipeType});
     fitting.volume = 0; // the catalogue has no volumes
 }

@@ -66,8 +66,8 @@ QString elementCaption(const PipingUnit &unit, const DisplayOptions &options, Fl
             piece = pipeValueText(unit.pipeSection[supplyPipe], which, flowCase, units) + " | ";
         if (options.pipes[returnPipe])
             piece += '(' + pipeValueText(unit.pipeSection[returnPipe], which, flowCase, units) + ") | ";
-        // If the user has switched off both pipes, there is no value to show. A size, type or length then also removes
-        // the bar after the name.
+        // If the user has switched off both pipes, `piece` is empty and no value is shown. If the size, type or length
+        // is switched on then, the bar between the element's name and its branch pressure drop is left out, too.
         if (!piece.isEmpty())
             values += ' ' + piece;
         else if (which <= displayLength)

@@ -164,8 +164,8 @@ double FlowSolver::solveHeader(int inlet, FlowCase flowCase, Sweep sweep)
     return split->coefficient;
 }
 
-// Stores how the flow divides in a header. Throws NoSolution if a branch would have a backward flow. The first sweep
-// ignores this, because it is only an estimate to find the Reynolds numbers.
+// Stores how the flow divides in a header. Throws NoSolution if a branch would have a backward flow. But the first
+// sweep accepts backward flows, because it only estimates the Reynolds numbers.
 void FlowSolver::setHeaderShares(int inlet, const LadderSplit &split, Sweep sweep)
 {
     constexpr double backwards = -1e-9;

@@ -57,7 +57,7 @@ private:
         double branchesShare = 1;
     };
 
-    // Values of a node in one flow case.
+    // The resistances and flows of an element in one flow case.
     struct State {
         ByPipe coefficientPerFoot{};
         ParallelBranches branches; // all children except a reverse-return pair

@@ -12,8 +12,8 @@
 #include <QSet>
 #include <limits>
 
-// Each of the following functions lists some lines of a file. The same functions write files and read them, see
-// LineFile.h. When writing, the values are constant.
+// Each of the following functions reads or writes some lines of a file. It reads them if `file` is a LineReader and
+// writes them if `file` is a LineWriter, see LineFile.h. When writing, the values are const, so their types are `auto`.
 
 static constexpr int largestWhole = std::numeric_limits<qint16>::max();
 
@@ -31,8 +31,8 @@ static void requireCount(auto &file, int count)
     place(file, count, count, count);
 }
 
-// Lists a line with fixed words, such as "Fluids Tab". Throws TypeMismatch if a file has other words there. The values
-// in a file have no names, so this is the only way to notice that the lines before were misread.
+// Reads or writes a line with fixed words, such as "Fluids Tab". Throws TypeMismatch if other words are read. The
+// values in a file have no names, so this is the only way to notice that the lines before were misread.
 template <class File> static void requireTitle(File &file, const QString &words)
 {
     QString read = words;
@@ -41,7 +41,7 @@ template <class File> static void requireTitle(File &file, const QString &words)
         throw RuntimeError(RuntimeError::TypeMismatch);
 }
 
-// Lists a flag that is written as 1 or 0. When reading, any other number than 1 means false.
+// Reads or writes a flag as a line with 1 or 0. When reading, any other number than 1 means false.
 template <class File> static void flagOfOne(File &file, auto &flag)
 {
     double number = flag;
@@ -50,7 +50,7 @@ template <class File> static void flagOfOne(File &file, auto &flag)
         flag = number == 1;
 }
 
-// Lists an index in a list with `count` entries. An index out of range becomes 0.
+// Reads or writes a line with an index in a list of `count` entries. An index out of range becomes 0.
 template <class File, class Choice> static void placeOrFirst(File &file, Choice &choice, size_t count)
 {
     int read = choice >= 0 && size_t(choice) < count ? int(choice) : 0;
@@ -122,9 +122,9 @@ template <class File> static void readOrWriteUnit(File &file, auto &unit, const 
 {
     place(file, unit.unitType, UnitType::ReverseReturn);
     file.line(unit.name);
-    writeOnly(file, unit.name); // an unused line for a caption
+    writeOnly(file, unit.name); // an unused line for the element's caption
     file.line(unit.groupName);
-    file.fixed("1"); // an unused line for a configuration
+    file.fixed("1"); // an unused line for the element's configuration, always 1
     file.line(unit.key);
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::Subscript);

@@ -37,7 +37,7 @@ public:
     // root. The functions don't check whether the kinds of element fit together. If the network would get too many
     // elements or levels, they throw Overflow and change nothing.
     int add(PipingBranch, int parent); // gives the elements new keys and returns the place of the first one
-    int copy(int top, int parent);     // copies an element with all below it; returns the place of the copied `top`
+    int copy(int top, int parent);     // copies an element with all below it; returns the copy's place
     void move(int top, int parent);    // moves an element with all below it; the parent must not be one of these
 
     // Removes the element with all elements below it. If the network is empty then, new keys begin with 0 again.
@@ -45,7 +45,7 @@ public:
 
     // These two functions serve to read a file. First call `addUnattached` for each element, whose key must be unique.
     // Then call `attach` once for each of them.
-    int addUnattached(PipingUnit); // returns the place; new elements will get keys with higher numbers
+    int addUnattached(PipingUnit); // returns the element's place; new elements will get keys with higher numbers
     void attach(int place, int parent);
 
     bool operator==(const PipingNetwork &) const = default;

@@ -17,7 +17,8 @@ Loss linearLoss(double coefficient, double share)
 
 Loss squareLoss(double coefficient, double share)
 {
-    constexpr double nearlyStill = 1e-12; // a slope of 0 would make the equations unsolvable
+    // Without this lower limit, pipes without flow would have the slope 0, and improveFlowSplit could divide by 0.
+    constexpr double nearlyStill = 1e-12;
     return {coefficient * share * std::abs(share), 2 * coefficient * std::max(std::abs(share), nearlyStill)};
 }
 
@@ -31,7 +32,8 @@ double improveFlowSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(d
     const size_t meshes = ladder.supplies.size();
     std::vector<double> change(meshes), byNextChange(meshes);
     Loss before = loss(ladder.rungs[0], split.rungShare(0));
-    double slopeBefore = before.slope; // the combined slope of all meshes before the present one
+    // How fast the loss in all pipes before the present mesh grows with the flow, as if they were a single pipe.
+    double slopeBefore = before.slope;
     for (size_t mesh = 0; mesh < meshes; ++mesh) {
         const Loss behind = loss(ladder.rungs[mesh + 1], split.rungShare(mesh + 1));
         const Loss supply = loss(ladder.supplies[mesh], split.supplyShares[mesh]);

@@ -14,12 +14,12 @@ struct Ladder {
     std::vector<double> rungs, supplies, returns;
 };
 
-// How the flow divides in a ladder. Each share is the flow in a pipe divided by the flow that enters the ladder. A
-// negative share means that the pipe has a backward flow.
+// How the flow divides in a ladder of pipes. Each share is the flow in a pipe divided by the flow that enters the
+// ladder. A negative share means that the pipe has a backward flow.
 struct LadderSplit {
-    // The shares of the supply pipes. The return pipe beside each of them carries the rest of the flow.
+    // The share of the flow in each supply pipe. The return pipe beside it carries the rest of the flow.
     std::vector<double> supplyShares;
-    double coefficient = 0; // the flow resistance coefficient of the whole ladder
+    double coefficient = 0; // the flow resistance coefficient of all pipes of the ladder together
 
     double returnShare(size_t pair) const { return 1 - supplyShares[pair]; }
     double rungShare(size_t rung) const;
