@@ -26,8 +26,8 @@ void CoolingTower::setRangeAndFitCapacity(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
     const double flow = coolingTowerFlowRate;
-    // With a smaller range, the present flow may carry too little heat. Then the smallest condenser is chosen, and the
-    // flow is adapted to it.
+    // With a smaller cooling range, the present flow may carry too little heat. In this case, the tower gets the
+    // smallest condenser that is sufficient, and the flow that this condenser needs.
     if (!fitCondenserToFlow(flow, duty)) {
         setCapacityAndFitFlow(duty.required.leastCondenserCapacity, duty);
         if (degrees == 0 || duty.fluid.fluidDensity == 0 || duty.fluid.specificHeat == 0)

@@ -36,10 +36,10 @@ private:
 struct TowerAndBoiler : HybridShare {
     CoolingTower tower;
 
-    // Stores the share that a calculation used, and adapts the tower to the calculation's results. Normally this
-    // proposes the smallest condenser that is sufficient. A larger condenser that the designer chose is kept if it is
-    // still sufficient and the tower's share hasn't changed. `former` has the results before the calculation,
-    // `required` the new ones.
+    // Call this after a calculation. Stores the shares of the load that tower and boiler had in the calculation, and
+    // adapts the tower to the results. Normally the tower gets the smallest condenser that is sufficient. A larger
+    // condenser that the designer chose is kept if it is still sufficient and the tower's share hasn't changed.
+    // `former` has the results before the calculation, `required` the new ones.
     void applyShareToTower(const HybridShare &share, const modCalculations::HybridSystem &former,
                            const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

@@ -87,7 +87,9 @@ Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &do
 
 bool warnOfImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
-    constexpr double rounding = 1.01; // a tolerance, because the power of an electric heater equals its heat
+    // An electric heater draws as much power as it delivers heat. The tolerance avoids a warning if the user entered
+    // rounded values.
+    constexpr double rounding = 1.01;
     QStringList names;
     for (const Zone &zone : zones) {
         const double heat = zone.pump.capacity[heating], power = zone.pump.power(heating) * BtuPerWh;

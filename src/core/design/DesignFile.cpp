@@ -37,7 +37,7 @@ void readBasisOrFailedSides(const QString &line, Basis &basis, Sides<bool> &fail
 
 bool wasCalculatedWith(const DesignDocument &document, const LoadsDocument &loads)
 {
-    constexpr bool simulated = false; // design files hold no results of simulations
+    constexpr bool simulated = false; // design files only have results of the design day, not of simulations
     return checksumOfLoads(loads, simulated, document.seasonalFactor) == document.calculatedWith.loads;
 }
 

@@ -8,8 +8,8 @@
 // Reads and writes two kinds of files: design files, and defaults files with the start values of new designs. Each kind
 // of design has its own formats.
 
-// Reads a design file into a new document. If a line is faulty, throws, and the document has the values of the lines
-// before.
+// Reads a design file into a new document. If a line is faulty, throws. The document then has the values that were read
+// before this line.
 template <class Document> void openKVNFile(Document &document, const QString &path);
 template <class Document> void saveKVNFile(const Document &document, const QString &path);
 // Writes only the names of the zone file and of the linked loads window to a design file. All other lines stay as they

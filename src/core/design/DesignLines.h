@@ -16,8 +16,8 @@
 #include <functional>
 
 // Templates for the design files and defaults files of all kinds of design. The source file of each kind defines the
-// following functions. LineWriter, LineReader and LineDigest all run the same lists of lines. Only LineReader
-// changes the document.
+// following functions. What body and laterLines do with the lines of a file depends on the type of `file`: LineWriter
+// writes them, LineReader reads them into the document, and LineDigest adds them to a checksum.
 //
 //     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
 //     template <class File> void laterLines(File &file, auto &site, auto &results) { ... }
@@ -37,8 +37,8 @@ void pairLine(auto &file, auto &values)
     file.line(values.front(), values.back());
 }
 
-// Lists the line with the size of a pipe, as an index in the list of pipe sizes. Before version 7, this list lacked its
-// three smallest sizes, so the indexes in older files are smaller by 3.
+// Writes or reads the line with the size of a pipe, as an index in the list of pipe sizes. Before version 7, this list
+// lacked its three smallest sizes, so the indexes in older files are smaller by 3.
 template <class File>
 void pipeSize(File &file, auto &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
 {
@@ -60,8 +60,9 @@ void flowAndFluid(auto &file, auto &document)
     file.line(fluid.specificHeat);
 }
 
-// Lists the line that says whether the fluid's properties come from the antifreeze table or were entered by hand.
-// Results depend only on the properties themselves. Therefore LineDigest always gets the same value here.
+// Writes or reads the line that says whether the fluid's properties come from the antifreeze table or were entered by
+// hand. Results depend only on the properties themselves. So LineDigest gets the same value in both cases, and the
+// checksum of the inputs doesn't change.
 template <class File> void fluidEntryLine(File &file, auto &fluid)
 {
     if constexpr (std::same_as<File, LineDigest>)
@@ -70,8 +71,8 @@ template <class File> void fluidEntryLine(File &file, auto &fluid)
         file.line(fluid.automaticEntry);
 }
 
-// Lists the lines with the name and the folder of the zone file. A folder that was saved before version 7.4 is ignored.
-// findZoneFileAndStorePlace then searches for the zone file.
+// Writes or reads the lines with the name and the folder of the zone file. A folder that was saved before version 7.4
+// is ignored. findZoneFileAndStorePlace then searches for the zone file.
 template <class File> void zoneFileLines(File &file, auto &document)
 {
     file.line(document.workingZoneFile);
@@ -100,9 +101,9 @@ void solutionLines(auto &file, auto &fluid)
     });
 }
 
-// The first temperatures in a file are those in use: the ones that a given field reaches, or else the typed ones. Call
-// this after reading them. They are also stored as the typed temperatures, because older files have no line for these.
-// In newer files, such a line follows and replaces them.
+// Call this after reading the temperatures at the beginning of a file. In a given field, these are the temperatures
+// that the field reaches, otherwise the typed ones. This function stores them as both. Newer files have further lines
+// for the typed temperatures, which then replace the stored ones.
 template <class File> void storeReadTemperatures(auto &document, const LoopTemperatures &inUse)
 {
     if constexpr (File::reading) {
@@ -132,16 +133,16 @@ void towerLines(auto &file, auto &tower, auto &results)
     file.line(tower.coolingTowerHours);
 }
 
-// Lists the lines with the total capacity and the annual loads. Files of earlier versions lack these lines. The values
-// are then calculated from the zones, if the zones haven't changed since the calculation.
+// Writes or reads the lines with the total capacity and the annual loads. Files of earlier versions lack these lines.
+// The values are then calculated from the zones, if the zones haven't changed since the calculation.
 void heatPumpLines(auto &file, auto &results)
 {
     pairLine(file, results.totalCapacity);
     pairLine(file, results.annualLoadTonHours);
 }
 
-// Reads a design file with the function that lists its lines. Throws if the version of the file is older than
-// firstVersion or newer than the program. If a line is faulty, the message names this line.
+// Opens a design file or defaults file and calls `lines`, which reads its lines. Throws if the version of the file is
+// older than firstVersion or newer than the program. If a line is faulty, the message names this line.
 void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers,
                      const std::function<void(LineReader &)> &lines);
 
@@ -282,7 +283,7 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
             curves.fixed("at the temperatures reached");
         return {checksumOfInputs(document, formulas(document)),
                 checksumOfLoads(loads, simulated, document.seasonalFactor), curves.sum()};
-    } catch (const RuntimeError &) { // the user is just typing, and the box has a value that can't be saved
+    } catch (const RuntimeError &) { // while the user is typing, a box can have an impossible value
         return {};
     }
 }
@@ -290,7 +291,7 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
 template <class Document> void readINIFile(Document &document, const QString &path)
 {
     Document read = document;
-    // Defaults files have no lines for results. But body() has a parameter for results, so it gets these.
+    // Defaults files have no lines for results. `none` only fills the parameter that body() has for results.
     auto none = read.results;
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         defaultsHead(file, Document::fileKind);

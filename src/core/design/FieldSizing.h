@@ -22,7 +22,8 @@ struct LoopField {
     // Raises the ground's resistance to the peak load, because some heat flows between the two legs of a U-tube.
     double shortCircuitFactor = 1;
     Sides<double> groundTemperature; // temperature of the undisturbed ground, °F
-    Sides<double> pipePerFoot{1, 1}; // ft of straight pipe that have the same effect as one foot of the field
+    // How many feet of straight pipe one foot of a slinky coil's trench replaces. 1 for straight pipes and bores.
+    Sides<double> pipePerFoot{1, 1};
     std::function<Neighbours(double totalLength)> neighbours;
     Text failureText = Text::FixedLengthFailed; // the message if a given field is too small for the loads
 };

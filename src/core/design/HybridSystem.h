@@ -2,8 +2,8 @@
 
 #include "ZoneLoads.h"
 
-// Calculates the annual loads, the size of cooling tower and boiler, and the flow of the ground loop with the
-// temperatures at which it leaves the heat pumps. Units are kBtu/h, gpm, °F, lb/ft³ and Btu/(lb·°F).
+// These functions calculate the annual loads, the size of cooling tower and boiler, the flow of the ground loop, and
+// the temperatures at which the fluid leaves the heat pumps. Units are kBtu/h, gpm, °F, lb/ft³ and Btu/(lb·°F).
 namespace modCalculations {
 
 // Returns the heat in Btu/h that a flow of 1 gpm takes up when it gets 1 °F warmer.
@@ -11,8 +11,8 @@ double heatCapacityPerGpm(double fluidDensity, double specificHeat);
 
 struct HybridSystem {
     Sides<double> annualLoadTonHours{};
-    // The yearly mean of the heat that the loop takes from the ground. It is negative if cooling puts more heat into
-    // the ground than heating takes out.
+    // The yearly mean of the heat that the loop takes from the ground, in kBtu/h. It is negative if cooling puts more
+    // heat into the ground than heating takes out.
     double annualGroundLoad = 0;
     double leastCondenserCapacity = 0; // the smallest capacity with which the cooling tower can take its share
     double coolingTowerHours = 0;      // hours in a year for which the tower runs

@@ -17,8 +17,9 @@ struct ResultRow {
     QString control;
     QString caption;
     Sides<QString> value;
-    // The strip above the tabs repeats the most important rows in two groups: temperatures and lengths. The repeated
-    // labels have the same names, but other numbers: stripCaption for the caption, and the next two for the values.
+    // The strip above the tabs repeats the most important rows in two groups: temperatures and lengths. The names of
+    // its labels also begin with `control`, but other numbers follow: stripCaption for the caption, and the next two
+    // numbers for cooling and heating.
     Strip strip = NotRepeated;
     int stripCaption = 0;
     Weight weight = Plain;

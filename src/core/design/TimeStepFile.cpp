@@ -131,7 +131,8 @@ FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> 
         "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
     DataLines lines(head, hours.size(), 6);
     for (const TimeStep &hour : hours) {
-        Sides<double> COP{}; // the mean load of the year divided by the power in this hour
+        // This isn't the COP of the hour. The column has the mean load of the year, divided by the power in this hour.
+        Sides<double> COP{};
         for (int side : {cooling, heating})
             if (hour.sidePower[side] != 0)
                 COP[side] = simulatedLoad[side] / BtuPerWh / hoursPerYear / hour.sidePower[side];

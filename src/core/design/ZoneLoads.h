@@ -17,7 +17,9 @@ using BlockValues = std::array<Sides<double>, 4>;
 struct BlockLoads {
     BlockValues blockLoad{};
     Sides<double> peakLoad{};
-    Sides<int> peakBlock{}; // index of the block with the peak load: the first of equal blocks, or 0 without load
+    // Which of the four blocks of the design day has the peak load, from 0 to 3: the first of equal blocks, or 0 if
+    // there is no load.
+    Sides<int> peakBlock{};
 };
 BlockLoads SumZoneLoads(const Zones &);
 

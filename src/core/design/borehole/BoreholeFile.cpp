@@ -20,8 +20,8 @@ static void replacePipesTooWideForHole(BoreholeDocument &document)
     updateBoreholeResistance(document, false);
 }
 
-// Lists the lines of a design file that follow the lines with the project's details. The defaults file has some of
-// these lines, in the same order.
+// Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
+// those of a defaults file, which has only some of these lines, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
@@ -113,7 +113,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
                 pairLine(file, *pair);
         });
         pairLine(file, d.hybridPercent);
-        excludedFromDigest(file, [&] { // the values of tower and boiler don't change any other result
+        excludedFromDigest(file, [&] { // no other result depends on the values of tower and boiler
             towerLines(file, d.tower, results);
             file.line(results.boilerCapacity);
         });
@@ -145,7 +145,8 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     }
 }
 
-// Lists the last lines of a design file, which come after all lines that other programs read.
+// Writes or reads the last lines of a design file. Older files lack them. Their designs use the g-function only with a
+// grid file.
 template <class File> static void laterLines(File &file, auto &d, auto &)
 {
     if constexpr (File::reading)

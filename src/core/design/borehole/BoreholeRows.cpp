@@ -134,8 +134,8 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != TimeMode::DesignDay;
-    // When the user chooses another design mode, the results are discarded. Only the lengths remain: the sized ones for
-    // the design day, or those of a given field. All other values are shown as "N/A" until the next calculation.
+    // When the user chooses another design mode, the results are discarded. Only the lengths and typed temperatures
+    // remain. All other values are shown as "N/A" until the next calculation.
     const bool unknown = !isCalculated(document.results) && (simulated || results.savedTotalLength != Sides<double>{});
     const bool typedTemperatures = !document.fixedLengthMode;
     const auto caption = [metric](Text metricText, Text englishText) {

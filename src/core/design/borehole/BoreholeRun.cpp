@@ -114,7 +114,8 @@ private:
                 findLengths(results, field, run, m_document, run.share, pumps, unshownNotices);
             longer = lengths[results.heatCoolIndex];
         } catch (const RuntimeError &) {
-            // If an input that only the g-function needs is impossible, `longer` stays 0.
+            // The g-function needs some inputs that line sources don't need. If such an input is impossible, `longer`
+            // stays 0, which means that the g-function finds no length.
         }
         m_useGFunction = false;
         m_tableLength = tableLength;
@@ -210,7 +211,7 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     if (!pumps.hasAverageBlock() || document.ZoneList.empty()) {
         run.notices.push_back({pumps.hasAverageBlock()
                                    ? Text::EnterMonthsFirst
-                                   : Text::MustUseAverageBlock}); // only the average block has monthly loads
+                                   : Text::MustUseAverageBlock}); // only the Average Block window has monthly loads
         return run;
     }
     if (!hasUsableDiametersOrNotify(document, run.notices))

@@ -6,7 +6,7 @@
 // place by the end of the prediction time.
 struct GFunctionMap {
     static constexpr int size = 135; // number of cells along each side; the field lies in the middle
-    std::vector<float> z;            // the change of temperature in each cell, row by row, from 0 (weakest) to 1
+    std::vector<float> z;            // how strongly each cell's temperature has changed, from 0 to 1, row by row
     double boreLength = 0;           // length of each bore, ft
 };
 

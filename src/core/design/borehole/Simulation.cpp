@@ -257,9 +257,11 @@ private:
 };
 
 // Returns how much colder the fluid enters the heat pumps during a peak than in the rest of the month. The result is in
-// °F for each Btu/(h·ft) that the peak takes from the ground above the month's average. It consists of the drop between
-// fluid and wall of the bore, and the drop in the ground around it. This gives the mean temperature of the fluid. The
-// fluid that enters the heat pumps is warmer than this mean, by half of what it gains in the bores.
+// °F for each Btu/(h·ft) that the peak takes from the ground in addition to the month's average.
+//
+// During a peak, the wall of the bore gets colder, and the fluid gets colder still. This lowers the mean temperature of
+// the fluid. The temperature at the inlet of the heat pumps falls less than this mean, because the fluid also gets
+// warmer on its way through the bores.
 Sides<double> inletDropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
 {
     constexpr double eulerGamma = 0.5772;

@@ -148,7 +148,8 @@ static Pulses resistanceOfInsulation(const HorizontalDocument &document, const P
     const double asSoil = extraSoilForInsulation(document), twiceDepth = 2 * document.slabDepth;
     if (asSoil == 0)
         return {};
-    // The line of images is divided into 64 parts with equal heat. These are their heights above the pipe.
+    // The further images form a vertical line. This line is divided into 64 parts that take the same heat, and each
+    // part is treated as a single image. `heights` has the heights of these images above the pipe.
     std::array<double, 64> heights;
     for (size_t part = 0; part < heights.size(); ++part)
         heights[part] = twiceDepth - asSoil * std::log((double(part) + 0.5) / heights.size());
@@ -194,7 +195,8 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
             sum[pulse] += frequency * GFactor(FourierNumber(document.soilDiffusivity, times[pulse], 2 * distance));
     };
     // Adds the effects between two layers of pipes, for each pair of columns. `height` is the difference in height of
-    // the layers. `shifted` says whether one of them is moved sideways.
+    // the layers, and `frequency` says how many pairs of layers have this difference. It is negative for images. Pass
+    // true for `shifted` if one of the two layers is moved sideways.
     const auto addColumns = [&](double frequency, double height, bool shifted) {
         for (int apart = 1 - columns; apart < columns; ++apart)
             add(frequency * (columns - std::abs(apart)),
@@ -219,8 +221,8 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     return toSuccessivePulses(sum);
 }
 
-// Treats each trench as a single line source at the mean depth of its pipes. Above the surface, each trench has an
-// image that takes the same heat.
+// Treats each trench as a single line source at the mean depth of its pipes. Each trench also has an image above the
+// surface that takes the heat which the trench gives. This keeps the surface at a constant temperature.
 Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
     if (document.energySlabMode)

@@ -73,18 +73,17 @@ struct HorizontalDocument : DesignDocument,
     std::array<double, 2> pipeSeparation{12, 12};     // inches between layers, and between pipes side by side
     std::array<double, 2> slinkyDimension{10, 36};    // inches from loop to loop, and diameter of the loops in inches
     std::array<double, 2> fieldArea{120, 400};        // extent of the field across and along the trenches, ft
-    // What the engineer asks for, see TrenchRules.h. Empty if this is equal to what is built. Design files store what
-    // is built. Of what the engineer asks for, they only store a coil that a given field has replaced by a straight
-    // pipe.
+    // The pipes and trenches that the engineer asks for, see TrenchRules.h. Empty if exactly these are built. Design
+    // files have only those that are built, and a slinky coil that a given field has replaced by a straight pipe.
     std::optional<Arrangement> asked;
     // The size that the user typed for a given field. It returns when Fixed Area is switched on again.
     OptionalArea typedArea;
     // The size that the field had before Fixed Area was switched on. It returns when Fixed Area is switched off.
     OptionalArea sizedArea;
     bool wasSized = false; // whether the field had results when Fixed Area was switched on
-    // In a given field, a straight pipe replaces a slinky coil. The coil returns when Fixed Area is switched off, and
-    // its trench then grows to the former width. The notices about this are listed here. They aren't shown, because
-    // they say nothing new.
+    // In a given field, a straight pipe replaces a slinky coil. When Fixed Area is switched off, the coil returns, and
+    // its trench grows to the former width. These are the notices about this growth. They aren't shown, because the
+    // trench was as wide before.
     std::vector<Notice> expectedCoilNotices;
 
     // energy slab; the arrays are indexed by SlabLayer

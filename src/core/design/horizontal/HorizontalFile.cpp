@@ -7,8 +7,8 @@
 
 #include <tuple>
 
-// Lists the lines of a design file that follow the lines with the project's details. The defaults file has some of
-// these lines, in the same order.
+// Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
+// those of a defaults file, which has only some of these lines, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
@@ -59,7 +59,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 
     if (design) {
         excludedFromDigest(file, [&] {
-            int zoneNumber = d.zoneNumber(); // the zones themselves are saved in the zone file
+            int zoneNumber = d.zoneNumber(); // only the number of zones; the zones are saved in the zone file
             file.line(zoneNumber);
         });
     }
@@ -80,7 +80,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         pairLine(file, unused.reservedSideResult);
         file.line(d.linkType);
         file.line(d.hybridPercent[cooling]);
-        excludedFromDigest(file, [&] { // the values of the tower don't change any other result
+        excludedFromDigest(file, [&] { // no other result depends on the values of the tower
             towerLines(file, d.tower, results);
         });
         pairLine(file, d.coolingTowerMotorEfficiency);
@@ -161,8 +161,8 @@ static void resetToSinglePipeLayer(HorizontalDocument &slab)
     slab.asked = {};
 }
 
-// Lists the lines with a coil that isn't built at present, because a given field has replaced it by a straight pipe.
-// The lines have the kind of coil and the width of its trench. `singleColumn` means that there is no such coil.
+// Writes or reads the lines with a slinky coil that a given field has replaced by a straight pipe: the kind of coil and
+// the width of its trench. If no coil was replaced, the lines have singleColumn and 0.
 template <class File> static void coilLines(File &file, auto &d)
 {
     const bool setAside = d.asked && d.asked->slinky() && !d.slinky();
@@ -178,17 +178,21 @@ template <class File> static void coilLines(File &file, auto &d)
     }
 }
 
-// Lists the last lines of a design file. Files of earlier versions end before these lines or between them. The lines
-// have: 1. whether tower and boiler take only peak loads, 2. whether the design is a slab, 3. the typed temperatures,
-// 4. a coil that a given field has replaced, 5. the size of the field and the values of the heat pumps that belong to
-// the results.
+// Writes or reads the last lines of a design file. Files of earlier versions end before these lines or between them.
+// The lines have:
+// 1. whether tower and boiler take only peak loads
+// 2. whether the design is a slab
+// 3. the typed temperatures
+// 4. a slinky coil that a given field has replaced by a straight pipe
+// 5. the field for which the results were calculated, the total capacity and the annual loads
 template <class File> static void laterLines(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading)
         d.peakOnly = {};
     const auto peaks = [&] { pairLine(file, d.peakOnly); };
     if (!file.atEnd()) {
-        // Without a share of tower or boiler, peakOnly changes no result.
+        // If tower and boiler take no share of the load, no result depends on peakOnly. The checksum of the inputs then
+        // leaves it out.
         if (d.hybridPercent == Sides<double>{})
             excludedFromDigest(file, peaks);
         else
@@ -198,8 +202,10 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
         if (!file.atEnd()) {
             file.line(d.energySlabMode);
         } else if constexpr (File::reading) {
+            // Files that end here don't say whether their results are those of a slab or of trenches. So the results of
+            // a slab open as out of date.
             if (d.energySlabMode)
-                d.calculatedWith = {}; // the results may be those of trenches, so they open as out of date
+                d.calculatedWith = {};
         }
         if (!file.atEnd()) {
             pairLine(file, d.inletTemp);

@@ -39,8 +39,8 @@ static double widthOfPipes(const HorizontalDocument &document) // in
     return gaps * document.pipeSeparation[sideBySide];
 }
 
-// Returns the smallest separation of two trenches. The ground between them is at least as wide as the distance
-// of pipes side by side.
+// Returns the smallest possible distance between the middles of two neighbouring trenches. The ground between the
+// trenches must be at least as wide as the distance between two pipes side by side.
 static double leastSeparation(const HorizontalDocument &document) // ft
 {
     return (document.trenchDimension[trenchWidth] + document.pipeSeparation[sideBySide]) / 12;
@@ -52,7 +52,8 @@ static PipeInputs coilablePipe(PipeInputs pipe)
     if (pipe.pipeSizeIndex <= oneInchPipe)
         return pipe;
     pipe.pipeSizeIndex = threeQuarterInchPipe;
-    if (!modPipeDiameterList::isMade(pipe.pipeSizeIndex, pipe.pipeTypeIndex)) // some types aren't made in small sizes
+    // Some types of pipe aren't made in this small size. SDR 11 is, so it replaces them.
+    if (!modPipeDiameterList::isMade(pipe.pipeSizeIndex, pipe.pipeTypeIndex))
         pipe.pipeTypeIndex = pipeSDR11;
     pipe.setCatalogueDiameters();
     pipe.pipeResistance = calculatePipeResistance(pipe);
@@ -100,9 +101,9 @@ static Notices buildTrenches(HorizontalDocument &document)
     return notices;
 }
 
-// Sets the number of trenches to as many as fit into a given field. If this changes the number, the new one is stored
-// as what the engineer asks for, and the width that the field had before Fixed Area is forgotten. But if the
-// field was sized before, its former number of trenches returns with Fixed Temperature.
+// Sets the number of trenches to as many as fit into the field. If the field had results before Fixed Area was switched
+// on, its former number of trenches returns when Fixed Area is switched off. Otherwise a changed number is stored as
+// what the engineer asks for, and the width that the field had before Fixed Area is forgotten.
 static void fitTrenchesToGivenArea(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);
@@ -120,7 +121,8 @@ Notices updateArrangement(HorizontalDocument &document)
     const int trenches = document.numberOfTrenches;
     const Notices notices = buildTrenches(document);
     if (document.fixedLengthMode) {
-        // When Fixed Area is switched off, the field will get the width of the present trenches, not its former width.
+        // The trenches may have changed, so the former width of the field doesn't return when Fixed Area is switched
+        // off. The field then gets the width that its trenches need.
         document.sizedArea[acrossTrenches].reset();
         fitTrenchesToGivenArea(document, trenches);
     } else {
@@ -148,8 +150,8 @@ Notices applyConfigurationPreset(HorizontalDocument &document, TrenchConfigurati
 Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
 {
     Arrangement &asked = document.askedArrangement();
-    // The engineer may have asked for a slinky coil, which a straight pipe replaces in this given field. By adding
-    // pipes to the straight one, the user gives up the coil.
+    // In a given field, a straight pipe replaces the slinky coil that the engineer asked for. If the user now chooses a
+    // number of straight pipes, the coil is forgotten. It doesn't return when Fixed Area is switched off.
     if (asked.slinky()) {
         asked.trenchConfiguration = document.trenchConfiguration;
         asked.trenchDimension[trenchWidth] = document.trenchDimension[trenchWidth];

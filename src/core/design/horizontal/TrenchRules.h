@@ -13,12 +13,13 @@ using Notices = std::vector<Notice>;
 
 constexpr int mostPipesPerTrench = 24;
 
-// Works out what is built. This depends on what the engineer asks for, and on the other measures: the separation of the
-// pipes, the diameter of a coil, the layers of a slab and the size of a given field. Returns notices about measures
-// that had to grow.
+// Works out the trenches that are built, or the depth of the pipes under a slab. They depend on what the engineer asks
+// for, and on the other measures: the separation of the pipes, the diameter of a coil, the layers of a slab and the
+// size of a given field. Returns notices about measures that had to grow.
 Notices updateArrangement(HorizontalDocument &);
 
-// Call these functions when the user has picked a value. They store it and work out again what is built.
+// Call these functions when the user has picked a value. They store the value as what the engineer asks for, and call
+// updateArrangement.
 Notices applyConfigurationPreset(HorizontalDocument &, TrenchConfiguration);
 Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // must fill whole layers
 Notices chooseOffset(HorizontalDocument &, bool offsetPipes);

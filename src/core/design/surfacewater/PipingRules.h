@@ -10,7 +10,8 @@
 // design.
 
 void chooseLoopPipe(SurfaceWaterDocument &, int size);
-void setPipeAndCoefficients(HeaderInputs &, int size); // they say how the pipe exchanges heat
+// Stores the size of a header's pipe, and the coefficients that say how well this pipe exchanges heat.
+void setPipeAndCoefficients(HeaderInputs &, int size);
 
 // Call this when the headers have changed. If there are no branches, clears their lengths and head losses. If the
 // primary header reaches into the water, the branches begin there. In this case, sets their length in the soil to 0.

@@ -58,7 +58,7 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWate
     double loopPipeOuterDiameter = 1.315;           // in
     Sides<int> parallelLoops{1, 1};
     Sides<double> loopHeadLoss{};                   // ft of head per 100 ft
-    double extraEqvLength = 0; // length that is added to each circuit for its head loss, ft
+    double extraEqvLength = 0; // equivalent length, such as of fittings, that adds to the head loss of each circuit, ft
 
     std::array<HeaderInputs, 2> headers{{{1, oneAndAHalfInchPipe, 0.011, 0.0017, {50, 50}}, // indexed by HeaderLevel
                                          {0, oneAndAQuarterInchPipe, 0.01, 0.0016, {0, 0}}}};

@@ -4,15 +4,15 @@
 
 #include "core/design/DesignLines.h"
 
-// Lists the lines of a design file that follow the lines with the project's details. The defaults file has some of
-// these lines, in nearly the same order.
+// Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
+// those of a defaults file, which has only some of these lines, in nearly the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
     Sides<double> soilTemperature = correctedGroundTemperature(d); // saved only for other programs
-    // The file has the lines for cooling together with those for the primary header, and the lines for heating together
-    // with those for the branches.
+    // The file first has the lines for cooling and for the primary header, and then the lines for heating and for the
+    // branches. So `i` is the index of a side, but for `headers` that of a header.
     for (size_t i : {0, 1}) {
         file.line(d.inletTemp[i]);
         excludedFromDigest(file, [&] {
@@ -72,7 +72,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     if (design) {
         zoneFileLines(file, d);
         excludedFromDigest(file, [&] {
-            int zoneNumber = d.zoneNumber(); // the zones themselves are saved in the zone file
+            int zoneNumber = d.zoneNumber(); // only the number of zones; the zones are saved in the zone file
             file.line(zoneNumber);
         });
         file.line(d.reservedFileValue);

@@ -14,7 +14,8 @@ namespace {
 
 int maxParallelLoops(const SurfaceWaterDocument &document, double systemFlowRate, int side)
 {
-    constexpr double most = 32767, roundingError = 1e-3; // tolerance, because typed flows have few decimals
+    // Typed flows have few decimals. So a circuit may get 0.1 % less than its minimum flow.
+    constexpr double most = 32767, roundingError = 1e-3;
     const double least = document.minflowRate[side];
     if (least <= 0)
         return document.parallelLoops[side];
@@ -57,7 +58,7 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
         return inletTemp - waterTemp - headerTemperatureChange(document, results.systemFlowRate[side], fluidTemp, side);
     };
     double &last = results.approachTemp[side];
-    last = side == cooling ? 90 : -60; // a start value that no real design has
+    last = side == cooling ? 90 : -60; // far from all real values, so that the first pass is never the last one
     double fluidTemp = inletTemp;
     for (int pass = 0; pass < 4; ++pass) {
         const double next = approach(fluidTemp);
