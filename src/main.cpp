@@ -14,7 +14,7 @@ public:
     bool notify(QObject *receiver, QEvent *event) override
     {
         bool handled = false;
-        attempt([&] { handled = QApplication::notify(receiver, event); });
+        runOrReport([&] { handled = QApplication::notify(receiver, event); });
         return handled;
     }
 };

@@ -1,4 +1,4 @@
-# A second run renews the program's own files and keeps the user's.
+# Tests PutData.cmake: a second run must update the files that it copied before, but keep the files of the user.
 set(work "${CMAKE_CURRENT_BINARY_DIR}/put data")
 file(REMOVE_RECURSE "${work}")
 function(put)

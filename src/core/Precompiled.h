@@ -1,6 +1,7 @@
 #pragma once
 
-// Compiled once for all of core and platform: what many files there read, and little that changes.
+// These headers are compiled only once for all files of core and platform. Add only headers that many files include and
+// that seldom change: each change recompiles everything.
 
 #include "core/base/LineFile.h"
 #include "core/base/Numbers.h"

@@ -12,7 +12,7 @@ namespace {
 const QColor plotArea("#F5F5F5"), gridLine("#E0E0E0"), axisLine("#8B9893");
 constexpr int margin = 10, legendLine = 30, legendGap = 18;
 
-// Sets marks at whole cycles or at equal parts of a cycle; see ChartAxis::cycles.
+// Sets the marks of an axis at whole cycles or at equal parts of a cycle, such as days or hours.
 class CycleTicker : public QCPAxisTicker
 {
 public:
@@ -27,7 +27,8 @@ protected:
                 cycle = longer;
         }
         const double wanted = range.size() / tickCount();
-        // The marks are whole cycles apart. The step is the shortest one that gives at most tickCount() + 1 marks.
+        // The marks are one or more whole cycles apart. The distance is the shortest one that gives at most tickCount()
+        // + 1 marks.
         if (wanted > cycle)
             return (std::floor(range.size() / cycle / (tickCount() + 1)) + 1) * cycle;
         int parts = int(std::min<double>(cycle, cycle / wanted));
@@ -40,7 +41,8 @@ private:
     std::vector<int> m_cycles; // in ascending order
 };
 
-// Sets marks at 1, 2, 5, 10, 20 and so on. If the visible range has only few of these, the marks are evenly spaced.
+// Sets the marks of a logarithmic axis at 1, 2, 5, 10, 20 and so on. Marks are evenly spaced if too few of these
+// numbers are visible.
 class DecadeTicker : public QCPAxisTicker
 {
 protected:
@@ -56,7 +58,7 @@ protected:
     }
 };
 
-// Labels marks with numbers such as 1,500,000 instead of 1.5e+06.
+// Writes the numbers of an axis in full: 1,500,000 instead of 1.5e+06.
 class AmountTicker : public QCPAxisTicker
 {
 protected:
@@ -71,14 +73,14 @@ protected:
     {
         if (tickCount() > 1)
             return QCPAxisTicker::createTickVector(step, range);
-        // The base class might set no mark at all. So the only mark is set in the middle, at a whole number if
-        // possible.
+        // There is room for one mark only. The base class might set none, so the mark is set here: in the middle, at a
+        // whole number if possible.
         const double middle = range.center(), whole = std::round(middle);
         return {range.contains(whole) ? whole : middle};
     }
 };
 
-QCPRange widened(QCPRange range)
+QCPRange nonEmptyRange(QCPRange range)
 {
     return range.size() > 0 ? range : QCPRange(range.lower - 0.5, range.upper + 0.5);
 }
@@ -88,8 +90,8 @@ bool hasBars(const ChartData &data)
     return std::ranges::count(data.series, ChartSeries::Bars, &ChartSeries::shape) > 0;
 }
 
-// Returns the smallest distance between the x values of two bars, or 1 if all bars have the same x.
-double barDistance(const ChartData &data)
+// Returns the smallest distance between two different x values of all bars, or 1 if all bars have the same x.
+double smallestBarDistance(const ChartData &data)
 {
     std::set<double> places;
     for (const ChartSeries &series : data.series)
@@ -99,7 +101,7 @@ double barDistance(const ChartData &data)
     return distances.size() < 2 ? 1 : *std::min_element(distances.begin() + 1, distances.end());
 }
 
-void markXAxis(QCPAxis &axis, const ChartAxis &x)
+void setXAxisMarks(QCPAxis &axis, const ChartAxis &x)
 {
     if (x.logarithmic) {
         axis.setScaleType(QCPAxis::stLogarithmic);
@@ -124,15 +126,16 @@ Chart::Chart(QWidget *parent) : QWidget(parent)
 
 void Chart::setData(ChartData data)
 {
-    // A new plot replaces the old one, which would keep its axes and ranges. The old plot is only deleted later,
-    // because it may still be handling a mouse click. Such a click can end the entry of a number, and so change the
-    // data.
+    // A new plot replaces the old one, which would keep its axes and ranges. The old plot may still be handling a mouse
+    // click: a click on the chart ends the entry of a number, and the chart is then drawn again. So the old plot is
+    // deleted later.
     if (m_plot) {
         m_plot->setParent(nullptr);
         m_plot->deleteLater();
     }
     m_plot = new QCustomPlot(this);
-    m_plot->setFocusPolicy(Qt::NoFocus); // otherwise the focus would be lost when the plot is replaced
+    // The plot never gets the focus. Otherwise the focus would be lost each time the plot is replaced.
+    m_plot->setFocusPolicy(Qt::NoFocus);
     m_plot->setAutoAddPlottableToLegend(false);
     if (!hasBars(data))
         m_plot->setInteractions(QCP::iRangeDrag | QCP::iRangeZoom);
@@ -141,22 +144,23 @@ void Chart::setData(ChartData data)
     m_graphs.clear();
     makeAxes(data);
     connect(m_plot, &QCustomPlot::mouseDoubleClick, this, [this] {
-        scaleAll();
+        fitAllAxes();
         m_plot->replot(QCustomPlot::rpQueuedReplot);
     });
-    connect(m_plot->xAxis, qOverload<const QCPRange &>(&QCPAxis::rangeChanged), this, [this] { setWidths(); });
+    connect(m_plot->xAxis, qOverload<const QCPRange &>(&QCPAxis::rangeChanged), this, [this] { setLineWidths(); });
 
     for (const ChartSeries &series : data.series)
         m_graphs.push_back(series.shape == ChartSeries::Bars ? addBars(series, data) : addGraph(series));
     m_data = std::move(data);
-    // If an end of the X axis isn't given, it depends on the points of all series, including hidden ones.
-    const bool allCount = !m_data.x.low || !m_data.x.high;
+    // If an end of the X axis isn't given, it follows from the points of all series. Then the plot needs the points of
+    // hidden series, too.
+    const bool needsAllPoints = !m_data.x.low || !m_data.x.high;
     for (size_t i = 0; i < m_graphs.size(); ++i) {
-        if (allCount || m_data.series[i].visible)
-            handOverPoints(i);
+        if (needsAllPoints || m_data.series[i].visible)
+            movePointsToPlot(i);
     }
-    scaleAll();
-    arrange();
+    fitAllAxes();
+    updateVisibilityAndLayout();
     m_plot->setVisible(!m_graphs.empty());
 }
 
@@ -164,7 +168,8 @@ void Chart::makeAxes(const ChartData &data)
 {
     QCPAxisRect *area = m_plot->axisRect();
     area->setBackground(plotArea);
-    // The right margin has room for half of the last number on the X axis. Otherwise that number would not be drawn.
+    // Leaves room at the right for half of the last number on the X axis. Without this room, the number wouldn't be
+    // drawn.
     const int lastMark = QFontMetrics(font()).horizontalAdvance(QString::number(data.x.high.value_or(0)));
     area->setMinimumMargins({margin, margin, margin + lastMark / 2, margin});
     m_yAxes.clear();
@@ -184,9 +189,10 @@ void Chart::makeAxes(const ChartData &data)
         axis->grid()->setZeroLinePen(Qt::NoPen);
     }
     m_plot->xAxis->setLabel(data.x.title);
-    m_plot->xAxis->setTickLabelPadding(7); // keeps the numbers apart from the lowest one of a Y axis
+    // Keeps the numbers of the X axis away from the lowest number of a Y axis.
+    m_plot->xAxis->setTickLabelPadding(7);
     m_plot->xAxis->grid()->setVisible(!hasBars(data));
-    markXAxis(*m_plot->xAxis, data.x);
+    setXAxisMarks(*m_plot->xAxis, data.x);
     if (data.toScale) {
         for (QCPAxis *axis : {m_plot->xAxis, m_plot->yAxis})
             axis->setTicker(QSharedPointer<AmountTicker>::create());
@@ -206,9 +212,9 @@ QCPAbstractPlottable *Chart::addGraph(const ChartSeries &series)
     return graph;
 }
 
-// Moves the points of a series to the plot. This takes long for the points of many years, so it is only done when the
+// Moves the points of a series to the plot. This takes long for the hours of many years, so it is only done when the
 // points are needed.
-void Chart::handOverPoints(size_t number)
+void Chart::movePointsToPlot(size_t number)
 {
     ChartSeries &series = m_data.series[number];
     const std::vector<double> x = std::exchange(series.x, {}), y = std::exchange(series.y, {});
@@ -237,7 +243,7 @@ QCPAbstractPlottable *Chart::addBars(const ChartSeries &series, const ChartData 
     axis->setTicker(QSharedPointer<AmountTicker>::create());
     axis->grid()->setZeroLinePen(axisLine);
     auto *bars = new QCPBars(m_plot->xAxis, axis);
-    const double room = 0.7 * barDistance(data) / together, offset = (before - (together - 1) / 2.0) * room;
+    const double room = 0.7 * smallestBarDistance(data) / together, offset = (before - (together - 1) / 2.0) * room;
     bars->setWidth(0.9 * room);
     bars->setPen(series.pen);
     bars->setBrush(series.fill);
@@ -251,46 +257,46 @@ void Chart::showSeries(int series, bool visible)
     if (std::exchange(m_data.series.at(series).visible, visible) == visible)
         return;
     if (visible)
-        handOverPoints(series);
-    scaleY(m_data.series[series].yAxis);
-    scaleBars();
-    arrange();
+        movePointsToPlot(series);
+    fitYAxis(m_data.series[series].yAxis);
+    fitBarAxes();
+    updateVisibilityAndLayout();
 }
 
 void Chart::showTitle(bool visible)
 {
-    m_title = visible;
-    arrange();
+    m_showsTitle = visible;
+    updateVisibilityAndLayout();
 }
 
 void Chart::showLegend(bool visible)
 {
-    m_legend = visible;
-    arrange();
+    m_showsLegend = visible;
+    updateVisibilityAndLayout();
 }
 
 void Chart::showNote(const QString &text)
 {
     if (std::exchange(m_note, text) != text)
-        arrange();
+        updateVisibilityAndLayout();
 }
 
-void Chart::reachDownTo(int yAxis, double low)
+void Chart::extendAxisDownTo(int yAxis, double low)
 {
     m_data.y.at(yAxis).low = low;
-    scaleY(yAxis);
+    fitYAxis(yAxis);
     m_plot->replot(QCustomPlot::rpQueuedReplot);
 }
 
-void Chart::scaleAll()
+void Chart::fitAllAxes()
 {
-    scaleX();
+    fitXAxis();
     for (size_t axis = 0; axis < m_yAxes.size(); ++axis)
-        scaleY(int(axis));
-    scaleBars();
+        fitYAxis(int(axis));
+    fitBarAxes();
 }
 
-void Chart::scaleX()
+void Chart::fitXAxis()
 {
     QCPRange range;
     bool any = false;
@@ -303,10 +309,10 @@ void Chart::scaleX()
     range = {m_data.x.low.value_or(range.lower), m_data.x.high.value_or(range.upper)};
     if (m_data.x.logarithmic && range.lower <= 0)
         range = {1, std::max(range.upper, 10.0)};
-    m_plot->xAxis->setRange(widened(range));
+    m_plot->xAxis->setRange(nonEmptyRange(range));
 }
 
-void Chart::scaleY(int yAxis)
+void Chart::fitYAxis(int yAxis)
 {
     QCPRange range;
     bool any = false;
@@ -320,14 +326,14 @@ void Chart::scaleY(int yAxis)
     }
     const ChartAxis &axis = m_data.y[yAxis];
     const bool lowHoldsAll = axis.low && (!any || *axis.low <= range.lower);
-    range = lowHoldsAll ? widened({*axis.low, range.upper}) : widened(range);
+    range = lowHoldsAll ? nonEmptyRange({*axis.low, range.upper}) : nonEmptyRange(range);
     const double space = 0.05 * range.size();
     m_yAxes[yAxis]->setRange(
-        widened({lowHoldsAll ? *axis.low : range.lower - space, axis.high.value_or(range.upper + space)}));
+        nonEmptyRange({lowHoldsAll ? *axis.low : range.lower - space, axis.high.value_or(range.upper + space)}));
 }
 
-// Scales the Y axes of bars. Each axis includes all its bars, and 0 is at the same height on all these axes.
-void Chart::scaleBars()
+// Scales the Y axes that have bars. Each axis shows all its bars, and 0 is at the same height on all these axes.
+void Chart::fitBarAxes()
 {
     std::map<int, QCPRange> ranges;
     for (size_t i = 0; i < m_graphs.size(); ++i) {
@@ -348,9 +354,9 @@ void Chart::scaleBars()
     }
 }
 
-// Draws a line thin if several of its points share a pixel. A thin line shows more then, and is drawn many times
-// faster.
-void Chart::setWidths()
+// Sets the width of each line. If several points of a line share a pixel, the line is drawn thin. A thin line shows
+// more detail and is drawn many times faster.
+void Chart::setLineWidths()
 {
     const QCPRange range = m_plot->xAxis->range();
     for (size_t i = 0; i < m_graphs.size(); ++i) {
@@ -365,9 +371,9 @@ void Chart::setWidths()
     }
 }
 
-void Chart::arrange()
+void Chart::updateVisibilityAndLayout()
 {
-    setWidths();
+    setLineWidths();
     std::vector<bool> used(m_yAxes.size());
     for (size_t i = 0; i < m_graphs.size(); ++i) {
         m_graphs[i]->setVisible(m_data.series[i].visible);
@@ -381,25 +387,25 @@ void Chart::arrange()
         m_yAxes[i]->setVisible(used[i]);
         m_yAxes[i]->grid()->setVisible(used[i] && shown < 2);
     }
-    const QRect room = rect().adjusted(0, head(nullptr, width()), 0, 0);
-    m_plot->setGeometry(m_data.toScale ? roomToScale(room) : room);
+    const QRect room = rect().adjusted(0, drawHead(nullptr, width()), 0, 0);
+    m_plot->setGeometry(m_data.toScale ? fitPlotToScale(room) : room);
     m_plot->replot(QCustomPlot::rpQueuedReplot);
     update();
 }
 
-// Returns the rectangle that the plot must have so that a unit is equally long on both axes. The rectangle is in the
-// middle of `room`.
-QRect Chart::roomToScale(const QRect &room)
+// Returns the place of the plot in `room` for a chart whose two axes have the same scale.
+QRect Chart::fitPlotToScale(const QRect &room)
 {
     constexpr double narrowestStrip = 80;
     m_plot->setViewport({{}, room.size()});
-    m_plot->replot(); // measures the numbers and titles of the axes
+    // Drawing the plot once measures the numbers and titles of its axes.
+    m_plot->replot();
     const QSizeF area = m_plot->axisRect()->size();
     const QSizeF ranges(m_plot->xAxis->range().size(), m_plot->yAxis->range().size());
     const QSizeF plan = ranges.scaled(area, Qt::KeepAspectRatio).expandedTo({narrowestStrip, narrowestStrip});
     const double number = QFontMetrics(m_plot->xAxis->tickLabelFont())
                               .horizontalAdvance(QLocale().toString(m_plot->xAxis->range().upper, 'f', 0));
-    // Sets as many marks as fit without their numbers touching each other.
+    // The X axis gets as many marks as fit without their numbers touching each other.
     m_plot->xAxis->ticker()->setTickCount(std::clamp(int(plan.width() / (1.7 * number)), 1, 5));
     QRect fitted({}, room.size() - (area - plan.boundedTo(area)).toSize());
     m_plot->setViewport(fitted);
@@ -407,14 +413,14 @@ QRect Chart::roomToScale(const QRect &room)
     return fitted;
 }
 
-int Chart::head(QPainter *painter, int width) const
+int Chart::drawHead(QPainter *painter, int width) const
 {
     const QFont bold = pixelFont(font(), true), plain = pixelFont(font(), false);
     const int line = QFontMetrics(plain).height() + 4;
     int y = 4;
     if (painter)
         painter->setPen(palette().color(QPalette::Text));
-    for (const QString &text : {m_title ? m_data.title : QString(), m_note}) {
+    for (const QString &text : {m_showsTitle ? m_data.title : QString(), m_note}) {
         if (text.isEmpty())
             continue;
         if (painter) {
@@ -423,10 +429,10 @@ int Chart::head(QPainter *painter, int width) const
         }
         y += line;
     }
-    if (!m_legend)
+    if (!m_showsLegend)
         return y;
 
-    // The legend. Each row has as many names as fit, and is centred.
+    // Draws the legend. Each of its rows has as many names of series as fit, and is centred.
     struct Entry {
         const ChartSeries *series;
         int width;
@@ -439,7 +445,7 @@ int Chart::head(QPainter *painter, int width) const
             if (!painter)
                 break;
             painter->setFont(plain);
-            drawSample(*painter, *entry.series, {x + legendLine / 2, y + line / 2});
+            drawLegendSample(*painter, *entry.series, {x + legendLine / 2, y + line / 2});
             painter->setPen(palette().color(QPalette::Text));
             painter->drawText(QRect(x + legendLine + 8, y, entry.width, line), Qt::AlignVCenter, entry.series->name);
             x += entry.width;
@@ -462,7 +468,7 @@ int Chart::head(QPainter *painter, int width) const
     return y;
 }
 
-void Chart::drawSample(QPainter &painter, const ChartSeries &series, QPoint middle) const
+void Chart::drawLegendSample(QPainter &painter, const ChartSeries &series, QPoint middle) const
 {
     painter.setPen(series.pen);
     painter.setBrush(series.shape == ChartSeries::Bars ? series.fill : series.pen.color());
@@ -476,7 +482,8 @@ void Chart::drawSample(QPainter &painter, const ChartSeries &series, QPoint midd
 
 void Chart::paint(QPainter &painter, const QRectF &page) const
 {
-    // QCustomPlot can only draw with a QCPPainter. So it draws into a QPicture, which any painter can draw.
+    // QCustomPlot can only draw with its own kind of painter. So the plot is first recorded in a QPicture, which any
+    // painter can draw.
     QPicture plot;
     {
         QCPPainter recorder(&plot);
@@ -490,9 +497,9 @@ void Chart::paint(QPainter &painter, const QRectF &page) const
     painter.save();
     painter.translate(page.left() + (page.width() - scale * width()) / 2, page.top());
     painter.scale(scale, scale);
-    head(&painter, width());
+    drawHead(&painter, width());
     painter.translate(m_plot->pos());
-    // drawPicture() enlarges a picture if the device has a higher resolution. This scale cancels the enlargement.
+    // On a device with a higher resolution, drawPicture() enlarges the picture. This scale cancels the enlargement.
     painter.scale(plot.logicalDpiX() / double(painter.device()->logicalDpiX()),
                   plot.logicalDpiY() / double(painter.device()->logicalDpiY()));
     painter.drawPicture(0, 0, plot);
@@ -510,10 +517,10 @@ void Chart::paintEvent(QPaintEvent *)
     QPainter painter(this);
     painter.fillRect(rect(), Qt::white);
     painter.setRenderHint(QPainter::Antialiasing);
-    head(&painter, width());
+    drawHead(&painter, width());
 }
 
 void Chart::resizeEvent(QResizeEvent *)
 {
-    arrange();
+    updateVisibilityAndLayout();
 }

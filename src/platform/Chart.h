@@ -12,30 +12,33 @@ class QCPAxis;
 class QCustomPlot;
 
 struct ChartSeries {
-    enum Shape { Line, Points, Bars }; // bars of the same Y axis are drawn side by side
+    // Bars that belong to the same Y axis are drawn side by side.
+    enum Shape { Line, Points, Bars };
 
     QString name;
-    std::vector<double> x, y; // for a line, x must be in ascending order
+    std::vector<double> x, y; // x must be in ascending order for a line
     QPen pen;
     Shape shape = Line;
     int yAxis = 0;
     bool visible = true;
-    QColor fill; // fills bars; their outline is drawn with `pen`
+    QColor fill; // the colour inside bars; `pen` draws their outline
 };
 
 struct ChartAxis {
     QString title;
 
-    // The ends of the axis. If a value is missing, that end depends on the series: on all of them for the X axis, on
-    // the visible ones for a Y axis. A Y axis extends below `low` if a visible series does.
+    // The two ends of the axis. A missing end is calculated so that all points fit. For the X axis, these are the
+    // points of all series. For a Y axis, they are those of the visible series. A Y axis begins below `low` if a
+    // visible series has lower values.
     std::optional<double> low, high;
 
-    // Lengths of cycles, in ascending order. The axis is marked at whole cycles or at equal parts of a cycle. For
-    // example, {24, 8760} marks an axis in hours by days, or by years if at least a year is visible.
+    // Lengths of cycles such as days and years, in ascending order. The axis then has its marks at whole cycles or at
+    // equal parts of a cycle. For an axis in hours, {24, 8760} gives marks for days, or for years if a year or more is
+    // visible.
     std::vector<int> cycles = {};
 
-    QMap<double, QString> marks;     // X axis only: texts at these values, instead of numbers
-    bool logarithmic = false;        // X axis only; points at 0 and below are left out
+    QMap<double, QString> marks;     // for the X axis: texts to show at these values in place of numbers
+    bool logarithmic = false;        // for the X axis; points at 0 and below are left out
 };
 
 struct ChartData {
@@ -44,16 +47,16 @@ struct ChartData {
     std::vector<ChartAxis> y; // the first axis is on the left, the others are on the right
     std::vector<ChartSeries> series;
 
-    // For plans: a unit has the same length on both axes. Only a very narrow plan is widened.
+    // Whether both axes have the same scale, as in a site plan. A very narrow plan is drawn a little wider.
     bool toScale = false;
 };
 
-// A chart of lines, points or bars over one X axis. The mouse wheel zooms the X axis; in a plan (`toScale`) it zooms
-// both axes. Dragging moves the visible range, and a double click shows everything again.
+// A chart of lines, points or bars over one X axis. The mouse wheel zooms the X axis, or both axes of a plan
+// (`toScale`). Dragging moves the visible range, and a double click shows everything again.
 //
-// A Y axis is visible while one of its series is. If only one Y axis is visible, it has grid lines.
+// A Y axis is only visible while one of its series is. There are horizontal grid lines if only one Y axis is visible.
 //
-// Charts with bars can't be zoomed or moved. Their Y axes all include 0, at the same height.
+// Charts with bars can't be zoomed or moved. All their Y axes include 0, at the same height.
 class Chart : public QWidget
 {
     Q_OBJECT
@@ -68,14 +71,16 @@ public:
     void showTitle(bool visible);
     void showLegend(bool visible);
 
-    // Shows a line of text below the title, even if the title is hidden. An empty text removes the line.
+    // Shows a line of text below the title, or at the top if the title is hidden. An empty text removes the line.
     void showNote(const QString &text);
 
-    // Makes a Y axis begin at `low`, or further down if a visible series has lower values.
-    void reachDownTo(int yAxis, double low);
+    // Makes a Y axis begin at `low`, or lower if a visible series has lower values.
+    void extendAxisDownTo(int yAxis, double low);
 
-    void paint(QPainter &painter, const QRectF &page) const; // draws the chart as large as the page allows
-    QImage picture(); // returns the chart as it looks on the screen
+    // Draws the chart on paper, as large as the page allows.
+    void paint(QPainter &painter, const QRectF &page) const;
+
+    QImage picture(); // as it looks on the screen
 
     QSize sizeHint() const override { return {720, 480}; }
 
@@ -84,25 +89,34 @@ protected:
     void resizeEvent(QResizeEvent *event) override;
 
 private:
-    // Draws the title, the note and the legend, and returns their height in pixels. A null painter only measures them.
-    int head(QPainter *painter, int width) const;
-    void drawSample(QPainter &painter, const ChartSeries &series, QPoint middle) const;
+    // Draws the title, the note and the legend, and returns their height in pixels. If `painter` is null, only measures
+    // them.
+    int drawHead(QPainter *painter, int width) const;
+    void drawLegendSample(QPainter &painter, const ChartSeries &series, QPoint middle) const;
     void makeAxes(const ChartData &data);
-    QCPAbstractPlottable *addGraph(const ChartSeries &series); // handOverPoints() adds the points later
-    void handOverPoints(size_t series);
-    QCPAbstractPlottable *addBars(const ChartSeries &series, const ChartData &data);
-    void arrange();
-    QRect roomToScale(const QRect &room);
-    void setWidths();
-    void scaleX();
-    void scaleY(int yAxis);
-    void scaleBars();
-    void scaleAll();
 
-    ChartData m_data; // the points of a series are moved to the plot when they are first needed
+    // Adds a line or a series of points to the plot, still without its data. movePointsToPlot() adds the data later.
+    QCPAbstractPlottable *addGraph(const ChartSeries &series);
+
+    void movePointsToPlot(size_t series);
+    QCPAbstractPlottable *addBars(const ChartSeries &series, const ChartData &data);
+    void updateVisibilityAndLayout();
+    QRect fitPlotToScale(const QRect &room);
+    void setLineWidths();
+    void fitXAxis();
+    void fitYAxis(int yAxis);
+    void fitBarAxes();
+    void fitAllAxes();
+
+    // The data of the chart. movePointsToPlot() removes the points of a series from here.
+    ChartData m_data;
+
     QString m_note;
-    bool m_title = true, m_legend = true;
+    bool m_showsTitle = true, m_showsLegend = true;
     QCustomPlot *m_plot = nullptr;
-    std::vector<QCPAbstractPlottable *> m_graphs; // one for each series, in the same order
+
+    // The lines, points and bars in the plot: one entry for each series, in the same order.
+    std::vector<QCPAbstractPlottable *> m_graphs;
+
     std::vector<QCPAxis *> m_yAxes;
 };

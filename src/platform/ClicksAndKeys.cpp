@@ -17,32 +17,35 @@ ClicksAndKeys::ClicksAndKeys(QObject *parent) : QObject(parent)
     qApp->installEventFilter(this);
 }
 
-static void letGoOfButtons(const QWidget &window)
+static void releaseButtons(const QWidget &window)
 {
     for (QAbstractButton *button : window.findChildren<QAbstractButton *>()) {
         if (button->isDown())
-            button->setDown(false); // otherwise an arrow button would keep changing its number
+            // An arrow button that stays pressed would keep changing its number.
+            button->setDown(false);
     }
 }
 
-// Completes a click whose release was lost. A press first takes the focus from another box, which may open a dialog. If
-// the user releases the mouse button meanwhile, the control gets the press afterwards, but never the release.
+// Completes a click whose release never reaches the control. This happens if the press takes the focus from another
+// box, and this box opens a dialog. When the user then releases the mouse button, only the dialog notices it.
 void ClicksAndKeys::completeClick(QObject *control, const QMouseEvent &press)
 {
-    if (!m_pressed.removeOne(press.timestamp()) || QGuiApplication::mouseButtons() != Qt::NoButton)
+    if (!m_undeliveredPresses.removeOne(press.timestamp()) || QGuiApplication::mouseButtons() != Qt::NoButton)
         return;
     QCoreApplication::postEvent(control,
                                 new QMouseEvent(QEvent::MouseButtonRelease, press.position(), press.scenePosition(),
                                                 press.globalPosition(), press.button(), Qt::NoButton,
                                                 press.modifiers()));
-    // The dialog may have taken the second click of a double click, too.
+    // A double click selects the whole number. The dialog may have received the second click, so the number is selected
+    // here.
     if (auto *box = qobject_cast<NumberBox *>(control))
         QMetaObject::invokeMethod(box, &NumberBox::selectAll, Qt::QueuedConnection);
 }
 
 static bool isAltWithCharacter(const QKeyEvent &key)
 {
-    return (key.modifiers() & (Qt::AltModifier | Qt::ControlModifier)) == Qt::AltModifier // AltGr can be Alt with Ctrl
+    // AltGr types characters, so it must not match. Some systems report AltGr as Alt with Ctrl.
+    return (key.modifiers() & (Qt::AltModifier | Qt::ControlModifier)) == Qt::AltModifier
         && !key.text().isEmpty() && key.text().front().isPrint();
 }
 
@@ -51,7 +54,7 @@ bool isEnter(const QKeyEvent &key)
     return key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
 }
 
-// Group boxes are included, because on some desktops Enter changes them as it changes check boxes.
+// Group boxes are included, because Enter changes their check mark on some desktops.
 bool isChoice(const QWidget &control)
 {
     const auto *list = qobject_cast<const QComboBox *>(&control);
@@ -59,9 +62,9 @@ bool isChoice(const QWidget &control)
         qobject_cast<const QGroupBox *>(&control) || (list && !list->isEditable());
 }
 
-// Lets Enter press a button of a dialog. Passes Enter on a choice, and Alt with a character, on to the window. Returns
-// true if the control itself must not get the key.
-static bool takeKey(QWidget &control, QKeyEvent &key)
+// Handles a key before the control gets it. Enter presses a button of a dialog. Enter on an option, a check box or a
+// list, and Alt with a character, are passed on to the window. Returns true if the control itself must not get the key.
+static bool interceptKey(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);
     if (auto *button = qobject_cast<QAbstractButton *>(&control);
@@ -77,18 +80,20 @@ static bool takeKey(QWidget &control, QKeyEvent &key)
     return passes;
 }
 
-// Returns whether the key would close a message that opened while the user was typing into a box.
-bool ClicksAndKeys::isTypedOn(const QWidget &control, const QKeyEvent &key)
+// Returns whether the key would close a message that opened while the user was typing into a box. Also notes when the
+// user has last typed.
+bool ClicksAndKeys::closesMessageWhileTyping(const QWidget &control, const QKeyEvent &key)
 {
     const auto *dialog = qobject_cast<const QMessageBox *>(control.window());
-    const bool message = dialog && dialog->buttons().size() == 1; // a message with several buttons is a question
+    // A message box with several buttons is a question. Enter and Space answer it as usual.
+    const bool message = dialog && dialog->buttons().size() == 1;
     const bool typing = message ? !m_typing.hasExpired() : control.testAttribute(Qt::WA_InputMethodEnabled);
     if (typing)
         m_typing.setRemainingTime(1000);
     return message && typing && (isEnter(key) || key.key() == Qt::Key_Space);
 }
 
-static bool turnsWithTheWheel(const QWidget &control)
+static bool changesWithWheel(const QWidget &control)
 {
     return qobject_cast<const QComboBox *>(&control) || qobject_cast<const QSlider *>(&control);
 }
@@ -96,20 +101,20 @@ static bool turnsWithTheWheel(const QWidget &control)
 bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 {
     if (event->type() == QEvent::MouseButtonPress && object->isWindowType())
-        m_pressed.append(static_cast<QMouseEvent *>(event)->timestamp());
+        m_undeliveredPresses.append(static_cast<QMouseEvent *>(event)->timestamp());
     if (!object->isWidgetType())
         return false;
     QWidget &control = *static_cast<QWidget *>(object);
     if (event->type() == QEvent::WindowBlocked)
-        letGoOfButtons(control);
+        releaseButtons(control);
     else if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick)
         completeClick(object, *static_cast<QMouseEvent *>(event));
-    if (event->type() == QEvent::Wheel && turnsWithTheWheel(control)) {
-        event->ignore(); // passes the event on to the page, which scrolls
+    if (event->type() == QEvent::Wheel && changesWithWheel(control)) {
+        event->ignore(); // the page scrolls instead
         return true;
     }
     if (event->type() != QEvent::KeyPress)
         return false;
     auto &key = *static_cast<QKeyEvent *>(event);
-    return isTypedOn(control, key) || takeKey(control, key);
+    return closesMessageWhileTyping(control, key) || interceptKey(control, key);
 }

@@ -10,7 +10,8 @@ class QWidget;
 
 bool isEnter(const QKeyEvent &key);
 
-// Returns whether the control is a radio button, a check box, a group box, or a list without a text box.
+// Returns whether the user can only choose in this control, not type: a radio button, a check box, a group box, or a
+// list without a text box.
 bool isChoice(const QWidget &control);
 
 // While an object of this class exists, clicks and keys work as users expect, on every desktop:
@@ -20,7 +21,7 @@ bool isChoice(const QWidget &control);
 //  - The mouse wheel scrolls the page. It never changes a closed list or a slider.
 //  - If a message opens while the user is typing numbers, it ignores Enter and Space until typing pauses. These keys
 //    were meant for the next box.
-//  - Enter on a radio button, a check box or a list is passed to the window; a dialog then presses its default button.
+//  - Enter on a radio button, a check box or a list is passed to the window. A dialog then presses its default button.
 //    Enter on a button of a dialog presses that button. Without this class, Enter depends on the desktop.
 class ClicksAndKeys : public QObject
 {
@@ -32,8 +33,12 @@ public:
 private:
     bool eventFilter(QObject *object, QEvent *event) override;
     void completeClick(QObject *control, const QMouseEvent &press);
-    bool isTypedOn(const QWidget &control, const QKeyEvent &key);
+    bool closesMessageWhileTyping(const QWidget &control, const QKeyEvent &key);
 
-    QList<quint64> m_pressed; // times of mouse presses that a window has got, but none of its controls yet
-    QDeadlineTimer m_typing;  // expires when the user has typed nothing into a box for a second
+    // Mouse presses that a window has received, but that haven't reached one of its controls yet. They are identified
+    // by their times.
+    QList<quint64> m_undeliveredPresses;
+
+    // Expires a second after the user has last typed something into a box.
+    QDeadlineTimer m_typing;
 };

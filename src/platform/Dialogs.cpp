@@ -15,17 +15,19 @@
 
 QWidget *dialogParent()
 {
-    static QPointer<QWidget> asking; // the last active window that wasn't a dialog
+    // The window that was active last, apart from modal dialogs.
+    static QPointer<QWidget> lastActiveWindow;
     if (QWidget *active = QApplication::activeWindow()) {
         if (!active->isModal())
-            asking = active;
+            lastActiveWindow = active;
         return active;
     }
-    // Just after a dialog has closed, no window is active yet.
+    // For a moment after a dialog has closed, no window is active. The new dialog then belongs to another open dialog
+    // or, if there is none, to the window that was active last.
     if (QWidget *modal = QApplication::activeModalWidget())
         return modal;
-    if (asking && asking->isVisible())
-        return asking;
+    if (lastActiveWindow && lastActiveWindow->isVisible())
+        return lastActiveWindow;
     for (QWidget *window : QApplication::topLevelWidgets()) {
         if (window->isVisible() && qobject_cast<QMainWindow *>(window))
             return window;
@@ -48,13 +50,13 @@ void message(const Notice &notice, Units units)
     message(notice.text(units), icons[notice.kind]);
 }
 
-void tell(const NamedFile &file)
+void showNotice(const NamedFile &file)
 {
     if (const QString notice = file.notice(); !notice.isEmpty())
         message(notice, QMessageBox::Information);
 }
 
-bool attempt(const std::function<void()> &command)
+bool runOrReport(const std::function<void()> &command)
 {
     try {
         command();
@@ -65,7 +67,7 @@ bool attempt(const std::function<void()> &command)
     }
 }
 
-// Returns the endings that a filter names, for example ".bmp" and ".jpg" for "Pictures (*.bmp *.jpg)".
+// Returns the file endings in a filter of a file dialog: ".bmp" and ".jpg" for "Pictures (*.bmp *.jpg)".
 static QStringList endings(const QString &filter)
 {
     QStringList found;
@@ -76,10 +78,11 @@ static QStringList endings(const QString &filter)
     return found;
 }
 
-// A file dialog that accepts names with quotation marks, and names without their ending. Qt's own dialog splits names
-// at quotation marks, and finds no file without its ending. Dialogs of the desktop aren't changed.
+// A file dialog in which the user can type names with quotation marks, and names without their ending. Qt's own dialog
+// would take quotation marks for the ends of names, and would find no file without its ending. If the desktop has its
+// own file dialog, that dialog is shown unchanged.
 //
-// The class has no Q_OBJECT, because Qt would then never show the dialog of the desktop.
+// Don't add Q_OBJECT: Qt would then never show the desktop's own dialog.
 class FileDialog : public QFileDialog
 {
 public:
@@ -91,7 +94,7 @@ protected:
     void accept() override
     {
         const auto *name = findChild<QLineEdit *>("fileNameEdit");
-        m_typed = name && isSplit(name->text()) ? directory().absoluteFilePath(name->text()) : QString();
+        m_typed = name && wouldBeSplit(name->text()) ? directory().absoluteFilePath(name->text()) : QString();
         if (name && acceptMode() == AcceptOpen && !QFileInfo::exists(path())) {
             for (const QString &ending : endings(selectedNameFilter())) {
                 if (QFileInfo(path() + ending).isFile())
@@ -106,34 +109,37 @@ protected:
     }
 
 private:
-    static bool isSplit(const QString &name)
+    static bool wouldBeSplit(const QString &name)
     {
-        // Qt itself writes quotation marks around the names of chosen files, for example "a.txt" "b.txt".
+        // Qt itself writes quotation marks around the names of chosen files, such as "a.txt" "b.txt", and reads these
+        // texts correctly.
         static const QRegularExpression quoted(R"re(^"[^"]*"( "[^"]*")*$)re");
         return name.contains('"') && !quoted.match(name).hasMatch();
     }
 
-    QString m_typed; // path of a typed name that Qt would misread; otherwise empty
+    QString m_typed; // the typed path, if Qt would misread it; otherwise empty
 };
 
-static void prepare(QFileDialog &dialog, const FileChoice &choice)
+static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
 {
     QStringList filters;
     const QStringList parts = choice.filter.split('|');
     for (qsizetype i = 0; i + 1 < parts.size(); i += 2) {
-        const QString pattern = parts[i + 1] == "*.*" ? "*" : parts[i + 1]; // "*.*" would hide files without an ending
+        // The pattern "*.*" would hide files without an ending.
+        const QString pattern = parts[i + 1] == "*.*" ? "*" : parts[i + 1];
         filters.append(parts[i].section('(', 0, 0).trimmed() + " (" + QString(pattern).replace(';', ' ') + ')');
     }
     dialog.setNameFilters(filters);
     dialog.selectNameFilter(filters.value(choice.chosenFilter - 1));
-    // In Qt's own dialog, the columns of names, sizes and dates are too narrow.
+    // Widens the columns of Qt's own dialog, which are too narrow for names, sizes and dates.
     if (auto *files = dialog.findChild<QTreeView *>("treeView")) {
         files->header()->setStretchLastSection(false);
         files->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
         files->header()->setSectionResizeMode(0, QHeaderView::Stretch);
-        files->hideColumn(2); // the type of each file, for example "plain text document"
+        // Hides the type of each file, such as "plain text document".
+        files->hideColumn(2);
     }
-    dialog.setDirectory(existingPath(choice.folder));
+    dialog.setDirectory(pathAsOnDisk(choice.folder));
     if (!choice.name.isEmpty())
         dialog.selectFile(choice.name);
 }
@@ -142,7 +148,7 @@ QString openFileDialog(const FileChoice &choice)
 {
     FileDialog dialog;
     dialog.setFileMode(QFileDialog::ExistingFile);
-    prepare(dialog, choice);
+    setUpDialog(dialog, choice);
     return dialog.exec() == QDialog::Accepted ? dialog.path() : QString();
 }
 
@@ -157,7 +163,7 @@ static QString withEnding(const QString &path, const QFileDialog &dialog)
     return path + endings(dialog.selectedNameFilter()).value(0);
 }
 
-static bool agrees(const QString &question, QMessageBox::Icon icon, const QString &title)
+static bool askYesNo(const QString &question, QMessageBox::Icon icon, const QString &title)
 {
     QMessageBox box(icon, title, question, QMessageBox::Yes | QMessageBox::No, dialogParent());
     box.setTextFormat(Qt::PlainText);
@@ -165,18 +171,18 @@ static bool agrees(const QString &question, QMessageBox::Icon icon, const QStrin
     return box.exec() == QMessageBox::Yes;
 }
 
-bool mayReplace(const KnownFile &file, Text changed)
+bool confirmReplacing(const KnownFile &file, Text changed)
 {
-    // An unchanged file can be replaced without a question. If the whole folder is missing, there is no question
-    // either, because saving will fail and report that.
+    // An unchanged file is replaced without a question. There is no question either if the file's whole folder is
+    // missing: saving will then fail and report the error.
     const KnownFile::State state = file.state();
-    if (state == KnownFile::Same || (state == KnownFile::Gone && !makeFolder(QFileInfo(file.path()).path())))
+    if (state == KnownFile::Same || (state == KnownFile::Gone && !ensureFolder(QFileInfo(file.path()).path())))
         return true;
-    return agrees(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : changed), QMessageBox::Question,
-                  "Korvane");
+    return askYesNo(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : changed),
+                    QMessageBox::Question, "Korvane");
 }
 
-static bool mayReplace(const QStringList &paths, const QString &title)
+static bool confirmReplacing(const QStringList &paths, const QString &title)
 {
     QStringList names;
     for (const QString &path : paths) {
@@ -185,21 +191,23 @@ static bool mayReplace(const QStringList &paths, const QString &title)
     }
     const Text question = names.size() == 1 ? Text::FileAlreadyExists : Text::FilesAlreadyExist;
     return names.isEmpty()
-           || agrees(modResource::GetResString(question).arg(names.join(", ")), QMessageBox::Warning, title);
+           || askYesNo(modResource::GetResString(question).arg(names.join(", ")), QMessageBox::Warning, title);
 }
 
-QString saveFileDialog(const FileChoice &choice, const std::function<QStringList(const QString &path)> &written)
+QString saveFileDialog(const FileChoice &choice, const std::function<QStringList(const QString &path)> &pathsToWrite)
 {
     FileDialog dialog;
     dialog.setAcceptMode(QFileDialog::AcceptSave);
     dialog.setFileMode(QFileDialog::AnyFile);
-    dialog.setOption(QFileDialog::DontConfirmOverwrite); // Qt would ask about the name without its ending
-    prepare(dialog, choice);
+    // Qt would ask whether to replace a file before the ending is added to the name. This function asks with the
+    // complete name.
+    dialog.setOption(QFileDialog::DontConfirmOverwrite);
+    setUpDialog(dialog, choice);
     while (dialog.exec() == QDialog::Accepted) {
         const QString path = withEnding(dialog.path(), dialog);
         const bool changed = isSameFile(path, choice.opened.path()) && choice.opened.state() != KnownFile::Same;
-        if (changed ? mayReplace(choice.opened)
-                    : mayReplace(written ? written(path) : QStringList(path), dialog.windowTitle()))
+        if (changed ? confirmReplacing(choice.opened)
+                    : confirmReplacing(pathsToWrite ? pathsToWrite(path) : QStringList(path), dialog.windowTitle()))
             return path;
     }
     return {};

@@ -7,29 +7,29 @@
 #include <QMessageBox>
 #include <functional>
 
-// Message boxes and file dialogs. They show all texts as plain text, not as HTML.
+// Message boxes and file dialogs. All texts are shown as plain text, not as HTML.
 
-QWidget *dialogParent(); // returns the window that a new dialog belongs to
+QWidget *dialogParent(); // the window to which a new dialog belongs
 
-// Shows a message and returns the button that the user pressed. Without a title, the window is titled "Korvane".
+// Shows a message and returns the button that the user pressed. Without a title, the title is "Korvane".
 
 QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon = QMessageBox::NoIcon,
                                     QMessageBox::StandardButtons buttons = QMessageBox::Ok, const QString &title = {});
 
 void message(const Notice &notice, Units units = Units::English);
 
-// If the name of a file could mean two files, tells the user which of them was opened.
-void tell(const NamedFile &file);
+// If two files were found for a name, tells the user which of them was opened. Otherwise does nothing.
+void showNotice(const NamedFile &file);
 
-// Runs a command that the user started. If the command throws an error, shows its message and returns false.
-bool attempt(const std::function<void()> &command);
+// Runs a command that the user started. If it throws an error, shows the error's message and returns false.
+bool runOrReport(const std::function<void()> &command);
 
 struct FileChoice {
-    QString folder;     // the folder that the dialog shows first
-    QString name;       // the proposed file name; may be empty
-    QString filter;     // for example "All Files (*.*)|*.*|Zone Files (*.zon)|*.zon"
+    QString folder;     // the folder that the dialog shows at first
+    QString name;       // the proposed name of the file; may be empty
+    QString filter;     // descriptions and patterns: "All Files (*.*)|*.*|Zone Files (*.zon)|*.zon"
     int chosenFilter = 1; // counted from 1
-    KnownFile opened = {};  // when saving a document: its present file
+    KnownFile opened = {}; // when saving: the file that the document already has
 };
 
 // Lets the user choose an existing file. Returns its full path, or an empty text if the user cancelled.
@@ -38,11 +38,11 @@ QString openFileDialog(const FileChoice &choice);
 // Lets the user choose where to save a file. Returns the full path, or an empty text if the user cancelled. A name
 // without an ending from the dialog's filters gets the ending of the chosen filter.
 //
-// The dialog asks the user before a file is replaced. If several files will be saved under the chosen name, `written`
-// returns the paths of all of them.
+// The dialog asks the user before a file is replaced. If several files will be saved under the chosen name,
+// `pathsToWrite` returns the paths of all of them.
 QString saveFileDialog(const FileChoice &choice,
-                       const std::function<QStringList(const QString &path)> &written = {});
+                       const std::function<QStringList(const QString &path)> &pathsToWrite = {});
 
-// Returns whether a document may be saved to its file. Asks the user if another program has changed or deleted the file
-// since the document was opened. `changed` is the question for a changed file.
-bool mayReplace(const KnownFile &file, Text changed = Text::FileChangedElsewhere);
+// Returns whether a document may be saved to its file. If another program has changed or deleted the file since the
+// document was opened or saved, asks the user. `changed` is the question for a changed file.
+bool confirmReplacing(const KnownFile &file, Text changed = Text::FileChangedElsewhere);

@@ -30,10 +30,11 @@ void NumberBox::mousePressEvent(QMouseEvent *event)
 {
     m_cursorPlaced = true;
     QLineEdit::mousePressEvent(event);
-    m_keepsSelection = selectedText() == text(); // by the third press of a triple click
+    // The third press of a triple click has selected the whole text. It must stay selected while the mouse moves.
+    m_keepsSelection = selectedText() == text();
 }
 
-// Selects the whole number. Qt takes "20.5" for two words, and would select only "20" or "5".
+// Selects the whole number. Qt would select only "20" or "5" in "20.5", because it takes them for two words.
 void NumberBox::mouseDoubleClickEvent(QMouseEvent *event)
 {
     QLineEdit::mouseDoubleClickEvent(event);
@@ -49,6 +50,7 @@ void NumberBox::mouseMoveEvent(QMouseEvent *event)
 
 void NumberBox::contextMenuEvent(QContextMenuEvent *event)
 {
-    m_cursorPlaced = true; // the menu's commands, such as Copy, need the present selection
+    // When the focus returns from the menu, the selection must still be the same. Commands such as Copy use it.
+    m_cursorPlaced = true;
     QLineEdit::contextMenuEvent(event);
 }

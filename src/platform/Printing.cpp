@@ -24,13 +24,14 @@ using modResource::GetResString;
 
 namespace {
 
-// Shows the progress of a job. The dialog opens only if the job takes a while and many pages are left.
+// Shows the progress of a print job in a dialog. The dialog opens only if the job takes a while and many pages are
+// left.
 class Progress
 {
 public:
     explicit Progress(int pages) : m_pages(pages) { m_clock.start(); }
 
-    // Call this before each page. Returns false if the user has cancelled.
+    // Call this before each page, with the number of finished pages. Returns false if the user has cancelled.
     bool proceed(int done)
     {
         static constexpr int patience = 300, fewPages = 10; // patience in ms
@@ -69,11 +70,11 @@ struct Job {
 
 }
 
-static std::function<bool(QPrinter &)> chooser;
+static std::function<bool(QPrinter &)> printDialogReplacement;
 
-void setPrinterChoice(std::function<bool(QPrinter &)> choose)
+void replacePrintDialog(std::function<bool(QPrinter &)> choose)
 {
-    chooser = std::move(choose);
+    printDialogReplacement = std::move(choose);
 }
 
 QFont pixelFont(QFont font, bool bold)
@@ -83,10 +84,10 @@ QFont pixelFont(QFont font, bool bold)
     return font;
 }
 
-// Returns the country whose paper sizes are used. It can differ from the country whose language the windows have.
-static QLocale::Territory territoryOfPaper()
+// Returns the country whose paper sizes the user has. It can differ from the country of the program's language.
+static QLocale::Territory countryForPaperSize()
 {
-    for (const char *variable : {"LC_ALL", "LC_PAPER"}) { // their values look like "de_DE.UTF-8"
+    for (const char *variable : {"LC_ALL", "LC_PAPER"}) { // values such as "de_DE.UTF-8"
         const QString code = qEnvironmentVariable(variable).section('_', 1).section('.', 0, 0).section('@', 0, 0);
         if (const QLocale::Territory named = QLocale::codeToTerritory(code); named != QLocale::AnyTerritory)
             return named;
@@ -98,10 +99,10 @@ QPageSize usualPaper()
 {
     static constexpr QLocale::Territory letter[]{QLocale::UnitedStates, QLocale::Canada,   QLocale::Mexico,
                                                  QLocale::Chile,        QLocale::Colombia, QLocale::Philippines};
-    return std::ranges::count(letter, territoryOfPaper()) > 0 ? QPageSize::Letter : QPageSize::A4;
+    return std::ranges::count(letter, countryForPaperSize()) > 0 ? QPageSize::Letter : QPageSize::A4;
 }
 
-static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &painter)
+static bool paintPagesUnlessCancelled(const Job &job, QPagedPaintDevice &device, QPainter &painter)
 {
     if (!painter.begin(&device))
         throw RuntimeError(RuntimeError::DeviceError);
@@ -119,9 +120,9 @@ static bool paintPages(const Job &job, QPagedPaintDevice &device, QPainter &pain
     return true;
 }
 
-// Makes the PDF in memory and then writes the file. On a full disk, QPrinter would leave an incomplete file and report
-// success. Returns false if the user cancelled.
-static bool writePdf(const Job &job, const QString &path, const QPageLayout &layout)
+// Makes the PDF in memory before it writes the file. QPrinter would write directly: on a full disk it would leave an
+// incomplete file and report success. Returns false if the user has cancelled.
+static bool writePdfUnlessCancelled(const Job &job, const QString &path, const QPageLayout &layout)
 {
     QBuffer buffer;
     buffer.open(QIODevice::WriteOnly);
@@ -129,7 +130,7 @@ static bool writePdf(const Job &job, const QString &path, const QPageLayout &lay
     writer.setPageLayout(layout);
     writer.setTitle(job.title);
     writer.setCreator(GetResString(Text::ProgramName));
-    if (QPainter painter; !paintPages(job, writer, painter))
+    if (QPainter painter; !paintPagesUnlessCancelled(job, writer, painter))
         return false;
     writeFile(path, buffer.data());
     return true;
@@ -141,18 +142,19 @@ QString pdfName(const QString &title)
     return (name.isEmpty() ? "print" : name) + ".pdf";
 }
 
-static void prepareFile(QPrintDialog &dialog, const QString &title)
+static void ensurePdfFileName(QPrintDialog &dialog, const QString &title)
 {
     auto *file = dialog.findChild<QLineEdit *>("filename");
     const auto *buttons = dialog.findChild<QDialogButtonBox *>();
     if (!file || !buttons)
         return;
     const auto isFolder = [file] { return QFileInfo(file->text()).isDir(); };
-    // Qt proposes a file name only on X11. Elsewhere it proposes a folder, and then refuses to print to a folder.
+    // Except on X11, Qt proposes a folder instead of a file, and then refuses to print to this folder. So a file name
+    // is added.
     if (isFolder())
         file->setText(QDir(file->text()).filePath(pdfName(title)));
-    // Adds the ending ".pdf" when the button is released. This comes just before the click, which looks for an existing
-    // file of this name and asks whether to replace it.
+    // Adds the ending ".pdf" when the OK button is released. Directly afterwards, Qt checks whether a file of this name
+    // exists and asks whether to replace it.
     QObject::connect(buttons->button(QDialogButtonBox::Ok), &QAbstractButton::released, file, [file, isFolder] {
         if (!file->text().isEmpty() && !isFolder() && !file->text().endsWith(".pdf", Qt::CaseInsensitive))
             file->setText(file->text() + ".pdf");
@@ -161,10 +163,10 @@ static void prepareFile(QPrintDialog &dialog, const QString &title)
 
 static bool choosePrinter(QPrinter &printer, int pages)
 {
-    if (chooser)
-        return chooser(printer);
+    if (printDialogReplacement)
+        return printDialogReplacement(printer);
     QPrintDialog dialog(&printer, dialogParent());
-    prepareFile(dialog, printer.docName());
+    ensurePdfFileName(dialog, printer.docName());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
     dialog.setMinMax(1, pages);
     return dialog.exec() == QDialog::Accepted;
@@ -186,7 +188,8 @@ static QList<int> chosenPages(const QPrinter &printer, int pages)
 bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString &title)
 {
     QPrinter printer(QPrinter::HighResolution);
-    if (printer.outputFormat() == QPrinter::PdfFormat) // a real printer has its own paper size
+    // Only a PDF gets the usual paper. A real printer has its own paper size.
+    if (printer.outputFormat() == QPrinter::PdfFormat)
         printer.setPageSize(usualPaper());
     printer.setPageOrientation(sheet == Sheet::Graph ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setDocName(title);
@@ -197,9 +200,9 @@ bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString 
     if (job.numbers.isEmpty())
         throw RuntimeError(RuntimeError::InvalidCall, printer.pageRanges().toString());
     if (!printer.outputFileName().isEmpty())
-        return writePdf(job, printer.outputFileName(), printer.pageLayout());
+        return writePdfUnlessCancelled(job, printer.outputFileName(), printer.pageLayout());
     QPainter painter;
-    const bool printed = paintPages(job, printer, painter);
+    const bool printed = paintPagesUnlessCancelled(job, printer, painter);
     if (!printed)
         printer.abort();
     return printed;
@@ -209,7 +212,7 @@ bool savePdf(const QString &path, int pages, const PagePainter &paint, const QSt
 {
     QList<int> numbers(pages);
     std::iota(numbers.begin(), numbers.end(), 0);
-    return writePdf({numbers, paint, title}, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
+    return writePdfUnlessCancelled({numbers, paint, title}, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
 }
 
 QByteArray encodePicture(const QImage &image, const char *format)

@@ -10,35 +10,38 @@ class QPainter;
 class QPrinter;
 class QRectF;
 
-// Returns the font with its size in pixels, as large as on the screen. Drawings that are scaled to a page need it: a
-// font with a size in points would become too large, because the printer's resolution would enlarge it a second time.
+// Returns the font with its size given in pixels, as large as on the screen. Use it in drawings that are scaled to a
+// page. With a size in points, the texts would become too large on paper, because the printer's resolution would
+// enlarge them a second time.
 QFont pixelFont(QFont font, bool bold = false);
 
-using PagePainter = std::function<void(QPainter &, const QRectF &page, int number)>; // the first page has number 0
+// Draws the page with this number, where the first page has number 0.
+using PagePainter = std::function<void(QPainter &, const QRectF &page, int number)>;
 
 enum class Sheet {
-    Graph,   // landscape; the page is the area inside the printer's margins
-    Document // portrait; the page is the whole sheet of paper
+    Graph,   // landscape, drawn inside the printer's margins
+    Document // portrait, drawn on the whole sheet with its own margins
 };
 
-QPageSize usualPaper(); // returns Letter in countries that use it, otherwise A4
+QPageSize usualPaper(); // Letter in countries that use it, otherwise A4
 
-// Returns a file name for a document. Characters of the title that file names can't have are left out.
+// Returns a file name for a document with this title. Characters that can't be in file names are left out.
 QString pdfName(const QString &title);
 
-// Lets the user choose a printer or a PDF file, and the pages. Prints the pages as one job. Returns false if the user
-// cancelled. Throws error 57 if the printer refuses the job.
+// Lets the user choose a printer or a PDF file, and the pages to print. Then calls `paint` for each of these pages.
+// Returns false if the user has cancelled. Throws DeviceError if the printer refuses the job.
 //
-// A long job shows its progress, and the user can cancel it. A PDF file is only written when all its pages are ready.
+// During a long job, the user sees the progress and can cancel. A PDF file is only written when all its pages are
+// ready.
 bool printPages(int pages, const PagePainter &paint, Sheet sheet = Sheet::Graph, const QString &title = {});
 
-// Saves all pages of a document as a PDF file for the usual paper. Shows its progress as printPages() does. Returns
-// false if the user cancelled.
+// Saves all pages of a document as a PDF file for the usual paper. Shows the progress as printPages() does. Returns
+// false if the user has cancelled.
 bool savePdf(const QString &path, int pages, const PagePainter &paint, const QString &title);
 
-// Replaces the print dialog, for tests. `choose` sets up the printer, and returns false to cancel. An empty function
-// brings the dialog back.
-void setPrinterChoice(std::function<bool(QPrinter &)> choose);
+// Replaces the print dialog, for tests. `choose` is called instead of the dialog and sets up the printer. If it returns
+// false, the job is cancelled. An empty function brings the dialog back.
+void replacePrintDialog(std::function<bool(QPrinter &)> choose);
 
-QByteArray encodePicture(const QImage &image, const char *format); // `format` is "BMP" or "JPG"
+QByteArray encodePicture(const QImage &image, const char *format); // `format`: "BMP" or "JPG"
 void savePicture(const QImage &image, const QString &path, const char *format = "BMP");

@@ -23,7 +23,8 @@
 #include <algorithm>
 
 enum { NameColumn, ValueColumn, Columns };
-static constexpr int placeRole = Qt::UserRole; // role of the data in which an item stores the index of its row
+// The role under which an item of the tree stores the index of its row in m_rows.
+static constexpr int placeRole = Qt::UserRole;
 
 static void setBold(QTreeWidgetItem *item, bool bold)
 {
@@ -33,7 +34,8 @@ static void setBold(QTreeWidgetItem *item, bool bold)
         item->setFont(column, font);
 }
 
-// A list that stays open after a double click on its row: the first click opens it, and the second one would close it.
+// A list of choices in a row. It stays open after a double click on the row: the first click opens it, and the second
+// one would close it again.
 class RowList : public QComboBox
 {
 public:
@@ -47,13 +49,15 @@ public:
     }
 
 private:
-    // Of the opened list, only clicks beside its entries come here.
+    // Gets the mouse events of the opened list's window. These are only clicks beside the entries, which would close
+    // the list. They are ignored while they can belong to the double click that opened the list.
     bool eventFilter(QObject *, QEvent *event) override
     {
         switch (event->type()) {
         case QEvent::MouseButtonPress:
         case QEvent::MouseButtonDblClick: return !m_doubleClick.hasExpired();
-        case QEvent::MouseButtonRelease: return true; // the press has closed it, if it should
+        // The release never closes the list: if it had to be closed, the press has done that.
+        case QEvent::MouseButtonRelease: return true;
         default: return false;
         }
     }
@@ -67,7 +71,7 @@ public:
     explicit Editors(PropertyGrid &grid) : QStyledItemDelegate(&grid), m_grid(grid) {}
 
     QWidget *openEditor() const { return m_editor; }
-    void unfoldLists(bool on) { m_unfolds = on; }
+    void openListsAtOnce(bool on) { m_opensLists = on; }
 
     QWidget *createEditor(QWidget *parent, const QStyleOptionViewItem &, const QModelIndex &index) const override
     {
@@ -80,7 +84,8 @@ public:
         return m_editor;
     }
 
-    // Does nothing. Qt calls this when rows are shown again, and must not replace the text that the user is typing.
+    // Does nothing, so that the text in an open editor stays. Qt calls this whenever the rows are shown again, and the
+    // user may be typing.
     void setEditorData(QWidget *, const QModelIndex &) const override {}
 
     void setModelData(QWidget *editor, QAbstractItemModel *, const QModelIndex &) const override
@@ -88,7 +93,7 @@ public:
         const auto *list = qobject_cast<QComboBox *>(editor);
         const QString text = list ? list->currentText() : static_cast<QLineEdit *>(editor)->text();
         const bool isEmptiedName = m_row.isName && text.trimmed().isEmpty();
-        // Only a changed text is stored. The text of a number is rounded, so storing it would change the number.
+        // An unchanged text isn't stored. The text of a number is rounded, so storing it would change the number.
         if (text != m_row.value && !isEmptiedName)
             m_grid.m_entry = {m_place, m_row, text, list ? list->currentIndex() : -1};
     }
@@ -104,12 +109,12 @@ public:
     }
 
 protected:
-    // Closes an editor just before it loses the focus. The focus then goes to the grid first, and the window remembers
-    // the grid as its last control. The application's signals are blocked meanwhile. Otherwise they would bring the
-    // window back to the front when the user is leaving it.
+    // Closes an editor just before it loses the focus. The focus goes to the grid first, so the window remembers the
+    // grid as its last control, not the closed editor. Signals of the application are blocked meanwhile. They would
+    // bring the window back to the front while the user is leaving it.
     bool eventFilter(QObject *editor, QEvent *event) override
     {
-        // If a popup is open, the focus only goes to the editor's own list.
+        // While a popup is open, the editor stays open: the focus only goes to the editor's own list.
         if (event->type() == QEvent::FocusAboutToChange && !QApplication::activePopupWidget()) {
             const QSignalBlocker silent(qApp);
             m_grid.settle();
@@ -135,8 +140,8 @@ private:
         list->setMaxVisibleItems(16);
         list->view()->setMinimumWidth(list->sizeHint().width());
         connect(list, &QComboBox::activated, &m_grid, &PropertyGrid::settle, Qt::QueuedConnection);
-        if (m_unfolds) {
-            // The list is opened later, when it has its position.
+        if (m_opensLists) {
+            // The list is opened a moment later, because it has no position yet.
             QTimer::singleShot(0, list, [list] {
                 if (list->isVisible())
                     list->showPopup();
@@ -149,7 +154,7 @@ private:
     mutable QPointer<QWidget> m_editor;
     mutable PropertyRow m_row;
     mutable int m_place = 0;
-    bool m_unfolds = true;
+    bool m_opensLists = true;
 };
 
 class PropertyGrid::Tree : public QTreeWidget
@@ -163,11 +168,12 @@ public:
         header()->setSectionResizeMode(NameColumn, QHeaderView::Stretch);
         setIndentation(12);
         setUniformRowHeights(true);
-        setTextElideMode(Qt::ElideMiddle); // many names differ only at their ends
+        // Long names are shortened in the middle, because many of them differ only at their ends.
+        setTextElideMode(Qt::ElideMiddle);
         setExpandsOnDoubleClick(false);
         setItemDelegate(m_editors);
         setEditTriggers(EditKeyPressed | AnyKeyPressed);
-        connect(this, &QTreeWidget::itemClicked, this, &Tree::use);
+        connect(this, &QTreeWidget::itemClicked, this, &Tree::toggleOrEdit);
     }
 
     void settle()
@@ -186,13 +192,14 @@ protected:
         return QTreeWidget::edit(index.siblingAtColumn(ValueColumn), trigger, event);
     }
 
-    // Closes the editor and then applies its value. The value may change the rows, which must wait until the editor is
-    // closed.
+    // Closes the editor first and then applies its value, because a new value can change the rows. Enter and Tab then
+    // open the editor of the next row.
     void closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint hint) override
     {
         QTreeWidget::closeEditor(editor, QAbstractItemDelegate::NoHint);
-        m_goesOn = hint != QAbstractItemDelegate::RevertModelCache; // after Escape, the next Tab leaves the grid
-        if (!m_grid.takeEntry())
+        // If the editor was closed with Escape, the next Tab leaves the grid.
+        m_tabEditsNext = hint != QAbstractItemDelegate::RevertModelCache;
+        if (!m_grid.applyEntryOrShowRefusal())
             return;
         if (hint == QAbstractItemDelegate::EditNextItem || hint == QAbstractItemDelegate::SubmitModelCache) // Enter
             editNext(true);
@@ -202,7 +209,7 @@ protected:
 
     bool focusNextPrevChild(bool next) override
     {
-        if (!m_goesOn || !currentItem())
+        if (!m_tabEditsNext || !currentItem())
             return QTreeWidget::focusNextPrevChild(next);
         editNext(next);
         return true;
@@ -211,7 +218,7 @@ protected:
     void focusInEvent(QFocusEvent *event) override
     {
         if (event->reason() == Qt::TabFocusReason || event->reason() == Qt::BacktabFocusReason)
-            m_goesOn = false;
+            m_tabEditsNext = false;
         QTreeWidget::focusInEvent(event);
     }
 
@@ -224,7 +231,7 @@ protected:
     void keyPressEvent(QKeyEvent *event) override
     {
         if (isEnter(*event) && state() != EditingState && currentItem())
-            use(currentItem());
+            toggleOrEdit(currentItem());
         else
             QTreeWidget::keyPressEvent(event);
     }
@@ -237,12 +244,12 @@ protected:
     }
 
 private:
-    // Edits the next or the previous row that can be edited, in the open categories. The first row follows the last
-    // one.
+    // Opens the editor of the next or previous row that can be edited, in the categories that are open. The first row
+    // follows the last one.
     void editNext(bool down)
     {
         QTreeWidgetItem *item = currentItem();
-        if (!item) // the category was closed, or its rows were removed
+        if (!item) // no row is selected: its category was closed or the row was removed
             return;
         const auto next = [this, down](QTreeWidgetItem *item) {
             QTreeWidgetItem *beside = down ? itemBelow(item) : itemAbove(item);
@@ -251,10 +258,10 @@ private:
         do {
             item = next(item);
         } while (item != currentItem() && !(item->flags() & Qt::ItemIsEditable));
-        m_editors->unfoldLists(false);
+        m_editors->openListsAtOnce(false);
         setCurrentItem(item);
         edit(indexFromItem(item), AllEditTriggers, nullptr);
-        m_editors->unfoldLists(true);
+        m_editors->openListsAtOnce(true);
     }
 
     QTreeWidgetItem *lastRow() const
@@ -263,7 +270,7 @@ private:
         return category->isExpanded() ? category->child(category->childCount() - 1) : category;
     }
 
-    void use(QTreeWidgetItem *item)
+    void toggleOrEdit(QTreeWidgetItem *item)
     {
         if (!item->parent())
             item->setExpanded(!item->isExpanded());
@@ -273,7 +280,7 @@ private:
 
     PropertyGrid &m_grid;
     Editors *m_editors;
-    bool m_goesOn = false; // whether Tab edits the next row instead of leaving the grid
+    bool m_tabEditsNext = false; // whether Tab goes to the next value; if not, it leaves the grid
 };
 
 PropertyGrid::PropertyGrid(const QString &name)
@@ -295,16 +302,18 @@ PropertyGrid::PropertyGrid(const QString &name)
     column->addWidget(m_tree, 1);
     for (QLabel *label : {m_title, m_description}) {
         label->setTextFormat(Qt::PlainText);
-        label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed); // a long text doesn't widen the grid
+        // With this policy, a long text doesn't widen the grid.
+        label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
         column->addWidget(label);
     }
-    connect(m_tree, &QTreeWidget::currentItemChanged, this, &PropertyGrid::explain);
+    connect(m_tree, &QTreeWidget::currentItemChanged, this, &PropertyGrid::showExplanation);
 }
 
 PropertyGrid::~PropertyGrid()
 {
     m_tree->disconnect(this);
-    // The delegate is deleted first. Otherwise an open editor would pass its value to a grid that is already destroyed.
+    // Deletes the object with the editors first. Otherwise an open editor would pass its value to a grid that is
+    // already destroyed.
     delete m_tree->itemDelegate();
     delete m_tree;
 }
@@ -317,7 +326,7 @@ void PropertyGrid::showRows(std::vector<PropertyRow> rows)
         rebuild();
     for (size_t place = 0; place < m_rows.size(); ++place)
         showRow(place);
-    explain(m_tree->currentItem());
+    showExplanation(m_tree->currentItem());
 }
 
 void PropertyGrid::rebuild()
@@ -364,14 +373,14 @@ void PropertyGrid::showRow(size_t place)
     item->setFlags(item->flags().setFlag(Qt::ItemIsEditable, bool(row.set)));
 }
 
-void PropertyGrid::explain(const QTreeWidgetItem *item)
+void PropertyGrid::showExplanation(const QTreeWidgetItem *item)
 {
     const PropertyRow *row = item && item->parent() ? &m_rows.at(item->data(NameColumn, placeRole).toInt()) : nullptr;
     m_title->setText(row ? row->title : QString());
     m_description->setText(row ? row->description : QString());
 }
 
-void PropertyGrid::clearMarks()
+void PropertyGrid::clearChangeMarks()
 {
     for (QTreeWidgetItem *item : m_items)
         setBold(item, false);
@@ -382,7 +391,7 @@ void PropertyGrid::settle()
     m_tree->settle();
 }
 
-bool PropertyGrid::takeEntry()
+bool PropertyGrid::applyEntryOrShowRefusal()
 {
     const std::optional<Entry> entry = std::exchange(m_entry, {});
     if (!entry)
@@ -390,7 +399,7 @@ bool PropertyGrid::takeEntry()
     try {
         entry->row.set(entry->text, entry->choice);
     } catch (...) {
-        // The message is shown later, because the focus may just be moving to another control.
+        // The message opens a moment later, because the focus may just be moving to another control.
         QMetaObject::invokeMethod(this, [text = currentError().message()] { message(text); }, Qt::QueuedConnection);
         return false;
     }

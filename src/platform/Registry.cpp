@@ -10,7 +10,8 @@ class Store : public QSettings
 public:
     Store() : QSettings(IniFormat, UserScope, "Korvane", "Registry") { setFallbacksEnabled(false); }
 
-    // Changes the settings and saves them. Returns false on failure. A settings file that can't be read isn't changed.
+    // Calls `change`, which changes the settings, and then saves them. Returns false on failure. If the settings file
+    // can't be read, nothing is changed.
     bool change(const std::function<void()> &change)
     {
         if (status() != NoError)
@@ -23,13 +24,14 @@ public:
 
 }
 
-// Returns where a text is stored in the settings. The "@" distinguishes the text from a key with the same name.
+// Returns the name under which a text is stored in the settings. The "@" distinguishes the text from a key of the same
+// name.
 static QString path(const QString &key, const QString &name)
 {
     return QString(key + "/@" + name).replace('\\', '/').toCaseFolded();
 }
 
-bool registry::holds(const QString &key)
+bool registry::hasTexts(const QString &key)
 {
     Store store;
     store.beginGroup(path(key, {}).chopped(2));

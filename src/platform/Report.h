@@ -9,7 +9,7 @@
 
 class QPainter;
 
-// The content of a printed report: blocks of texts and drawings, which are placed on the pages from top to bottom. A
+// The content of a printed report: texts, tables and drawings, which are placed on the pages from top to bottom. A
 // report has its own copies of all values, so it stays the same when the document is changed or closed. Lengths are in
 // twips, 1/1440 inch. Texts are plain text, in which "&", "<" and "%" have no special meaning.
 namespace report {
@@ -18,59 +18,61 @@ inline constexpr double twipsPerInch = 1440;
 
 enum class Look { Text, Strong, Unit, Muted, Cooling, Heating };
 
-// A text that is too wide for its cell extends into the free space of the neighbouring cell, and then wraps. A number
-// that is too wide is printed smaller.
+// A cell of a table. A text that is too wide for its cell first uses free space of the neighbouring cell, and then
+// continues on the next line. A number that is too wide is printed smaller.
 struct Cell {
     QString text;
     Look look = Look::Text;
-    int span = 1;                       // number of columns that the cell covers
-    std::optional<Qt::Alignment> align; // without a value, the column's alignment is used
+    int span = 1;                       // how many columns the cell covers
+    std::optional<Qt::Alignment> align; // if missing, the column's alignment is used
 };
 
 struct Row {
-    QString name; // for example "GroundTemp"; used to leave out rows in short reports, and by tests
+    QString name; // a name by which short reports and tests find the row, such as "GroundTemp"
     std::vector<Cell> cells;
-    bool gap = false;  // leaves some space above the row
+    bool gap = false;  // adds some space above the row
     bool rule = false; // draws a line below the row
     bool tint = false;
     bool indented = false;
-    bool withNext = false; // keeps the row on the same page as the next row
+    bool withNext = false; // whether the next row must be on the same page
 
     QStringList texts() const;
 };
 
 struct Column {
-    // Value of `share` for a column that is as wide as its texts. The other columns divide the remaining width by their
-    // shares. If there are no others, all columns get an equal part of the remaining width.
+    // The value of `share` for a column that is as wide as its texts. Other columns divide the rest of the width in
+    // proportion to their shares. If all columns are fitted, each gets an equal part of the rest.
     static constexpr int fitted = 0;
 
     int share = 1;
     Qt::Alignment align = Qt::AlignLeft;
 
-    // For fitted columns: if the table is too wide, this column gets narrower before the others do, and its texts wrap.
-    bool yields = false;
+    // Whether this column is the first to get narrower if the table is too wide. Its texts then continue on the next
+    // line. Only fitted columns can get narrower in this way.
+    bool narrowsFirst = false;
 };
 
-// A table that is no longer than half a page stays on one page. A longer table continues on the next page, where its
-// heads are repeated.
+// A table that is at most half a page long stays on one page. A longer table can continue on the next page, where its
+// headings are repeated.
 struct Table {
     QString title; // printed on a coloured band
     std::vector<Column> columns;
     std::vector<Row> heads, rows;
-    int share = 1; // part of the page's width that the table gets beside other tables
+    int share = 1; // tables side by side divide the width in proportion to their shares
     bool small = false;
-    bool panel = false;    // gives the table a coloured background
-    bool withNext = false; // keeps the table, and the tables beside it, on the same page as the next block
+    bool panel = false;    // draws a coloured background
+    bool withNext = false; // whether the next block must be on the same page
 
-    // The number of time steps that follow `rows`. `step` returns the row of a time step. It is only called when the
-    // row's page is drawn, so that reports with many steps open fast. Each of these rows must fit on one line.
+    // The number of further rows below `rows`, for a table with very many rows, such as one for each hour. `step`
+    // returns one of these further rows. It is called only when the page with this row is drawn, so that long reports
+    // open fast. Each further row must fit on one line.
     int steps = 0;
     std::function<Row(int)> step;
 };
 
-using Tables = std::vector<Table>; // tables side by side, on the same page
+using Tables = std::vector<Table>; // tables side by side
 
-struct Chapter { // a heading, on the same page as the next block
+struct Chapter { // a heading above the next block
     QString title;
 };
 
@@ -82,33 +84,38 @@ struct Paragraph { // a text that may continue on the next page
     bool small = false;
 };
 
-struct Figure { // a drawing in the middle of the page, with a frame
+struct Figure { // a framed drawing in the middle of the page
     QSize size;
 
-    // Draws the figure. The function must have its own copy of the data, because the document may be closed by then.
+    // Draws the figure. The function needs its own copy of the data, because the document may be closed before the page
+    // is drawn.
     std::function<void(QPainter &, const QRectF &)> paint;
     bool withNext = false;
 };
 
-struct PageBreak {}; // the next block begins a new page, unless the present page is still empty
+// The next block begins a new page. This has no effect at the top of a page.
+struct PageBreak {};
 
-enum class PageNumbers { OfSeveral, Always }; // OfSeveral: a report with one page shows no number
+// Which pages have a number. With OfSeveral, a report that has only one page shows no number.
+enum class PageNumbers { OfSeveral, Always };
 
 using Block = std::variant<Chapter, Table, Tables, Paragraph, Figure, PageBreak>;
 
 struct Report {
     QString name, windowTitle;
-    QString face;
-    QString product, title;   // at the top of the first page
-    QImage logo;              // at the right of the title
-    QImage productLogo;       // shown instead of the text `product`
+    QString fontFamily;
+    QString product, title;   // the texts at the top of the first page
+    QImage logo;              // the picture at the right of the title
+    QImage productLogo;       // a picture that replaces the text `product`
     QImage footerLogo;
     PageNumbers pageNumbers = PageNumbers::Always;
     int width = 8955, bottomMargin = 1440;
     std::vector<Block> blocks;
 
     void add(Block block);
-    const Row *row(const QString &name) const; // returns the first row with this name, or null
+
+    // Returns the first row with this name in any table, or null.
+    const Row *row(const QString &name) const;
 };
 
 }

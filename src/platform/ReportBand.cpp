@@ -22,7 +22,8 @@ void Mark::paint(QPainter &painter) const
     }
 }
 
-// Draws an image. On a screen, the image is scaled first, because the painter's own scaling would make edges ragged.
+// Draws an image into the box. For a screen, a large image is first scaled to its size in pixels, because the painter's
+// own scaling would make edges ragged.
 static void paintPicture(QPainter &painter, const QRectF &box, const QImage &image)
 {
     const QSize pixels = painter.deviceTransform().mapRect(box).size().toSize();
@@ -31,7 +32,7 @@ static void paintPicture(QPainter &painter, const QRectF &box, const QImage &ima
     painter.drawImage(box, shrinks ? image.scaled(pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation) : image);
 }
 
-void Band::picture(const QImage &image, const QRectF &room, Qt::Alignment align)
+void Band::addPicture(const QImage &image, const QRectF &room, Qt::Alignment align)
 {
     if (image.isNull())
         return;
@@ -44,7 +45,7 @@ void Band::picture(const QImage &image, const QRectF &room, Qt::Alignment align)
                      }});
 }
 
-void Band::put(const Band &other, double top)
+void Band::addAt(const Band &other, double top)
 {
     for (Mark mark : other.marks) {
         mark.box.translate(0, top);
@@ -53,7 +54,7 @@ void Band::put(const Band &other, double top)
     height = std::max(height, top + other.height);
 }
 
-Band Band::takeTop(double room)
+Band Band::removeTopLines(double room)
 {
     double cut = room;
     for (const Mark &mark : marks) {
@@ -67,7 +68,8 @@ Band Band::takeTop(double room)
             top.marks.push_back(mark);
             if (!mark.text.isEmpty() || mark.drawing || mark.box.bottom() <= cut)
                 continue;
-            top.marks.back().box.setBottom(cut); // divides a filled rectangle into two
+            // A filled rectangle that lies on both sides of the cut is divided into two.
+            top.marks.back().box.setBottom(cut);
             mark.box.setTop(cut);
         }
         mark.box.translate(0, -cut);

@@ -11,35 +11,43 @@ class QPainter;
 
 namespace report {
 
-// An element of a page with its position: a line of text, a filled rectangle or a drawing.
+// Something drawn on a page of a report: a line of text, a filled rectangle or a drawing.
 struct Mark {
     QRectF box;
     QColor colour;
-    QString text; // as wide as the box; if there is neither text nor drawing, the box is filled
+
+    // The text to draw. The box is as wide as this text. If there is neither a text nor a drawing, the box is filled
+    // with the colour.
+    QString text;
+
     QFont font;
     std::function<void(QPainter &, const QRectF &)> drawing;
 
     void paint(QPainter &painter) const;
 };
 
-// A part of a page, as wide as the page. Pages end between two bands. Only a band that is taller than a page is
-// divided.
+// A horizontal strip of a page, with everything that is drawn there. A page can only end between two bands. Only a band
+// that is taller than a page is divided.
 struct Band {
     double height = 0;
-    std::vector<Mark> marks; // in the order of drawing, with positions from the top of the band
-    bool withNext = false;   // keeps the band on the same page as the next band
 
-    void fill(const QRectF &box, const QColor &colour) { marks.push_back({box, colour}); }
+    // The contents in the order of drawing. Their positions are measured from the top of the band.
+    std::vector<Mark> marks;
 
-    // Adds an image that is as large as fits into `room` without being distorted.
-    void picture(const QImage &image, const QRectF &room, Qt::Alignment align);
+    bool withNext = false; // whether the next band must be on the same page
 
-    // Adds the marks of another band, which begins at the height `top` of this band.
-    void put(const Band &other, double top);
-    void append(const Band &other) { put(other, height); }
+    void addFill(const QRectF &box, const QColor &colour) { marks.push_back({box, colour}); }
 
-    // Removes the lines that fit into the height `room`, but at least one line, and returns them. The rest moves up.
-    Band takeTop(double room);
+    // Adds an image at the bottom of `room`, as large as fits there without being distorted.
+    void addPicture(const QImage &image, const QRectF &room, Qt::Alignment align);
+
+    // Adds everything from another band, moved down by `top`.
+    void addAt(const Band &other, double top);
+    void append(const Band &other) { addAt(other, height); }
+
+    // Divides a band that is too tall for a page. Removes the lines that fit into the height `room`, but at least one
+    // line, and returns them as a band. The other lines move up.
+    Band removeTopLines(double room);
 };
 
 }

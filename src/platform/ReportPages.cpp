@@ -5,19 +5,19 @@
 
 namespace report {
 
-static constexpr int topMargin = 1440, sideMargin = 720; // sideMargin only matters on narrow paper
+static constexpr int topMargin = 1440, sideMargin = 720; // sideMargin is the smallest one, used on narrow paper
 static constexpr int blockGap = 140, belowChapter = 50;
 
-Pages::Pages(Report report) : m_report(std::move(report)), m_typesetter(m_report.face, m_report.width), m_pages(1)
+Pages::Pages(Report report) : m_report(std::move(report)), m_typesetter(m_report.fontFamily, m_report.width), m_pages(1)
 {
-    place(m_typesetter.head(m_report));
-    m_top = m_filled;
+    placeBand(m_typesetter.head(m_report));
+    m_usedByHeads = m_usedHeight;
     m_nextGap = blockGap;
     for (const Block &block : m_report.blocks) {
         std::visit([this](const auto &one) { add(one); }, block);
         m_nextGap = std::holds_alternative<Chapter>(block) ? belowChapter : blockGap;
     }
-    placeWaiting();
+    placeWaitingBands();
     if (m_pages.back().empty())
         m_pages.pop_back();
 }
@@ -29,7 +29,7 @@ double Pages::bodyHeight() const
 
 void Pages::add(const Chapter &chapter)
 {
-    flow(m_typesetter.chapter(chapter));
+    addBand(m_typesetter.chapter(chapter));
 }
 
 void Pages::add(const Table &table)
@@ -46,22 +46,22 @@ void Pages::add(const Table &table)
     double height = top.height + table.steps * double(Typesetter::lineHeight(table.small));
     for (const Row &row : table.rows)
         height += rows.emplace_back(m_typesetter.row(row, grid)).height;
-    flow(std::move(top));
+    addBand(std::move(top));
     for (Band &row : rows) {
         row.withNext |= height <= bodyHeight() / 2 && &row != &rows.back();
-        flow(std::move(row));
+        addBand(std::move(row));
         if (m_waiting.height == 0)
             m_heads = heads;
     }
     if (table.steps > 0) {
-        placeWaiting(Typesetter::lineHeight(table.small));
+        placeWaitingBands(Typesetter::lineHeight(table.small));
         m_heads = heads;
-        addSteps(table, grid);
+        addRowsMadeWhenDrawn(table, grid);
     }
     m_heads.reset();
 }
 
-void Pages::addSteps(const Table &table, const Grid &grid)
+void Pages::addRowsMadeWhenDrawn(const Table &table, const Grid &grid)
 {
     const int height = Typesetter::lineHeight(table.small);
     const auto makeRow = std::make_shared<const std::function<Band(int)>>(
@@ -70,43 +70,43 @@ void Pages::addSteps(const Table &table, const Grid &grid)
         });
     for (int first = 0; first < table.steps;) {
         if (room() < height)
-            turnPage();
+            beginPage();
         const int end = std::min(table.steps, first + std::max(1, int(room() / height)));
-        m_pages.back().push_back({m_filled, [makeRow, first, end, height] {
+        m_pages.back().push_back({m_usedHeight, [makeRow, first, end, height] {
                                       Band rows;
                                       for (int number = first; number < end; ++number)
-                                          rows.put((*makeRow)(number), (number - first) * height);
+                                          rows.addAt((*makeRow)(number), (number - first) * height);
                                       return rows;
                                   }});
-        m_filled += (end - first) * height;
+        m_usedHeight += (end - first) * height;
         first = end;
     }
 }
 
 void Pages::add(const Tables &tables)
 {
-    flow(m_typesetter.sideBySide(tables));
+    addBand(m_typesetter.sideBySide(tables));
 }
 
 void Pages::add(const Paragraph &paragraph)
 {
     for (Band &line : m_typesetter.paragraph(paragraph))
-        flow(std::move(line));
+        addBand(std::move(line));
 }
 
 void Pages::add(const Figure &figure)
 {
-    flow(m_typesetter.figure(figure));
+    addBand(m_typesetter.figure(figure));
 }
 
 void Pages::add(const PageBreak &)
 {
-    placeWaiting();
-    if (m_filled > m_top)
-        turnPage();
+    placeWaitingBands();
+    if (m_usedHeight > m_usedByHeads)
+        beginPage();
 }
 
-void Pages::flow(Band band)
+void Pages::addBand(Band band)
 {
     const double gap = std::exchange(m_nextGap, 0);
     if (m_waiting.height == 0)
@@ -115,52 +115,52 @@ void Pages::flow(Band band)
         m_waiting.height += gap;
     m_waiting.append(band);
     if (!band.withNext)
-        placeWaiting();
+        placeWaitingBands();
 }
 
-void Pages::placeWaiting(double following)
+void Pages::placeWaitingBands(double heightBelow)
 {
     if (m_waiting.height == 0)
         return;
-    const double height = m_waiting.height + following;
-    if (m_filled > 0)
-        m_filled += m_gapAbove;
-    if (height > room() && m_filled > m_top + m_gapAbove && height <= bodyHeight())
-        turnPage();
+    const double height = m_waiting.height + heightBelow;
+    if (m_usedHeight > 0)
+        m_usedHeight += m_gapAbove;
+    if (height > room() && m_usedHeight > m_usedByHeads + m_gapAbove && height <= bodyHeight())
+        beginPage();
     m_gapAbove = 0;
     while (m_waiting.height > room()) { // taller than a page
         if (room() > 0)
-            place(m_waiting.takeTop(room()));
-        turnPage();
+            placeBand(m_waiting.removeTopLines(room()));
+        beginPage();
     }
-    place(std::exchange(m_waiting, {}));
+    placeBand(std::exchange(m_waiting, {}));
 }
 
-void Pages::place(Band band)
+void Pages::placeBand(Band band)
 {
-    const double top = std::exchange(m_filled, m_filled + band.height);
+    const double top = std::exchange(m_usedHeight, m_usedHeight + band.height);
     m_pages.back().push_back({top, [band = std::move(band)] { return band; }});
 }
 
-void Pages::turnPage()
+void Pages::beginPage()
 {
     m_pages.emplace_back();
-    m_filled = 0;
+    m_usedHeight = 0;
     if (m_heads && m_heads->height < bodyHeight() / 2) {
         m_pages.back().push_back({0, [heads = m_heads] { return *heads; }});
-        m_filled = m_heads->height;
+        m_usedHeight = m_heads->height;
     }
-    m_top = m_filled;
+    m_usedByHeads = m_usedHeight;
 }
 
 std::vector<Mark> Pages::marks(int page) const
 {
     Band all;
     for (const Placed &placed : m_pages.at(page))
-        all.put(placed.band(), placed.top);
+        all.addAt(placed.band(), placed.top);
     const bool numbered = m_report.pageNumbers == PageNumbers::Always || count() > 1;
     const QString number = numbered ? QString("%1 / %2").arg(page + 1).arg(count()) : QString();
-    all.put(m_typesetter.footer(m_report.footerLogo, number), bodyHeight());
+    all.addAt(m_typesetter.footer(m_report.footerLogo, number), bodyHeight());
     return std::move(all.marks);
 }
 

@@ -7,8 +7,8 @@
 
 namespace report {
 
-// A report divided into pages. The pages have the same content on Letter and A4, so preview, print and PDF agree. The
-// first page has number 0.
+// A report divided into pages. The pages have the same content on Letter and A4 paper, so that preview, print and PDF
+// are alike. The first page has number 0.
 class Pages
 {
 public:
@@ -19,16 +19,21 @@ public:
     const Report &report() const { return m_report; }
     int count() const { return int(m_pages.size()); }
 
-    // Draws a page. `sheet` is the whole sheet in the painter's coordinates, and `paper` its size in twips. If the
-    // paper is too small for the page, the page is drawn smaller.
+    // Draws a page. `sheet` is the whole sheet of paper in the painter's coordinates, and `paper` is its size in twips.
+    // On paper that is too small for the page, the page is drawn smaller.
     void paint(QPainter &painter, const QRectF &sheet, const QSizeF &paper, int page) const;
-    QImage picture(int page, double pixelsPerInch = 96) const; // returns an image of the page on Letter paper
 
-    std::vector<Mark> marks(int page) const; // positions are measured from the top left corner inside the margins
-    QStringList texts(int page) const;       // returns each line of text on the page
+    // Returns an image of the page on Letter paper.
+    QImage picture(int page, double pixelsPerInch = 96) const;
+
+    // Returns everything that is drawn on the page. Positions are measured from the top left corner inside the margins.
+    std::vector<Mark> marks(int page) const;
+
+    QStringList texts(int page) const; // the lines of text on the page
 
 private:
-    // A band with its position on the page. The function makes the band when the page is drawn.
+    // A band and its distance from the top of the page. `band` is a function, so that the rows of long tables are only
+    // made when their page is drawn.
     struct Placed {
         double top;
         std::function<Band()> band;
@@ -40,29 +45,37 @@ private:
     void add(const Paragraph &paragraph);
     void add(const Figure &figure);
     void add(const PageBreak &);
-    void addSteps(const Table &table, const Grid &grid);
+    void addRowsMadeWhenDrawn(const Table &table, const Grid &grid);
 
-    void flow(Band band); // adds a band below the others
+    // Adds a band at the end of the report. If the next band must be on the same page, the band waits for it in
+    // m_waiting.
+    void addBand(Band band);
 
-    // Places the bands that wait. Begins a new page if they don't fit on the present one together with the height
-    // `following` below them.
-    void placeWaiting(double following = 0);
-    void place(Band band);
-    void turnPage();
+    // Places the waiting bands on the last page. Begins a new page first if there is no room for them and for
+    // `heightBelow` more.
+    void placeWaitingBands(double heightBelow = 0);
+    void placeBand(Band band);
+    void beginPage();
     double bodyHeight() const;
-    double room() const { return bodyHeight() - m_filled; }
+    double room() const { return bodyHeight() - m_usedHeight; }
 
     Report m_report;
     Typesetter m_typesetter;
     std::vector<std::vector<Placed>> m_pages;
 
-    // These are only used while the report is divided into pages:
-    double m_filled = 0;                 // used height of the last page
-    double m_top = 0;                    // value of m_filled while a page has only heads
-    double m_gapAbove = 0;               // space above the waiting bands, unless they begin a page
+    // These members are only used while the constructor divides the report into pages:
+    double m_usedHeight = 0; // how much of the last page's height is used so far
+
+    // The height of the headings at the top of the last page. While m_usedHeight equals this height, the page has no
+    // other content.
+    double m_usedByHeads = 0;
+
+    double m_gapAbove = 0;               // space above the waiting bands, which is left out at the top of a page
     double m_nextGap = 0;                // space above the next band
-    Band m_waiting;                      // bands that must be on the same page as the next band
-    std::shared_ptr<const Band> m_heads; // heads that each new page repeats while a table continues
+    Band m_waiting;                      // bands that wait because the next band must be on the same page
+
+    // The headings of the table that is being placed. Each new page repeats them.
+    std::shared_ptr<const Band> m_heads;
 };
 
 }

@@ -8,11 +8,12 @@
 
 namespace report {
 
-// Font sizes in twips, for example 195 for 9.75 points.
+// Font sizes in twips: 195 twips are 9.75 points.
 static constexpr int productSize = 285, titleSize = 240, chapterSize = 225, textSize = 195, smallSize = 165;
 static constexpr int padding = 60, smallPadding = 40, indent = 200, rowGap = 70, tableGap = 220, hairline = 10;
 static constexpr int titleBand = 270, belowTitle = 25, panelPadding = 70, framePadding = 100;
-static constexpr double narrowest = 750; // width that fitted columns leave for each other column
+// The width that is reserved for each column that isn't fitted to its texts.
+static constexpr double narrowest = 750;
 static constexpr QSizeF logoRoom{2250, 765}, smallLogoRoom{1875, 330};
 
 // Returns the width of the text's widest line.
@@ -29,11 +30,12 @@ static bool hasLetters(const QString &text)
     return std::ranges::any_of(text, [](QChar character) { return character.isLetter(); });
 }
 
-// Returns the width of the widest part that must stay on one line: a number, or a word that fits into the width `room`
-// or is only a little wider. Wider words may be broken.
-static double widestUnbroken(const QString &text, const QFont &font, double room)
+// Returns the width of the widest part of the text that must stay on one line. Such a part is a number, or a word that
+// is at most a little wider than `room`. Wider words may be broken.
+static double widestUnbreakableWidth(const QString &text, const QFont &font, double room)
 {
-    static constexpr int longestNumber = 40; // a longer text without letters may be a line of dashes
+    // A longer text without letters isn't taken for a number, because it may be a line of dashes.
+    static constexpr int longestNumber = 40;
     double widest = 0;
     for (const QString &word : hasLetters(text) || text.size() > longestNumber ? text.split(' ') : QStringList(text)) {
         const double width = widthOf(word, font);
@@ -43,7 +45,7 @@ static double widestUnbroken(const QString &text, const QFont &font, double room
     return widest;
 }
 
-static QStringList wrapped(const QString &text, const QFont &font, double width)
+static QStringList wrappedLines(const QString &text, const QFont &font, double width)
 {
     QTextLayout layout(text, font);
     QTextOption option;
@@ -63,58 +65,59 @@ static QStringList wrapped(const QString &text, const QFont &font, double width)
     return lines;
 }
 
-Band Typesetter::text(const QString &text, Type type, double left, double right, Qt::Alignment align)
+Band Typesetter::text(const QString &text, TextStyle style, double left, double right, Qt::Alignment align)
 {
     Band band;
     const double room = right - left;
     const auto addLine = [&](const QString &line, const QFont &font, double width) {
         const double shift = align & Qt::AlignRight ? room - width : align & Qt::AlignHCenter ? (room - width) / 2 : 0;
-        const QRectF box(left + shift, band.height, width, type.lineHeight);
+        const QRectF box(left + shift, band.height, width, style.lineHeight);
         if (!line.isEmpty())
-            band.marks.push_back({box, type.colour, line, font});
-        band.height += type.lineHeight;
+            band.marks.push_back({box, style.colour, line, font});
+        band.height += style.lineHeight;
     };
     for (QString part : text.split('\n')) {
         part.remove('\r').replace('\t', "    ");
-        if (const double width = widthOf(part, type.font); width <= room + 0.5) {
-            addLine(part, type.font, width);
+        if (const double width = widthOf(part, style.font); width <= room + 0.5) {
+            addLine(part, style.font, width);
             continue;
         }
-        QFont font = type.font;
-        if (const double unbroken = widestUnbroken(part, font, room); unbroken > room)
+        QFont font = style.font;
+        if (const double unbroken = widestUnbreakableWidth(part, font, room); unbroken > room)
             font.setPixelSize(std::max(1, int(font.pixelSize() * room / unbroken)));
-        for (const QString &line : wrapped(part, font, room))
+        for (const QString &line : wrappedLines(part, font, room))
             addLine(line, font, widthOf(line, font));
     }
     return band;
 }
 
-Typesetter::Type Typesetter::type(int size, bool bold, const QColor &colour, int lineHeight, bool italic) const
+Typesetter::TextStyle Typesetter::style(int size, bool bold, const QColor &colour, int lineHeight, bool italic) const
 {
-    const auto [known, isNew] = m_fonts.try_emplace({size, bold, italic}, m_face);
+    const auto [known, isNew] = m_fonts.try_emplace({size, bold, italic}, m_fontFamily);
     QFont &font = known->second;
     if (isNew) {
         font.setPixelSize(size);
         font.setBold(bold);
         font.setItalic(italic);
         font.setHintingPreference(QFont::PreferNoHinting);
-        font.setStyleStrategy(QFont::PreferNoShaping); // ligatures would prevent finding words in the PDF
+        // With ligatures, readers of the PDF couldn't find words that have them.
+        font.setStyleStrategy(QFont::PreferNoShaping);
     }
     return {font, colour, lineHeight};
 }
 
-Typesetter::Type Typesetter::type(Look look, bool small) const
+Typesetter::TextStyle Typesetter::style(Look look, bool small) const
 {
     const int size = small ? smallSize : textSize, height = lineHeight(small);
     switch (look) {
-    case Look::Strong: return type(size, true, colours::text, height);
-    case Look::Unit: return type(size - 15, false, colours::muted, height);
-    case Look::Muted: return type(size, false, colours::muted, height, true);
-    case Look::Cooling: return type(size, true, colours::side[0], height);
-    case Look::Heating: return type(size, true, colours::side[1], height);
+    case Look::Strong: return style(size, true, colours::text, height);
+    case Look::Unit: return style(size - 15, false, colours::muted, height);
+    case Look::Muted: return style(size, false, colours::muted, height, true);
+    case Look::Cooling: return style(size, true, colours::side[0], height);
+    case Look::Heating: return style(size, true, colours::side[1], height);
     case Look::Text: break;
     }
-    return type(size, false, colours::text, height);
+    return style(size, false, colours::text, height);
 }
 
 Band Typesetter::head(const Report &report) const
@@ -122,18 +125,18 @@ Band Typesetter::head(const Report &report) const
     const double right = report.logo.isNull() ? m_width : m_width - logoRoom.width() - tableGap;
     Band titles;
     if (!report.productLogo.isNull()) {
-        titles.picture(report.productLogo, {{0, 0}, smallLogoRoom}, Qt::AlignLeft);
+        titles.addPicture(report.productLogo, {{0, 0}, smallLogoRoom}, Qt::AlignLeft);
         titles.height = smallLogoRoom.height() + rowGap;
     } else if (!report.product.isEmpty()) {
-        titles = text(report.product, type(productSize, true, colours::accent, 350), 0, right, Qt::AlignLeft);
+        titles = text(report.product, style(productSize, true, colours::accent, 350), 0, right, Qt::AlignLeft);
     }
-    titles.append(text(report.title, type(titleSize, true, colours::text, 300), 0, right, Qt::AlignLeft));
+    titles.append(text(report.title, style(titleSize, true, colours::text, 300), 0, right, Qt::AlignLeft));
 
     Band band;
-    band.put(titles, std::max(0.0, logoRoom.height() - titles.height));
+    band.addAt(titles, std::max(0.0, logoRoom.height() - titles.height));
     const QPointF corner(m_width - logoRoom.width(), band.height - logoRoom.height());
-    band.picture(report.logo, {corner, logoRoom}, Qt::AlignRight);
-    band.fill({0, band.height + 60, double(m_width), 25}, colours::accent);
+    band.addPicture(report.logo, {corner, logoRoom}, Qt::AlignRight);
+    band.addFill({0, band.height + 60, double(m_width), 25}, colours::accent);
     band.height += 85;
     return band;
 }
@@ -143,23 +146,23 @@ Band Typesetter::footer(const QImage &logo, const QString &pageNumber) const
     Band band;
     if (logo.isNull() && pageNumber.isEmpty())
         return band;
-    band.fill({0, 130, double(m_width), hairline}, colours::hairline);
-    band.picture(logo, {{0, 210}, smallLogoRoom}, Qt::AlignLeft);
-    const Type small = type(smallSize, false, colours::muted, int(smallLogoRoom.height()));
-    band.put(text(pageNumber, small, 0, m_width, Qt::AlignHCenter), 210);
+    band.addFill({0, 130, double(m_width), hairline}, colours::hairline);
+    band.addPicture(logo, {{0, 210}, smallLogoRoom}, Qt::AlignLeft);
+    const TextStyle small = style(smallSize, false, colours::muted, int(smallLogoRoom.height()));
+    band.addAt(text(pageNumber, small, 0, m_width, Qt::AlignHCenter), 210);
     return band;
 }
 
 Band Typesetter::chapter(const Chapter &chapter) const
 {
-    Band band = text(chapter.title, type(chapterSize, true, colours::accent, 280), 0, m_width, Qt::AlignLeft);
+    Band band = text(chapter.title, style(chapterSize, true, colours::accent, 280), 0, m_width, Qt::AlignLeft);
     band.withNext = true;
     return band;
 }
 
 std::vector<Band> Typesetter::paragraph(const Paragraph &paragraph) const
 {
-    const Type used = type(paragraph.look, paragraph.small);
+    const TextStyle used = style(paragraph.look, paragraph.small);
     const double inset = paragraph.framed ? framePadding : padding;
     const Band whole = text(paragraph.text, used, inset, m_width - inset, paragraph.align);
     std::vector<Band> lines(qRound(whole.height / used.lineHeight), Band{double(used.lineHeight)});
@@ -169,20 +172,20 @@ std::vector<Band> Typesetter::paragraph(const Paragraph &paragraph) const
         line.marks.push_back(mark);
     }
 
-    // The first two lines stay on the same page, and so do the last two.
+    // The first two lines of the paragraph stay on the same page, and so do the last two.
     lines.front().withNext = lines.size() > 1;
     if (lines.size() > 2)
         lines[lines.size() - 2].withNext = true;
     if (paragraph.framed) {
         Band top{panelPadding, {}, true}, bottom{panelPadding};
-        top.fill({0, 0, double(m_width), hairline}, colours::hairline);
-        bottom.fill({0, panelPadding - hairline, double(m_width), hairline}, colours::hairline);
+        top.addFill({0, 0, double(m_width), hairline}, colours::hairline);
+        bottom.addFill({0, panelPadding - hairline, double(m_width), hairline}, colours::hairline);
         lines.back().withNext = true;
         lines.insert(lines.begin(), top);
         lines.push_back(bottom);
         for (Band &line : lines) {
             for (const double x : {0, m_width - hairline})
-                line.fill({x, 0, hairline, line.height}, colours::hairline);
+                line.addFill({x, 0, hairline, line.height}, colours::hairline);
         }
     }
     return lines;
@@ -193,19 +196,19 @@ Band Typesetter::figure(const Figure &figure) const
     const QRectF box({(m_width - figure.size.width()) / 2.0, 0}, figure.size);
     Band band{box.height(), {{.box = box, .drawing = figure.paint}}, figure.withNext};
     for (const double y : {box.top(), box.bottom() - hairline})
-        band.fill({box.left(), y, box.width(), hairline}, colours::hairline);
+        band.addFill({box.left(), y, box.width(), hairline}, colours::hairline);
     for (const double x : {box.left(), box.right() - hairline})
-        band.fill({x, 0, hairline, box.height()}, colours::hairline);
+        band.addFill({x, 0, hairline, box.height()}, colours::hairline);
     return band;
 }
 
 Band Typesetter::title(const QString &title, double left, double width) const
 {
-    const Type bold = type(textSize, true, colours::text, titleBand);
+    const TextStyle bold = style(textSize, true, colours::text, titleBand);
     const Band words = text(title, bold, left + padding, left + width - padding, Qt::AlignLeft);
     Band band{words.height + belowTitle, {}, true};
-    band.fill({left, 0, width, words.height}, colours::band);
-    band.put(words, 0);
+    band.addFill({left, 0, width, words.height}, colours::band);
+    band.addAt(words, 0);
     return band;
 }
 
@@ -218,7 +221,7 @@ std::vector<double> Typesetter::fittedWidths(const Table &table) const
             size_t column = 0;
             for (const Cell &cell : row.cells) {
                 if (cell.span == 1 && column < widths.size() && table.columns[column].share == Column::fitted) {
-                    const double needed = widthOf(cell.text, type(cell.look, table.small).font) + around;
+                    const double needed = widthOf(cell.text, style(cell.look, table.small).font) + around;
                     widths[column] = std::max(widths[column], needed);
                 }
                 column += cell.span;
@@ -228,10 +231,11 @@ std::vector<double> Typesetter::fittedWidths(const Table &table) const
     return widths;
 }
 
-// If the columns don't fit into the width `room`, makes those narrower that have `yields`.
-static void giveWay(std::vector<double> &widths, const std::vector<Column> &columns, double room)
+// Makes the columns with `narrowsFirst` narrower if all columns together are too wide for the table. `room` is the
+// width of the table.
+static void narrowYieldingColumns(std::vector<double> &widths, const std::vector<Column> &columns, double room)
 {
-    const auto spare = [&](size_t i) { return columns[i].yields ? std::max(0.0, widths[i] - narrowest) : 0; };
+    const auto spare = [&](size_t i) { return columns[i].narrowsFirst ? std::max(0.0, widths[i] - narrowest) : 0; };
     const double lacking = std::accumulate(widths.begin(), widths.end(), -room);
     double allSpare = 0;
     for (size_t i = 0; i < widths.size(); ++i)
@@ -245,7 +249,7 @@ static void giveWay(std::vector<double> &widths, const std::vector<Column> &colu
 Grid Typesetter::grid(const Table &table, double left, double width) const
 {
     std::vector<double> widths = fittedWidths(table);
-    giveWay(widths, table.columns, width);
+    narrowYieldingColumns(widths, table.columns, width);
     double shares = 0, reserved = 0;
     for (const Column &column : table.columns) {
         shares += column.share;
@@ -262,7 +266,7 @@ Grid Typesetter::grid(const Table &table, double left, double width) const
     return made;
 }
 
-std::vector<Typesetter::Place> Typesetter::places(const Row &row, const Grid &grid) const
+std::vector<Typesetter::Place> Typesetter::textPlaces(const Row &row, const Grid &grid) const
 {
     const int around = grid.small ? smallPadding : padding;
     std::vector<Place> all;
@@ -270,12 +274,12 @@ std::vector<Typesetter::Place> Typesetter::places(const Row &row, const Grid &gr
     for (const Cell &cell : row.cells) {
         const size_t end = column + cell.span;
         all.push_back({grid.edges.at(column) + around + (column == 0 && row.indented ? indent : 0),
-                       grid.edges.at(end) - around, widthOf(cell.text, type(cell.look, grid.small).font),
+                       grid.edges.at(end) - around, widthOf(cell.text, style(cell.look, grid.small).font),
                        cell.align.value_or(grid.columns[column].align), cell.text.isEmpty()});
         column = end;
     }
-    // A left-aligned text and a right-aligned one after it share the space between them. If one of them is too wide for
-    // its cell, it gets space that the other doesn't need.
+    // A left-aligned text and the right-aligned text after it have free space between them. If one of them is too wide
+    // for its cell, it gets space that the other one doesn't need.
     for (size_t i = 0; i + 1 < all.size(); ++i) {
         Place &first = all[i], &second = all[i + 1];
         if (!(first.empty || first.align & Qt::AlignLeft) || !(second.empty || second.align & Qt::AlignRight))
@@ -291,19 +295,19 @@ std::vector<Typesetter::Place> Typesetter::places(const Row &row, const Grid &gr
 Band Typesetter::row(const Row &row, const Grid &grid) const
 {
     Band texts{double(lineHeight(grid.small))};
-    const std::vector<Place> all = places(row, grid);
+    const std::vector<Place> all = textPlaces(row, grid);
     for (size_t i = 0; i < all.size(); ++i) {
         const Cell &cell = row.cells[i];
         if (!all[i].empty)
-            texts.put(text(cell.text, type(cell.look, grid.small), all[i].left, all[i].right, all[i].align), 0);
+            texts.addAt(text(cell.text, style(cell.look, grid.small), all[i].left, all[i].right, all[i].align), 0);
     }
     const double top = row.gap ? rowGap : 0;
     Band band{0, {}, row.withNext};
     if (row.tint)
-        band.fill(grid.over(texts.height).translated(0, top), colours::window);
-    band.put(texts, top);
+        band.addFill(grid.boxOfHeight(texts.height).translated(0, top), colours::window);
+    band.addAt(texts, top);
     if (row.rule)
-        band.fill(grid.over(hairline).translated(0, band.height - hairline), colours::hairline);
+        band.addFill(grid.boxOfHeight(hairline).translated(0, band.height - hairline), colours::hairline);
     return band;
 }
 
@@ -323,8 +327,8 @@ Band Typesetter::table(const Table &table, double left, double width) const
     if (!table.panel)
         return content;
     Band panel{content.height + 2 * panelPadding};
-    panel.fill(columns.over(panel.height), colours::window);
-    panel.put(content, panelPadding);
+    panel.addFill(columns.boxOfHeight(panel.height), colours::window);
+    panel.addAt(content, panelPadding);
     return panel;
 }
 
@@ -340,14 +344,15 @@ Band Typesetter::sideBySide(const Tables &tables) const
 
     Band band;
     for (size_t first = 0, end = 1; first < tables.size(); first = end++) {
-        while (end < tables.size() && tables[end].title.isEmpty()) // the title also covers tables without a title
+        // A title also covers the tables at its right that have no title of their own.
+        while (end < tables.size() && tables[end].title.isEmpty())
             ++end;
         if (!tables[first].title.isEmpty())
-            band.put(title(tables[first].title, lefts[first], lefts[end] - tableGap - lefts[first]), 0);
+            band.addAt(title(tables[first].title, lefts[first], lefts[end] - tableGap - lefts[first]), 0);
     }
     const double top = band.height;
     for (size_t i = 0; i < tables.size(); ++i)
-        band.put(table(tables[i], lefts[i], lefts[i + 1] - tableGap - lefts[i]), top);
+        band.addAt(table(tables[i], lefts[i], lefts[i + 1] - tableGap - lefts[i]), top);
     band.withNext = std::ranges::any_of(tables, &Table::withNext);
     return band;
 }

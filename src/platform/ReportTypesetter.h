@@ -7,26 +7,26 @@
 
 namespace report {
 
-// The columns of a table with their positions on the page.
+// The columns of a table and their positions on the page.
 struct Grid {
-    std::vector<double> edges; // the left edge of each column, and the right edge of the last one
+    std::vector<double> edges; // the left edge of each column, then the right edge of the last one
     std::vector<Column> columns;
     bool small = false;
 
-    QRectF over(double height) const { return {edges.front(), 0, edges.back() - edges.front(), height}; }
+    QRectF boxOfHeight(double height) const { return {edges.front(), 0, edges.back() - edges.front(), height}; }
 };
 
-// Makes bands from the blocks of a report: measures the texts, and gives each line its position. The result is the same
-// for every printer and screen.
+// Turns the contents of a report into bands: measures the texts and gives each line its position. The result is the
+// same for every printer and screen.
 class Typesetter
 {
 public:
-    Typesetter(const QString &face, int width) : m_face(face), m_width(width) {}
+    Typesetter(const QString &fontFamily, int width) : m_fontFamily(fontFamily), m_width(width) {}
 
     Band head(const Report &report) const;
     Band footer(const QImage &logo, const QString &pageNumber) const;
     Band chapter(const Chapter &chapter) const;
-    std::vector<Band> paragraph(const Paragraph &paragraph) const; // returns a band for each line
+    std::vector<Band> paragraph(const Paragraph &paragraph) const; // returns one band for each line
     Band figure(const Figure &figure) const;
     Band sideBySide(const Tables &tables) const;
 
@@ -37,12 +37,12 @@ public:
     static int lineHeight(bool small) { return small ? 225 : 255; }
 
 private:
-    struct Type {
+    struct TextStyle {
         QFont font;
         QColor colour;
         int lineHeight;
     };
-    struct Place { // the position of a cell's text in its row
+    struct Place { // where a cell's text is in its row
         double left, right, needed;
         Qt::Alignment align;
         bool empty;
@@ -50,15 +50,15 @@ private:
         double spare() const { return right - left - needed; }
     };
 
-    Type type(int size, bool bold, const QColor &colour, int lineHeight, bool italic = false) const;
-    Type type(Look look, bool small) const;
+    TextStyle style(int size, bool bold, const QColor &colour, int lineHeight, bool italic = false) const;
+    TextStyle style(Look look, bool small) const;
     Grid grid(const Table &table, double left, double width) const;
     std::vector<double> fittedWidths(const Table &table) const;
-    std::vector<Place> places(const Row &row, const Grid &grid) const;
+    std::vector<Place> textPlaces(const Row &row, const Grid &grid) const;
     Band table(const Table &table, double left, double width) const;
-    static Band text(const QString &text, Type type, double left, double right, Qt::Alignment align);
+    static Band text(const QString &text, TextStyle style, double left, double right, Qt::Alignment align);
 
-    QString m_face;
+    QString m_fontFamily;
     int m_width;
     mutable std::map<std::tuple<int, bool, bool>, QFont> m_fonts;
 };

@@ -39,9 +39,9 @@ SurfaceMap::Projection SurfaceMap::projection() const
             scale * std::cos(m_tilt) * z, QPointF(width() / 2.0, height() * 0.52) + m_pan};
 }
 
-// A cell can only cover cells that are behind it on the ground. So it is enough to choose the order of columns and
-// rows.
-template <class Cell> void SurfaceMap::eachCell(bool nearestFirst, Cell cell) const
+// Cells are drawn from far to near, so that near cells cover far ones. For this it is enough to choose in which
+// direction to go through the columns and the rows.
+template <class Cell> void SurfaceMap::forEachCell(bool nearestFirst, Cell cell) const
 {
     const int last = m_data.size - 2;
     const bool columnsUp = (std::sin(m_turn) < 0) != nearestFirst, rowsUp = (std::cos(m_turn) < 0) != nearestFirst;
@@ -51,7 +51,7 @@ template <class Cell> void SurfaceMap::eachCell(bool nearestFirst, Cell cell) co
                 return;
 }
 
-QPolygonF SurfaceMap::outline(const Projection &view, int column, int row) const
+QPolygonF SurfaceMap::cellOutline(const Projection &view, int column, int row) const
 {
     const double step = 1.0 / (m_data.size - 1);
     const auto corner = [&](int i, int j) { return view.point(i * step - 0.5, j * step - 0.5, value(i, j) - 0.5); };
@@ -67,7 +67,7 @@ void SurfaceMap::drawAxes(QPainter &painter, const Projection &view) const
                            view.point(-0.5, 0.5, -0.5)};
     painter.setBrush(Qt::NoBrush);
     painter.drawPolygon(ground);
-    // The caption of an axis is outside the nearest edge that is parallel to the axis.
+    // The caption of an axis is written outside of the ground, at the nearest edge that is parallel to the axis.
     const double front = std::cos(m_turn) < 0 ? 0.5 : -0.5, side = std::sin(m_turn) < 0 ? 0.5 : -0.5;
     const auto caption = [&](QPointF at, const QString &text) {
         const QPointF away = at - view.point(0, 0, -0.5);
@@ -89,9 +89,9 @@ QRectF SurfaceMap::titleBox() const
     return text.translated(m_titleAt.x() * width(), m_titleAt.y() * height());
 }
 
-QRectF SurfaceMap::tableBox() const
+QRectF SurfaceMap::colourScaleBox() const
 {
-    return {m_tableAt.x() * width(), m_tableAt.y() * height(), 46, 140};
+    return {m_colourScaleAt.x() * width(), m_colourScaleAt.y() * height(), 46, 140};
 }
 
 void SurfaceMap::draw(QPainter &painter) const
@@ -106,14 +106,14 @@ void SurfaceMap::draw(QPainter &painter) const
     const Projection view = projection();
     drawAxes(painter, view);
     painter.setRenderHint(QPainter::Antialiasing, false);
-    eachCell(false, [&](int column, int row) {
+    forEachCell(false, [&](int column, int row) {
         const double along = value(column + 1, row + 1) - value(column, row), z = value(column, row) + along / 2;
-        // Slopes on one side are darker, as if light came from the other side.
+        // Slopes that face one way are darker, as if the light came from the other side.
         const QColor lit =
             heightColour(z).darker(100 + int(std::clamp(along * m_data.size * 4, 0.0, 15.0)));
         painter.setPen(QPen(lit, 0));
         painter.setBrush(lit);
-        painter.drawConvexPolygon(outline(view, column, row));
+        painter.drawConvexPolygon(cellOutline(view, column, row));
         return false;
     });
     painter.setRenderHint(QPainter::Antialiasing);
@@ -122,7 +122,7 @@ void SurfaceMap::draw(QPainter &painter) const
     painter.setPen(palette().color(QPalette::Text));
     painter.drawText(titleBox(), Qt::AlignLeft | Qt::TextDontClip, m_data.title);
 
-    const QRectF table = tableBox();
+    const QRectF table = colourScaleBox();
     QLinearGradient scale(table.bottomLeft(), table.topLeft());
     scale.setColorAt(0, heightColour(0));
     scale.setColorAt(1, heightColour(1));
@@ -155,8 +155,8 @@ void SurfaceMap::mousePressEvent(QMouseEvent *event)
 {
     m_last = event->pos();
     m_dragged = titleBox().contains(event->pos()) ? &m_titleAt
-        : tableBox().contains(event->pos())       ? &m_tableAt
-                                                  : nullptr;
+        : colourScaleBox().contains(event->pos())       ? &m_colourScaleAt
+                                                        : nullptr;
     if (event->modifiers() & Qt::AltModifier) {
         m_zoom *= event->button() == Qt::RightButton ? 0.8 : 1.25;
         update();
@@ -187,8 +187,8 @@ QString SurfaceMap::valuesAt(QPoint position) const
 {
     QString text;
     const Projection view = projection();
-    eachCell(true, [&](int column, int row) {
-        if (!outline(view, column, row).containsPoint(position, Qt::OddEvenFill))
+    forEachCell(true, [&](int column, int row) {
+        if (!cellOutline(view, column, row).containsPoint(position, Qt::OddEvenFill))
             return false;
         const double step = (m_data.high - m_data.low) / (m_data.size - 1);
         text = QString("x = %L1\ny = %L2\nz = %L3").arg(m_data.low + column * step, 0, 'f', 1)

@@ -6,14 +6,15 @@
 #include <vector>
 
 struct SurfaceData {
-    QString title; // can have several lines
+    QString title;
     std::array<QString, 3> axes;
-    double low = 0, high = 1; // the range of x, and also of y
-    int size = 0;             // number of values along each side
-    std::vector<float> z;     // heights from 0 to 1; column x of row y has the index y * size + x
+    double low = 0, high = 1; // the smallest and the largest value of x and y
+    int size = 0;             // the number of heights along each side
+    std::vector<float> z;     // heights from 0 to 1, row by row: that of column x in row y has the index y * size + x
 };
 
-// Draws a surface over a square, coloured from white to green by its height. The user can:
+// Shows heights over a square as a surface in three dimensions. The colour goes from white to green with the height.
+// The user can:
 //  - drag the surface to turn it, or drag the title or the colour scale to another place
 //  - drag with Shift to move the surface
 //  - drag with Ctrl to zoom
@@ -40,11 +41,12 @@ protected:
 
 private:
     struct Projection {
-        // Pixels to the right for a step along x and y, and pixels upwards for a step along x, y and z.
+        // By how many pixels a point moves on the screen if a coordinate grows by 1. To the right: `xx` for x and `xy`
+        // for y. Upwards: `yx` for x, `yy` for y and `yz` for z.
         double xx, xy, yx, yy, yz;
         QPointF middle;
 
-        // Returns the pixel of a point whose coordinates are between -0.5 and 0.5.
+        // Returns where a point is on the screen. Its coordinates are between -0.5 and 0.5.
         QPointF point(double x, double y, double z) const
         {
             return {middle.x() + xx * x + xy * y, middle.y() - yx * x - yy * y - yz * z};
@@ -54,17 +56,19 @@ private:
     void draw(QPainter &painter) const;
     void drawAxes(QPainter &painter, const Projection &view) const;
 
-    // Calls `cell` for the cells of the surface, from near to far or from far to near. Stops when `cell` returns true.
-    template <class Cell> void eachCell(bool nearestFirst, Cell cell) const;
-    QPolygonF outline(const Projection &view, int column, int row) const;
+    // Calls `cell` with the column and row of each cell of the surface, from near to far or from far to near. Stops
+    // when `cell` returns true.
+    template <class Cell> void forEachCell(bool nearestFirst, Cell cell) const;
+    QPolygonF cellOutline(const Projection &view, int column, int row) const;
     double value(int column, int row) const { return m_data.z[size_t(row) * m_data.size + column]; }
-    QRectF titleBox() const, tableBox() const;
+    QRectF titleBox() const, colourScaleBox() const;
     QString valuesAt(QPoint position) const;
 
     SurfaceData m_data;
-    double m_turn = 0.6, m_tilt = 0.6, m_zoom = 1; // m_turn and m_tilt are in radians
+    double m_turn = 0.6, m_tilt = 0.6, m_zoom = 1; // turn and tilt in radians
     std::array<double, 3> m_proportions{1, 1, 1};
-    QPointF m_pan, m_titleAt{0.03, 0.03}, m_tableAt{0.9, 0.4}; // the last two are fractions of the window's size
+    // m_titleAt and m_colourScaleAt are fractions of the window's width and height.
+    QPointF m_pan, m_titleAt{0.03, 0.03}, m_colourScaleAt{0.9, 0.4};
     QPointF *m_dragged = nullptr;
     QPoint m_last;
 };

@@ -18,7 +18,7 @@ static QByteArray standByPicture()
     return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
 }
 
-static bool load(const QString &folder, int locale)
+static bool loadLibrary(const QString &folder, int locale)
 {
     QLibrary library(folder + "/KVN2012Lib" + QString::number(locale, 16).toUpper());
     const auto text = reinterpret_cast<decltype(&GetResourceString)>(library.resolve("GetResourceString"));
@@ -38,7 +38,7 @@ bool modResource::LoadResourceLibrary(const QLocale &locale, const QString &fold
 {
     setTextSource({});
     pictureSource = nullptr;
-    return load(folder, localeId(locale)) || load(folder, 1033);
+    return loadLibrary(folder, windowsLanguageId(locale)) || loadLibrary(folder, 1033);
 }
 
 QImage modResource::GetResPicture(Picture picture, double scale)
@@ -62,7 +62,7 @@ QImage modResource::GetResPicture(Picture picture, double scale)
     return image;
 }
 
-int localeId(const QLocale &locale)
+int windowsLanguageId(const QLocale &locale)
 {
     switch (locale.language()) {
     case QLocale::Chinese: return locale.script() == QLocale::TraditionalHanScript ? 1028 : 2052;
@@ -78,7 +78,7 @@ int localeId(const QLocale &locale)
 
 int LocalCharSet(const QLocale &locale)
 {
-    switch (localeId(locale)) {
+    switch (windowsLanguageId(locale)) {
     case 1028: return 136;
     case 1041: return 128;
     case 1042: return 129;

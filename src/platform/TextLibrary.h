@@ -17,22 +17,23 @@ enum class Picture {
     SplashPicture = 32015
 };
 
-// A UI-text library contains all texts and pictures of the interface in one language. Its file is beside the program.
+// A text library contains all texts and pictures of the interface in one language. Its file lies beside the program.
 // GetResString in core/base/Texts.h returns a text of the loaded library.
 namespace modResource {
 
-// Loads the library for a language, or the English one if there is no such library. Returns false if neither is found.
-// GetResString then returns the same error message for every text.
+// Loads the text library for a language, or the English one if there is none for this language. If neither can be
+// loaded, returns false, and GetResString then returns the same error message for every text.
 bool LoadResourceLibrary(const QLocale &locale = QLocale(), const QString &folder = programFolder());
 
-// Returns a picture. A scale above 1 gives more pixels for the same size, for paper and high-resolution screens. Throws
-// error 326 if the library lacks the picture. Without a library, every picture is the distributor's logo.
+// Returns a picture of the text library. A `scale` above 1 gives more pixels for the same size on paper or on
+// high-resolution screens. Throws ResourceNotFound if the library lacks the picture. If no library is loaded, returns
+// the distributor's logo for every picture.
 QImage GetResPicture(Picture picture, double scale = 1);
 inline constexpr double scaleForPaper = 6;
 
 }
 
-// These return the numbers that Windows uses for a language and for its character set. Languages that aren't known get
-// the numbers of English, 1033 and 1.
-int localeId(const QLocale &locale);
+// These functions return the numbers by which Windows identifies a language and its character set. For an unknown
+// language, they return those of English, 1033 and 1.
+int windowsLanguageId(const QLocale &locale);
 int LocalCharSet(const QLocale &locale = QLocale());

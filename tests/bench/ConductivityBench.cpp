@@ -32,7 +32,7 @@ static void Conductivity(benchmark::State &state)
     writeFile(path, encodeLines(loggerLines(int(state.range()))));
     for (auto _ : state) {
         ConductivityDocument document;
-        document.takeTest(readLoggerFile(path).test.value());
+        document.replaceTestAndClearResults(readLoggerFile(path).test.value());
         analyseTest(document);
         benchmark::DoNotOptimize(hourlyPoints(document));
     }

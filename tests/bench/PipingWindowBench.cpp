@@ -32,7 +32,7 @@ public:
 
     void choose(const QString &key, const char *command)
     {
-        window.select(key);
+        window.selectElement(key);
         child<QAction>(window, command).trigger();
     }
 

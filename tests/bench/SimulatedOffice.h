@@ -50,7 +50,7 @@ struct SimulatedOffice : PumpRating, RunControl {
         model.coefficients.watts = {{{1.2, 2.1}, {0.002, 0.008}, {0.0002, 0.00002}}};
     }
 
-    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return document.ZoneList; }
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &) override { return document.ZoneList; }
     bool hasAverageBlock() const override { return true; }
     const pump *activePump() const override { return &model; }
     bool proceed(double) override { return true; }

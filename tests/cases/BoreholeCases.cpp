@@ -14,7 +14,7 @@ struct Design {
 
 struct Pumps : PumpRating {
     explicit Pumps(const Design &design) : design(design) {}
-    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return design.document.ZoneList; }
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &) override { return design.document.ZoneList; }
     bool hasAverageBlock() const override { return true; }
     const pump *activePump() const override { return design.model ? &*design.model : nullptr; }
     const Design &design;
@@ -187,7 +187,7 @@ QJsonObject runBoreholeCase(const Case &example)
     const HybridShare share = design.hybridRecalculation ? HybridShare(design.document) : HybridShare();
     BoreholeRun result = calculateBorehole(design.document, share, pumps, control);
     if (example.function != "CACalculateCommand_Click" && design.document.timeModeValue == TimeMode::DesignDay) {
-        takeRun(design.document, std::move(result));
+        storeRunAndUpdateInputs(design.document, std::move(result));
         result = simulateBorehole(design.document, example.function == "CATimeDataHourlyCommand_Click", pumps, control);
     }
     return write(result, design.hybridRecalculation);

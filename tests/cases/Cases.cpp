@@ -41,8 +41,8 @@ std::vector<CaseOutcome> runCases(const QString &path)
     const QJsonDocument document = QJsonDocument::fromJson(file.readAll(), &error);
     const QJsonArray cases = document["cases"].toArray();
     if (cases.isEmpty())
-        throw RuntimeError::worded(RuntimeError::InvalidCall,
-                                   path + ": " + (document.isNull() ? error.errorString() : "no cases"));
+        throw RuntimeError::withMessage(RuntimeError::InvalidCall,
+                                        path + ": " + (document.isNull() ? error.errorString() : "no cases"));
 
     std::vector<CaseOutcome> outcomes;
     for (const QJsonValue &example : cases)

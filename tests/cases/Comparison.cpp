@@ -6,7 +6,7 @@
 #include <QJsonDocument>
 #include <cmath>
 
-static QString shown(const QJsonValue &value)
+static QString valueText(const QJsonValue &value)
 {
     if (value.isUndefined())
         return "nothing";
@@ -18,7 +18,7 @@ static QString shown(const QJsonValue &value)
 static bool isNumber(const QJsonValue &value) { return value.isDouble() || value.isBool(); }
 static double number(const QJsonValue &value) { return value.toDouble(value.toBool()); }
 
-static bool agree(const QJsonValue &expected, const QJsonValue &actual, double tolerance)
+static bool valuesAgree(const QJsonValue &expected, const QJsonValue &actual, double tolerance)
 {
     if (isNumber(expected) && isNumber(actual))
         return std::abs(number(actual) - number(expected)) <= std::max(tolerance * std::abs(number(expected)), 1e-6);
@@ -57,8 +57,8 @@ static std::vector<Pair> rowsFoundBy(const QString &key, const Pair &tables)
     std::vector<Pair> pairs;
     for (const QJsonValue &row : tables.expected.toArray()) {
         const auto found = std::find_if(all.begin(), all.end(),
-                                        [&](const QJsonValue &other) { return agree(row[key], other[key], 0); });
-        pairs.push_back({tables.place + '(' + key + ' ' + shown(row[key]) + ')', row,
+                                        [&](const QJsonValue &other) { return valuesAgree(row[key], other[key], 0); });
+        pairs.push_back({tables.place + '(' + key + ' ' + valueText(row[key]) + ')', row,
                          found == all.end() ? QJsonValue(QJsonValue::Undefined) : QJsonValue(*found)});
     }
     return pairs;
@@ -88,9 +88,9 @@ static QString difference(const Pair &pair, double tolerance)
                 return found;
         return {};
     }
-    if (agree(pair.expected, pair.actual, tolerance))
+    if (valuesAgree(pair.expected, pair.actual, tolerance))
         return {};
-    return pair.place.mid(1) + ": " + shown(pair.actual) + " instead of " + shown(pair.expected);
+    return pair.place.mid(1) + ": " + valueText(pair.actual) + " instead of " + valueText(pair.expected);
 }
 
 QString firstDifference(const QJsonObject &expected, const QJsonObject &actual, double tolerance)

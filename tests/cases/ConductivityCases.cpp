@@ -36,7 +36,7 @@ static ConductivityDocument documentOf(const Case &example)
         threshold = in["thresholds"][qsizetype(check.verdict)].toDouble(threshold);
     }
     if (in["modelFile"].isString()) {
-        document.takeTestUnits(ReadModelCoefficients(example.folder.filePath(in["modelFile"].toString())).units);
+        document.setTestUnits(ReadModelCoefficients(example.folder.filePath(in["modelFile"].toString())).units);
         read(in, "selectedModel", document.selectedModel);
     }
     if (document.selectedModel == ownTestUnit)
@@ -56,7 +56,7 @@ QJsonObject runConductivityCase(const Case &example)
     auto [test, messages] = readLoggerFile(example.folder.filePath(example.in["file"].toString()));
     if (!test)
         return {{"refused", true}, {"messages", write(messages)}};
-    document.takeTest(*test);
+    document.replaceTestAndClearResults(*test);
     std::ranges::copy(analyseTest(document), std::back_inserter(messages));
 
     const TestResults &results = document.results;

@@ -79,7 +79,7 @@ static void read(const QJsonValue &json, PipingDocument &document)
 static void require(bool done, const QString &otherwise)
 {
     if (!done)
-        throw RuntimeError::worded(RuntimeError::InvalidCall, otherwise);
+        throw RuntimeError::withMessage(RuntimeError::InvalidCall, otherwise);
 }
 
 static void doStep(PipingDocument &document, const QJsonValue &step, const QString &target)

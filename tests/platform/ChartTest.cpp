@@ -58,9 +58,9 @@ TEST(Chart, ScalesToWhatIsShown)
     EXPECT_FALSE(plot->yAxis->range().contains(70));
     chart.showSeries(1, true);
     EXPECT_TRUE(plot->yAxis->range().contains(40) && plot->yAxis->range().contains(95));
-    chart.reachDownTo(0, -100);
+    chart.extendAxisDownTo(0, -100);
     EXPECT_EQ(plot->yAxis->range().lower, -100);
-    chart.reachDownTo(0, 50);
+    chart.extendAxisDownTo(0, 50);
     EXPECT_TRUE(plot->yAxis->range().contains(40)); // lower values stay visible
     chart.setData({"", {"X"}, {{"Y", 49.8, 50.2}}, {series("Row", {50, 50})}});
     EXPECT_EQ(chart.findChild<QCustomPlot *>()->yAxis->range(), QCPRange(49.8, 50.2));

@@ -14,7 +14,8 @@ struct SaveDialog : testing::Test {
     QString saved(int filter = 3)
     {
         return saveFileDialog({folder.path(), "",
-                               "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Pictures (*.bmp;*.jpg)|*.bmp;*.jpg", filter});
+                               "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Pictures (*.bmp;*.jpg)|*.bmp;*.jpg",
+                               filter});
     }
     QTemporaryDir folder;
     DialogScript dialogs;

@@ -18,7 +18,7 @@ TEST(Printing, OneJobHoldsAllPages)
 {
     const QTemporaryDir folder;
     const QString file = folder.filePath("graphs.pdf");
-    setPrinterChoice([&](QPrinter &printer) {
+    replacePrintDialog([&](QPrinter &printer) {
         printer.setOutputFileName(file);
         return true;
     });
@@ -35,9 +35,9 @@ TEST(Printing, OneJobHoldsAllPages)
     ASSERT_TRUE(pdf.open(QIODevice::ReadOnly));
     EXPECT_EQ(pdf.readAll().count("/Type /Page\n"), 3);
 
-    setPrinterChoice([](QPrinter &) { return false; });
+    replacePrintDialog([](QPrinter &) { return false; });
     EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) { FAIL(); }));
-    setPrinterChoice({});
+    replacePrintDialog({});
 }
 
 TEST(Printing, ToAFileIsProposedUnderTheTitleOnEveryDesktop)

@@ -17,8 +17,8 @@ TEST_F(Registry, FindsTextsWhateverTheirLetterCase)
     EXPECT_TRUE(registry::write(key + '\\' + name, {}, "its own"));
     EXPECT_EQ(registry::read("software/help files", name.toUpper()), text);
     EXPECT_EQ(registry::read(key + '\\' + name), "its own");
-    EXPECT_TRUE(registry::holds("SOFTWARE"));
-    EXPECT_FALSE(registry::holds("Soft"));
+    EXPECT_TRUE(registry::hasTexts("SOFTWARE"));
+    EXPECT_FALSE(registry::hasTexts("Soft"));
 
     EXPECT_TRUE(registry::remove(key, name));
     EXPECT_EQ(registry::read(key, name), "");

@@ -6,7 +6,7 @@ using namespace report;
 
 static Pages paged(std::vector<Block> blocks)
 {
-    return Pages({.face = "Times New Roman", .title = "Title", .blocks = std::move(blocks)});
+    return Pages({.fontFamily = "Times New Roman", .title = "Title", .blocks = std::move(blocks)});
 }
 
 static Table numbered(int rows)

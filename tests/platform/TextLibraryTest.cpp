@@ -76,7 +76,7 @@ TEST(Locale, HasTheNumbersOfItsLanguage)
                                                           {"zh_CN", 2052, 134}, {"ja_JP", 1041, 128},
                                                           {"ko_KR", 1042, 129}, {"sw_KE", 1033, 1}, {"C", 1033, 1}};
     for (const auto &[name, id, charSet] : locales) {
-        EXPECT_EQ(localeId(QLocale(name)), id) << name;
+        EXPECT_EQ(windowsLanguageId(QLocale(name)), id) << name;
         EXPECT_EQ(LocalCharSet(QLocale(name)), charSet) << name;
     }
 }

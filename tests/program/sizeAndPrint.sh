@@ -5,7 +5,7 @@
 set -euo pipefail
 program=$(realpath -- "${1:?which program}")
 example="$(dirname "$(realpath -- "$0")")/../../data/work files/Harbour Office.kvn"
-inlet=85 length=2966.5 # °F, and the resulting length in ft; the example was saved with 2630.1 ft
+inlet=85 length=2966.5 # °F, and the resulting length in ft; the example was saved with 2627.2 ft
 
 folder=$(mktemp -d)
 trap 'kill $(jobs -p) 2> /dev/null || true; rm -rf "$folder"' EXIT

@@ -46,7 +46,7 @@ namespace {
 struct Unattended : RunControl, PumpRating {
     std::vector<Zone> zones;
     bool proceed(double) override { return true; }
-    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return zones; }
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &) override { return zones; }
 };
 
 struct Reader {
@@ -74,7 +74,7 @@ static void requireFinite(const QByteArray &saved)
 }
 
 // Runs a command and returns whether it succeeded. After a RuntimeError the test goes on, as the program's windows do.
-static bool tolerate(const std::function<void()> &command)
+static bool tryCommand(const std::function<void()> &command)
 {
     try {
         command();
@@ -88,7 +88,7 @@ static int calculated = 0; // number of files whose calculation was completed
 
 static void calculate(const std::function<void()> &command)
 {
-    calculated += tolerate(command);
+    calculated += tryCommand(command);
 }
 
 static void saveAndReopen(const QString &name, auto save, auto open)
@@ -107,7 +107,7 @@ static void calculateAndSave(PipingDocument document)
 {
     Unattended control;
     calculate([&] { document = calculatePiping(document, control).document.value_or(document); });
-    remainingCircuits(document);
+    circuitsStillNeeded(document);
     saveAndReopen("saved.gfd", [&](auto path) { savePipingFile(document, path); },
                   [&](auto path) { openPipingFile(document, path); });
 }
@@ -116,7 +116,7 @@ static void calculateAndSave(FinanceDocument document)
 {
     calculate([&] {
         document.results = RecalculateAll(document);
-        inWholeCents(document.results);
+        roundedToCents(document.results);
         for (const FinanceMetric metric : financeMetrics)
             metricRow(document, metric, Units::Metric);
     });
@@ -152,7 +152,7 @@ template <class Document> static void calculateAndSave(Document design, const st
     design.ZoneList = loads;
     Unattended control;
     control.zones = loads;
-    calculate([&] { takeRun(design, sized(design, control)); });
+    calculate([&] { storeRunAndUpdateInputs(design, sized(design, control)); });
     LoadsDocument zones{design};
     saveAndReopen("saved.zon", [&](auto path) { SaveZoneFile(zones, path); },
                   [&](auto path) { OpenZoneFile(zones, path, {}); });
@@ -174,7 +174,7 @@ static std::vector<Reader> pipingReaders()
     const auto begin = [example, defaults] {
         PipingDocument document = example;
         LayoutSettings settings;
-        tolerate([&] { readPipingDefaults(document, settings, defaults); });
+        tryCommand([&] { readPipingDefaults(document, settings, defaults); });
         calculateAndSave(document);
     };
     return {{"gfd", project, open}, {"xml", nodeTreePath(project), open}, {"kvnfd", defaults, begin}};
@@ -187,7 +187,7 @@ static std::vector<Reader> financeReaders()
     saveINIFile(example, defaults);
     const auto begin = [example, defaults] {
         FinanceDocument document = example;
-        tolerate([&] { ReadINIFile(document, defaults); });
+        tryCommand([&] { ReadINIFile(document, defaults); });
         calculateAndSave(document);
     };
     return {{"fin", project, [project] { calculateAndSave(openFinanceFile(project)); }}, {"kvnfi", defaults, begin}};
@@ -197,24 +197,24 @@ static std::vector<Reader> conductivityReaders()
 {
     const QString project = programPath("Thermal Conductivity/Harbour Test Bore.gtc"),
                   table = programPath("Thermal Conductivity/ModelCoefficients.txt"),
-                  defaults = programPath("kvntc.ini"), logger = fullName(loggerFolder(), "Harbour Test Bore.csv");
+                  defaults = programPath("kvntc.ini"), logger = fullPath(loggerFolder(), "Harbour Test Bore.csv");
     ConductivityDocument example;
-    example.takeTestUnits(ReadModelCoefficients(table).units);
+    example.setTestUnits(ReadModelCoefficients(table).units);
     readConductivityFile(example, project);
-    example.takeTest(readLoggerFile(logger).test.value());
+    example.replaceTestAndClearResults(readLoggerFile(logger).test.value());
     saveConductivityDefaults(example, defaults);
     const auto after = [example](std::function<void(ConductivityDocument &)> read) {
         return [example, read] {
             ConductivityDocument document = example;
-            tolerate([&] { read(document); });
+            tryCommand([&] { read(document); });
             calculateAndSave(document);
         };
     };
     const auto import = [logger](ConductivityDocument &document) {
         if (const LoggerReading reading = readLoggerFile(logger); reading.test)
-            document.takeTest(*reading.test);
+            document.replaceTestAndClearResults(*reading.test);
     };
-    const auto takeUnits = [table](auto &document) { document.takeTestUnits(ReadModelCoefficients(table).units); };
+    const auto takeUnits = [table](auto &document) { document.setTestUnits(ReadModelCoefficients(table).units); };
     return {{"gtc", project, after([=](auto &document) { readConductivityFile(document, project); })},
             {"kvntc", defaults, after([=](auto &document) { readConductivityDefaults(document, defaults); })},
             {"units", table, after(takeUnits)},
@@ -227,7 +227,7 @@ static Reader designReader(const char *kind, const QString &name, const std::vec
     const QString project = programPath("work files/" + name);
     return {kind, project, [=] {
                 Document design;
-                tolerate([&] { openKVNFile(design, project); });
+                tryCommand([&] { openKVNFile(design, project); });
                 calculateAndSave(design, loads);
             }};
 }
@@ -237,7 +237,7 @@ static std::vector<Reader> designReaders()
     const QString zones = programPath("zones/Harbour Office.zon");
     const auto readZones = [zones] {
         LoadsDocument loads;
-        tolerate([&] { OpenZoneFile(loads, zones, {}); });
+        tryCommand([&] { OpenZoneFile(loads, zones, {}); });
         return loads.ZoneList;
     };
     return {designReader<BoreholeDocument>("bores", "Harbour Office.kvn", readZones()),
@@ -257,7 +257,7 @@ static std::vector<Reader> loadsReaders()
     const auto reader = [&](const char *kind, const QString &path) {
         return Reader{kind, path, [=] {
                           Zone zone;
-                          setImportedLoads(zone, readLoadsFile(path));
+                          setImportedLoadsAndDesignDay(zone, readLoadsFile(path));
                           autoSelectPump(zone, pumps, design);
                           calculateAndSave(design, {zone});
                       }};
@@ -281,11 +281,11 @@ static int countFaults(const Reader &reader, int first, int count)
     int saved = 0, faults = 0;
     calculated = 0;
     for (int number = first; number < first + count; ++number) {
-        expectLifeWithin(30);
+        restartWatchdog(30);
         QRandomGenerator dice{quint32(number)};
         overwrite(reader.path, damaged(sound, dice));
         try {
-            saved += tolerate(reader.use);
+            saved += tryCommand(reader.use);
         } catch (const std::exception &error) {
             printf("FAULT %s %d: %s\n", reader.kind.data(), number, error.what());
             ++faults;

@@ -54,7 +54,7 @@
 static QRandomGenerator dice;
 static int faults = 0;
 static bool typesExtremes = false;
-static QString favourite; // the menu item from the command line, or empty
+static QString preferredCommand; // the menu item from the command line, or empty
 
 struct Visits {
     int steps = 0, calculations = 0;
@@ -66,7 +66,7 @@ static bool chance(int percent)
     return dice.bounded(100) < percent;
 }
 
-template <class Item> static Item oneOf(const QList<Item> &items)
+template <class Item> static Item randomItem(const QList<Item> &items)
 {
     return items.isEmpty() ? Item() : items[dice.bounded(int(items.size()))];
 }
@@ -101,7 +101,7 @@ static QPoint inWindow(const QWidget *widget, QPoint place)
     return widget->mapTo(widget->window(), place);
 }
 
-static QPoint anywhere(const QRect &area)
+static QPoint randomPoint(const QRect &area)
 {
     const int x = dice.bounded(std::max(area.width(), 1)), y = dice.bounded(std::max(area.height(), 1));
     return area.topLeft() + QPoint(x, y);
@@ -132,12 +132,12 @@ static void close(QWidget *window)
 
 static void pressAnyKey()
 {
-    press(oneOf<QKeyCombination>({Qt::Key_Tab, Qt::Key_Return, Qt::Key_Escape, Qt::Key_Space, Qt::Key_Delete,
-                                  Qt::Key_Up, Qt::Key_Down, Qt::Key_Left, Qt::Key_Right, Qt::Key_Home, Qt::Key_End,
-                                  Qt::Key_PageDown, Qt::Key_Backspace, Qt::Key_F1, Qt::Key_F2, Qt::Key_7,
-                                  Qt::SHIFT | Qt::Key_Down, Qt::CTRL | Qt::Key_C, Qt::CTRL | Qt::Key_X,
-                                  Qt::CTRL | Qt::Key_V, Qt::CTRL | Qt::Key_Z, Qt::CTRL | Qt::Key_S,
-                                  Qt::CTRL | Qt::Key_P, Qt::CTRL | Qt::Key_O}));
+    press(randomItem<QKeyCombination>({Qt::Key_Tab, Qt::Key_Return, Qt::Key_Escape, Qt::Key_Space, Qt::Key_Delete,
+                                       Qt::Key_Up, Qt::Key_Down, Qt::Key_Left, Qt::Key_Right, Qt::Key_Home, Qt::Key_End,
+                                       Qt::Key_PageDown, Qt::Key_Backspace, Qt::Key_F1, Qt::Key_F2, Qt::Key_7,
+                                       Qt::SHIFT | Qt::Key_Down, Qt::CTRL | Qt::Key_C, Qt::CTRL | Qt::Key_X,
+                                       Qt::CTRL | Qt::Key_V, Qt::CTRL | Qt::Key_Z, Qt::CTRL | Qt::Key_S,
+                                       Qt::CTRL | Qt::Key_P, Qt::CTRL | Qt::Key_O}));
 }
 
 static void typeInto(QLineEdit *box)
@@ -146,7 +146,7 @@ static void typeInto(QLineEdit *box)
                     "a \"b\" <c> & %1"};
     if (typesExtremes)
         odd << "1e308" << "1e-308";
-    const QString text = chance(50) ? QString::number(dice.bounded(chance(50) ? 12 : 300)) : oneOf(odd);
+    const QString text = chance(50) ? QString::number(dice.bounded(chance(50) ? 12 : 300)) : randomItem(odd);
     say("type '" + text + "' into " + nameOf(box));
     const QPointer alive = box;
     box->setFocus(); // the box that had the focus may open a message
@@ -168,7 +168,7 @@ static void useSurface(QWidget *surface)
     QRect area = surface->visibleRegion().boundingRect();
     if (qobject_cast<QAbstractItemView *>(surface->parent()) && chance(70))
         area.setHeight(std::min(area.height(), 150)); // short lists have rows only at the top
-    const QPoint place = anywhere(area), from = inWindow(surface, place), to = inWindow(surface, anywhere(area));
+    const QPoint place = randomPoint(area), from = inWindow(surface, place), to = inWindow(surface, randomPoint(area));
     const QPointer window = surface->window()->windowHandle();
     if (chance(40)) {
         click(surface, place);
@@ -226,7 +226,7 @@ static void useAnyControl(QWidget *window)
     }
     Visits &count = visits[window->objectName()];
     ++count.steps;
-    if (QWidget *control = oneOf(oneOf(kinds.values()))) {
+    if (QWidget *control = randomItem(randomItem(kinds.values()))) {
         count.calculations += control->objectName().contains("Calculate");
         use(control);
     }
@@ -236,7 +236,7 @@ template <class Menu> static void chooseFrom(Menu *menu)
 {
     QList<QAction *> items = menu->actions();
     items.removeIf([](QAction *item) { return !item->isEnabled() || !item->isVisible() || item->isSeparator(); });
-    QAction *item = oneOf(items);
+    QAction *item = randomItem(items);
     if (!item || (item->objectName() == "mnuFileExit" && chance(80))) {
         if (menu->isWindow())
             menu->close();
@@ -269,7 +269,7 @@ static void answerFileDialog(QFileDialog *dialog)
         files.append(file.next());
     files.sort();
     const QString path = dialog->acceptMode() == QFileDialog::AcceptSave
-                             ? programPath(QString("work files/Saved %1").arg(dice.bounded(2))) : oneOf(files);
+                             ? programPath(QString("work files/Saved %1").arg(dice.bounded(2))) : randomItem(files);
     if (path.isEmpty() || chance(10))
         return dialog->reject();
     say("file " + path);
@@ -281,7 +281,7 @@ static void answerFileDialog(QFileDialog *dialog)
 static void answerDialog(QWidget *dialog)
 {
     if (auto *box = qobject_cast<QMessageBox *>(dialog)) {
-        QAbstractButton *answer = oneOf(box->buttons());
+        QAbstractButton *answer = randomItem(box->buttons());
         say("message " + box->text() + " -> " + answer->text());
         answer->click();
     } else if (auto *files = qobject_cast<QFileDialog *>(dialog)) {
@@ -295,13 +295,13 @@ static void answerDialog(QWidget *dialog)
 
 // Returns whether the window has been used enough. Without this limit, the test would spend nearly all its time in the
 // windows that are easy to open.
-static bool hasHadItsShare(const QWidget *window)
+static bool wasUsedEnough(const QWidget *window)
 {
     int total = 0;
     for (const auto &[name, count] : visits)
         total += count.steps;
     const bool calculates = window->findChild<CalculationStatus *>();
-    if (calculates && !favourite.isEmpty())
+    if (calculates && !preferredCommand.isEmpty())
         return false;
     return visits[window->objectName()].steps > 20 + total / (calculates ? 10 : 50);
 }
@@ -312,19 +312,19 @@ static void useWorkspace(Korvane &program)
     const bool beside = QApplication::activeWindow() != &program; // a report or the help is active
     QWidget *window = beside ? QApplication::activeWindow() : program.active();
     if (program.windows().size() > crowd) {
-        close(oneOf(program.windows()));
-    } else if (window && hasHadItsShare(window) && chance(20)) {
+        close(randomItem(program.windows()));
+    } else if (window && wasUsedEnough(window) && chance(20)) {
         close(window);
     } else if (beside && chance(3)) {
         program.activateWindow();
-    } else if (!beside && !favourite.isEmpty() && chance(20)) {
-        program.command(favourite)->trigger();
+    } else if (!beside && !preferredCommand.isEmpty() && chance(20)) {
+        program.command(preferredCommand)->trigger();
     } else if (!window || (!beside && chance(4))) {
         chance(50) ? chooseFrom(program.menuBar()) : useAnyControl(program.findChild<QToolBar *>("tbrMain"));
     } else if (!beside && chance(2)) {
-        program.activate(oneOf(program.windows()));
+        program.activate(randomItem(program.windows()));
     } else if (!beside && chance(1)) {
-        chance(50) ? close(oneOf(program.windows())) : press(Qt::CTRL | Qt::Key_O);
+        chance(50) ? close(randomItem(program.windows())) : press(Qt::CTRL | Qt::Key_O);
     } else {
         chance(10) ? pressAnyKey() : useAnyControl(window);
     }
@@ -384,7 +384,7 @@ int main(int argc, char **argv)
 {
     if (argc < 3)
         return puts("usage: random_clicks SEED STEPS|30min [COMMAND]"), EXIT_FAILURE;
-    favourite = argc > 3 ? argv[3] : "";
+    preferredCommand = argc > 3 ? argv[3] : "";
     typesExtremes = atoi(argv[1]) % 2 != 0;
     dice.seed(quint32(atoi(argv[1])));
     const bool byClock = QByteArray(argv[2]).endsWith("min");
@@ -405,7 +405,7 @@ int main(int argc, char **argv)
     applyStyle(application);
     const ProgramFolder folder;
     setDocumentsFolder(world.home());
-    setPrinterChoice([&world](QPrinter &printer) {
+    replacePrintDialog([&world](QPrinter &printer) {
         printer.setOutputFileName(world.home() + "/printed.pdf");
         printer.setFromTo(1, 2);
         return chance(80);
@@ -416,7 +416,7 @@ int main(int argc, char **argv)
     std::unique_ptr<Korvane> program;
     int steps = 0, busyLevel = 0;
     std::function<void()> beat = [&] {
-        expectLifeWithin(60);
+        restartWatchdog(60);
         const int level = QThread::currentThread()->loopLevel();
         const bool waits = !byClock && level == 1 && isCalculating(program.get());
         QTimer::singleShot(waits ? 10 : 0, &application, beat);

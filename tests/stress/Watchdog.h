@@ -7,7 +7,7 @@
 
 // Aborts the program unless this function is called again within the given time. A debugger then shows where the
 // program hangs.
-inline void expectLifeWithin(unsigned seconds)
+inline void restartWatchdog(unsigned seconds)
 {
     std::signal(SIGALRM, [](int) {
         constexpr std::string_view verdict = "the last step hangs\n";

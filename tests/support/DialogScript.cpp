@@ -83,6 +83,11 @@ void DialogScript::dialog(const QString &name, std::function<void(QDialog &)> an
     }});
 }
 
+void DialogScript::anyMessage(QMessageBox::StandardButton answer)
+{
+    dialog("QMessageBox", [answer](QDialog &box) { dynamic_cast<QMessageBox &>(box).button(answer)->click(); });
+}
+
 bool DialogScript::eventFilter(QObject *object, QEvent *event)
 {
     // Each dialog has its own timer, because an answer can open another dialog. The answer then returns only when the

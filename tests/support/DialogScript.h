@@ -24,6 +24,9 @@ public:
     void message(const QString &text, QMessageBox::Icon icon, const QString &title = "Korvane",
                  QMessageBox::StandardButton answer = QMessageBox::Ok);
 
+    // Answers the next message, whatever its text.
+    void anyMessage(QMessageBox::StandardButton answer);
+
     // Chooses a file in a file dialog. If the program then asks whether to replace the file, call message(), too.
     void file(const QString &path);
     void fileCancel();

@@ -29,13 +29,13 @@ inline void chooseForm(DialogScript &dialogs, const QString &dialog, const QStri
 
 inline void printDesign(Shell &shell, DialogScript &dialogs, int form)
 {
-    chooseForm(dialogs, "frmPROptions", element("PrintOption", form));
+    chooseForm(dialogs, "frmPROptions", elementName("PrintOption", form));
     shell.command("mnuFilePrint")->trigger();
 }
 
 inline void printZones(QWidget &loadsWindow, DialogScript &dialogs, int form)
 {
-    chooseForm(dialogs, "frmZNOptions", element("LOPrintOption", form));
+    chooseForm(dialogs, "frmZNOptions", elementName("LOPrintOption", form));
     click(loadsWindow, "LOPrintCommand");
 }
 

@@ -9,32 +9,32 @@
 
 TEST_F(Tour, BoreholeDesign)
 {
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Office");
     seeDesign("office");
 }
 
 TEST_F(Tour, BoreholesFromAGridFile)
 {
-    openDesign("Harbour School.kvn");
+    openDesign("Harbour School");
     seeDesign("school");
 }
 
 TEST_F(Tour, EnergyPiles)
 {
     saveAsPiles(folder.path("work files/Harbour Office.kvn"));
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Office");
     see("piles");
 }
 
 TEST_F(Tour, Trenches)
 {
-    openDesign("Harbour Lawn.kvn");
+    openDesign("Harbour Lawn");
     seeDesign("trenches");
 }
 
 TEST_F(Tour, OtherTrenches)
 {
-    openDesign("Harbour Lawn.kvn");
+    openDesign("Harbour Lawn");
     click(*korvane.active(), "PAConfigurationOption(4)");
     see("coils");
     click(*korvane.active(), "PALengthModeOption(0)");
@@ -44,10 +44,9 @@ TEST_F(Tour, OtherTrenches)
 TEST_F(Tour, EnergySlab)
 {
     saveAsSlab(folder.path("work files/Harbour Lawn.kvn"));
-    openDesign("Harbour Lawn.kvn");
+    openDesign("Harbour Lawn");
     enter(*korvane.active(), "PAEnergySlabPipeSpacingText(1)", "4");
-    click(*korvane.active(), "CACalculateCommand(1)");
-    EXPECT_TRUE(waitFor([&] { return child(*korvane.active(), "CACalculateCommand(1)").isEnabled(); }));
+    runCalculation(*korvane.active());
     seeDesign("slab");
 }
 
@@ -55,18 +54,14 @@ TEST_F(Tour, EnergySlab)
 TEST_F(Tour, MainWindowAtWork)
 {
     korvane.resize(1800, 1270);
-    openDesign("Harbour School.kvn");
+    openDesign("Harbour School");
     ChildWindow *design = korvane.active(), *loads = korvane.window("frmAvgBlock");
-    const auto calculate = [&] {
-        click(*design, "CACalculateCommand(1)");
-        EXPECT_TRUE(waitFor([&] { return child(*design, "CACalculateCommand(1)").isEnabled(); }));
-    };
     pickEntry(*design, "CATimeModeCbox(1)", "Monthly");
-    calculate();
+    runCalculation(*design);
     click(*design, "CATimeNewGraphCommand(1)");
     EXPECT_TRUE(waitFor([&] { return korvane.active() != design; }));
     for (const int series : {2, 6, 7})
-        click(*korvane.active(), element("GRGraphCheck", series));
+        click(*korvane.active(), elementName("GRGraphCheck", series));
     korvane.active()->parentWidget()->setGeometry(12, 692, 1076, 492);
     click(*loads, "loadsGraphCommand(1)");
     click(*korvane.active(), "chkGROption(1)");
@@ -78,7 +73,7 @@ TEST_F(Tour, MainWindowAtWork)
     click(*design, "PALengthModeOption(1)");
     enter(*design, "FLInletTempText(2)", "90");
     enter(*design, "FLInletTempText(3)", "40");
-    calculate();
+    runCalculation(*design);
     QTest::qWait(1000); // until the lamps of the link to the loads have stopped flickering
     see(korvane, "Korvane at work");
     printDesign(korvane, dialogs, 1);
@@ -87,6 +82,6 @@ TEST_F(Tour, MainWindowAtWork)
 
 TEST_F(Tour, SurfaceWaterDesign)
 {
-    openDesign("Harbour Basin.kvn");
+    openDesign("Harbour Basin");
     seeDesign("basin");
 }

@@ -38,7 +38,7 @@ TEST_F(FinanceTour, LongestNamesAndFigures)
 TEST_F(FinanceTour, Reports)
 {
     for (int form = 0; form < 5; ++form) {
-        chooseForm(dialogs, "frmFinanceOptions", element("FIPrintOption", form));
+        chooseForm(dialogs, "frmFinanceOptions", elementName("FIPrintOption", form));
         click(*finance, "FIPrintCommand");
         seeReport();
     }
@@ -47,6 +47,6 @@ TEST_F(FinanceTour, Reports)
 TEST_F(FinanceTour, Dialogs)
 {
     dialog("frmFinanceOptions", [this] { click(*finance, "FIPrintCommand"); });
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Office");
     dialog("frmFinanceImport", [this] { click(*finance, "btnFinanceImport"); });
 }

@@ -16,7 +16,7 @@ protected:
     ResultsTour()
     {
         const SimulatedOffice office(1, TimeMode::Hourly);
-        QStringList hours{"English"};
+        QStringList hours{"Cooling (kBtu),Heating (kBtu)"};
         for (const Sides<double> &load : office.document.ZoneList[0].hourlyLoads)
             hours.append(QString("%1,%2").arg(load[0]).arg(load[1]));
         writeFile(folder.path("Office.csv"), encodeLines(hours));
@@ -38,12 +38,9 @@ protected:
     void press(const QString &button, bool asksFirst = false)
     {
         if (asksFirst)
-            dialogs.dialog("QMessageBox", [](QDialog &dialog) {
-                dynamic_cast<QMessageBox &>(dialog).button(QMessageBox::Yes)->click();
-            });
+            dialogs.anyMessage(QMessageBox::Yes);
         korvane.activate(design);
-        click(*design, button);
-        EXPECT_TRUE(waitFor([this] { return child(*design, "CACalculateCommand(1)").isEnabled(); }));
+        runCalculation(*design, button);
     }
 
     ChildWindow *design;

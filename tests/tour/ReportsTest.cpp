@@ -26,7 +26,7 @@ protected:
 
 TEST_F(ReportsTour, Boreholes)
 {
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Office");
     dialog("frmPROptions", [this] { korvane.command("mnuFilePrint")->trigger(); });
     printDesign(korvane, dialogs, 1);
     see(newestPreview(korvane), "Report preview");
@@ -36,7 +36,7 @@ TEST_F(ReportsTour, Boreholes)
 TEST_F(ReportsTour, EnergyPilesWithLongTexts)
 {
     saveAsPiles(folder.path("work files/Harbour Office.kvn"));
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Office");
     BoreholeDocument &design = qobject_cast<frmBHDesign *>(korvane.active())->document();
     design.hybridPercent = {30, 10};
     design.projectName = "Harbour Office, second stage: the east and north wings with conference centre & <canteen>";
@@ -48,28 +48,27 @@ TEST_F(ReportsTour, EnergyPilesWithLongTexts)
 
 TEST_F(ReportsTour, Trenches)
 {
-    openDesign("Harbour Lawn.kvn");
+    openDesign("Harbour Lawn");
     seeForms("trenches");
 }
 
 TEST_F(ReportsTour, EnergySlab)
 {
     saveAsSlab(folder.path("work files/Harbour Lawn.kvn"));
-    openDesign("Harbour Lawn.kvn");
-    click(*korvane.active(), "CACalculateCommand(1)");
-    EXPECT_TRUE(waitFor([&] { return child(*korvane.active(), "CACalculateCommand(1)").isEnabled(); }));
+    openDesign("Harbour Lawn");
+    runCalculation(*korvane.active());
     seeForms("slab");
 }
 
 TEST_F(ReportsTour, SurfaceWater)
 {
-    openDesign("Harbour Basin.kvn");
+    openDesign("Harbour Basin");
     seeForms("basin");
 }
 
 TEST_F(ReportsTour, Zones)
 {
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Office");
     ChildWindow &zones = *korvane.window("frmZoneManage");
     dialog("frmZNOptions", [&] { click(zones, "LOPrintCommand"); });
     for (const char *units : {"English", "Metric"}) {

@@ -16,7 +16,7 @@
 #include <QTabWidget>
 
 // Returns how much wider and higher a control must be to show its whole text. Sets `text` to this text.
-static QSize missing(const QWidget &control, QString &text)
+static QSize missingSize(const QWidget &control, QString &text)
 {
     const auto beyond = [&](const QSize &needed) { return needed - control.size(); };
     const auto line = [&](int around) { return beyond({control.fontMetrics().horizontalAdvance(text) + around, 0}); };
@@ -62,7 +62,7 @@ static void checkCaptions(const QWidget &window, const QString &picture)
         QString text;
         if (!control->isVisible())
             continue;
-        const QSize lacks = missing(*control, text);
+        const QSize lacks = missingSize(*control, text);
         if (!text.isEmpty() && (lacks.width() > 0 || lacks.height() > 0))
             ADD_FAILURE() << qPrintable(picture) << ": " << qPrintable(control->objectName()) << " \""
                           << qPrintable(text) << "\" lacks " << std::max(0, lacks.width()) << " x "
@@ -88,8 +88,6 @@ void Tour::SetUpTestSuite()
 Tour::Tour()
 {
     korvane.resize(1400, 900);
-    korvane.show();
-    korvane.activateWindow();
     QCoreApplication::processEvents();
 }
 
@@ -132,12 +130,6 @@ void Tour::see(QWidget &window, const QString &name)
     QWidget *frame = qobject_cast<ChildWindow *>(&window) ? window.parentWidget() : &window;
     EXPECT_TRUE(frame->grab().save(pictureFolder() + '/' + QString(name).replace('/', '-') + ".png"));
     checkCaptions(window, name);
-}
-
-void Tour::openDesign(const QString &file)
-{
-    dialogs.file(folder.path("work files/" + file));
-    command("mnuFileOpen");
 }
 
 void Tour::seeDesign(const QString &view)

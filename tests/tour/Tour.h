@@ -1,11 +1,6 @@
 #pragma once
 
-#include "support/DialogScript.h"
-#include "support/ProgramFolder.h"
-#include "support/Widgets.h"
-#include "ui/app/Korvane.h"
-
-#include <gtest/gtest.h>
+#include "support/OpenProgram.h"
 
 // The tour opens the program's windows as a user does, and saves a picture of each. It fails if a window doesn't open,
 // or if a caption is cut off. The tour finds all windows that a menu item opens. To visit a window with example data,
@@ -19,7 +14,7 @@
 //         see();                                         // the active window: each tab page, in both unit systems
 //         dialog("frmSummary", [&] { click(*korvane.active(), "LOSummaryCommand"); });
 //     }
-class Tour : public testing::Test
+class Tour : public OpenProgram
 {
 protected:
     static void SetUpTestSuite();
@@ -31,8 +26,6 @@ protected:
     void see(const QString &view = {});
     void see(QWidget &window, const QString &name); // saves one picture of a window as it is
 
-    void openDesign(const QString &file); // opens a file in the folder "work files"
-
     // Saves pictures of the active design: each tab in Commercial, in Residential and maximised, and the compact
     // layout.
     void seeDesign(const QString &view);
@@ -41,10 +34,6 @@ protected:
 
     // Calls `open` and saves a picture of the dialog that opens.
     void dialog(const QString &name, const std::function<void()> &open);
-
-    ProgramFolder folder;
-    DialogScript dialogs;
-    Korvane korvane;
 
 private:
     void pages(ChildWindow &window, const QString &name);

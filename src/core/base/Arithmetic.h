@@ -4,8 +4,7 @@
 
 #include <cmath>
 
-// Arithmetic for calculations. Where plain C++ would continue with infinity or not-a-number, these functions throw a
-// RuntimeError.
+// Arithmetic that throws a RuntimeError where plain C++ would continue with infinity or not-a-number.
 
 inline double finiteValue(double value)
 {

@@ -30,9 +30,9 @@ QString shortDate(QDate date)
     return QLocale().toString(date, shortDateFormat());
 }
 
-// Completes a year of two digits to one between 79 years ago and 20 years ahead. Returns 0, which makes a date invalid,
-// if the year has three digits or more than four.
-static int wholeYear(int year)
+// Completes a year of two digits: the result lies between 79 years ago and 20 years ahead. A year of four digits stays
+// as it is. For any other number, returns 0, which makes a date invalid.
+static int fourDigitYearOrZero(int year)
 {
     constexpr int century = 100, ahead = 20;
     const int latest = now().date().year() + ahead;
@@ -44,7 +44,8 @@ static int wholeYear(int year)
 QDate enteredDate(const QString &typed)
 {
     const QString format = shortDateFormat();
-    // The locale's own format may contain the name of the month, so it is tried before the numbers.
+    // The date is first read in the locale's own format, which may contain the name of a month. Only if that fails, the
+    // text is split into three numbers.
     if (const QDate date = QLocale().toDate(typed.trimmed(), format); date.isValid())
         return date;
     static const QRegularExpression separators("\\D+");
@@ -52,9 +53,10 @@ QDate enteredDate(const QString &typed)
     if (numbers.size() != 3)
         return {};
     QString order = format;
+    // Reduces a format such as "dd.MM.yyyy" to the order of its parts, "dMy".
     order.remove(QRegularExpression("[^dMy]")).replace(QRegularExpression("(.)\\1+"), "\\1");
     if (numbers[0].size() == 4) // such as 2021-03-09
         order = "yMd";
     const auto part = [&](QChar letter) { return numbers.value(order.indexOf(letter)).toInt(); };
-    return {wholeYear(part('y')), part('M'), part('d')};
+    return {fourDigitYearOrZero(part('y')), part('M'), part('d')};
 }

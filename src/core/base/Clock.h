@@ -7,8 +7,8 @@
 QDateTime now();
 void setClock(std::function<QDateTime()> clock);
 
-// Returns the short date format of the user's locale, but with a year of four digits. With two digits, a project of
-// 1998 would be read as one of 2098.
+// Returns the short date format of the user's locale, but always with a year of four digits. With two digits, 1998 and
+// 2098 would look alike.
 QString shortDateFormat();
 QString shortDate(QDate date);
 // Reads a date that the user typed in the order of the locale or with the year first. Any separators are accepted:

@@ -32,12 +32,12 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
                             " "};
     m_bytes = (lines.join("\r\n") + "\r\n").toUtf8();
     const QByteArray characters = m_bytes + m_point + m_group;
-    m_staysUtf8 = encodeUtf8(characters) == characters;
+    m_staysUtf8 = encodeFromUtf8(characters) == characters;
     m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
 }
 
-// Returns the absolute value in hundredths, rounded. Returns nothing if the value is very large, or so close to a half
-// that only its decimal digits show how to round it.
+// Returns the absolute value multiplied by 100, rounded to a whole number. Returns nothing for values that need
+// formatNumber: very large ones, and those for which a rounding error could decide whether to round up or down.
 static std::optional<quint32> hundredths(double value)
 {
     const double size = std::abs(value) * 100, whole = std::floor(size), rest = size - whole;
@@ -46,8 +46,8 @@ static std::optional<quint32> hundredths(double value)
     return quint32(whole) + (rest > 0.5);
 }
 
-// Writes the same text as formatNumber(value, "###,###.##"), but much faster: hourly results can have millions of
-// values.
+// Appends the same text as formatNumber(value, "###,###.##"), but much faster: tables of hourly results can have
+// millions of values.
 qsizetype DataLines::number(double value, Line &line) const
 {
     const std::optional<quint32> size = hundredths(value);
@@ -57,7 +57,8 @@ qsizetype DataLines::number(double value, Line &line) const
         line.append(bytes.begin(), bytes.size());
         return text.size();
     }
-    char text[64], *const end = std::end(text), *begin = end; // filled backwards from the last digit
+    // The text is written backwards, from its last digit to its first.
+    char text[64], *const end = std::end(text), *begin = end;
     qsizetype width = 0;
     const auto add = [&](char c) {
         *--begin = c;
@@ -86,12 +87,12 @@ qsizetype DataLines::number(double value, Line &line) const
     return width;
 }
 
-void DataLines::row(const QString &first, std::initializer_list<std::optional<double>> values)
+void DataLines::row(const QString &firstColumn, std::initializer_list<std::optional<double>> values)
 {
     Line line;
-    const QByteArray name = first.toUtf8();
+    const QByteArray name = firstColumn.toUtf8();
     line.append(name.begin(), name.size());
-    qsizetype width = first.size();
+    qsizetype width = firstColumn.size();
     for (const std::optional<double> &value : values) {
         const qsizetype blanks = column - width % column;
         line.resize(line.size() + blanks, ' ');
@@ -104,14 +105,14 @@ void DataLines::row(const QString &first, std::initializer_list<std::optional<do
 
 QByteArray DataLines::encoded() const
 {
-    return encodeUtf8(m_bytes);
+    return encodeFromUtf8(m_bytes);
 }
 
 QByteArray DataLines::takePiece()
 {
     const QByteArray piece = std::exchange(m_bytes, {});
     m_bytes.reserve(piece.capacity());
-    return m_staysUtf8 ? piece : encodeUtf8(piece);
+    return m_staysUtf8 ? piece : encodeFromUtf8(piece);
 }
 
 QString dataFileName(const QString &stem)
@@ -125,9 +126,9 @@ static bool isMark(QChar c)
     return (c < '0' || c > '9') && c != '-' && (c.isPunct() || c.isSpace());
 }
 
-// Finds out which decimal mark the rows use. Values have at most two decimals, so three digits can only follow a
-// thousands separator. Returns the mark of the user's locale if no value shows another one.
-static QChar decimalMark(std::span<const QStringView> rows)
+// Returns the decimal mark that the rows use. Values have at most two decimals, so three digits after a mark show that
+// this mark separates thousands. If no value shows its decimal mark, returns that of the user's locale.
+static QChar findDecimalMark(std::span<const QStringView> rows)
 {
     for (const QStringView row : rows) {
         QChar mark;
@@ -148,14 +149,14 @@ static QChar decimalMark(std::span<const QStringView> rows)
     return QLocale().decimalPoint().front();
 }
 
-DataNumbers::DataNumbers(std::span<const QStringView> rows) : m_point(decimalMark(rows))
+DataNumbers::DataNumbers(std::span<const QStringView> rows) : m_point(findDecimalMark(rows))
 {
 }
 
 double DataNumbers::value(QStringView text) const
 {
     const qsizetype point = text.lastIndexOf(m_point), whole = point < 0 ? text.size() : point;
-    if (point == 0 && text.size() == 1) // 0 is written as the decimal mark alone
+    if (point == 0 && text.size() == 1) // DataLines writes 0 as "."
         return 0;
     QVarLengthArray<char, 64> plain;
     for (qsizetype i = 0; i < text.size(); ++i) {
@@ -163,7 +164,7 @@ double DataNumbers::value(QStringView text) const
             plain.append('.');
         else if (!isMark(text[i]))
             plain.append(text[i].toLatin1());
-        else if (text[i] == m_point || i > whole || (whole - i) % 4 != 0) // a mark that doesn't separate thousands
+        else if (text[i] == m_point || i > whole || (whole - i) % 4 != 0) // misplaced separator
             throw RuntimeError(RuntimeError::TypeMismatch);
     }
     double value = 0;

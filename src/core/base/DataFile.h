@@ -7,12 +7,15 @@
 #include <optional>
 #include <span>
 
-// Text files with tables of results, for the user to read or to open in a spreadsheet. They begin with a head of ten
-// lines. The rows follow, with their values in columns.
+// Data files are text files with a table of results, for the user to read or to open in a spreadsheet. DataFileHead has
+// the values for the ten lines above the table.
 
 struct DataFileHead {
     QString projectName, projectFile;
-    QString sourceFile; // the file with the loads or the measurements
+
+    // The path of the file with the loads or measurements from which the results were calculated.
+    QString sourceFile;
+
     Units units;
     QString columnNames, columnUnits;
 };
@@ -22,28 +25,38 @@ class DataLines
 public:
     static constexpr int unitLine = 5, headLines = 10;
 
-    DataLines(const DataFileHead &head, size_t rows, int values); // reserves memory for rows with this many values
+    // Writes the head of the file, and reserves memory for the rows. `values` is the number of values in each row.
+    DataLines(const DataFileHead &head, size_t rows, int values);
 
     // Adds a row to the table. Columns are 14 characters wide, and a longer text takes up the next column, too. A
     // missing value leaves its column empty.
-    void row(const QString &first, std::initializer_list<std::optional<double>> values);
+    void row(const QString &firstColumn, std::initializer_list<std::optional<double>> values);
 
     QByteArray encoded() const;
-    QByteArray takePiece(); // returns and removes the rows added so far, to write a long table in pieces
+
+    // Returns the lines that were added since the last call, and removes them from memory. So a long table can be
+    // written in pieces.
+    QByteArray takePiece();
 
 private:
     using Line = QVarLengthArray<char, 256>;
-    qsizetype number(double value, Line &line) const; // returns the number of characters
+
+    // Appends a value to the line. Returns how many characters wide the value is.
+    qsizetype number(double value, Line &line) const;
 
     QByteArray m_point, m_group; // decimal mark and thousands separator of the user's locale
-    // The table as UTF-8, which takes half the memory of a QString: a century has nearly a million hours.
+
+    // The table as UTF-8. A QString would take twice the memory, and a table of the hours of a century has nearly a
+    // million rows.
     QByteArray m_bytes;
-    // Whether pieces are written as UTF-8. The head decides this, because all pieces must have the same encoding.
+
+    // Whether takePiece() returns UTF-8. This is decided once, from the head of the file and the user's number format,
+    // because all pieces of a file must have the same encoding.
     bool m_staysUtf8;
 };
 
-// Reads the values of such a table. The rows themselves show which decimal mark they use, because the file may have
-// been written under another locale.
+// Reads the values of a table that DataLines wrote. The file may have been written under another locale, so the rows
+// themselves show which decimal mark they use.
 class DataNumbers
 {
 public:
@@ -55,5 +68,5 @@ private:
     QChar m_point;
 };
 
-// Adds the present time to the stem, such as "MonthlyData": "MonthlyData_07-03-2012_14_05_09.txt".
+// Returns a file name made of the stem and the present time: "MonthlyData_07-03-2012_14_05_09.txt" for "MonthlyData".
 QString dataFileName(const QString &stem);

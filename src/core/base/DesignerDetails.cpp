@@ -44,7 +44,7 @@ void DesignerDetails::remove()
         throw RuntimeError(RuntimeError::PermissionDenied, ini.fileName());
 }
 
-void takeDesignerDetails(ProjectInfo &project)
+void copyDesignerDetailsTo(ProjectInfo &project)
 {
     DesignerDetails designer;
     const QScopeGuard takeWhatWasRead([&] {

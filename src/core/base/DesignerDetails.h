@@ -6,10 +6,12 @@
 // and printed reports.
 struct DesignerDetails {
     QString companyName, designerName, addressLine1, addressLine2, country, city, state, zip, phone, fax, email;
-    QString logoFileName; // relative to the folder "Logos", with "\" between folders
 
-    // Reads the saved details. Without a file, nothing changes. A file that ends early throws EndOfFile, and the
-    // details before its end are kept.
+    // The path of the logo within the folder "Logos", with "\" between folders.
+    QString logoFileName;
+
+    // Reads the saved details. Changes nothing if none were saved. If the file ends early, keeps the details that it
+    // has and throws EndOfFile.
     void read();
     void write() const;
     static void remove(); // deletes the file with the saved details
@@ -17,5 +19,6 @@ struct DesignerDetails {
     bool operator==(const DesignerDetails &) const = default;
 };
 
-// Copies the saved name, phone and e-mail to the project. Without a saved name, the project keeps its own.
-void takeDesignerDetails(ProjectInfo &project);
+// Copies the designer's saved name, phone and e-mail to the project. Changes nothing if no name was saved. If the file
+// of the details is damaged, copies what could be read and then throws.
+void copyDesignerDetailsTo(ProjectInfo &project);

@@ -5,9 +5,10 @@
 
 #include <functional>
 
-// Lines that the files of several kinds of document have in common. Each function serves LineWriter and LineReader.
+// Lines that the files of several kinds of documents have in common. `file` is a LineWriter or a LineReader, so each
+// function both writes and reads its lines.
 
-// Lists the first lines of a document's file: the version, the kind of document and the project.
+// Writes or reads the first lines of a document's file: the version, the kind of document and the project.
 template <class File> void projectHead(File &file, ProjectInfo &info, const QString &fileKind)
 {
     file.fixed(versionLine("Korvane Data File Version "));
@@ -22,15 +23,15 @@ template <class File> void projectHead(File &file, ProjectInfo &info, const QStr
     file.comments(info.comments);
 }
 
-// Lists the first two lines of a file with default values: the version and the kind of document.
+// Writes or reads the first two lines of a file with default values: the version and the kind of document.
 template <class File> void defaultsHead(File &file, const QString &fileKind)
 {
     file.fixed(versionLine("Korvane Initialization File Version "));
     file.fixed(fileKind);
 }
 
-// Lists a line with a whole number or an enum value, such as an index in a list. A reader throws Subscript if the
-// number isn't between first and last.
+// Writes or reads a line with a whole number or an enum value, such as an index in a list. When reading, throws
+// Subscript if the number isn't between `first` and `last`.
 template <class File, class Whole, class Last, class First = int>
 void place(File &file, Whole &value, Last last, First first = {})
 {
@@ -43,7 +44,7 @@ void place(File &file, Whole &value, Last last, First first = {})
     }
 }
 
-// Reads a document's file with the function that lists its lines. The message of an error gets the path and the number
-// of the line, unless it already has a detail or a text of its own.
+// Reads a document's file. `lines` is the function that lists the file's lines. If the error of a failed read has no
+// details, adds the path and the line's number to it.
 void readDocumentLines(const QString &path, LineReader::Numbers numbers,
                        const std::function<void(LineReader &)> &lines);

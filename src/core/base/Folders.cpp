@@ -5,7 +5,7 @@
 #include <QFileInfo>
 #include <QStandardPaths>
 
-static QString &folderOfProgram()
+static QString &programFolderInUse()
 {
     static QString folder;
     return folder;
@@ -13,34 +13,34 @@ static QString &folderOfProgram()
 
 QString programFolder()
 {
-    return folderOfProgram().isEmpty() ? QCoreApplication::applicationDirPath() : folderOfProgram();
+    return programFolderInUse().isEmpty() ? QCoreApplication::applicationDirPath() : programFolderInUse();
 }
 
 void setProgramFolder(const QString &folder)
 {
-    folderOfProgram() = QDir::cleanPath(folder);
+    programFolderInUse() = QDir::cleanPath(folder);
 }
 
-static QString &folderOfDocuments()
+static QString &documentsFolderInUse()
 {
     static QString folder = qEnvironmentVariableIsEmpty("USERPROFILE")
                                 ? QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation)
-                                : existingPath(qEnvironmentVariable("USERPROFILE") + "/my documents");
+                                : pathAsOnDisk(qEnvironmentVariable("USERPROFILE") + "/my documents");
     return folder;
 }
 
 QString documentsFolder()
 {
-    return folderOfDocuments();
+    return documentsFolderInUse();
 }
 
 void setDocumentsFolder(const QString &folder)
 {
-    folderOfDocuments() = folder;
+    documentsFolderInUse() = folder;
 }
 
-// Compares two file names without regard to upper and lower case. Some systems store "ü" as "u" and a separate accent,
-// so both names are converted to the same form.
+// Returns whether two file names differ at most in upper and lower case. Some systems store "ü" as "u" and a separate
+// accent, so both names are converted to the same form.
 static bool isSameName(const QString &name, const QString &other)
 {
     return name.normalized(QString::NormalizationForm_C)
@@ -48,7 +48,7 @@ static bool isSameName(const QString &name, const QString &other)
            == 0;
 }
 
-QString existingPath(const QString &stored)
+QString pathAsOnDisk(const QString &stored)
 {
     const QString path = QDir::cleanPath(QString(stored).replace('\\', '/'));
     if (QFileInfo::exists(path))
@@ -62,7 +62,8 @@ QString existingPath(const QString &stored)
             const auto same = std::find_if(entries.begin(), entries.end(),
                                            [&](const QString &entry) { return isSameName(entry, name); });
             if (same == entries.end())
-                return found + parts.mid(i).join('/'); // the rest of the path doesn't exist
+                // There is no file or folder with this name, so the rest of the path is returned as it was given.
+                return found + parts.mid(i).join('/');
             name = *same;
         }
         found += i + 1 < parts.size() ? name + '/' : name;
@@ -72,10 +73,10 @@ QString existingPath(const QString &stored)
 
 QString programPath(const QString &relative)
 {
-    return existingPath(programFolder() + '/' + relative);
+    return pathAsOnDisk(programFolder() + '/' + relative);
 }
 
-static bool isOwnFolder(const QString &path)
+static bool isProgramDataFolder(const QString &path)
 {
     static const QStringList own{"APS Files", "CAD Files", "finance", "finance/Finance Data", "Graph Images",
                                  "Grid Files", "Hourly Data", "IDF Files", "Loads Files",
@@ -93,9 +94,9 @@ static bool isOwnFolder(const QString &path)
         && QFileInfo::exists(programFolder());
 }
 
-bool makeFolder(const QString &path)
+bool ensureFolder(const QString &path)
 {
-    return QFileInfo::exists(path) || (isOwnFolder(path) && QDir().mkpath(path));
+    return QFileInfo::exists(path) || (isProgramDataFolder(path) && QDir().mkpath(path));
 }
 
 bool isSameFile(const QString &path, const QString &other)
@@ -107,7 +108,8 @@ bool isSameFile(const QString &path, const QString &other)
 QString withoutEnding(const QString &fileName)
 {
     const qsizetype dot = fileName.lastIndexOf('.');
-    const bool ends = dot >= 0 && !fileName.mid(dot).contains(' '); // ". Mary School" is no ending
+    // Text with a blank is no ending: in "St. Mary School", the name goes on after the dot.
+    const bool ends = dot >= 0 && !fileName.mid(dot).contains(' ');
     return ends ? fileName.first(dot) : fileName;
 }
 
@@ -120,26 +122,26 @@ QString unusedPath(const QString &folder, const QString &name, const QString &en
     return path;
 }
 
-// Returns the folder of a file, with symbolic links resolved. Otherwise ".." in a relative path could lead to the wrong
-// folder.
+// Returns the folder of a file. Symbolic links are resolved, because a relative path that begins with ".." would lead
+// from a link to the wrong folder.
 static QDir folderOf(const QString &path)
 {
     const QFileInfo folder(QFileInfo(path).path());
     return QDir(folder.exists() ? folder.canonicalFilePath() : folder.filePath());
 }
 
-QString wayTo(const QString &path, const QString &from)
+QString relativePathTo(const QString &path, const QString &from)
 {
     return path.isEmpty() ? QString()
                           : folderOf(from).relativeFilePath(folderOf(path).filePath(QFileInfo(path).fileName()));
 }
 
-QString fileAt(const QString &way, const QString &from)
+QString fileAtRelativePath(const QString &relPath, const QString &from)
 {
-    return way.isEmpty() ? QString() : existingPath(QDir::cleanPath(folderOf(from).absoluteFilePath(way)));
+    return relPath.isEmpty() ? QString() : pathAsOnDisk(QDir::cleanPath(folderOf(from).absoluteFilePath(relPath)));
 }
 
-QString relativeName(const QString &folder, const QString &path)
+QString pathInFolder(const QString &folder, const QString &path)
 {
     const QString inside = QFileInfo(folder).canonicalFilePath() + '/';
     const QFileInfo file(path);

@@ -3,41 +3,47 @@
 #include <QString>
 #include <functional>
 
-// The program's data folders lie in the program folder. All paths are absolute and use "/"; the current folder is never
-// used.
+// The program's data folders lie in the program folder. Unless a comment says otherwise, paths are absolute and use
+// "/".
 
 QString programFolder(); // without "/" at the end
 void setProgramFolder(const QString &folder);
 
-QString documentsFolder(); // the folder for the user's documents
+QString documentsFolder();
 void setDocumentsFolder(const QString &folder);
 
-// Returns the absolute path of a file in the program folder, such as "work files/Site A.kvn". Backslashes are accepted,
-// too. If there is no file with exactly this name, a file is found whose name differs only in upper and lower case or
-// in how accents are stored.
+// Returns the full path of a file in the program folder, for a relative path such as "work files/Site A.kvn". Like
+// pathAsOnDisk, ignores differences in upper and lower case.
 QString programPath(const QString &relative);
-QString existingPath(const QString &path); // finds a file even if upper and lower case differ
 
-// Makes sure that a folder exists, and returns whether it does. Only the program's own data folders and "KVN" in the
-// documents folder are created. Any other missing folder may have been renamed, or its network drive isn't connected.
-bool makeFolder(const QString &path);
+// Returns the path of a file or folder in the spelling of the disk. The given path may differ in upper and lower case
+// and in the way accents are stored, and it may have "\" in place of "/". If there is no such file, returns the path
+// where it would be.
+QString pathAsOnDisk(const QString &path);
 
-bool isSameFile(const QString &path, const QString &other); // files that don't exist are compared by path
+// Returns whether the folder exists, and creates it if it is one of the program's own data folders or lies in "KVN" in
+// the documents folder. No other folder is created: it may have been renamed, or its network drive isn't connected.
+bool ensureFolder(const QString &path);
+
+// Returns whether both paths lead to the same file, for example through a link. If a file is missing, compares the
+// paths.
+bool isSameFile(const QString &path, const QString &other);
 
 // Removes the ending of a file's name: "St. Mary School.kvn" becomes "St. Mary School".
 QString withoutEnding(const QString &fileName);
 
-// Returns a path for a new file in the folder: "Site A.kvn", or "Site A 2.kvn" if the first path is taken. A path is
-// taken if the file exists. A caller can pass another condition in isTaken.
+// Returns the path of a new file: "Site A.kvn" in the folder, or "Site A 2.kvn" if that path is taken. Without
+// `isTaken`, a path is taken if its file exists.
 QString unusedPath(const QString &folder, const QString &name, const QString &ending,
                    const std::function<bool(const QString &path)> &isTaken = {});
 
-// Returns the relative path from the file `from` to another file. This path still leads there after both files were
+// Returns the relative path that leads from the file `from` to the file `path`. It stays valid when both files are
 // moved or copied together. Returns an empty text if `path` is empty.
-QString wayTo(const QString &path, const QString &from);
-// Returns the full path of the file to which a relative path leads from the file `from`.
-QString fileAt(const QString &way, const QString &from);
+QString relativePathTo(const QString &path, const QString &from);
 
-// Returns the part of the path after the folder, with "\" between folders as in saved files. Returns an empty text if
-// the path doesn't lie in the folder.
-QString relativeName(const QString &folder, const QString &path);
+// Returns the full path of the file to which `relPath` leads from the file `from`. Reverses relativePathTo.
+QString fileAtRelativePath(const QString &relPath, const QString &from);
+
+// Returns the path relative to the folder, with "\" between folders as in saved files. Returns an empty text if the
+// file doesn't lie in the folder.
+QString pathInFolder(const QString &folder, const QString &path);

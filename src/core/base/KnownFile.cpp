@@ -5,12 +5,15 @@
 #include <QCryptographicHash>
 #include <QFileInfo>
 
-KnownFile::KnownFile(const QString &path, Counting *counting) : m_path(path), m_counting(counting), m_sum(sum()) {}
+KnownFile::KnownFile(const QString &path, ComparedPart *compared)
+    : m_path(path), m_compared(compared), m_checksum(checksum())
+{
+}
 
-QByteArray KnownFile::sum() const
+QByteArray KnownFile::checksum() const
 {
     const QByteArray content = contentOf(m_path).value_or(QByteArray());
-    return QCryptographicHash::hash(m_counting ? m_counting(content) : content, QCryptographicHash::Sha1);
+    return QCryptographicHash::hash(m_compared ? m_compared(content) : content, QCryptographicHash::Sha1);
 }
 
 KnownFile::State KnownFile::state() const
@@ -19,5 +22,5 @@ KnownFile::State KnownFile::state() const
         return Same;
     if (!QFileInfo::exists(m_path))
         return Gone;
-    return sum() == m_sum ? Same : Changed;
+    return checksum() == m_checksum ? Same : Changed;
 }

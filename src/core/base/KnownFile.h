@@ -2,26 +2,31 @@
 
 #include <QString>
 
-// Remembers the content that a document's file had when the document last read or wrote it. So the document notices
-// when another program changes the file. Contents are compared instead of times, because copying a file can change its
-// time.
+// Remembers the content that a document's file had when the document last read or wrote the file. This shows later
+// whether another program has changed the file. Contents are compared instead of times, because copying a file can
+// change its time.
 class KnownFile
 {
 public:
     enum State { Same, Changed, Gone };
-    using Counting = QByteArray(const QByteArray &content); // returns the part of the content to compare
 
-    KnownFile() = default; // for a document without a file; the state is always Same
-    // Create this before reading the file or after writing it, so that no later change is missed.
-    explicit KnownFile(const QString &path, Counting *counting = nullptr);
+    // A function that returns the part of the file's content that is compared.
+    using ComparedPart = QByteArray(const QByteArray &content);
+
+    // For a document without a file: state() always returns Same.
+    KnownFile() = default;
+
+    // Create this object before reading the file, or after writing it. Otherwise a change by another program could be
+    // missed.
+    explicit KnownFile(const QString &path, ComparedPart *compared = nullptr);
 
     const QString &path() const { return m_path; }
     State state() const;
 
 private:
-    QByteArray sum() const;
+    QByteArray checksum() const;
 
     QString m_path;
-    Counting *m_counting = nullptr;
-    QByteArray m_sum;
+    ComparedPart *m_compared = nullptr;
+    QByteArray m_checksum;
 };

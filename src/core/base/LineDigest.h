@@ -7,8 +7,8 @@
 #include <type_traits>
 
 // Calculates a checksum of a document's numbers and choices, to tell whether two states of the document are equal. It
-// runs the function that lists the lines of the document's file, as LineWriter does. Texts of the document are ignored.
-// Numbers are compared with the precision of a float, because files round them.
+// takes the place of LineWriter in the function that lists the lines of the document's file. Texts that the user can
+// edit are ignored. Numbers are compared with the precision of a float, because files round them.
 class LineDigest : LineWriter
 {
 public:
@@ -38,8 +38,9 @@ private:
     QByteArray m_bytes;
 };
 
-// Lists lines that LineDigest leaves out of its checksum: results, and inputs that don't change any result.
-template <class File, class Lines> void besideInputs(File &, Lines lines)
+// Use this in a function that lists a file's lines, around lines that LineDigest must leave out of its checksum:
+// results, and inputs that no result depends on.
+template <class File, class Lines> void excludedFromDigest(File &, Lines lines)
 {
     if constexpr (!std::same_as<File, LineDigest>)
         lines();

@@ -20,7 +20,7 @@
 #include <unistd.h>
 #endif
 
-// The encoding of older files. Qt lacks it where it was built without ICU.
+// The encoding of older files. Qt lacks this encoding if it was built without ICU.
 static constexpr const char *windows1252 = "windows-1252";
 
 QString decodeText(const QByteArray &bytes)
@@ -35,22 +35,25 @@ QString decodeText(const QByteArray &bytes)
 
 QByteArray encodeText(const QString &text)
 {
-    return encodeUtf8(text.toUtf8());
+    return encodeFromUtf8(text.toUtf8());
 }
 
-QByteArray encodeUtf8(const QByteArray &text)
+QByteArray encodeFromUtf8(const QByteArray &text)
 {
     if (std::all_of(text.begin(), text.end(), [](char c) { return (c & 0x80) == 0; }))
-        return text; // time steps can be 50 MB of plain characters
+        // Plain ASCII needs no conversion. This saves time for files of time steps, which can have 50 MB.
+        return text;
     QStringEncoder encoder(windows1252);
     if (!encoder.isValid())
         return text;
     const QByteArray bytes = encoder(QString::fromUtf8(text));
-    return encoder.hasError() || bytes.isValidUtf8() ? text : bytes; // a reader would take valid UTF-8 for UTF-8
+    // The text stays in UTF-8 if Windows-1252 lacks a character. It also does if its bytes in Windows-1252 happen to be
+    // valid UTF-8, because decodeText would then read them wrongly.
+    return encoder.hasError() || bytes.isValidUtf8() ? text : bytes;
 }
 
-// Returns the error of the last system call, from errno.
-static RuntimeError failure(const QString &path)
+// Returns the error that belongs to `errno`, the result of the last system call.
+static RuntimeError errnoError(const QString &path)
 {
     switch (errno) {
     case EACCES:
@@ -81,7 +84,7 @@ QString readText(const QString &path)
         throw RuntimeError(RuntimeError::FileNotFound, path);
     const std::optional<QByteArray> content = contentOf(path);
     if (!content)
-        throw failure(path);
+        throw errnoError(path);
     return decodeText(*content);
 }
 
@@ -104,10 +107,10 @@ std::vector<QStringView> linesOf(QStringView text)
 
 QStringList readLines(const QString &path)
 {
-    return copiedLines(readText(path));
+    return copyLines(readText(path));
 }
 
-QStringList copiedLines(QStringView text)
+QStringList copyLines(QStringView text)
 {
     QStringList lines;
     for (const QStringView line : linesOf(text))
@@ -124,9 +127,9 @@ static void keepGroup(const QSaveFile &file)
         std::ignore = fchown(file.handle(), uid_t(-1), former.st_gid);
 }
 
-// Writes buffered content to the disk and returns whether that worked. Some errors appear only in this step, such as a
-// full quota on a server. Returns true if the file system doesn't support this step.
-static bool isOnDisk(int handle)
+// Makes the system write a file's buffered content to the disk. Returns false if that failed: some errors, such as a
+// full quota on a server, appear only in this step. Returns true if the file system doesn't support the step.
+static bool flushToDisk(int handle)
 {
     int result;
     do {
@@ -135,13 +138,14 @@ static bool isOnDisk(int handle)
     return result == 0 || errno == EINVAL || errno == ENOSYS || errno == ENOTSUP || errno == EROFS;
 }
 
-// Does the same for a folder, so that the names of new files are on the disk, too.
-static bool isFolderOnDisk(const QString &path)
+// Makes the system write a folder's list of files to the disk. Otherwise the names of new files could be lost.
+static bool flushFolderToDisk(const QString &path)
 {
     const int handle = open(QFile::encodeName(path), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (handle < 0) // the user may write to the folder but not read it
+    // A folder that the user may change but not read can't be opened. This isn't a failure.
+    if (handle < 0)
         return true;
-    const bool done = isOnDisk(handle);
+    const bool done = flushToDisk(handle);
     const int error = errno;
     close(handle);
     errno = error;
@@ -149,24 +153,24 @@ static bool isFolderOnDisk(const QString &path)
 }
 #else
 static void keepGroup(const QSaveFile &) {}
-static bool isOnDisk(int) { return true; }
-static bool isFolderOnDisk(const QString &) { return true; }
+static bool flushToDisk(int) { return true; }
+static bool flushFolderToDisk(const QString &) { return true; }
 #endif
 
-// Writes the new content to a temporary file, which replaces the old one on commit(). Returns nothing if `proceed`
-// returned false.
-static std::unique_ptr<QSaveFile> prepare(const FileContent &content, const std::function<bool()> &proceed = {})
+// Writes the new content to a temporary file. Calling commit() on the result replaces the old file by it. Returns null
+// if `proceed` returned false.
+static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, const std::function<bool()> &proceed = {})
 {
     auto file = std::make_unique<QSaveFile>(content.path);
     errno = 0;
-    if (!makeFolder(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
-        throw failure(content.path);
+    if (!ensureFolder(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
+        throw errnoError(content.path);
     keepGroup(*file);
     const auto write = [&](const QByteArray &bytes) {
         errno = 0;
         return file->write(bytes) == bytes.size();
     };
-    // On a full disk, only the number of written bytes reveals the error: flush() and commit() report success.
+    // On a full disk, flush() and commit() report success. Only the number of written bytes reveals the error.
     bool complete = write(content.bytes);
     while (complete && content.rest) {
         const QByteArray piece = content.rest();
@@ -176,8 +180,9 @@ static std::unique_ptr<QSaveFile> prepare(const FileContent &content, const std:
             return {};
         complete = write(piece);
     }
-    if (!complete || !file->flush() || !isOnDisk(file->handle())) {
-        const RuntimeError error = errno ? failure(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
+    if (!complete || !file->flush() || !flushToDisk(file->handle())) {
+        const RuntimeError error =
+            errno ? errnoError(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
         file->cancelWriting();
         throw error;
     }
@@ -188,27 +193,28 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
 {
     std::vector<std::unique_ptr<QSaveFile>> prepared;
     for (const FileContent &file : files) {
-        prepared.push_back(prepare(file, proceed));
+        prepared.push_back(writeTemporary(file, proceed));
         if (!prepared.back())
             return false;
     }
 
-    std::vector<std::optional<QByteArray>> former(prepared.size()); // old contents, restored if a later file fails
+    // The old contents of the files, to restore them if a later file can't be replaced.
+    std::vector<std::optional<QByteArray>> former(prepared.size());
     for (size_t i = 0; i + 1 < prepared.size(); ++i) {
         if (!QFileInfo::exists(files[i].path))
             continue;
         former[i] = contentOf(files[i].path);
         if (!former[i])
-            throw failure(files[i].path);
+            throw errnoError(files[i].path);
     }
     for (size_t i = 0; i < prepared.size(); ++i) {
         errno = 0;
         if (prepared[i]->commit())
             continue;
-        const RuntimeError error = failure(files[i].path);
+        const RuntimeError error = errnoError(files[i].path);
         for (size_t done = 0; done < i; ++done) {
             if (former[done])
-                prepare({files[done].path, *former[done]})->commit();
+                writeTemporary({files[done].path, *former[done]})->commit();
             else
                 QFile::remove(files[done].path);
         }
@@ -219,8 +225,8 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
         folders.append(QFileInfo(file.path).path());
     folders.removeDuplicates();
     for (const QString &folder : folders) {
-        if (!isFolderOnDisk(folder))
-            throw failure(folder);
+        if (!flushFolderToDisk(folder))
+            throw errnoError(folder);
     }
     return true;
 }
@@ -267,7 +273,8 @@ const QString &LineReader::next()
 
 int LineReader::count()
 {
-    // A missing number must not be read as 0: the entries that follow it would be taken for other lines.
+    // A missing number must not be read as 0. Otherwise the lines of the entries that follow would be read as other
+    // values.
     const Numbers numbers = std::exchange(m_numbers, std::max(m_numbers, Numbers::Required));
     int count = 0;
     line(count);
@@ -280,7 +287,8 @@ int LineReader::count()
 QStringList LineReader::split(const QString &line, qsizetype values) const
 {
     const QStringList items = line.split(',');
-    if (m_numbers >= Numbers::Worded && items.size() != values) // decimal commas would add items
+    // A file with decimal commas has more parts than values. Its numbers would be wrong.
+    if (m_numbers >= Numbers::Worded && items.size() != values)
         throw RuntimeError(RuntimeError::TypeMismatch);
     return items;
 }
@@ -288,14 +296,14 @@ QStringList LineReader::split(const QString &line, qsizetype values) const
 double LineReader::number(const QString &text) const
 {
     const QString trimmed = text.trimmed();
-    const auto begins = [&] { // whether a number stands at the start
+    const auto beginsWithNumber = [&] {
         return !trimmed.isEmpty() &&
             (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
     };
     if (m_numbers <= Numbers::Required) {
-        if (m_numbers == Numbers::Required && !begins())
+        if (m_numbers == Numbers::Required && !beginsWithNumber())
             throw RuntimeError(RuntimeError::EndOfFile);
-        return leadingNumber(text);
+        return leadingNumberOrZero(text);
     }
     if (m_numbers == Numbers::Worded && trimmed.isEmpty())
         return 0;

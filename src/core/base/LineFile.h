@@ -9,8 +9,8 @@
 #include <optional>
 #include <vector>
 
-// Documents are saved as text files with one value in each line. One function lists the lines of a document's file.
-// LineWriter and LineReader both run this function, so that writing and reading always agree:
+// Documents are saved as text files with one value in each line. One function lists the lines of a document's file. It
+// is called with a LineWriter to write the file and with a LineReader to read it, so that both always agree:
 //
 //     template <class File> void body(File &file, SiteDocument &site)
 //     {
@@ -19,31 +19,42 @@
 //         file.since({7, 1}, [&] { file.line(site.percentByWeight); });       // only in files from version 7.1 on
 //     }
 
-// Returns the content of a regular file. Returns nothing if the file can't be opened or can't be read to its end.
-// Refuses folders, devices and pipes: a project from somebody else may name a device that never ends.
+// Returns the content of a file, or nothing if the file can't be read to its end. Refuses folders, devices and pipes: a
+// project from somebody else may name a device that never ends.
 std::optional<QByteArray> contentOf(const QString &path);
 
-// Returns the lines of a text file with any line ends and encoding. Throws FileNotFound if the file is missing.
+// Returns the lines of a text file with any line ends and encoding. Throws an error with the path if the file is
+// missing or can't be read.
 QStringList readLines(const QString &path);
-// For a file with very many lines, readText and linesOf together do the same without copying each line.
+
+// Use readText and linesOf for a file with very many lines. Together they do the same as readLines, but don't copy each
+// line.
 QString readText(const QString &path);
-std::vector<QStringView> linesOf(QStringView text); // the lines are valid only as long as the text
-QStringList copiedLines(QStringView text);
-QString decodeText(const QByteArray &bytes); // recognises UTF-8 and Windows-1252
-QByteArray encodeText(const QString &text);  // to Windows-1252, or to UTF-8 if characters are missing there
-QByteArray encodeUtf8(const QByteArray &text); // does the same with a text that is given as UTF-8
+std::vector<QStringView> linesOf(QStringView text); // valid as long as `text` exists
+QStringList copyLines(QStringView text);
+
+QString decodeText(const QByteArray &bytes); // detects UTF-8 and Windows-1252
+
+// Encodes a text as Windows-1252, as older files are, or as UTF-8 if Windows-1252 lacks some of its characters.
+QByteArray encodeText(const QString &text);
+
+// Converts a text from UTF-8 to Windows-1252. Returns it unchanged if Windows-1252 lacks some of its characters.
+QByteArray encodeFromUtf8(const QByteArray &text);
 
 struct FileContent {
     QString path;
     QByteArray bytes;
-    // For a long file: returns the content after `bytes` in pieces, and an empty piece at the end.
+    // For a long file: returns the next piece of the content that follows `bytes`, or an empty piece at the end.
     std::function<QByteArray()> rest = {};
 };
-// Replaces the contents of all these files, or changes none of them and throws. When this returns, the new contents are
-// on the disk. Missing folders are created only if makeFolder does so.
+// Replaces the contents of all these files. If one of them can't be written, throws and leaves all files as they were.
+// When this function returns, the new contents are safely on the disk. Of the missing folders, only the program's own
+// are created; see ensureFolder.
 //
-// Calls `proceed` before each further piece of a long file. If `proceed` returns false, no file is changed and the
-// result is false. One error can appear after the files were replaced: a folder that can't be written to the disk.
+// In long files, `proceed` is called before each piece that `rest` returns. If `proceed` returns false, no file is
+// changed, and the function returns false.
+//
+// One error can be thrown although the files were replaced: if the disk fails to store the new entries of their folder.
 bool writeFiles(const std::vector<FileContent> &files, const std::function<bool()> &proceed = {});
 void writeFile(const QString &path, const QByteArray &bytes);
 QByteArray encodeLines(const QStringList &lines);
@@ -59,13 +70,18 @@ public:
         (items.append(text(values)), ...);
         m_lines.append(items.join(','));
     }
-    void fixed(const QString &words) { m_lines.append(words); } // a line that readers skip
-    void comments(const QString &text);                         // writes the number of lines, then the lines
-    template <class Items> int count(const Items &items)        // writes the number of items; they follow later
+    void fixed(const QString &words) { m_lines.append(words); } // readers skip this line
+
+    // Writes a text of several lines: first the number of lines, then the lines.
+    void comments(const QString &text);
+
+    // Writes and returns the number of items. Call entries() next, to write the items themselves.
+    template <class Items> int count(const Items &items)
     {
         line(int(items.size()));
         return int(items.size());
     }
+
     template <class Items, class Lines> void entries(int, const Items &items, Lines lines)
     {
         for (const auto &item : items)
@@ -73,14 +89,14 @@ public:
     }
     template <class Lines> void since(Version, Lines lines) { lines(); }
     template <class Lines, class Else> void since(Version, Lines lines, Else) { lines(); }
-    static constexpr bool atEnd() { return false; } // only a reader can reach the end of a file
+    static constexpr bool atEnd() { return false; } // a writer never reaches the end of a file
 
     const QStringList &lines() const { return m_lines; }
     QByteArray bytes() const { return encodeLines(m_lines); }
     void save(const QString &path) const { writeFile(path, bytes()); }
 
 private:
-    static QString text(const QString &value); // replaces line breaks by blanks
+    static QString text(const QString &value); // line breaks become blanks
     static QString text(double value);
     static QString text(int value) { return QString::number(value); }
     static QString text(bool value) { return value ? "1" : "0"; }
@@ -94,12 +110,18 @@ class LineReader
 public:
     static constexpr bool reading = true;
 
-    // How strictly lines with numbers are read.
+    // What a reader accepts in a line that should have a number.
     enum class Numbers {
-        Leading,  // anything may follow the number; a line without a number is read as 0
-        Required, // anything may follow the number; a line without a number throws EndOfFile
-        Worded,   // only words may follow the number, else throws TypeMismatch; an empty line is read as 0
-        Strict    // nothing may follow the number, else throws TypeMismatch
+        // Any text may follow the number. A line without a number is read as 0.
+        Leading,
+        // Any text may follow the number. A line without a number throws EndOfFile.
+        Required,
+        // Only words may follow the number, but no other numbers. Otherwise throws TypeMismatch. An empty line is read
+        // as 0.
+        Worded,
+
+        // Nothing may follow the number. Otherwise throws TypeMismatch.
+        Strict
     };
 
     explicit LineReader(QStringList lines, Numbers = Numbers::Leading);
@@ -117,7 +139,8 @@ public:
     void fixed(const QString &) { next(); }
     void comments(QString &text);
     template <class Items> int count(const Items &) { return count(); }
-    // Reads entries and adds each one after its last line. If the file ends early, the complete entries are kept.
+    // Reads `count` entries. An entry is added to `items` only when its last line has been read. If the file ends in
+    // the middle of an entry, this entry is left out.
     template <class Items, class Lines> void entries(int count, Items &items, Lines lines)
     {
         for (int i = 0; i < count; ++i) {
@@ -135,9 +158,9 @@ public:
             older();
     }
 
-    Version version() const { return m_version; } // from the first line of the file
+    Version version() const { return m_version; } // the version in the first line of the file
     bool atEnd() const { return m_next >= m_lines.size(); }
-    qsizetype position() const { return m_next; }
+    qsizetype position() const { return m_next; } // the number of lines that have been read
     const QString &next(); // throws EndOfFile after the last line
 
 private:

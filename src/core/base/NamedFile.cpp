@@ -16,28 +16,29 @@ static QString withSlashes(QString path)
     return path.replace('\\', '/');
 }
 
-// Returns whether the path is absolute, on this system or on Windows.
-static bool isFull(const QString &path)
+// Returns whether the path is absolute on Linux or on Windows.
+static bool hasRoot(const QString &path)
 {
     return path.startsWith('/') || path.mid(1, 2) == ":/";
 }
 
-// Returns the program folder, or a copy of it, that contains this folder. A copy is recognised by its list of heat
-// pumps. Returns an empty text if the folder lies outside of any.
-static QString programFolderAround(const QString &folder)
+// Returns the program folder, or the copy of a program folder, in which this folder lies. A copy is recognised by its
+// list of heat pumps. Returns an empty text if the folder lies in neither.
+static QString programFolderContaining(const QString &folder)
 {
-    for (QString path = QDir::cleanPath(folder); isFull(path) && path.contains('/'); path = path.section('/', 0, -2)) {
+    for (QString path = QDir::cleanPath(folder); hasRoot(path) && path.contains('/'); path = path.section('/', 0, -2)) {
         if (path == programFolder() || QFileInfo(path + "/pumps/PumpList.kvn").isFile())
             return path;
     }
     return {};
 }
 
-// Returns where a file of the program folder would be in a copy of this folder. If the original folder no longer
-// exists, nothing shows where its name ends within the path. Then all possible paths are returned.
-static QStringList placesIn(const QString &copy, const QString &path)
+// Returns where `path`, a file in the original program folder, lies in a copy of this folder. If the original folder no
+// longer exists, it is unknown which part of `path` was the program folder. Then the result has one path for each
+// possible part.
+static QStringList pathsToTryInCopy(const QString &copy, const QString &path)
 {
-    const QString folder = path.section('/', 0, -2), first = programFolderAround(folder);
+    const QString folder = path.section('/', 0, -2), first = programFolderContaining(folder);
     if (!first.isEmpty())
         return {copy + path.mid(first.size())};
     QStringList places;
@@ -51,16 +52,16 @@ static QStringList placesIn(const QString &copy, const QString &path)
 NamedFile findNamedFile(const QString &name, const QString &folder, const QStringList &elsewhere,
                         const std::function<bool(const QString &path)> &fits)
 {
-    const QString named = QDir::cleanPath(withSlashes(name)), copy = programFolderAround(folder);
-    const QStringList usual = (isFull(named) ? QStringList(named) : QStringList()) + elsewhere;
+    const QString named = QDir::cleanPath(withSlashes(name)), copy = programFolderContaining(folder);
+    const QStringList usual = (hasRoot(named) ? QStringList(named) : QStringList()) + elsewhere;
     QStringList places{folder + '/' + named.section('/', -1)};
     for (const QString &place : copy.isEmpty() ? QStringList() : usual)
-        places.append(placesIn(copy, place));
+        places.append(pathsToTryInCopy(copy, place));
     for (const QString &place : places + usual) {
-        const QString path = QDir::isAbsolutePath(place) ? existingPath(place) : QString();
+        const QString path = QDir::isAbsolutePath(place) ? pathAsOnDisk(place) : QString();
         if (!QFileInfo(path).isFile() || (fits && !fits(path)))
             continue;
-        const QString there = QDir::isAbsolutePath(named) ? existingPath(named) : QString();
+        const QString there = QDir::isAbsolutePath(named) ? pathAsOnDisk(named) : QString();
         const bool differs
             = QFileInfo(there).isFile() && !isSameFile(there, path) && contentOf(there) != contentOf(path);
         return {path, differs ? there : QString()};
@@ -68,14 +69,14 @@ NamedFile findNamedFile(const QString &name, const QString &folder, const QStrin
     return {};
 }
 
-QString storedName(const QString &folder, const QString &path)
+QString storedPath(const QString &folder, const QString &path)
 {
-    const QString inside = relativeName(folder, path);
+    const QString inside = pathInFolder(folder, path);
     return inside.isEmpty() ? path : inside;
 }
 
-QString fullName(const QString &folder, const QString &stored)
+QString fullPath(const QString &folder, const QString &stored)
 {
     const QString path = withSlashes(stored);
-    return isFull(path) ? path : existingPath(folder + '/' + path);
+    return hasRoot(path) ? path : pathAsOnDisk(folder + '/' + path);
 }

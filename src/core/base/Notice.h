@@ -14,14 +14,17 @@ struct Notice {
     QString tail; // shown after the text
     Kind kind = Plain;
     QString lead; // shown before the text
-    std::vector<double> values; // these replace %1, %2 and so on in the text
-    const Quantity *measuredAs = &quantity::temperature; // says how the values are converted and written
+
+    // The values that replace %1, %2 and so on in the text, and the quantity that says how to convert and write them.
+    std::vector<double> values;
+
+    const Quantity *valueQuantity = &quantity::temperature;
 
     QString text(Units units = Units::English) const
     {
         QString words = modResource::GetResString(uiString);
         for (const double value : values)
-            words = words.arg(measuredAs->text(value, units) + ' ' + measuredAs->unit(units));
+            words = words.arg(valueQuantity->text(value, units) + ' ' + valueQuantity->unit(units));
         return lead + words + tail;
     }
     bool operator==(const Notice &) const = default;

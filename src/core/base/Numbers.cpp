@@ -17,7 +17,8 @@
 
 // The decimal digits d1, d2, d3 ... of a number, rounded to 15 digits: value = 0.d1d2d3... * 10^point
 struct Decimal {
-    std::string digits; // 15 characters, which std::string stores without an allocation
+    // 15 digits are so short that std::string stores them without allocating memory.
+    std::string digits;
     int point = 0;
 
     explicit Decimal(double value)
@@ -147,7 +148,7 @@ QString fileNumber(double value)
 
 // Converts the number at the beginning of the text. A number too large for a double becomes the largest double, and one
 // too close to zero becomes 0.
-static std::from_chars_result read(const char *begin, const char *end, double &value)
+static std::from_chars_result convertNumber(const char *begin, const char *end, double &value)
 {
     if (begin < end && *begin == '+' && begin + 1 < end && begin[1] != '-')
         ++begin;
@@ -163,7 +164,7 @@ static std::from_chars_result read(const char *begin, const char *end, double &v
     return result;
 }
 
-double leadingNumber(QStringView text)
+double leadingNumberOrZero(QStringView text)
 {
     QVarLengthArray<char, 64> buffer;
     for (const QChar c : text) {
@@ -174,7 +175,7 @@ double leadingNumber(QStringView text)
         buffer.append(c.toLatin1());
     }
     double value = 0;
-    read(buffer.cbegin(), buffer.cend(), value);
+    convertNumber(buffer.cbegin(), buffer.cend(), value);
     return value;
 }
 
@@ -193,10 +194,10 @@ static Marks usersMarks()
     return {locale.decimalPoint().at(0), locale.groupSeparator().at(0)};
 }
 
-// Returns the marks to try when a number doesn't fit those of the user's locale. The first ones keep the user's
-// thousands separator and swap the decimal mark. So in Switzerland, where an apostrophe separates thousands, "1,370" is
-// 1.37.
-static std::array<Marks, 3> othersThan(Marks users)
+// Returns the marks to try if a number can't be read with those of the user's locale. The first ones exchange decimal
+// point and comma, but keep the user's thousands separator. So in Switzerland, where an apostrophe separates thousands,
+// "1,370" is 1.37.
+static std::array<Marks, 3> otherUsualMarks(Marks users)
 {
     return {{{users.decimal == u',' ? u'.' : u',', users.group}, withPoint, withComma}};
 }
@@ -220,14 +221,15 @@ bool isMinus(QChar c)
     return c.category() == QChar::Punctuation_Dash || c == u'\u2212';
 }
 
-// Converts a text that is a number as a whole, written with these marks. Returns nothing for any other text, and
-// infinity if the number is too large for a double.
-static std::optional<double> wholeNumber(QStringView number, Marks marks)
+// Converts a text that consists of a number with these marks. Returns nothing for any other text, and infinity if the
+// number is too large for a double.
+static std::optional<double> numberWithMarks(QStringView number, Marks marks)
 {
     constexpr char16_t arabicDecimal = u'\u066B', arabicGroup = u'\u066C';
     constexpr QStringView blanks = u" \u00A0\u2009\u202F", apostrophes = u"'\u2019";
     std::string text;
-    // The thousands separator. A number has only one kind of it: "84,585 144" are two numbers.
+    // The character that separates thousands in this number. A number has only one kind of separator: "84,585 144" are
+    // two numbers.
     QChar group;
     for (const QChar c : number) {
         const QChar kind = blanks.contains(c) ? u' ' : apostrophes.contains(c) ? u'\'' : c;
@@ -251,7 +253,7 @@ static std::optional<double> wholeNumber(QStringView number, Marks marks)
     }
     double value = 0;
     const char *end = text.data() + text.size();
-    const auto [stop, failure] = read(text.data(), end, value); // several times faster than Qt's toDouble
+    const auto [stop, failure] = convertNumber(text.data(), end, value); // faster than Qt's toDouble
     if (stop != end || failure == std::errc::invalid_argument)
         return {};
     const bool tooLarge = failure == std::errc::result_out_of_range && value != 0;
@@ -260,7 +262,7 @@ static std::optional<double> wholeNumber(QStringView number, Marks marks)
 
 std::optional<double> cellNumber(QStringView cell, DecimalMark mark)
 {
-    const auto value = wholeNumber(cell.trimmed(), mark == DecimalMark::Point ? withPoint : withComma);
+    const auto value = numberWithMarks(cell.trimmed(), mark == DecimalMark::Point ? withPoint : withComma);
     return value && std::isfinite(*value) ? value : std::nullopt;
 }
 
@@ -269,17 +271,17 @@ bool isNumber(QStringView cell)
     return cellNumber(cell, DecimalMark::Point) || cellNumber(cell, DecimalMark::Comma);
 }
 
-// Converts a text that is a number as a whole. Tries the given marks first and then other usual ones. A number in
+// Converts a text that consists of a number. Tries the marks in `first`, and then others that are usual. A number in
 // parentheses is negative.
-static std::optional<double> numberBy(Marks first, QStringView text)
+static std::optional<double> numberWithAnyMarks(Marks first, QStringView text)
 {
     text = text.trimmed();
     const bool parentheses = text.size() > 2 && text.startsWith('(') && text.endsWith(')');
     if (parentheses)
         text = text.sliced(1, text.size() - 2).trimmed();
-    std::optional<double> value = wholeNumber(text, first);
-    for (const Marks &marks : othersThan(first))
-        value = value ? value : wholeNumber(text, marks);
+    std::optional<double> value = numberWithMarks(text, first);
+    for (const Marks &marks : otherUsualMarks(first))
+        value = value ? value : numberWithMarks(text, marks);
     if (!value || !parentheses)
         return value;
     return *value < 0 ? std::nullopt : std::optional(-*value);
@@ -287,7 +289,7 @@ static std::optional<double> numberBy(Marks first, QStringView text)
 
 double localNumber(QStringView text)
 {
-    const std::optional<double> value = numberBy(usersMarks(), text);
+    const std::optional<double> value = numberWithAnyMarks(usersMarks(), text);
     if (!value)
         throw RuntimeError(RuntimeError::TypeMismatch);
     if (!std::isfinite(*value))
@@ -295,7 +297,7 @@ double localNumber(QStringView text)
     return *value;
 }
 
-QStringView numberInFront(QStringView text)
+QStringView leadingNumberText(QStringView text)
 {
     static const QRegularExpression number(
         R"(^\s*[\p{Pd}+\x{2212}]?([\p{Nd}., \x{A0}\x{2009}\x{202F}\x{66B}\x{66C}]|['\x{2019}](?=\p{Nd}))*)"
@@ -303,10 +305,10 @@ QStringView numberInFront(QStringView text)
     return text.first(number.match(text).capturedLength()).trimmed();
 }
 
-double enteredNumber(QStringView text)
+double enteredNumberOrZero(QStringView text)
 {
-    for (const QStringView part : {text, numberInFront(text)}) {
-        if (const auto value = numberBy(usersMarks(), part); value && std::isfinite(*value))
+    for (const QStringView part : {text, leadingNumberText(text)}) {
+        if (const auto value = numberWithAnyMarks(usersMarks(), part); value && std::isfinite(*value))
             return *value;
     }
     return 0;
@@ -314,7 +316,7 @@ double enteredNumber(QStringView text)
 
 template <class Whole> static Whole toWhole(double value)
 {
-    const double nearest = std::nearbyint(value); // rounds halves to the even number
+    const double nearest = std::nearbyint(value); // halves become even
     if (!(nearest >= std::numeric_limits<Whole>::min() && nearest <= std::numeric_limits<Whole>::max()))
         throw RuntimeError(RuntimeError::Overflow);
     return Whole(nearest);
@@ -330,7 +332,7 @@ int toInt32(double value)
     return toWhole<qint32>(value);
 }
 
-int nearest16(double value)
+int clampInt16(double value)
 {
     return std::isnan(value) ? 0 : int(std::clamp(std::nearbyint(value), -32768.0, 32767.0));
 }

@@ -3,8 +3,9 @@
 #include <QString>
 #include <optional>
 
-// Formats a number by a pattern such as "###0.0" or "#,##0.00", with the marks of the user's locale. A "0" in the
-// pattern always shows a digit, a "#" only if the number needs it. Halves are rounded away from zero.
+// Formats a number by a pattern such as "###0.0" or "#,##0.00". A "0" in the pattern always shows a digit, a "#" only
+// if the number has one there. Decimal mark and thousands separator are those of the user's locale. Halves are rounded
+// away from zero.
 QString formatNumber(double value, const char *pattern);
 
 // Formats a number with up to 15 significant digits, without trailing zeros, and with the user's decimal mark.
@@ -14,32 +15,37 @@ QString plainNumber(double value);
 // not-a-number.
 QString fileNumber(double value);
 
-// Reads the number at the beginning of a text from a file, with "." as decimal mark in every locale. Ignores blanks and
-// anything after the number. Returns 0 if the text doesn't begin with a number.
-double leadingNumber(QStringView text);
+// Reads the number at the beginning of a text from a file, where the decimal mark is "." in every locale. Ignores
+// blanks, even between digits, and anything after the number. Returns 0 if the text doesn't begin with a number.
+double leadingNumberOrZero(QStringView text);
 
-// The functions below read numbers as people write them. A point or comma that can't separate thousands is the decimal
+// The next functions read numbers that people have typed. A point or comma that can't separate thousands is the decimal
 // mark, whatever the user's locale. In English "1,370" is 1370, but "1,37" is 1.37 and "0,370" is 0.37.
 
-// Reads a text that is a number as a whole. A number in parentheses is negative. Throws TypeMismatch if the text isn't
-// a number, and Overflow if the number is too large.
+// Reads a text that consists of a number only. A number in parentheses is negative. Throws TypeMismatch if the text
+// isn't a number, and Overflow if the number is too large.
 double localNumber(QStringView text);
 
-double enteredNumber(QStringView text); // accepts words after the number; returns 0 if there is no number
+// Reads a number that words may follow. Returns 0 if the text doesn't begin with a number.
+double enteredNumberOrZero(QStringView text);
 
-QStringView numberInFront(QStringView text); // returns "12" for "12 kW"
-bool isMinus(QChar c); // also true for the dashes that Word and PDF files use as minus
+QStringView leadingNumberText(QStringView text); // returns "12" for "12 kW"
 
-// Reads a table's cell that is a number as a whole, with the given decimal mark. The other mark, blanks or apostrophes
-// may separate thousands. Returns nothing if the cell isn't a number.
+// Returns whether the character is a minus, or one of the dashes that Word and PDF files use instead.
+bool isMinus(QChar c);
+
+// Reads a cell of a table that consists of a number with this decimal mark. Thousands may be separated by the other
+// mark, by blanks or by apostrophes. Returns nothing if the cell isn't a number.
 enum class DecimalMark { Point, Comma };
 std::optional<double> cellNumber(QStringView cell, DecimalMark);
-bool isNumber(QStringView cell); // with either decimal mark
+bool isNumber(QStringView cell); // with a decimal point or a decimal comma
 
-// Returns the nearest whole number; halves are rounded to the even one. Throws Overflow if the result doesn't fit.
+// Returns the nearest whole number. Halves are rounded to the even one. Throws Overflow if the result doesn't fit into
+// 16 or 32 bits.
 int toInt16(double value);
 int toInt32(double value);
 
-int nearest16(double value); // rounds like toInt16, but returns the nearest 16-bit number instead of throwing
+// Rounds as toInt16 does. For a value out of range, returns the smallest or largest 16-bit number.
+int clampInt16(double value);
 
 double wholeCut(double value); // drops the decimals

@@ -8,7 +8,7 @@
 
 // Solves the linear equations a * x = b by Gauss-Jordan elimination with partial pivoting. Stores the solution x in b
 // and overwrites a.
-static void solve(std::vector<std::vector<double>> &a, std::vector<double> &b)
+static void solveLinearEquationsInPlace(std::vector<std::vector<double>> &a, std::vector<double> &b)
 {
     const size_t size = b.size();
     for (size_t k = 0; k < size; ++k) {
@@ -34,7 +34,7 @@ static void solve(std::vector<std::vector<double>> &a, std::vector<double> &b)
     }
 }
 
-static bool hasDifferentValues(const std::vector<double> &values, size_t count)
+static bool hasEnoughDifferentValues(const std::vector<double> &values, size_t count)
 {
     std::set<double> different;
     for (auto value = values.begin(); value != values.end() && different.size() < count; ++value)
@@ -45,7 +45,7 @@ static bool hasDifferentValues(const std::vector<double> &values, size_t count)
 std::optional<std::vector<double>> FitPolynomial(const std::vector<double> &x, const std::vector<double> &y, int order)
 {
     const size_t terms = order + 1;
-    if (!hasDifferentValues(x, terms))
+    if (!hasEnoughDifferentValues(x, terms))
         return {};
     std::vector<std::vector<double>> normal(terms, std::vector<double>(terms));
     std::vector<double> solution(terms), powers(terms, 1);
@@ -58,7 +58,7 @@ std::optional<std::vector<double>> FitPolynomial(const std::vector<double> &x, c
             solution[row] += powers[row] * y[point];
         }
     }
-    solve(normal, solution);
+    solveLinearEquationsInPlace(normal, solution);
     if (!std::ranges::all_of(solution, [](double term) { return std::isfinite(term); }))
         return {};
     return solution;
@@ -68,5 +68,5 @@ std::vector<double> requirePolynomial(const std::vector<double> &x, const std::v
 {
     if (const auto fitted = FitPolynomial(x, y, order))
         return *fitted;
-    throw RuntimeError::worded(RuntimeError::InvalidCall, "Fitting error.");
+    throw RuntimeError::withMessage(RuntimeError::InvalidCall, "Fitting error.");
 }

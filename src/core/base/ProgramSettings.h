@@ -1,10 +1,12 @@
 #pragma once
 
-// The options of the Settings menu. A file in the program folder keeps them for the next start.
+// The options of the Settings menu that are kept for the next start, in a file in the program folder.
 struct ProgramSettings {
-    bool energyPiles = false; // borehole designs are energy piles
-    bool energySlabs = false; // horizontal designs are energy slabs
+    bool energyPiles = false; // new borehole designs are energy piles
+    bool energySlabs = false; // new horizontal designs are energy slabs
 
-    void read(); // changes nothing if there is no file
+    // Reads the saved options. If none were saved, nothing changes.
+    void read();
+
     void write() const;
 };

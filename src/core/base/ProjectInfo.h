@@ -5,7 +5,7 @@
 #include <QDate>
 #include <QString>
 
-// The project that a document belongs to. Reports print these details.
+// Details of the project that a document belongs to. Reports print them.
 struct ProjectInfo {
     QString projectName, designerName, designerPhone, designerEmail, clientName, addressLine1, addressLine2, city,
         state, zip, country, phone, fax, email;

@@ -3,7 +3,7 @@
 #include <new>
 #include <typeinfo>
 
-static QString text(RuntimeError::Number number)
+static QString errorText(RuntimeError::Number number)
 {
     switch (number) {
     case RuntimeError::InvalidCall: return "Invalid procedure call or argument";
@@ -24,13 +24,13 @@ static QString text(RuntimeError::Number number)
 }
 
 RuntimeError::RuntimeError(Number number, const QString &detail)
-    : m_number(number), m_message(detail.isEmpty() ? text(number) : text(number) + ": " + detail)
+    : m_number(number), m_message(detail.isEmpty() ? errorText(number) : errorText(number) + ": " + detail)
 {
     m_message += " - " + QString::number(number);
     m_what = m_message.toUtf8();
 }
 
-RuntimeError RuntimeError::worded(Number number, const QString &message)
+RuntimeError RuntimeError::withMessage(Number number, const QString &message)
 {
     RuntimeError error(number);
     error.m_message = message;

@@ -3,7 +3,7 @@
 #include <QString>
 #include <stdexcept>
 
-// An error with a number and a message for the user. The command that the user started catches and shows it.
+// An error with a number and a message for the user. The command that the user started catches the error and shows it.
 class RuntimeError : public std::exception
 {
 public:
@@ -15,7 +15,7 @@ public:
 
     // The message consists of a text for the number and the detail, such as a file's path.
     explicit RuntimeError(Number number, const QString &detail = {});
-    static RuntimeError worded(Number number, const QString &message); // has exactly this message
+    static RuntimeError withMessage(Number number, const QString &message); // without the usual text
     int number() const { return m_number; }
     QString message() const { return m_message; } // such as "Disk full: /home/a.kvn - 61"
     const char *what() const noexcept override { return m_what.constData(); }

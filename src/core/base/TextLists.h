@@ -8,7 +8,7 @@
 // a whole list.
 namespace textList {
 
-// Returns all texts whose numbers lie between the first and the last one.
+// Returns the texts from `first` to `last`, whose numbers follow each other without a gap.
 template <Text first, Text last> constexpr auto run()
 {
     std::array<Text, int(last) - int(first) + 1> texts{};

@@ -7,13 +7,15 @@ static QString csvField(QString text)
 {
     text.replace("\r\n", " ").replace('\n', ' ').replace('\r', ' ');
     const bool splits = std::ranges::any_of(text, [](QChar c) { return c == ',' || c == ';' || c == '\t'; });
-    const bool quoted = splits || text.startsWith('"'); // the inch sign at the end of 1 1/4" does no harm
+    // A quotation mark matters only at the start of a field. So the inch sign in 1 1/4" needs no quoting.
+    const bool quoted = splits || text.startsWith('"');
     return quoted ? '"' + text.replace('"', "\"\"") + '"' : text;
 }
 
 static QString csvLine(const QStringList &fields)
 {
-    const QChar separator = QLocale().decimalPoint() == "," ? ';' : ','; // what spreadsheets in this language expect
+    // Where the comma is the decimal mark, spreadsheets expect semicolons between fields.
+    const QChar separator = QLocale().decimalPoint() == "," ? ';' : ',';
     QString line;
     for (const QString &field : fields)
         line += csvField(field) + separator;
@@ -29,7 +31,8 @@ QString csvText(const TextTable &table, int nameColumns)
 {
     QString text = csvLine(table.heads);
     for (QStringList row : table.rows) {
-        for (int column = 0; column < nameColumns; ++column) { // the other columns may begin with a sign
+        // Only names are checked, because the numbers in the other columns may begin with a minus.
+        for (int column = 0; column < nameColumns; ++column) {
             if (looksLikeFormula(row[column]))
                 row[column].prepend('\'');
         }

@@ -4,13 +4,13 @@
 
 // A table of texts, as the user sees it.
 struct TextTable {
-    QStringList heads; // the headings of the columns, each of one or two lines
+    QStringList heads; // the columns' headings, which may have two lines
     QList<QStringList> rows;
 
     bool operator==(const TextTable &) const = default;
 };
 
-// Returns the table as the text of a CSV file. A comma follows each field, or a semicolon if the user's decimal mark is
-// a comma. The first `nameColumns` columns hold names. A name that a spreadsheet would run as a formula gets an
+// Returns the table as the text of a CSV file. Fields end with a comma, or with a semicolon if the user's decimal mark
+// is a comma. The first `nameColumns` columns hold names. A name that a spreadsheet would take for a formula gets an
 // apostrophe in front.
 QString csvText(const TextTable &table, int nameColumns = 1);

@@ -13,8 +13,9 @@ inline constexpr Text noText{};
 namespace modResource {
 
 QString GetResString(Text text);
-QStringList GetResStrings(std::span<const Text> texts); // for a list such as those in TextLists.h
-// Sets the function that returns the words of a text. Tests can set one of their own.
+QStringList GetResStrings(std::span<const Text> texts); // returns the words of several texts
+
+// Sets the function from which GetResString gets the words of a text. Tests can set their own function.
 void setTextSource(std::function<QString(Text)> source);
 
 }

@@ -4,8 +4,8 @@
 
 #include <cmath>
 
-// Remembers for cooling and heating whether the user typed a value. A value that wasn't typed follows its source, such
-// as a default.
+// Remembers for a pair of values, for cooling and heating, which of them the user has typed. A value that wasn't typed
+// follows its source, such as a default.
 class Typed
 {
 public:
@@ -14,7 +14,7 @@ public:
 
     // Call this after reading the values from a file, because files don't store which ones were typed. A value that
     // differs from its source was typed. Tiny differences are ignored, because files round the values.
-    template <class T> void markOthers(const Sides<T> &values, const Sides<T> &source)
+    template <class T> void markDifferent(const Sides<T> &values, const Sides<T> &source)
     {
         for (const int side : {cooling, heating})
             m_typed[side] = std::abs(values[side] - source[side]) > 1e-6 * std::abs(source[side]);
@@ -29,7 +29,7 @@ public:
         }
     }
 
-    // Always true: two documents with the same values are equal, whether these were typed or not.
+    // Always true, so that documents with the same values are equal, whether the user typed these values or not.
     bool operator==(const Typed &) const { return true; }
 
 private:

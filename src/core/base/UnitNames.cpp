@@ -60,13 +60,13 @@ deg degree degrees °
 % percent
 $ usd dollar dollars)";
 
-// Units that consist of basic units, with their formulas.
-static const std::pair<const char *, const char *> madeOfOthers[]{
+// Units that are made up of basic units, with their formulas.
+static const std::pair<const char *, const char *> derivedUnits[]{
     {"gpm", "gal/min"},  {"lpm", "l/min"},  {"lps", "l/s"},   {"cfm", "ft^3/min"},    {"fps", "ft/s"},
     {"psi", "lb/in^2"},  {"sf", "ft^2"},    {"sqft", "ft^2"}, {"kwh", "kw*h"},        {"mbh", "kbtu/h"},
     {"kbtuh", "kbtu/h"}, {"btuh", "btu/h"}, {"cp", "mpa*s"},  {"centipoise", "mpa*s"}};
 
-static const QHash<QString, QString> &meanings()
+static const QHash<QString, QString> &unitDefinitions()
 {
     static const QHash<QString, QString> known = [] {
         QHash<QString, QString> made;
@@ -75,25 +75,26 @@ static const QHash<QString, QString> &meanings()
             for (const QString &name : each)
                 made[name] = each.first();
         }
-        for (const auto &[name, meaning] : madeOfOthers)
+        for (const auto &[name, meaning] : derivedUnits)
             made[name] = '(' + QString(meaning) + ')';
         return made;
     }();
     return known;
 }
 
-// Returns the first spelling of a basic unit, such as "ft" for "feet", or the formula of another unit. Units that are
-// written together are separated: "mk" from "W/mK" becomes "m*k". Returns an unknown word unchanged.
-static QString meaningOf(const QString &word)
+// Returns what a unit means: for a basic unit its first spelling, such as "ft" for "feet", and for a derived unit its
+// formula. Units that are written together are separated: "mk" from "W/mK" becomes "m*k". Returns an unknown word
+// unchanged.
+static QString definitionOfUnit(const QString &word)
 {
-    if (const auto known = meanings().find(word); known != meanings().end())
+    if (const auto known = unitDefinitions().find(word); known != unitDefinitions().end())
         return *known;
     for (qsizetype length = word.size() - 1; length > 0; --length) {
         const QString rest = word.sliced(length);
-        if (!meanings().contains(word.first(length)))
+        if (!unitDefinitions().contains(word.first(length)))
             continue;
-        if (const QString meaning = meaningOf(rest); meaning != rest || meanings().contains(rest))
-            return meanings()[word.first(length)] + '*' + meaning;
+        if (const QString meaning = definitionOfUnit(rest); meaning != rest || unitDefinitions().contains(rest))
+            return unitDefinitions()[word.first(length)] + '*' + meaning;
     }
     return word;
 }
@@ -103,15 +104,17 @@ using Powers = std::map<QString, int>;
 
 // Splits a unit into basic units and adds their powers, multiplied by `power`, to `powers`. Returns false if the text
 // contains something that can't belong to a unit.
-static bool takeApart(const QString &words, int power, Powers &powers)
+static bool addUnitPowers(const QString &words, int power, Powers &powers)
 {
     static const QRegularExpression part(
         R"([\s*·⋅×.,-]*(?:(?<name>[a-z]+|['"°%$])(?:\^?(?<power>-?\d)(?!\d))?|(?<number>\d+(\.\d+)?)|(?<mark>[/()])|$))");
     struct Group {
-        int begin, now; // the power at the beginning of the parentheses, and that of the next unit
+        // The powers of the units in one pair of parentheses are multiplied by `next`. At first this is the factor
+        // `begin`. After a "/" it is -begin.
+        int begin, next;
     };
     std::vector<Group> groups{{power, power}};
-    int ofNext = 1; // power of the next unit: 2 after "square", 3 after "cubic"
+    int ofNext = 1; // the power of the next unit: 2 after "square", 3 after "cubic"
     for (qsizetype place = 0; place < words.size();) {
         const auto match =
             part.match(words, place, QRegularExpression::NormalMatch, QRegularExpression::AnchorAtOffsetMatchOption);
@@ -121,9 +124,9 @@ static bool takeApart(const QString &words, int power, Powers &powers)
         const QString name = match.captured(u"name"), mark = match.captured(u"mark");
         Group &group = groups.back();
         if (mark == "/" || name == "per") {
-            group.now = -group.begin;
+            group.next = -group.begin;
         } else if (mark == "(") {
-            groups.push_back({group.now, group.now});
+            groups.push_back({group.next, group.next});
         } else if (mark == ")") {
             if (groups.size() == 1)
                 return false;
@@ -133,13 +136,13 @@ static bool takeApart(const QString &words, int power, Powers &powers)
         } else if (name == "cu" || name == "cubic") {
             ofNext = 3;
         } else if (const QString number = match.captured(u"number"); !number.isEmpty()) {
-            powers[number] += group.now;
+            powers[number] += group.next;
         } else if (!name.isEmpty() && name != "hd" && name != "head" && name != "of") { // "ft of head"
-            const QString typed = match.captured(u"power"), meaning = meaningOf(name);
-            const int whole = group.now * std::exchange(ofNext, 1) * (typed.isEmpty() ? 1 : typed.toInt());
+            const QString typed = match.captured(u"power"), meaning = definitionOfUnit(name);
+            const int whole = group.next * std::exchange(ofNext, 1) * (typed.isEmpty() ? 1 : typed.toInt());
             if (meaning == name)
                 powers[name] += whole;
-            else if (!takeApart(meaning, whole, powers))
+            else if (!addUnitPowers(meaning, whole, powers))
                 return false;
         }
     }
@@ -157,8 +160,8 @@ static QString withPlainSigns(QString words)
     return words.normalized(QString::NormalizationForm_KC);
 }
 
-// Returns the basic units of a unit with their powers, or nothing if the words aren't a unit.
-static std::optional<Powers> powersOf(const QString &words)
+// Splits a unit into its basic units and returns their powers. Returns nothing if the words can't be a unit.
+static std::optional<Powers> powersOfUnit(const QString &words)
 {
     namespace spelled = unitPattern;
     static const auto whole = [](const QString &spelling) { return pattern("^(" + spelling + ")$"); };
@@ -173,13 +176,14 @@ static std::optional<Powers> powersOf(const QString &words)
             text = name;
     }
     Powers powers;
-    if (!takeApart(text, 1, powers))
+    if (!addUnitPowers(text, 1, powers))
         return {};
     for (const char *scale : {"f", "c", "k"}) {
         if (powers.contains(scale))
             powers.erase("deg");
     }
-    if (powers.size() > 1 && powers.contains("k")) { // "W/K" equals "W/°C", but 20 K aren't 20 °C
+    // Within a compound unit, kelvin and °C mean the same: "W/K" equals "W/°C". But 20 K aren't 20 °C.
+    if (powers.size() > 1 && powers.contains("k")) {
         powers["c"] += powers["k"];
         powers.erase("k");
     }
@@ -190,9 +194,10 @@ bool namesUnit(const QString &words, const QString &unit)
 {
     static const QRegularExpression endOfCaption(R"(^[^/]*\(([^()]*)\)\s*:?$)");
     const QRegularExpressionMatch caption = endOfCaption.match(unit);
-    const auto named = powersOf(words), own = powersOf(caption.hasMatch() ? caption.captured(1) : unit);
+    const auto named = powersOfUnit(words), own = powersOfUnit(caption.hasMatch() ? caption.captured(1) : unit);
     if (!named || !own || own->empty())
         return false;
-    const bool sign = *named == Powers{{"$", 1}} || *named == Powers{{"%", 1}}; // "$0.12" may mean "$0.12 / kWh"
+    // A sign alone can stand for a longer unit: "$0.12" may mean "$0.12 / kWh".
+    const bool sign = *named == Powers{{"$", 1}} || *named == Powers{{"%", 1}};
     return named == own || (sign && own->contains(named->begin()->first));
 }

@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <cmath>
 
-std::optional<Units> unitsNamed(const QString &word)
+std::optional<Units> unitsFromWord(const QString &word)
 {
     if (word == "English" || word == "english" || word == "ENGLISH")
         return Units::English;
@@ -17,7 +17,7 @@ std::optional<Units> unitsNamed(const QString &word)
     return {};
 }
 
-QString unitText(Units units, Text metric, Text english)
+QString textFor(Units units, Text metric, Text english)
 {
     return modResource::GetResString(units == Units::Metric ? metric : english);
 }
@@ -38,8 +38,8 @@ double Quantity::stored(double shown, Units units) const
 
 static constexpr int mostTypedDecimals = 5;
 
-// Returns the number of decimals of a value, after rounding it to twelve significant digits. Returns
-// mostTypedDecimals + 1 if there are more than mostTypedDecimals.
+// Returns how many decimals a value has after rounding to twelve significant digits, or mostTypedDecimals + 1 if it has
+// more than mostTypedDecimals.
 static int decimalsOf(double value)
 {
     const double exact = QString::number(value, 'g', 12).toDouble();
@@ -49,13 +49,14 @@ static int decimalsOf(double value)
     return decimals;
 }
 
-// Extends the pattern so that it shows all decimals of a typed value. A value with fewer decimals in the other unit
-// system was typed there. It is shown with three significant digits: 1.5 $/therm are 0.0512 $/kWh.
-static QByteArray withTypedDigits(const QByteArray &pattern, double value, double inOtherUnits)
+// Extends the pattern so that it shows all decimals that the user typed. If the value has fewer decimals in the other
+// unit system, the user typed it there. Then three significant digits are enough: 1.5 $/therm are shown as 0.0512
+// $/kWh.
+static QByteArray withDecimalsAsTyped(const QByteArray &pattern, double value, double valueInOtherUnits)
 {
     constexpr int unremarkable = 2;
     int decimals = decimalsOf(value);
-    if (decimals > unremarkable && decimals > decimalsOf(inOtherUnits))
+    if (decimals > unremarkable && decimals > decimalsOf(valueInOtherUnits))
         decimals = 2 - int(std::floor(std::log10(std::abs(value))));
     if (decimals <= 0 || decimals > mostTypedDecimals)
         return pattern;
@@ -72,8 +73,8 @@ QString Quantity::text(double stored, Units units) const
         pattern = "###0.0";
     if (!typedDigits)
         return formatNumber(value, pattern);
-    const double inOtherUnits = shown(stored, units == Units::Metric ? Units::English : Units::Metric);
-    return formatNumber(value, withTypedDigits(pattern, value, inOtherUnits));
+    const double valueInOtherUnits = shown(stored, units == Units::Metric ? Units::English : Units::Metric);
+    return formatNumber(value, withDecimalsAsTyped(pattern, value, valueInOtherUnits));
 }
 
 QString Quantity::unit(Units units) const
@@ -93,7 +94,7 @@ double Quantity::rounded(double value, Units units) const
     return stored(localNumber(text(value, units)), units);
 }
 
-static std::optional<double> wholeNumber(QStringView text)
+static std::optional<double> localNumberIfAny(QStringView text)
 {
     try {
         return localNumber(text);
@@ -102,14 +103,14 @@ static std::optional<double> wholeNumber(QStringView text)
     }
 }
 
-std::optional<double> typedNumber(const QString &text, const QString &unit)
+std::optional<double> numberWithOptionalUnit(const QString &text, const QString &unit)
 {
-    if (const auto number = wholeNumber(text))
+    if (const auto number = localNumberIfAny(text))
         return number;
     const QString price = text.trimmed().startsWith('$') ? "$" : "";
-    const QStringView rest = QStringView(text).trimmed().sliced(price.size()), number = numberInFront(rest);
+    const QStringView rest = QStringView(text).trimmed().sliced(price.size()), number = leadingNumberText(rest);
     const QString words = rest.sliced(number.end() - rest.begin()).trimmed().toString();
-    return namesUnit(price + words, unit) ? wholeNumber(number) : std::nullopt;
+    return namesUnit(price + words, unit) ? localNumberIfAny(number) : std::nullopt;
 }
 
 static bool inside(const FieldRule &rule, double value)
@@ -117,8 +118,8 @@ static bool inside(const FieldRule &rule, double value)
     return value <= rule.high && (rule.aboveLow ? value > rule.low : value >= rule.low);
 }
 
-// Returns the value that replaces this one by the rule, or nothing if the rule accepts the value.
-static std::optional<double> instead(const FieldRule &rule, double value, bool isZero)
+// Returns the value by which the rule replaces this one, or nothing if the rule accepts this value.
+static std::optional<double> replacementFor(const FieldRule &rule, double value, bool isZero)
 {
     if (isZero && rule.insteadOfZero)
         return rule.insteadOfZero;
@@ -131,18 +132,18 @@ std::optional<double> typed(const FieldRule &rule, const QString &text, Units un
 {
     if (text.trimmed().isEmpty())
         return rule.emptied;
-    const std::optional<double> shown = typedNumber(text, rule.quantity->unit(units));
+    const std::optional<double> shown = numberWithOptionalUnit(text, rule.quantity->unit(units));
     if (!shown)
         return std::nullopt;
     double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
-    // A negative number isn't replaced by another value. It may be a heating load, which some programs print with a
-    // minus.
+    // If a rule allows no negative values, a negative number is refused and not replaced. It may be a heating load,
+    // which some programs print with a minus.
     if (value < 0 && rule.low >= 0)
         return std::nullopt;
     if (rule.rounds)
         value = rule.quantity->rounded(value, units);
-    const std::optional<double> replaced = instead(rule, value, value == 0 || (*shown == 0 && rule.aboveLow));
+    const std::optional<double> replaced = replacementFor(rule, value, value == 0 || (*shown == 0 && rule.aboveLow));
     if (!replaced)
         return value;
-    return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced; // as the box shows it
+    return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced; // rounded as shown
 }

@@ -7,22 +7,26 @@
 #include <limits>
 #include <optional>
 
-enum Side { cooling, heating }; // the indexes of Sides
+enum Side { cooling, heating }; // the indexes in a pair of values for cooling and heating
 template <class T> using Sides = std::array<T, 2>;
 
 enum class Units { English, Metric };
 
-std::optional<Units> unitsNamed(const QString &word);     // for "English" or "Metric", as written in files
-QString unitText(Units units, Text metric, Text english); // returns `metric` or `english`
+// Returns the units that a file names as "English" or "Metric", or nothing for any other word.
+std::optional<Units> unitsFromWord(const QString &word);
+
+// Returns the words of one of the two texts, whichever belongs to the units.
+QString textFor(Units units, Text metric, Text english);
 
 inline constexpr double BtuPerWh = 3.412;    // also kBtu per kWh
-inline constexpr double kWhPerKBtu = 0.2931; // converts loads; differs a little from 1 / BtuPerWh
+inline constexpr double kWhPerKBtu = 0.2931; // used for loads; differs a little from 1 / BtuPerWh
 inline constexpr double metresPerFoot = 0.3048, litresPerGallon = 3.785412;
-inline constexpr double roughMetresPerFoot = 0.304799; // used for the g-function only
+inline constexpr double roughMetresPerFoot = 0.304799; // only for the g-function
 inline constexpr int hoursPerYear = 8760;
 inline constexpr double unlimited = std::numeric_limits<double>::infinity();
 
-constexpr double squareMetresPerSecond(double squareFeetPerDay) // converts a thermal diffusivity
+// Converts a thermal diffusivity from ft²/day to m²/s.
+constexpr double squareMetresPerSecond(double squareFeetPerDay)
 {
     return squareFeetPerDay / 930001.85856;
 }
@@ -33,41 +37,44 @@ struct Quantity {
     double offset, factor;
     const char *english, *metric;     // number patterns
     Text englishUnit = noText, metricUnit = noText;
-    double englishFactor = 1;         // English units show stored * englishFactor: a COP is shown as EER
-    bool englishInverse = false;      // English units show englishFactor / stored: a COP is shown as kW/ton
-    const char *unitForm = nullptr;   // the text around the unit %1, such as "$ / %1"
-    const Quantity *per = nullptr;    // the quantity whose unit replaces %2 in unitForm
-    bool typedDigits = false;         // up to five typed decimals are shown, even if the pattern has fewer
-    bool decimalBelow100 = false;     // values below 100 show one decimal, whatever the pattern: 3.7, but 120
+    double englishFactor = 1;         // converts the stored value for English units, for example a COP to an EER
+    bool englishInverse = false;      // in English units, the value is englishFactor / stored: a COP becomes kW/ton
+    const char *unitForm = nullptr;   // the text in which the unit replaces %1, such as "$ / %1"
+    const Quantity *per = nullptr;    // another quantity, whose unit replaces %2 in unitForm
+    bool typedDigits = false;         // shows up to five decimals that the user typed, even if the pattern has fewer
+    bool decimalBelow100 = false;     // shows values below 100 with one decimal, whatever the pattern: 3.7, but 120
 
     double shown(double stored, Units) const;
     double stored(double shown, Units) const;
     QString text(double stored, Units) const;
-    QString unit(Units) const; // empty if the quantity has no unit
-    double rounded(double stored, Units) const; // the stored value of the text that is shown: 89.96 °F for 32.2 °C
+    QString unit(Units) const; // empty for a quantity without a unit
+
+    // Returns the stored value after rounding it as it is shown. For example, 90 °F is shown as 32.2 °C, which is 89.96
+    // °F.
+    double rounded(double stored, Units) const;
 };
 
-// What an entry box accepts. Limits and replacements are in English units, and both limits are allowed values. The rule
-// applies to the value at each keystroke. The box keeps showing what was typed until the user leaves it.
+// What an entry box accepts, and what replaces other values. All values are in English units. The rule is applied at
+// each keystroke, but the box keeps showing what was typed until the user leaves it.
 struct FieldRule {
     const Quantity *quantity;
-    double low, high, outside;           // the accepted range, and the value that replaces one outside of it
-    std::optional<double> insteadOfZero; // the value that replaces 0
-    bool aboveLow = false;               // the value must be greater than `low`
-    std::optional<double> emptied;       // the value of an empty box; if missing, the box gets its old value back
-    bool nearestLimit = false;           // the nearest limit replaces a value outside the range, not `outside`
+    double low, high, outside;           // the accepted values from `low` to `high`; `outside` replaces all others
+    std::optional<double> insteadOfZero; // replaces 0
+    bool aboveLow = false;               // `low` itself isn't accepted
+    std::optional<double> emptied;       // the value of an empty box; without it, the box gets its former value back
+    bool nearestLimit = false;           // the nearest limit, not `outside`, replaces a value that isn't accepted
     const Quantity *shownAs = nullptr;   // used instead of `quantity` to show the value
-    const char *zero = nullptr;          // the pattern for 0, if 0 means "none" in both unit systems
-    bool rounds = false;                 // a typed number is rounded to the decimals that the box shows
+    const char *zero = nullptr;          // the number pattern for 0, if 0 means "none" in all units
+    bool rounds = false;                 // rounds a typed number to the decimals that the box shows
 
     QString text(double stored, Units) const;
 
     // These functions return a copy of the rule with one change. `with` switches on a member of type bool:
     // upTo(quantity::length, 100, 20).with(&FieldRule::aboveLow).
-    constexpr FieldRule with(bool FieldRule::*habit) const
+    constexpr FieldRule with(bool FieldRule::*flag) const
     {
         FieldRule changed = *this;
-        changed.*habit = true;
+        changed.*flag = true;
         return changed;
     }
     constexpr FieldRule zeroAs(double value) const
@@ -82,10 +89,11 @@ struct FieldRule {
         changed.emptied = value;
         return changed;
     }
-    constexpr FieldRule needed() const { return emptiedAs({}); } // a box without text gets its old value back
+    // Returns a rule with which an emptied box gets its former value back.
+    constexpr FieldRule needed() const { return emptiedAs({}); }
 };
 
-// Returns the rule for an amount between 0 and `high`. An empty box means 0. A larger amount becomes 0.
+// Returns the rule for an amount from 0 to `high`. An empty box means 0, and a larger amount becomes 0.
 constexpr FieldRule amountTo(const Quantity &quantity, double high)
 {
     return {.quantity = &quantity, .low = 0, .high = high, .outside = 0, .emptied = 0};
@@ -96,30 +104,32 @@ constexpr FieldRule fromZero(const Quantity &quantity)
     return amountTo(quantity, std::numeric_limits<double>::max());
 }
 
-// Returns the rule for a value between 0 and `high` that can't be missing: a box without text gets its old value back.
-// A larger value is replaced by `usual`.
+// Returns the rule for a value from 0 to `high`. A larger value becomes `usual`. If the user empties the box, its
+// former value comes back.
 constexpr FieldRule zeroTo(const Quantity &quantity, double high, double usual)
 {
     return {.quantity = &quantity, .low = 0, .high = high, .outside = usual};
 }
 
-// Returns the same rule for a value that can't be 0. So 0 is replaced by `usual`, too.
+// Returns the rule for a value above 0 and up to `high`. Both 0 and a larger value become `usual`. If the user empties
+// the box, its former value comes back.
 constexpr FieldRule upTo(const Quantity &quantity, double high, double usual)
 {
     return zeroTo(quantity, high, usual).zeroAs(usual);
 }
 
-// Returns the value, in English units, of a text that was typed into a box with this rule. Returns nothing for a text
-// without a value: words, a negative number if the rule allows none, or an empty text if the rule has no value for it.
+// Returns the value of a text that was typed into a box with this rule, in English units. Returns nothing if the text
+// has no value: if it isn't a number, if it is negative and the rule allows no negative values, or if it is empty and
+// the rule has no value for an empty box.
 std::optional<double> typed(const FieldRule &, const QString &text, Units);
 
-// Reads a number that stands alone or with this unit, such as "1.6 W/mK", "4%" or "$1.65". Returns nothing for any
-// other text.
-std::optional<double> typedNumber(const QString &text, const QString &unit);
+// Reads a number that is followed by this unit or by nothing, such as "1.6 W/mK", "4%" or "$1.65". Returns nothing for
+// any other text.
+std::optional<double> numberWithOptionalUnit(const QString &text, const QString &unit);
 
 namespace quantity {
-// Returns the quantity with all typed decimals shown, whatever its pattern. Otherwise 0.085 $/kWh would be shown as
-// 0.09.
+// Returns the quantity with a change: values are shown with all decimals that the user typed, even if the pattern has
+// fewer. Otherwise 0.085 $/kWh would be shown as 0.09.
 constexpr Quantity asTyped(Quantity quantity, const char *metricPattern = nullptr)
 {
     quantity.typedDigits = true;
@@ -146,7 +156,7 @@ inline constexpr Quantity resistance{
 inline constexpr Quantity diameter{0, 25.4, "###0.00", "###0.0", Text::UnitInches, Text::UnitMillimetres};
 inline constexpr Quantity power{0, 1, "###0.0", "###0.0", Text::UnitKilowatts, Text::UnitKilowatts};
 inline constexpr Quantity shaftPower{0,          1, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts,
-                                     1 / 0.74571}; // stored in kW, shown in hp
+                                     1 / 0.74571}; // converts the stored kW to hp
 inline constexpr Quantity length{0, metresPerFoot, "###0.0", "###0.0", Text::UnitFeet, Text::UnitMetres};
 inline constexpr Quantity typedPower = asTyped(power);
 inline constexpr Quantity typedShaftPower = asTyped(shaftPower);
@@ -163,10 +173,10 @@ inline constexpr Quantity peakLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::Unit
 inline constexpr Quantity totalLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::UnitKBtu, Text::UnitKilowattHours};
 inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
 inline constexpr Sides<Quantity> COP{
-    {{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}}; // English units show cooling as EER
+    {{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}}; // shows cooling as EER in English units
 }
 
-// Returns the rule for a number of things, from 1 to `high`. A number outside this range becomes 1.
+// Returns the rule for a number of things from 1 to `high`. Any other number becomes 1.
 constexpr FieldRule countTo(double high)
 {
     return {.quantity = &quantity::count, .low = 1, .high = high, .outside = 1};

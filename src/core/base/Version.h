@@ -3,7 +3,7 @@
 #include <QString>
 #include <compare>
 
-// The version of the program that wrote a file. Version 7.10 is later than 7.5.
+// The version of the program that wrote a file. 7.10 is later than 7.5.
 struct Version {
     int major = 0, minor = 0;
     auto operator<=>(const Version &) const = default;

@@ -2,7 +2,7 @@
 
 #include "Texts.h"
 
-// The type of parameters that accept a text of the text library as well as any string.
+// A string that can also be made from a text of the text library. Parameters have this type to accept both.
 struct Words : QString {
     Words() = default;
     Words(Text text) : QString(modResource::GetResString(text)) {}
@@ -10,7 +10,11 @@ struct Words : QString {
     Words(const char *text) : QString(text) {}
 };
 
-// Some captions in the text library end with a colon and others don't. These functions accept both.
+// Returns the caption without a colon at its end. Some captions in the text library have a colon and others don't.
 QString withoutColon(const Words &caption);
-QString withColon(const Words &caption);                       // "Depth:"; an empty caption stays empty
-QString withDetail(const Words &caption, const Words &detail); // "Depth (ft)"; without a detail: "Depth"
+
+// Returns "Depth:" for "Depth". An empty caption stays empty.
+QString withColon(const Words &caption);
+
+// Returns "Depth (ft)" for "Depth:" and "ft", or "Depth" if there is no detail.
+QString withDetail(const Words &caption, const Words &detail);

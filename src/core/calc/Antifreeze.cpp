@@ -11,7 +11,8 @@ struct Row {
 };
 
 struct Fluid {
-    double specificGravity; // of the pure antifreeze; 1 for salts, which are always given by weight
+    // The specific gravity of the pure antifreeze, or 1 for salts, whose share is always a percentage by weight.
+    double specificGravity;
     std::array<Row, 5> rows;
 };
 
@@ -53,7 +54,8 @@ std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freez
     const Fluid &fluid = fluids[size_t(fluidType - 1)];
     const Row &row = fluid.rows[size_t(listed - listedFreezePoints.begin())];
     double percent = row.percentByWeight;
-    if (!percentByWeight && !alwaysByWeight(fluidType)) // converts the percentage by weight to one by volume
+    // The table has percentages by weight. This converts them to percentages by volume.
+    if (!percentByWeight && !alwaysByWeight(fluidType))
         percent = 100 * percent / (percent + (100 - percent) * fluid.specificGravity);
     return AntifreezeSolution{percent == 0 ? 32 : freezePoint, percent, row.fluidDensity, row.specificHeat,
                               row.fluidViscosity};
@@ -74,9 +76,9 @@ QStringList fluidNames()
     return modResource::GetResStrings(textList::fluids);
 }
 
-// Returns the former freezing point if the fluid's table has it. Otherwise returns the next colder one in the table, or
-// the coldest if all are warmer. A fluid without a table keeps the former one.
-static double freezePointFor(int fluidType, double former)
+// Returns the freezing point for a new type of fluid: the former one if the fluid's table has it, or else the next
+// colder one in the table. If all are warmer, returns the coldest. For a fluid without a table, returns the former one.
+static double availableFreezePoint(int fluidType, double former)
 {
     for (const double listed : listedFreezePoints) {
         const auto solution = antifreezeSolution(fluidType, listed, true);
@@ -91,10 +93,10 @@ static double freezePointFor(int fluidType, double former)
 void applyAntifreezeTable(FluidInputs &fluid)
 {
     auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
-    // Some antifreezes have only plain water in their table for the higher freezing points. Then the next lower one is
-    // used.
+    // For the higher freezing points, the tables of some antifreezes have only plain water. Then the next lower
+    // freezing point is used.
     if (solution && solution->freezePoint > fluid.freezePoint)
-        solution = antifreezeSolution(fluid.fluidType, freezePointFor(fluid.fluidType, fluid.freezePoint),
+        solution = antifreezeSolution(fluid.fluidType, availableFreezePoint(fluid.fluidType, fluid.freezePoint),
                                       fluid.percentByWeight);
     if (!solution)
         return;
@@ -105,7 +107,7 @@ void applyAntifreezeTable(FluidInputs &fluid)
     fluid.fluidViscosity = solution->fluidViscosity;
 }
 
-FluidInputs enteredFromTable(FluidInputs fluid)
+FluidInputs withAutomaticEntry(FluidInputs fluid)
 {
     fluid.automaticEntry = true;
     applyAntifreezeTable(fluid);
@@ -120,20 +122,20 @@ bool sameSolution(const FluidInputs &one, const FluidInputs &other)
     return listed(one) == listed(other);
 }
 
-void chooseFluid(FluidInputs &fluid, int type)
+void applyFluidType(FluidInputs &fluid, int type)
 {
     constexpr double unmixed = 32;
     const bool fromMixture = fluid.fluidType != waterFluid && type != waterFluid;
     fluid.fluidType = type;
     fluid.fluidName.clear();
-    fluid.freezePoint = fromMixture ? freezePointFor(type, fluid.freezePoint) : unmixed;
-    // For a mixture that was typed with a freezing point of 32 °F, the table would replace the typed properties by
-    // water's.
+    fluid.freezePoint = fromMixture ? availableFreezePoint(type, fluid.freezePoint) : unmixed;
+    // The table isn't applied to a mixture that the user has typed with a freezing point of 32 °F. It would replace the
+    // typed properties by those of water.
     if (!fromMixture || fluid.automaticEntry || fluid.freezePoint != unmixed)
         applyAntifreezeTable(fluid);
 }
 
-static int fluidNamed(const QString &name)
+static int fluidTypeNamed(const QString &name)
 {
     const QStringList listed = fluidNames();
     const auto found = std::ranges::find_if(listed, [typed = name.trimmed()](const QString &known) {
@@ -144,16 +146,16 @@ static int fluidNamed(const QString &name)
 
 void nameFluid(FluidInputs &fluid, const QString &name)
 {
-    fluid.fluidType = fluidNamed(name);
+    fluid.fluidType = fluidTypeNamed(name);
     fluid.fluidName = fluid.fluidType == fluidNamedByUser ? name : QString();
 }
 
-void takeNamedFluid(FluidInputs &fluid, const QString &formerName)
+void switchToNamedFluid(FluidInputs &fluid, const QString &formerName)
 {
-    const int named = fluid.fluidType, former = fluidNamed(formerName);
+    const int named = fluid.fluidType, former = fluidTypeNamed(formerName);
     const bool typedForWater = former == waterFluid && !fluid.automaticEntry;
     if (named == fluidNamedByUser || named == former || typedForWater)
         return;
     fluid.fluidType = former;
-    chooseFluid(fluid, named);
+    applyFluidType(fluid, named);
 }

@@ -4,7 +4,7 @@
 #include <array>
 #include <optional>
 
-// The properties of the fluid in the loop, by the type of fluid and its freezing point.
+// The fluids of a ground loop. Their properties come from a table, by type of fluid and freezing point.
 
 enum FluidType : int {
     waterFluid, methanol, ethanol, ethyleneGlycol, propyleneGlycol, sodiumChloride, calciumChloride, fluidNamedByUser
@@ -14,7 +14,7 @@ static_assert(fluidNamedByUser == 7, "saved files hold this number, so a new flu
 inline constexpr std::array<double, 5> listedFreezePoints{32, 30, 25, 20, 15}; // °F
 
 struct AntifreezeSolution {
-    double freezePoint;       // °F; 32 if the table has plain water for the requested one
+    double freezePoint;       // °F; 32 if the solution is plain water
     double percentAntifreeze;
     double fluidDensity;      // lb/ft³
     double specificHeat;      // Btu/(lb·°F)
@@ -22,45 +22,57 @@ struct AntifreezeSolution {
     bool operator==(const AntifreezeSolution &) const = default;
 };
 
-// Returns the properties of a fluid for a freezing point in °F. Returns nothing for a fluid named by the user, or if
-// the freezing point isn't one of listedFreezePoints.
+// Returns the properties of the solution with this freezing point in °F. `percentByWeight` says whether the result has
+// its percentage by weight or by volume. Returns nothing for a fluid named by the user, or if the freezing point isn't
+// one of listedFreezePoints. For water, the freezing point is ignored.
 std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freezePoint, bool percentByWeight);
 
-// Returns the freezing point of a solution with this percentage of antifreeze, in °F. Returns nothing if the table has
+// Returns the freezing point in °F of the solution with this percentage of antifreeze. Returns nothing if the table has
 // no such solution.
 std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight);
 
-bool alwaysByWeight(int fluidType); // true for salts, whose percentage is never one by volume
+// Returns whether the share of this antifreeze is always a percentage by weight, as for salts.
+bool alwaysByWeight(int fluidType);
+
 // Returns the specific gravity of the pure antifreeze, or 1 for water, salts and fluids named by the user.
 double antifreezeSpecificGravity(int fluidType);
 
-QStringList fluidNames(); // all but those named by the user, in the order of FluidType
+// Returns the names of all fluids except those named by the user, in the order of FluidType.
+QStringList fluidNames();
 
 struct FluidInputs {
     int fluidType = waterFluid;
-    QString fluidName;               // only for a fluid named by the user
+    QString fluidName;               // empty unless the user has named the fluid
     double percentAntifreeze = 100;
     bool percentByWeight = true;
     double freezePoint = 32;         // °F
     double specificHeat = 1;         // Btu/(lb·°F)
     double fluidDensity = 62.4;      // lb/ft³
     double fluidDesignTemperature = 32; // °F
-    bool automaticEntry = false;     // the properties come from the antifreeze table
-    double fluidViscosity = 3.73849E-05; // lbf·s/ft²; only piping uses it
+    bool automaticEntry = false;     // whether the properties come from the antifreeze table
+    double fluidViscosity = 3.73849E-05; // lbf·s/ft²; only used in piping
     bool operator==(const FluidInputs &) const = default;
 };
 
-// Sets the properties from the antifreeze table. Nothing changes if the table lacks the fluid or the freezing point.
+// Sets the properties from the antifreeze table, by the fluid's type and freezing point. If the table has only plain
+// water for this freezing point, the next lower one is used. Changes nothing if the table lacks the fluid or the
+// freezing point.
 void applyAntifreezeTable(FluidInputs &);
-FluidInputs enteredFromTable(FluidInputs); // returns the fluid with automatic entry switched on
-// Returns whether both have the same type, freezing point and kind of percentage. Their properties aren't compared.
+
+// Returns the fluid with automatic entry switched on and the properties from the antifreeze table.
+FluidInputs withAutomaticEntry(FluidInputs);
+
+// Returns whether both fluids have the same type, name, freezing point and kind of percentage. The other properties
+// aren't compared.
 bool sameSolution(const FluidInputs &, const FluidInputs &);
-// Changes the type of the fluid, and its properties to match. An antifreeze that replaces another one gets the same
-// freezing point, or the next colder one in its table.
-void chooseFluid(FluidInputs &, int type);
-// Sets type and name of the fluid while the user types the name, and leaves the properties as they are. The name of a
-// listed fluid selects this fluid, in upper or lower case.
+// Changes the type of the fluid and sets the properties of the new type. If one antifreeze replaces another, the
+// freezing point stays, or becomes the next colder one that the table has for the new antifreeze.
+void applyFluidType(FluidInputs &, int type);
+// Call this while the user types the name of the fluid. If the text is the name of a listed fluid, in upper or lower
+// case, the type becomes that of this fluid. Otherwise the fluid is one named by the user. The properties don't change
+// yet.
 void nameFluid(FluidInputs &, const QString &name);
-// Call this when the name is complete. If the name selected another listed fluid, this sets the properties as
-// chooseFluid does. But properties that the user typed by hand for water are kept.
-void takeNamedFluid(FluidInputs &, const QString &formerName);
+// Call this when the user has finished typing the name. If it is the name of another listed fluid than `formerName`,
+// sets the properties of this fluid, as applyFluidType does. But properties that the user typed by hand for water are
+// kept.
+void switchToNamedFluid(FluidInputs &, const QString &formerName);

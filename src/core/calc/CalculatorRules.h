@@ -2,8 +2,8 @@
 
 #include "core/base/Units.h"
 
-// Quantities and rules for the boxes of the calculators. The conductivity window also has the boxes for the
-// diffusivity.
+// Units, limits and usual values for the boxes of two calculators: for the diffusivity of soil, and for the power of a
+// circulation pump. The conductivity window has the boxes for the diffusivity, too.
 namespace quantity {
 inline constexpr Quantity soilConductivity{
     0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::SoilConductivityUnitMetric};

@@ -4,5 +4,5 @@
 // density are those of dry ground, in Btu/(lb·°F) and lb/ft³. Returns 0 if the ground has no density or specific heat.
 double calculateDiffusivity(double conductivity, double specificHeat, double density, double moisturePercent);
 
-// Returns the power that a pump needs, in hp, for a head in ft and a flow in gpm.
+// Returns the power in hp that a pump needs to deliver this flow in gpm against this head in ft.
 double calculatePumpPower(double head, double flow, double efficiencyPercent);

@@ -21,7 +21,7 @@ double GFunctionTable::at(double logTime) const
         const size_t before = std::max<size_t>(row, 1) - 1, after = std::min(row + 1, rows.size() - 1);
         return (rows[after].g - rows[before].g) / double(after - before);
     };
-    // Rounding errors in the division could lead to the last row, which has no next one.
+    // A rounding error in the division could give the last row, which has no next row.
     const size_t row = std::min(size_t((logTime - rows.front().logTime) / rowStep), rows.size() - 2);
     const double part = (logTime - rows[row].logTime) / rowStep, rise = rows[row + 1].g - rows[row].g;
     const double start = slopeAt(row), end = slopeAt(row + 1);
@@ -30,10 +30,10 @@ double GFunctionTable::at(double logTime) const
 
 namespace {
 
-// The effect of one bore on another is calculated for a line source of finite length below a surface of constant
-// temperature: J. Claesson and S. Javed, ASHRAE Transactions 117, 2011. This effect is an integral over time, which is
-// calculated numerically. Each step of ln(t/ts) has four nodes, and each node adds weight·exp(-decay·distance²) to the
-// integral. The distance between the bores is measured in bore lengths.
+// A node of a numerical integration. The effect of one bore on another is an integral over time: that of a line source
+// of finite length below a surface of constant temperature, by J. Claesson and S. Javed, ASHRAE Transactions 117, 2011.
+// Each step of ln(t/ts) has four nodes. Each node adds weight·exp(-decay·distance²) to the integral, where the distance
+// between the bores is measured in bore lengths.
 struct Node {
     double decay, weight;
 };
@@ -44,8 +44,8 @@ double integralOfErf(double x)
     return x * std::erf(x) - (1 - std::exp(-x * x)) * std::numbers::inv_sqrtpi;
 }
 
-// Returns the nodes of the step that ends at this value of ln(t/ts).
-Step stepUntil(double logTime)
+// Returns the four nodes of the integration step that ends at this ln(t/ts).
+Step integrationStepEndingAt(double logTime)
 {
     constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
     constexpr double weights[] = {0.1739274225687269, 0.3260725774312731, 0.3260725774312731, 0.1739274225687269};
@@ -57,11 +57,11 @@ Step stepUntil(double logTime)
     return step;
 }
 
-constexpr double unfelt = 1e-13;
+constexpr double negligible = 1e-13;
 
-// Returns the g-function of a single bore. The formulas are the first terms of a series and need a radius much smaller
-// than the length: P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
-double selfResponse(double boreRadius, double boreLength, double logTime)
+// Returns g for a single bore at this ln(t/ts). The formulas are valid if the radius is much smaller than the length:
+// P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
+double singleBoreGFunction(double boreRadius, double boreLength, double logTime)
 {
     const double logLength = logarithm(quotient(boreLength, boreRadius)), time = std::exp(logTime); // t/ts
     return time < 0.5 ? logLength - std::numbers::ln2 + 0.5 * logTime
@@ -75,7 +75,7 @@ std::vector<double> modGFunction::PairResponses(const std::vector<double> &dista
 {
     std::vector<double> responses(distances.size());
     for (size_t row = 0; row < GFunctionTable().rows.size(); ++row) {
-        for (const auto &[decay, weight] : stepUntil(logTime - rowStep * double(row))) {
+        for (const auto &[decay, weight] : integrationStepEndingAt(logTime - rowStep * double(row))) {
             for (size_t i = 0; i < distances.size(); ++i) {
                 const double distance = quotient(distances[i], boreLength);
                 responses[i] += weight * std::exp(-decay * distance * distance);
@@ -91,8 +91,8 @@ BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
 {
 }
 
-// Sorts pairs of bores into groups by their distance. Pairs whose distance differs by less than 0.1 m from that of the
-// first pair of a group belong to this group.
+// Divides the pairs of bores of a field into groups of nearly equal distance. A group has the distance of its first
+// pair. Another pair belongs to the group if its distance differs by less than 0.1 m.
 class BoreField::Grouping
 {
 public:
@@ -100,7 +100,7 @@ public:
 
     void add(double distance)
     {
-        // This runs for every pair of bores. Calculating the index is faster here than branching.
+        // This runs for every pair of bores. Calculating the index from two comparisons is faster than branching.
         const Stretch &stretch = m_stretches[stretchOf(distance)];
         unsigned group = stretch.groups[1 + (distance > stretch.upperFrom) - (distance < stretch.lowerUpTo)];
         if (group == none)
@@ -118,18 +118,20 @@ private:
     static constexpr double reach = 0.1;
     static constexpr unsigned none = ~0u;
 
-    // To find the group of a distance without a search, distances are divided into stretches of 0.1 m. At most three
-    // groups share a stretch: those that began in the previous, in this and in the next one. The first gets the
-    // distances below lowerUpTo, and the last those above upperFrom.
+    // Distances are divided into stretches of 0.1 m, so that the group of a distance is found without a search. At most
+    // three groups have distances in one stretch: a group that began in the stretch before, one that began in this
+    // stretch and one that began in the next. The first has the distances below lowerUpTo, and the last those above
+    // upperFrom.
     struct Stretch {
         double lowerUpTo = -HUGE_VAL, upperFrom = HUGE_VAL;
-        std::array<unsigned, 3> groups{none, none, none}; // groups begun in the previous, this and the next stretch
+        // The indexes of the groups that began in the stretch before, in this one and in the next.
+        std::array<unsigned, 3> groups{none, none, none};
     };
 
     static size_t stretchOf(double distance) { return size_t(distance * (1 / reach)) + 1; }
 
-    // Begins a new group and returns its index. Inlined into the loop over all pairs, this rare step would make the
-    // loop three times slower.
+    // Begins a new group and returns its index. This happens rarely. If the compiler put this code into the loop over
+    // all pairs, that loop would be three times slower.
     [[gnu::noinline]] unsigned begin(double distance)
     {
         const unsigned group = unsigned(m_groups.size());
@@ -147,11 +149,12 @@ private:
         return group;
     }
 
-    std::vector<Stretch> m_stretches; // the second one begins at distance 0
-    std::vector<Group> m_groups;      // in the order in which they were found
+    // The first stretch is before distance 0 and stays empty, so that each stretch has one before it.
+    std::vector<Stretch> m_stretches;
+    std::vector<Group> m_groups;
 };
 
-size_t modGFunction::farthestPoint(const std::vector<std::array<double, 2>> &coordinates)
+size_t modGFunction::numberOfFarthestPoint(const std::vector<std::array<double, 2>> &coordinates)
 {
     std::array<double, 2> middle{};
     for (const auto &[x, y] : coordinates) {
@@ -173,8 +176,8 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     }
     constexpr double widest = 1e5; // m
     if (!(extent < widest))
-        throw RuntimeError::worded(RuntimeError::Overflow, modResource::GetResString(Text::GridPointsTooFarApart)
-                                                               .arg(farthestPoint(coordinates)));
+        throw RuntimeError::withMessage(RuntimeError::Overflow, modResource::GetResString(Text::GridPointsTooFarApart)
+                                                               .arg(numberOfFarthestPoint(coordinates)));
     Grouping grouping(extent);
     for (size_t i = 0; i < coordinates.size(); ++i) {
         for (size_t j = i + 1; j < coordinates.size(); ++j) {
@@ -185,27 +188,26 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     m_groups = grouping.nearestFirst();
 }
 
-// Returns the sum of exp(-decay·distance²) over the distances from a bore to all others, as a mean of all bores. In a
-// rectangular pattern the sum is calculated separately for each direction, and both sums are combined by
-// multiplication.
-double BoreField::neighbours(double decay, double boreRadius) const
+// Returns the sum of exp(-decay·distance²) over the distances from a bore to all others, as a mean over all bores. For
+// a rectangular pattern, this is calculated from the sums along a row and along a column.
+double BoreField::neighbourSum(double decay, double boreRadius) const
 {
-    const auto felt = [&](double distance) {
+    const auto effectAt = [&](double distance) {
         const double reached = std::max(distance, boreRadius);
         return std::exp(-decay * reached * reached);
     };
     double sum = 0;
     for (const auto &[distance, pairs] : m_groups) {
-        const double share = felt(distance);
-        if (share < unfelt)
+        const double share = effectAt(distance);
+        if (share < negligible)
             break;
-        sum += 2 * pairs / m_bores * share; // each pair affects two bores
+        sum += 2 * pairs / m_bores * share; // in each pair, both bores are affected
     }
     for (const int bores : m_rows) {
         double row = 0;
         for (int i = 1; i < bores; ++i) {
-            const double share = felt(i * m_separation);
-            if (share < unfelt)
+            const double share = effectAt(i * m_separation);
+            if (share < negligible)
                 break;
             row += 2 * (1 - double(i) / bores) * share;
         }
@@ -220,14 +222,14 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     const double length = boreLength * roughMetresPerFoot, boreRadius = boreDiameter / 2 * roughMetresPerFoot;
     if (length == 0)
         return table;
-    double neighbours = 0;
+    double neighbourSum = 0;
     for (size_t row = 0; row < table.rows.size(); ++row) {
         const double logTime = -15 + rowStep * double(row);
         if (field.numberOfBoreholes() > 1) {
-            for (const auto &[decay, weight] : stepUntil(logTime))
-                neighbours += weight * field.neighbours(decay / (length * length), boreRadius);
+            for (const auto &[decay, weight] : integrationStepEndingAt(logTime))
+                neighbourSum += weight * field.neighbourSum(decay / (length * length), boreRadius);
         }
-        table.rows[row] = {logTime, selfResponse(boreRadius, length, logTime) + neighbours};
+        table.rows[row] = {logTime, singleBoreGFunction(boreRadius, length, logTime) + neighbourSum};
     }
     return table;
 }
@@ -244,7 +246,8 @@ double modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInpu
                                                                  const GFunctionTable &table)
 {
     constexpr double pi = 3.14159265359;
-    // The table holds g at the wall of the bore. The penalty is the change of temperature at the radiation limit.
+    // The table has g for the wall of the bore. The penalty is the change of temperature at the radiation limit. There,
+    // g is smaller by the logarithm of this limit divided by the bore's radius.
     const double g = table.at(logarithmicTime(365 * in.years, in.diffusivity, boreLength))
                      - logarithm(quotient(in.radiationLimit, boreholeDiameter / 12 / 2));
     return quotientOrZero(1000 * in.annualGroundLoad * g, 2 * pi * in.conductivity * totalLength);

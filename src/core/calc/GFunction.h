@@ -14,33 +14,44 @@ struct GFunctionTable {
         double logTime = 0, g = 0;
         bool operator==(const Row &) const = default;
     };
-    std::array<Row, 41> rows{}; // ln(t/ts) from -15 to 5 in steps of 0.5; all 0 if the bore length is 0
+    std::array<Row, 41> rows{}; // rows for ln(t/ts) from -15 to 5 in steps of 0.5; all 0 if the bore length is 0
 
-    double at(double logTime) const; // interpolates between two rows; beyond the table, returns the nearest value
+    // Returns g at this ln(t/ts), interpolated between two rows. Beyond the table, returns the value of its first or
+    // last row.
+    double at(double logTime) const;
+
     bool operator==(const GFunctionTable &) const = default;
 };
 
-// The positions of the bores in a field. The constructor prepares everything that doesn't depend on the length of the
-// bores, so that tables for several lengths are calculated quickly.
+// The positions of the bores in a field, prepared for calculating g-functions. The preparation takes long for many
+// bores, but it is valid for every bore length.
 class BoreField
 {
 public:
-    BoreField(int rowsAcross, int rowsDown, double separation);                // rectangular pattern, separation in ft
-    explicit BoreField(const std::vector<std::array<double, 2>> &coordinates); // x and y in metres
+    // Makes a rectangular pattern with this distance between neighbours, in ft.
+    BoreField(int rowsAcross, int rowsDown, double separation);
+
+    // Makes a field of bores at any points, with x and y in metres. Throws Overflow if the field extends over 100 km or
+    // more.
+    explicit BoreField(const std::vector<std::array<double, 2>> &coordinates);
 
     int numberOfBoreholes() const { return m_bores; }
 
 private:
     friend GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter);
 
-    double neighbours(double decay, double boreRadius) const;
+    double neighbourSum(double decay, double boreRadius) const;
 
     int m_bores;
-    std::array<int, 2> m_rows{}; // of a rectangular pattern, across and down
-    double m_separation = 0;     // m
 
-    // For fields without a pattern: pairs of bores with nearly the same distance, which therefore affect each other
-    // equally. Groups with a small distance come first.
+    // The numbers of rows of a rectangular pattern, across and down. Both are 0 for a field without a pattern.
+    std::array<int, 2> m_rows{};
+
+    double m_separation = 0; // m
+
+    // For a field without a pattern: the number of pairs of bores that lie about this distance apart. Bores that are
+    // equally far apart affect each other equally, so one calculation is enough for all pairs of a group. The groups
+    // are sorted by distance, the nearest first.
     struct Group {
         double distance; // m
         double pairs = 0;
@@ -49,26 +60,27 @@ private:
     std::vector<Group> m_groups;
 };
 
-GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter); // both in ft
+// Returns the g-function of a field. The length and the diameter of the bores are in ft.
+GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter);
 
-// Returns the number of the point that lies farthest from the centre of all points. The first point has number 1.
-size_t farthestPoint(const std::vector<std::array<double, 2>> &coordinates);
+// Returns the number of the point that is farthest from the mean position of all points. The first point has number 1.
+size_t numberOfFarthestPoint(const std::vector<std::array<double, 2>> &coordinates);
 
-// Returns for each distance how much a neighbouring bore at this distance adds to g, at the time with this ln(t/ts).
-// The distances and the bore length are in the same unit.
+// Returns for each distance how much a neighbouring bore at this distance adds to g. `logTime` is ln(t/ts). The
+// distances and the bore length have the same unit.
 std::vector<double> PairResponses(const std::vector<double> &distances, double boreLength, double logTime);
 
 }
 
 namespace modCalculations {
 
-// Returns the temperature penalty of the field in °F, calculated from its g-function. Lengths are in ft, and the
-// diameter is in inches.
+// Returns the temperature penalty of the field in °F, calculated from the field's g-function. Lengths are in ft, and
+// the diameter is in inches.
 double CalculateTemperaturePenaltyFromGFunction(const FieldInputs &, double totalLength, double boreLength,
                                                 double boreholeDiameter, const modGFunction::GFunctionTable &);
 
-// Returns how much the neighbouring bores add to the ground's thermal resistance at a bore, in h·ft·°F/Btu, after the
-// heat has flowed for this number of days.
+// Returns by how much the neighbours of a bore raise the ground's thermal resistance, in h·ft·°F/Btu, after heat has
+// flowed for this number of days.
 double CalculateNeighbourResistance(const FieldInputs &, double days, double boreLength, double boreholeDiameter,
                                     const modGFunction::GFunctionTable &);
 

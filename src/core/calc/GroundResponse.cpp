@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-// Approximates the G-factor of a cylindrical heat source by curves that were fitted to its published values: Ingersoll,
-// Zobel and Ingersoll, "Heat Conduction", 1954.
+// Returns the G-factor of a cylindrical heat source. The formulas are approximations of the published values:
+// Ingersoll, Zobel and Ingersoll, "Heat Conduction", 1954.
 double modCalculations::GFactor(double fourier)
 {
     if (fourier <= 0)
@@ -15,8 +15,8 @@ double modCalculations::GFactor(double fourier)
     return std::max(g, 0.0);
 }
 
-// Uses formulas 5.1.53 and 5.1.56 of Abramowitz and Stegun, "Handbook of Mathematical Functions", 1964. The second one
-// is meant for z >= 1 but is used from z = 0.25 on, where its error is 0.25 %.
+// Uses formulas 5.1.53 and 5.1.56 of Abramowitz and Stegun, "Handbook of Mathematical Functions", 1964. The second
+// formula is meant for z >= 1. It is used from z = 0.25 on, where its error is 0.25 %.
 double modCalculations::ExponentialIntegral(double x)
 {
     if (x <= 0)
@@ -62,8 +62,8 @@ modCalculations::Pulses modCalculations::CalculateGroundResistances(const Sides<
     return {(g[0] - g[1]) / conductivity, (g[1] - g[2]) / conductivity, g[2] / conductivity};
 }
 
-// The yearly swing of the surface temperature reaches deeper ground later and weaker: Kusuda and Achenbach, ASHRAE
-// Transactions 71, 1965.
+// The deeper the ground, the later and the weaker it follows the temperature at the surface. The formula is from Kusuda
+// and Achenbach, ASHRAE Transactions 71, 1965.
 void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatures, double depth,
                                                         const GroundWave &wave)
 {

@@ -16,7 +16,7 @@ double modCalculations::CalculatePipeResistance(int pipes, FlowRegime flowRegime
     if (innerDiameter <= 0)
         throw RuntimeError(RuntimeError::DivisionByZero);
 
-    // The pipes are treated as a single pipe with the same cross-section and the same wall thickness.
+    // Several pipes are treated as a single pipe with the same cross-section and the same wall thickness.
     const double diameter = std::sqrt(pipes) * outerDiameter;
     const double wall = logarithm(quotient(diameter, diameter - (outerDiameter - innerDiameter)))
                         / (2 * pi * modPipeDiameterList::GetPipeConductivity(pipeType));

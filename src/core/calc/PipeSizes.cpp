@@ -11,15 +11,15 @@ using modResource::GetResString;
 
 namespace {
 
-struct Pipe {
-    double outer = -1, inner = -1; // inches; -1 if the type isn't made in this size
+struct PipeDiameters {
+    double outer = -1, inner = -1; // diameters in inches; -1 if the type isn't made in this size
 };
 
 }
 
-using PipesBySize = std::array<Pipe, modPipeDiameterList::sizeCount>;
+using PipesBySize = std::array<PipeDiameters, modPipeDiameterList::sizeCount>;
 
-static constexpr Pipe none{};
+static constexpr PipeDiameters none{};
 
 // The outer and inner diameters of pipe types 3 ("SCH40") to 19 ("JAPAN13"). Each type has up to four lines of six
 // sizes:
@@ -97,15 +97,15 @@ static constexpr std::array<PipesBySize, 17> listedPipes{{
       {5.504, 5.15},  {6.504, 6.11},  none,           {8.516, 8.059}, {10.528, 10.008}, {12.539, 11.996}}},
 }};
 
-// All other pipe types have the same outer diameters. The wall thickness is the outer diameter divided by the ratio of
-// the type.
+// The pipe types that aren't listed above all have these outer diameters, in inches. The ratio of a type is its outer
+// diameter divided by its wall thickness.
 static constexpr std::array<double, modPipeDiameterList::sizeCount> outerDiameters{
     0.625, 0.84, 0.94, 1.05, 1.315, 1.66, 1.9, 2.375, 2.875, 3.5, 4, 4.5,
     5.563, 6.625, 7.125, 8.625, 10.75, 12.75, 14, 16, 18, 20, 22, 24};
-static constexpr std::array<double, 3> firstRatios{9, 11, 17};                     // types 0 to 2
+static constexpr std::array<double, 3> firstRatios{9, 11, 17}; // types 0 to 2
 static constexpr std::array<double, 7> lastRatios{7, 7.3, 13.5, 15.5, 21, 26, 32.5}; // types 20 to 26
 
-static Pipe pipe(int size, int type)
+static PipeDiameters pipe(int size, int type)
 {
     if (type >= 3 && type < 20)
         return listedPipes[type - 3][size];
@@ -127,7 +127,7 @@ double modPipeDiameterList::GetPipeDimension(PipeFace face, int size, int type)
 {
     if (size < 0 || size >= sizeCount || type < 0 || type >= typeCount)
         throw RuntimeError(RuntimeError::Subscript);
-    const Pipe found = pipe(size, type);
+    const PipeDiameters found = pipe(size, type);
     return face == pipeOutside ? found.outer : found.inner;
 }
 
@@ -136,7 +136,7 @@ bool modPipeDiameterList::isMade(int size, int type)
     return GetPipeDimension(pipeOutside, size, type) > 0;
 }
 
-QString modPipeDiameterList::sizeFault(int size, int type)
+QString modPipeDiameterList::missingSizeMessage(int size, int type)
 {
     return isMade(size, type) ? QString()
                               : GetResString(Text::PipeSizeNotMade)
@@ -167,7 +167,7 @@ double modPipeDiameterList::GetPipeConductivity(int type)
     }
 }
 
-// The diameter and the wall thickness of each pile in mm.
+// The diameter and the wall thickness of each pile size in mm.
 static constexpr std::array<std::array<double, 2>, largestPile> piles{
     {{300, 60}, {350, 60}, {400, 65}, {450, 70}, {500, 80}, {600, 90}, {800, 110}, {1000, 130}}};
 

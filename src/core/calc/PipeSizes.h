@@ -2,14 +2,15 @@
 
 #include <QString>
 
-enum PipeFace { pipeOutside, pipeInside }; // the indexes of a pipe's two diameters
+enum PipeFace { pipeOutside, pipeInside };
 enum PileMeasure { pileDiameter, pileWall };
 
-// Indexes in the lists of pipe types, pipe sizes and pile sizes.
+// Indexes in the lists of pipe types, pipe sizes and pile sizes. For userDefinedPile, the user types the pile's
+// measures.
 inline constexpr int pipeSDR11 = 1, pipeRAUPEX = 5, pipeCopper = 6;
 inline constexpr int threeQuarterInchPipe = 3, oneInchPipe = 4, oneAndAQuarterInchPipe = 5, oneAndAHalfInchPipe = 6,
                      fiveInchPipe = 12;
-inline constexpr int pileOfTheUser = 0, smallestPile = 1, largestPile = 8; // pileOfTheUser: the measures are typed
+inline constexpr int userDefinedPile = 0, smallestPile = 1, largestPile = 8;
 
 // The built-in catalogue of pipes. Its 27 types go from 0 ("SDR9") to 26 ("SDR32.5"), and its 24 nominal sizes from 0
 // ("3/8 in.") to 23 ("24 in.").
@@ -20,20 +21,24 @@ inline constexpr int typeCount = 27, sizeCount = 24;
 // Returns the outer or inner diameter in inches, or -1 if the type isn't made in this size. Throws Subscript if the
 // catalogue has no such type or size.
 double GetPipeDimension(PipeFace, int size, int type);
-bool isMade(int size, int type);     // whether the type is made in this size
-// Returns a message that the type isn't made in this size, or an empty text if it is.
-QString sizeFault(int size, int type);
+bool isMade(int size, int type);
+// Returns a message which says that the type isn't made in this size, or an empty text if it is.
+QString missingSizeMessage(int size, int type);
 
-int GetPipeTypeIndex(const QString &name); // returns the type SDR11 for an unknown name
+int GetPipeTypeIndex(const QString &name); // returns pipeSDR11 for an unknown name
 QString GetPipeTypeName(int type);
-int GetPipeSizeIndex(const QString &name); // returns the size 1 in. for an unknown name
-double GetPipeConductivity(int type);      // of the wall, in Btu/(h·ft·°F)
+int GetPipeSizeIndex(const QString &name); // returns oneInchPipe for an unknown name
+
+// Returns the thermal conductivity of the pipe's wall in Btu/(h·ft·°F).
+double GetPipeConductivity(int type);
 
 }
 
 namespace modPileDiameterList {
 
-int GetPileSizeIndex(const QString &name);      // for a name such as "300mm | 60mm"; else pileOfTheUser
+// Returns the index for a name such as "300mm | 60mm", or userDefinedPile for an unknown name.
+int GetPileSizeIndex(const QString &name);
+
 double GetPileDimension(PileMeasure, int size); // in mm
 
 }

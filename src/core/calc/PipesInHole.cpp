@@ -2,30 +2,30 @@
 
 #include <cmath>
 
-// Uses a shape factor that depends on the placement of the pipes: N. D. Paul, The effect of grout thermal conductivity
-// on vertical geothermal heat exchanger design and performance, 1996.
-double fillingResistance(PipePlacement placement, double ratio, double conductivity)
+// The factors depend on the placement of the pipes: N. D. Paul, The effect of grout thermal conductivity on vertical
+// geothermal heat exchanger design and performance, 1996.
+double fillingResistance(PipePlacement placement, double diameterRatio, double conductivity)
 {
     constexpr double factor[]{20.100377, 17.44268, 21.90587}, exponent[]{-0.94467, -0.605154, -0.3796};
-    return 1 / (factor[placement] * std::pow(ratio, exponent[placement]) * conductivity);
+    return 1 / (factor[placement] * std::pow(diameterRatio, exponent[placement]) * conductivity);
 }
 
-double PipesInHole::bundle() const
+double PipesInHole::totalDiameter() const
 {
     return 2 * outerDiameter * std::sqrt(uTubes);
 }
 
 bool PipesInHole::fit() const
 {
-    return bundle() < holeDiameter + 0.05;
+    return totalDiameter() < holeDiameter + 0.05;
 }
 
-Notice PipesInHole::misfit(Units units) const
+Notice PipesInHole::misfitNotice(Units units) const
 {
     const auto line = [units](Text name, double diameter) {
         return '\n' + modResource::GetResString(name) + ":  " + quantity::diameter.text(diameter, units) + ' '
                + quantity::diameter.unit(units);
     };
     return {Text::PipesDoNotFit,
-            '\n' + line(Text::BoreholeDiameter, holeDiameter) + line(Text::PipeConfigurationDiameter, bundle())};
+            '\n' + line(Text::BoreholeDiameter, holeDiameter) + line(Text::PipeConfigurationDiameter, totalDiameter())};
 }

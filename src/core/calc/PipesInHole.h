@@ -8,16 +8,19 @@ enum PipePlacement { closeTogether, averagePlacement, alongOuterWall };
 
 inline int numberOfUTubes(UTubeConfiguration configuration) { return configuration + 1; }
 
-// Returns the thermal resistance of the grout or concrete around pipes, in h·ft·°F/Btu.
-// `ratio` is the diameter of the hole divided by that of the pipe.
-double fillingResistance(PipePlacement, double ratio, double conductivity);
+// Returns the thermal resistance of the grout or concrete around pipes, in h·ft·°F/Btu. `diameterRatio` is the diameter
+// of the hole divided by that of the pipe.
+double fillingResistance(PipePlacement, double diameterRatio, double conductivity);
 
 // The U-tubes in a borehole or in a hollow pile. Diameters are in inches.
 struct PipesInHole {
     double holeDiameter, outerDiameter;
     int uTubes;
 
-    double bundle() const; // the diameter that all pipes need together
+    double totalDiameter() const; // diameter of the smallest hole that all pipes fit into
     bool fit() const;
-    Notice misfit(Units) const; // says that the pipes don't fit, with both diameters
+
+    // Returns a message which says that the pipes don't fit. It gives the diameter of the hole and the one that the
+    // pipes need.
+    Notice misfitNotice(Units) const;
 };

@@ -8,8 +8,8 @@ using namespace modCalculations;
 
 static constexpr double pi = 3.14159265359;
 
-// Uses the equation for the required bore length in the ASHRAE Handbook, HVAC Applications, chapter "Geothermal
-// Energy".
+// Uses the equation for the required bore length from the chapter "Geothermal Energy" of the ASHRAE Handbook, HVAC
+// Applications.
 double modCalculations::CalculateTemperatureDrop(int side, const SizingInputs &in, double fieldPenalty)
 {
     if (in.peakLoad[side] == 0)
@@ -40,9 +40,9 @@ std::array<int, 5> modCalculations::ClassifyPatternBoreholes(int rowsAcross, int
     return counts;
 }
 
-// Treats each bore as a line source. First adds up the heat that a bore has stored in three rings of ground around it
-// by the end of the prediction time. Then spreads this heat evenly over the square of ground between neighbouring
-// bores. Bores with fewer neighbours are affected less.
+// Treats each bore as a line source. First adds up the heat that a bore has stored in the ground by the end of the
+// prediction time, in three rings around the bore. Then spreads this heat evenly over the square of ground that belongs
+// to each bore. Bores at the edge of the field have fewer neighbours, so their share is smaller.
 double modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, double totalLength)
 {
     constexpr double outermost = 25; // ft
@@ -53,7 +53,8 @@ double modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, doubl
         || bores == 0)
         return 0;
 
-    double stored = 0; // sum over the rings: exponential integral times area
+    // The stored heat, as the sum of each ring's area multiplied by its exponential integral.
+    double stored = 0;
     const double width = (std::max(innermost, outermost) - innermost) / rings;
     for (int ring = 0; ring < rings; ++ring) {
         const double inner = innermost + ring * width, outer = inner + width;

@@ -6,7 +6,7 @@
 namespace modCalculations {
 
 struct SizingInputs {
-    Sides<double> resistance;       // between fluid and ground, h·ft·°F/Btu
+    Sides<double> resistance;       // thermal resistance between fluid and ground, h·ft·°F/Btu
     double shortCircuitFactor = 1;
     Sides<double> peakLoad;         // kBtu/h
     Sides<double> peakDemand;       // kW
@@ -16,19 +16,22 @@ struct SizingInputs {
 };
 
 // Returns how much colder the fluid is than the undisturbed ground at the end of the prediction time, multiplied by the
-// length of the heat exchanger, in °F·ft. The fluid's temperature is the mean of inlet and outlet. In cooling the fluid
-// is warmer than the ground, so the result is negative.
+// length of the heat exchanger, in °F·ft. Dividing the result by the permitted difference gives the required length.
+// The fluid's temperature is the mean of inlet and outlet. In cooling the fluid is warmer than the ground, so the
+// result is negative.
 //
-// fieldPenalty is the temperature penalty, also multiplied by the length. The penalty and the annual load are added
-// only for the side that needs a longer loop because of them. The other side is sized for its peak in the first year.
+// fieldPenalty is the temperature penalty, also multiplied by the length. The penalty and the annual load are only
+// added for the side that needs a longer loop because of them. The other side is sized for its peak load in the first
+// year.
 double CalculateTemperatureDrop(int side, const SizingInputs &, double fieldPenalty);
 
-// Returns how many bores of a rectangular pattern have 0, 1, 2, 3 and 4 direct neighbours.
+// Counts the bores of a rectangular pattern by the number of their direct neighbours. The result has the numbers of
+// bores with 0, 1, 2, 3 and 4 neighbours.
 std::array<int, 5> ClassifyPatternBoreholes(int rowsAcross, int rowsDown);
 
 struct FieldInputs {
-    double separation;              // between neighbours, ft
-    double radiationLimit;          // ft
+    double separation;              // ft, the distance between neighbouring bores
+    double radiationLimit;          // ft, the distance up to which bores affect each other
     int rowsAcross, rowsDown;
     double diffusivity;             // ft²/day
     double conductivity;            // Btu/(h·ft·°F)
@@ -36,8 +39,8 @@ struct FieldInputs {
     double annualGroundLoad;        // kBtu/h
 };
 
-// Returns the temperature penalty of a field in °F, which is positive if the ground gets colder over the years. The
-// length is that of all bores together, in ft.
+// Returns the temperature penalty of a field in °F. It is positive if the ground gets colder over the years.
+// `totalLength` is the length of all bores together, in ft.
 double CalculateTemperaturePenalty(const FieldInputs &, double totalLength);
 
 }

@@ -18,8 +18,8 @@ double RunningConvolution::add(double input)
 {
     const size_t now = m_inputs.size();
     if (now > 0 && now % directSpan == 0)
-        beginSpan(*std::find_if(m_levels.rbegin(), m_levels.rend(),
-                                [now](const Level &level) { return now % level.span == 0; }));
+        addFinishedSpans(*std::find_if(m_levels.rbegin(), m_levels.rend(),
+                                       [now](const Level &level) { return now % level.span == 0; }));
     m_inputs.push_back(input);
     double earlier = m_sums[now];
     for (size_t age = now % directSpan; age > 0; --age)
@@ -27,7 +27,7 @@ double RunningConvolution::add(double input)
     return earlier + input * m_response[0];
 }
 
-void RunningConvolution::beginSpan(Level &level)
+void RunningConvolution::addFinishedSpans(Level &level)
 {
     const size_t now = m_inputs.size(), span = level.span, finished = now / span % spansInNext;
     if (level.inputs.size() < finished) {
@@ -40,7 +40,9 @@ void RunningConvolution::beginSpan(Level &level)
     level.sums.clear();
     for (size_t age = 0; age < finished; ++age)
         level.sums.addProduct(level.inputs[finished - 1 - age], level.responses[age]);
-    const std::span added = level.sums.transformBack(m_roots).last(span); // wrap-around spoils the first half
+    // Only the second half of the result is used. The first half is wrong, because values from beyond the end were
+    // added to it.
+    const std::span added = level.sums.unscaledInverse(m_roots).last(span);
     for (size_t k = 0; k < std::min(span, m_sums.size() - now); ++k)
         m_sums[now + k] += added[k] * (1.0 / double(span));
 }

@@ -4,7 +4,7 @@
 #include <vector>
 
 struct Soil {
-    int ID = 0;                       // index in the list of soil types; 0 if the user typed the values
+    int ID = 0;                       // index in the list of soil types, or 0 if the user typed the values
     QString name;
     double thermalConductivity = 0;   // Btu/(h·ft·°F)
     double thermalDiffusivity = 0;    // ft²/day
@@ -25,6 +25,6 @@ namespace modSoils {
 
 inline constexpr int lastSoil = 78;
 
-std::vector<Soil> InitSoilList(int soilListCount = lastSoil); // returns soils 0 to soilListCount
+std::vector<Soil> InitSoilList(int soilListCount = lastSoil); // returns the soils from 0 to soilListCount
 
 }

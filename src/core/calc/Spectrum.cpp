@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-// The transform takes the remainder of a polynomial divided by x²ʰ - r² and splits it into the remainders for xʰ - r
-// and xʰ + r. Each of these is split in the same way, so the splits form a binary tree. Split 1 is the first, and
-// splits 2k and 2k + 1 follow split k. This function returns the r of each split.
+// The transform splits the remainder of a polynomial divided by x²ʰ - r² into the remainders for xʰ - r and xʰ + r.
+// Each of these is split in the same way, so the splits form a binary tree. Split 1 is the first, and splits 2k and 2k
+// + 1 follow split k. This function returns the r of each split.
 Spectrum::Roots Spectrum::roots(size_t n)
 {
     Roots roots(std::max<size_t>(n, 2));
@@ -30,8 +30,9 @@ struct Value {
     }
 };
 
-// Processes one level of the tree. Each pair of values that lie `half` places apart is replaced by the result of
-// `step`, which is called with both values and the root of their split.
+// Processes one level of the tree of splits that the comment on Spectrum::roots describes. The values belong together
+// in pairs that lie `half` places apart. Calls `step` with each pair and the root of its split, and replaces the pair
+// by the result.
 void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &roots, auto step)
 {
     const size_t n = parts.size() / 2, splits = n / (2 * half);
@@ -49,9 +50,9 @@ void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &r
     }
 }
 
-// Calls forEachPair. For the shortest loops `half` is a constant, because they are fast only if the compiler knows
-// their length.
-void passFloor(std::vector<double> &parts, size_t half, const Spectrum::Roots &roots, auto step)
+// Calls forEachPair. The shortest loops are only fast if the compiler knows their length, so `half` is a constant for
+// them.
+void transformLevel(std::vector<double> &parts, size_t half, const Spectrum::Roots &roots, auto step)
 {
     switch (half) {
     case 1:
@@ -71,15 +72,15 @@ void Spectrum::transform(std::span<const double> numbers, const Roots &roots)
 {
     std::fill(std::ranges::copy(numbers, m_parts.begin()).out, m_parts.end(), 0);
     for (size_t half = size() / 2; half > 0; half /= 2)
-        passFloor(m_parts, half, roots, [](Value low, Value high, Value root) {
+        transformLevel(m_parts, half, roots, [](Value low, Value high, Value root) {
             return std::pair(low + high * root, low - high * root);
         });
 }
 
-std::span<const double> Spectrum::transformBack(const Roots &roots)
+std::span<const double> Spectrum::unscaledInverse(const Roots &roots)
 {
     for (size_t half = 1; half < size(); half *= 2)
-        passFloor(m_parts, half, roots, [](Value low, Value high, Value root) {
+        transformLevel(m_parts, half, roots, [](Value low, Value high, Value root) {
             return std::pair(low + high, (low - high) * Value{root.real, -root.imag});
         });
     return m_parts;

@@ -4,21 +4,28 @@
 #include <span>
 #include <vector>
 
-// The Fourier transform of 2n real numbers, for fast convolutions. The numbers are the coefficients of a polynomial,
-// and the spectrum consists of the polynomial's values at the n roots of xⁿ = i. The product of two spectra is the
-// spectrum of the convolution. Values beyond its end are added at its start with the opposite sign. This transform
-// needs no sorting and no steps before or after it: R. Crandall and B. Fagin, "Discrete weighted transforms and
-// large-integer arithmetic", Math. Comp. 62 (1994).
+// The Fourier transform of 2n real numbers, for fast convolutions. The product of two spectra is the spectrum of the
+// convolution of their numbers. A full convolution has about 4n numbers. Here number 2n + k is subtracted from number
+// k, so that 2n numbers remain.
+//
+// In terms of mathematics, the numbers are the coefficients of a polynomial, and the spectrum has the values of this
+// polynomial at the n roots of xⁿ = i. This transform needs no sorting and no steps before or after it: R. Crandall and
+// B. Fagin, "Discrete weighted transforms and large-integer arithmetic", Math. Comp. 62 (1994).
 class Spectrum
 {
 public:
     using Roots = std::vector<std::complex<double>>;
-    static Roots roots(size_t n); // also valid for every smaller n
+    // Returns the constants for transform() and unscaledInverse(). They are valid for spectra of this n and of every
+    // smaller n.
+    static Roots roots(size_t n);
 
     explicit Spectrum(size_t n) : m_parts(2 * n) {} // n must be a power of two
 
-    void transform(std::span<const double> numbers, const Roots &); // missing numbers up to 2n are 0
-    std::span<const double> transformBack(const Roots &);           // returns n times the numbers; the spectrum is lost
+    // Calculates the spectrum of up to 2n numbers. Missing numbers are 0.
+    void transform(std::span<const double> numbers, const Roots &);
+
+    // Returns the numbers of this spectrum, each multiplied by n. Destroys the spectrum.
+    std::span<const double> unscaledInverse(const Roots &);
 
     void clear();
     void addProduct(const Spectrum &, const Spectrum &);
@@ -26,6 +33,7 @@ public:
 private:
     size_t size() const { return m_parts.size() / 2; }
 
-    // All real parts and then all imaginary parts, so that the compiler can process several values at a time.
+    // First all real parts and then all imaginary parts. In this order the compiler can process several values at a
+    // time.
     std::vector<double> m_parts;
 };

@@ -25,8 +25,8 @@ static QString columnUnits(Units units)
              testQuantity::flow.unit(units));
 }
 
-// Returns as many rows as `count` says. Their times are evenly spaced in ln(hours), from the
-// first hour to the end of the test.
+// Returns the indexes of `count` rows between the first hour and the end of the test. The logarithms of their times are
+// evenly spaced.
 static std::vector<size_t> rowsSpacedInLogTime(const std::vector<LoggedRow> &rows, size_t count)
 {
     const double spacing = rows.back().logHours() / double(count + 1);

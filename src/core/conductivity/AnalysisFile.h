@@ -4,5 +4,6 @@
 
 #include "core/base/LineFile.h"
 
-// Returns a data file with the hourly points of an analysed test. The file's name contains the present time.
+// Returns a text file with the readings of each hour and the fitted line, for the user to open in other programs. The
+// file's name contains the present time.
 FileContent encodeAnalysis(const ConductivityDocument &, const QString &projectFileName, Units);

@@ -27,7 +27,7 @@ PipesInHole ConductivityDocument::pipesInHole() const
     return {boreholeDiameter, outerDiameter, numberOfUTubes(uTubeConfiguration)};
 }
 
-void ConductivityDocument::takeTestUnits(std::vector<TCUnit> units)
+void ConductivityDocument::setTestUnits(std::vector<TCUnit> units)
 {
     tcUnits = std::move(units);
     selectedModel = tcUnits.size() > 1 ? 1 : ownTestUnit;
@@ -38,19 +38,19 @@ std::array<double, 2> ConductivityDocument::hoursOf(RowInterval interval) const
     return {test.rows[interval.first].hours(), test.rows[interval.last].hours()};
 }
 
-std::array<double, 2> ConductivityDocument::nextInterval() const
+std::array<double, 2> ConductivityDocument::intervalForNextTest() const
 {
     std::array<double, 2> next = intervalTime;
     for (size_t end = 0; end < next.size(); ++end) {
-        if (next[end] == foundInterval[end])
+        if (next[end] == intervalSetByAnalysis[end])
             next[end] = usualInterval[end];
     }
     return next[0] < next[1] ? next : usualInterval;
 }
 
-void ConductivityDocument::takeTest(LoggedTest logged)
+void ConductivityDocument::replaceTestAndClearResults(LoggedTest logged)
 {
-    intervalTime = nextInterval();
+    intervalTime = intervalForNextTest();
     test = std::move(logged);
     results = {.qualityPassed = results.qualityPassed};
     estimateGroundTemp();

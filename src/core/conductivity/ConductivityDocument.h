@@ -7,43 +7,45 @@
 #include "core/calc/PipeSizes.h"
 #include "core/calc/PipesInHole.h"
 
-// The rows of a test that an analysis uses, from the first to the last inclusive.
+// The rows of a test that an analysis uses: those from `first` to `last`, including both.
 struct RowInterval {
     size_t first = 0, last = 0;
 
     size_t steps() const { return last - first; }
 };
 
-inline constexpr size_t qualityPlaces = 11; // the number of checks that files have room for
+inline constexpr size_t qualityPlaces = 11; // files have room for this number of quality checks, but only six are used
 
 struct TestResults {
     RowInterval intervalRows;
-    double groundTemp = 0;                         // °F, of the ground when the test was analysed
-    double slope = 0, intercept = 0;               // °F: the temperature rises by intercept + slope * ln(hours)
-    double thermalConductivity = 0;                // Btu/(h·ft·°F)
-    double boreholeResistance = 0;                 // h·ft·°F/Btu; 0 if unknown, for example without a diffusivity
-    double averagePower = 0, averageHeatFlux = 0;  // W, W/ft
-    double averageFlowRate = 0;                    // gpm
-    std::array<bool, qualityPlaces> qualityPassed{true, true, true, true, true, true}; // index: QualityCheck::verdict
+    double groundTemp = 0; // the document's ground temperature at the time of the analysis, °F
+    // The fitted line. After the first hours, the temperature in °F has risen by intercept + slope * ln(hours).
+    double slope = 0, intercept = 0;
+    double thermalConductivity = 0; // Btu/(h·ft·°F)
+    double boreholeResistance = 0;  // h·ft·°F/Btu; 0 if it is unknown, for example because the diffusivity is missing
+    double averagePower = 0, averageHeatFlux = 0; // W, W/ft
+    double averageFlowRate = 0;                   // gpm
+    // Whether the test passed each quality check. Index: QualityCheck::verdict.
+    std::array<bool, qualityPlaces> qualityPassed{true, true, true, true, true, true};
 
-    // Returns whether the results include a fitted line. Results that were read from a file have none.
+    // Returns whether the results include a fitted line. Results that were read from a project file have none.
     bool hasFit() const { return intervalRows.steps() > 0; }
-    bool areGraded() const { return thermalConductivity != 0; }
-    QString resistanceText(Units) const; // "N/A" if the resistance is unknown or impossible
+    bool haveVerdicts() const { return thermalConductivity != 0; }
+    QString resistanceText(Units) const; // returns "N/A" if the resistance is unknown or impossible
 };
 
 // A thermal conductivity test: the borehole, the logged readings, and the results for the ground.
 struct ConductivityDocument : ProjectInfo {
     static constexpr std::array<double, 2> usualInterval{12, 40};
 
-    QString projectAddress, projectCity, projectState, projectZip; // of the test site
+    QString projectAddress, projectCity, projectState, projectZip; // the address of the test site
     // The last day of the test. `currentDate` is the day on which the hole was drilled.
     QDate projectEndDate = now().date();
 
-    double groundTemp = 51; // °F, of the undisturbed ground; 0: not entered
+    double groundTemp = 51; // the temperature of the undisturbed ground in °F; 0 if the user hasn't entered it
     bool estimatesGroundTemp = false;
     double boreholeLength = 250, boreholeDiameter = 5; // ft, in
-    bool lengthEntered = false;                        // whether the user entered the length for this test
+    bool lengthEntered = false; // whether the user entered boreholeLength for this test, so that it isn't a default
 
     // These values describe the borehole, but don't change the results.
     UTubeConfiguration uTubeConfiguration = singleUTube;
@@ -52,7 +54,7 @@ struct ConductivityDocument : ProjectInfo {
     QString drillingMethod = "Standard";
     double drillingTime = 5; // h
 
-    double thermalDiffusivity = 0; // ft²/day; 0: unknown
+    double thermalDiffusivity = 0; // ft²/day; 0 if it is unknown
     bool estimatesDiffusivity = false;
     double specificHeat = 0.2, dryDensity = 100, moisture = 0; // Btu/(lb·°F), lb/ft³, %
 
@@ -62,10 +64,13 @@ struct ConductivityDocument : ProjectInfo {
     std::array<double, 3> fitFlowRate{5, 10, 15}, fitPressureDrop{1, 2, 3};
 
     std::array<double, 2> intervalTime = usualInterval; // the first and the last hour that the analysis uses
-    std::array<double, 2> foundInterval{-1, -1};        // hours that an analysis set, not the user
-    std::array<std::array<double, 2>, qualityPlaces> qualityThreshold{{{1.5, 10}, {5, 0}, {1, 0}, {25, 20}}}; // %
+    // The interval that the last analysis chose by itself: the full range of the test. If an hour in intervalTime isn't
+    // the same as here, the user typed it.
+    std::array<double, 2> intervalSetByAnalysis{-1, -1};
+    // The limits of the quality checks in percent. Indexes: QualityCheck::row and column.
+    std::array<std::array<double, 2>, qualityPlaces> qualityThreshold{{{1.5, 10}, {5, 0}, {1, 0}, {25, 20}}};
 
-    QString importFileName; // as loggerFileName() returns it
+    QString importFileName; // the name of the logger's file, in the form that loggerFileName() returns
     LoggedTest test;
     TestResults results;
 
@@ -75,25 +80,28 @@ struct ConductivityDocument : ProjectInfo {
     double flowRate(size_t row) const { return ::flowRate(test, row, testUnit()); }
     const TCUnit &testUnit() const { return tcUnits.at(size_t(selectedModel)); }
     PipesInHole pipesInHole() const;
-    RowInterval fullRange() const { return {1, test.rows.size() - 2}; } // without the first and the last row
+    RowInterval fullRange() const { return {1, test.rows.size() - 2}; } // leaves out the first and the last row
     std::array<double, 2> hoursOf(RowInterval) const;
 
-    // Returns the interval for the next test. Hours that the user typed stay. Hours that an
-    // analysis set become the usual ones.
-    std::array<double, 2> nextInterval() const;
-    QString diffusivityText(Units) const; // "N/A" if the diffusivity is unknown
+    // Returns the hours with which the next test is analysed. Hours that the user typed are kept. Hours that an
+    // analysis set are replaced by the usual ones.
+    std::array<double, 2> intervalForNextTest() const;
+    QString diffusivityText(Units) const; // returns "N/A" if the diffusivity is unknown
 
-    // Replaces the list of test units and chooses its first model after "Other".
-    void takeTestUnits(std::vector<TCUnit>);
+    // Replaces the list of test units. Chooses the first model after "Other", which comes first in the list.
+    void setTestUnits(std::vector<TCUnit>);
 
-    // Replaces the test and clears the results.
-    void takeTest(LoggedTest);
+    // Replaces the test and clears the results. Hours that an analysis has chosen become the usual ones again.
+    void replaceTestAndClearResults(LoggedTest);
 
-    // These two set the value if the user wants it to be estimated.
+    // Sets the ground temperature to the loop's temperature before the heating. Does nothing if the user types the
+    // ground temperature.
     void estimateGroundTemp();
+
+    // Calculates the diffusivity from the measured conductivity. Does nothing if the user types the diffusivity.
     void estimateDiffusivity();
 
-    // Fits the coefficients of the user's own test unit to its three points. Throws "Fitting error." unless these have
-    // three different pressure drops.
+    // Calculates the coefficients of the user's own test unit from its three points. Throws "Fitting error." if two
+    // points have the same pressure drop.
     void fitOwnTestUnit();
 };

@@ -37,7 +37,7 @@ template <class File> static void verdict(File &file, bool &passed)
 {
     QString word = passed ? "True" : "False";
     file.line(word);
-    passed = word.contains("True", Qt::CaseInsensitive) || leadingNumber(word) != 0;
+    passed = word.contains("True", Qt::CaseInsensitive) || leadingNumberOrZero(word) != 0;
 }
 
 template <class File> static void thresholds(File &file, ConductivityDocument &document, bool withVerdicts)
@@ -50,10 +50,10 @@ template <class File> static void thresholds(File &file, ConductivityDocument &d
     }
 }
 
-// Chooses the test unit that a file names. If the document's list has a model of this name, the coefficients
-// of the list are used. Otherwise the file's coefficients become those of the user's own unit. Returns
-// whether the list has the model.
-static bool chooseTestUnit(ConductivityDocument &document, const TCUnit &unit)
+// Chooses the test unit that a file names. If the document's list has a model with this name, the coefficients in the
+// list are used. Otherwise the user's own unit is chosen and gets the coefficients in the file. Returns whether the
+// list has the model.
+static bool chooseListedUnitOrStoreAsOwn(ConductivityDocument &document, const TCUnit &unit)
 {
     const auto listed = std::ranges::find(document.tcUnits, unit.name, &TCUnit::name);
     const bool found = listed != document.tcUnits.end();
@@ -69,7 +69,7 @@ template <class File> static bool testUnit(File &file, ConductivityDocument &doc
     file.line(unit.name);
     for (double &coefficient : unit.flowCoefficients)
         file.line(coefficient);
-    const bool listed = chooseTestUnit(document, unit);
+    const bool listed = chooseListedUnitOrStoreAsOwn(document, unit);
     for (auto *points : {&document.fitFlowRate, &document.fitPressureDrop}) {
         for (double &point : *points)
             file.line(point);
@@ -92,12 +92,14 @@ template <class File> static void site(File &file, ConductivityDocument &documen
     });
 }
 
-// The estimated values. Files before version 7.3 don't have them: their ground temperature was
-// always estimated from the next test.
+// Lists the values that can be estimated: ground temperature and diffusivity. Versions before 7.3 always estimated the
+// ground temperature from the test, so their files lack these lines.
 template <class File> static void estimators(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
-        file.fixed(fileNumber(document.results.boreholeResistance)); // not read: only an analysis gives it
+        // The borehole resistance is written, but not read. Opening a project analyses its test again, which calculates
+        // this value.
+        file.fixed(fileNumber(document.results.boreholeResistance));
         file.line(document.estimatesGroundTemp);
         file.line(document.groundTemp);
         file.line(document.estimatesDiffusivity);
@@ -156,11 +158,12 @@ std::vector<Notice> readConductivityFile(ConductivityDocument &document, const Q
 
 void readConductivityDefaults(ConductivityDocument &document, const QString &path)
 {
-    const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; }); // it belongs to another site
+    // The diffusivity in the defaults belongs to the site of another test, so a new project doesn't get it.
+    const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; });
     document.groundTemp = 0;
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
-    // An interval that begins before this hour wasn't typed. Older versions saved it after
-    // the analysis of a short test.
+    // After the analysis of a short test, older versions saved the interval of this test as a default. Such an interval
+    // begins in the first hour. The usual interval replaces it.
     constexpr double earliestTyped = 1;
     if (document.intervalTime[0] <= earliestTyped)
         document.intervalTime = ConductivityDocument::usualInterval;
@@ -177,7 +180,7 @@ void saveConductivityFile(const ConductivityDocument &document, const QString &p
 void saveConductivityDefaults(const ConductivityDocument &document, const QString &path)
 {
     ConductivityDocument written = document;
-    written.intervalTime = document.nextInterval();
+    written.intervalTime = document.intervalForNextTest();
     LineWriter file;
     defaultsLines(file, written);
     file.save(path);

@@ -8,13 +8,13 @@
 
 using Series = std::vector<double>;
 
-// Slopes of the temperature rise over ln(hours). `overall` is the slope in the whole interval. The partial slopes start
-// at the beginning of the interval, and end after one, two, three and four fifths of it.
+// Slopes of the temperature rise over ln(hours).
 namespace {
 struct Slopes {
-    double overall;
+    double overall; // the slope in the whole interval
+    // The slopes in the first fifth of the interval, in its first two fifths, three fifths and four fifths.
     std::array<double, 4> partial;
-    std::array<double, 2> halves; // see slopesOfHalves; not-a-number if a half has too few rows
+    std::array<double, 2> halves; // the slopes in the two halves of the test; not-a-number if a half has too few rows
 };
 }
 
@@ -26,8 +26,8 @@ template <class Value> static Series seriesOf(RowInterval rows, Value ofRow)
     return series;
 }
 
-// Returns the deviation as a fraction of the average. If the average is 0, returns 1, so that the check fails.
-static double shareOf(double deviation, double average)
+// Returns the deviation divided by the average. If the average is 0, returns 1 (100 %), so that the check fails.
+static double relativeDeviation(double deviation, double average)
 {
     return average == 0 ? 1 : std::abs(deviation / average);
 }
@@ -46,8 +46,8 @@ static double largestDeviation(const Series &values, double average)
     return std::max(average - lowest, highest - average);
 }
 
-// Returns whether the temperature keeps rising. It may fall below its highest rise so far by the fraction `limit`. One
-// row in a hundred may be lower still.
+// Returns whether the temperature keeps rising. Small setbacks are allowed: a rise may be lower than the highest one so
+// far by the fraction `limit`. One row in a hundred may be even lower.
 static bool keepsRising(const Series &rises, double limit)
 {
     double peak = rises.front();
@@ -60,8 +60,8 @@ static bool keepsRising(const Series &rises, double limit)
 }
 
 // Returns the slopes of the temperature rise over ln(hours of heating) in the first and in the second half of the test.
-// The first half begins well before the analysed interval. Each rise is divided by the mean power of the hours before,
-// because the loop's temperature follows the power within hours.
+// The first half begins well before the analysed interval. The heater's power may change during the test, and the
+// temperature follows it within hours. So each rise is divided by the mean power of the hours before.
 static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document, const TestResults &results)
 {
     constexpr double earliest = 3, memory = 3; // h
@@ -105,12 +105,12 @@ static Slopes slopesOf(const ConductivityDocument &document, const TestResults &
 static bool SlopeStabilityTest(const Slopes &slopes, double limit)
 {
     return slopes.overall != 0 && std::ranges::all_of(slopes.partial, [&](double slope) {
-        return shareOf(slopes.overall - slope, slopes.overall) <= limit;
+        return relativeDeviation(slopes.overall - slope, slopes.overall) <= limit;
     });
 }
 
-// Returns false if the slope changes as it would with flowing groundwater. Groundwater carries heat away, so the
-// temperature rises less and less.
+// Returns false if the slope shows signs of flowing groundwater. Groundwater carries heat away, so the temperature
+// rises less and less.
 static bool SlopeChangeTest(const Slopes &slopes, double limit)
 {
     const auto &[first, second, third, fourth] = slopes.partial;
@@ -133,9 +133,9 @@ void CheckDataQuality(const ConductivityDocument &document, TestResults &results
     const auto limit = [&](const QualityCheck &check) { return check.threshold(document) / 100; };
     const auto grade = [&](const QualityCheck &check, bool passed) { results.qualityPassed[check.verdict] = passed; };
     const auto gradeShare = [&](const QualityCheck &check, double share) { grade(check, share <= limit(check)); };
-    gradeShare(quality::powerDeviation, shareOf(standardDeviation(powers, power), power));
-    gradeShare(quality::powerVariation, shareOf(largestDeviation(powers, power), power));
-    gradeShare(quality::flowRate, shareOf(standardDeviation(flows, flow), flow));
+    gradeShare(quality::powerDeviation, relativeDeviation(standardDeviation(powers, power), power));
+    gradeShare(quality::powerVariation, relativeDeviation(largestDeviation(powers, power), power));
+    gradeShare(quality::flowRate, relativeDeviation(standardDeviation(flows, flow), flow));
     grade(quality::temperature, keepsRising(rises, limit(quality::temperature)));
     grade(quality::slopeStability, SlopeStabilityTest(slopes, limit(quality::slopeStability)));
     grade(quality::waterFlow, SlopeChangeTest(slopes, limit(quality::waterFlow)));

@@ -4,12 +4,12 @@
 
 #include "core/base/Texts.h"
 
-// Six checks show whether the readings in the analysed interval agree with the line-source model.
+// Six checks show whether the readings in the analysed interval agree with the line-source model, see LineSource.h.
 
 struct QualityCheck {
     Text name;
-    size_t verdict;     // index in qualityPassed
-    size_t row, column; // of the check's threshold in qualityThreshold
+    size_t verdict;     // the index of the check's verdict in qualityPassed
+    size_t row, column; // the indexes of the check's threshold in qualityThreshold
 
     double threshold(const ConductivityDocument &document) const { return document.qualityThreshold[row][column]; }
     bool passed(const TestResults &results) const { return results.qualityPassed[verdict]; }
@@ -28,5 +28,6 @@ inline constexpr std::array qualityChecks{quality::powerDeviation, quality::powe
                                           quality::temperature,    quality::flowRate,
                                           quality::slopeStability, quality::waterFlow};
 
-// Makes all checks and stores their verdicts in the results, which must already have their interval and averages.
+// Makes all checks and stores their verdicts in the results. Call this when the results already contain the analysed
+// interval and the averages of power and flow.
 void CheckDataQuality(const ConductivityDocument &, TestResults &);

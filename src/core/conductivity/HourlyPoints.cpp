@@ -22,8 +22,8 @@ std::optional<double> fittedRise(const ConductivityDocument &document, double ho
     const TestResults &results = document.results;
     if (!results.hasFit() || hours <= 0)
         return {};
-    // The user may have changed the ground temperature after the analysis. Then the measured
-    // rises change, and so must the line.
+    // The rises are measured from the ground temperature. If the user has changed it after the analysis, the line must
+    // move by the same amount as the measured rises.
     const double groundChange = document.groundTemp - results.groundTemp;
     return results.intercept + results.slope * std::log(hours) - groundChange;
 }

@@ -2,14 +2,17 @@
 
 #include "ConductivityDocument.h"
 
-// The values of a test at a full hour, for the graphs and the data file. They come from the
-// first row at or after this hour.
+// The readings of a test at a full hour, for the graphs and the data file. They are taken from the first row at or
+// after this hour.
 struct HourlyPoint {
     int hour = 0;
-    double rise = 0, power = 0, flow = 0; // °F above the undisturbed ground, W, gpm
-    std::optional<double> fit;            // the fitted rise; empty at hour 0 and before an analysis
+    // The temperature rise above that of the undisturbed ground in °F, the heater's power in W, and the flow in gpm.
+    double rise = 0, power = 0, flow = 0;
+    std::optional<double> fit; // the rise according to the fitted line, see fittedRise
 };
 
 std::vector<HourlyPoint> hourlyPoints(const ConductivityDocument &);
 
+// Returns the temperature rise in °F that the fitted line gives for this time. Returns nothing for the time 0, or if
+// the test hasn't been analysed.
 std::optional<double> fittedRise(const ConductivityDocument &, double hours);

@@ -9,11 +9,12 @@
 #include <algorithm>
 #include <limits>
 
-// These constants are rounded as in the reports that testers have issued so far.
+// These constants are rounded as in the reports that testers have issued so far. Exact ones would give other results.
 static constexpr double heaterBtuPerWh = 3.414, fourPi = 12.566368, eulerGamma = 0.5772;
 
-// Returns the rows between the hours that the user chose. Empty if these hours don't lie within the test.
-static std::optional<RowInterval> chosenRows(const ConductivityDocument &document)
+// Returns the rows between the two hours of the document's interval. Returns nothing if these hours don't lie within
+// the test.
+static std::optional<RowInterval> rowsOfChosenHours(const ConductivityDocument &document)
 {
     const std::vector<LoggedRow> &rows = document.test.rows;
     const std::array<double, 2> &hours = document.intervalTime;
@@ -32,13 +33,14 @@ static std::optional<RowInterval> chosenRows(const ConductivityDocument &documen
     return RowInterval{first, end - 1};
 }
 
-// Returns the time in seconds between two rows from which on readings are missing: three times the usual time. Infinite
-// if all rows have the same time.
-static double shortestGap(const std::vector<LoggedRow> &rows, RowInterval interval)
+// Returns the shortest time between two rows, in seconds, that is regarded as a gap in the readings. This is three
+// times the median time between rows. Returns infinity if all rows have the same time.
+static double gapThreshold(const std::vector<LoggedRow> &rows, RowInterval interval)
 {
     std::vector<double> steps;
     for (size_t row = interval.first + 1; row <= interval.last; ++row) {
-        if (const double step = rows[row].seconds - rows[row - 1].seconds; step > 0) // rows may have the same time
+        // Several rows may have the same time, because spreadsheets drop the seconds.
+        if (const double step = rows[row].seconds - rows[row - 1].seconds; step > 0)
             steps.push_back(step);
     }
     if (steps.empty())
@@ -48,13 +50,13 @@ static double shortestGap(const std::vector<LoggedRow> &rows, RowInterval interv
     return 3 * *median;
 }
 
-// Fits a straight line to the temperature rise over ln(hours). Its points are evenly spaced in ln(hours), so that the
-// many late rows don't outweigh the early ones. Each point uses the first row at or after its time. If readings are
-// missing before this row, the point is moved to the row's own time.
+// Fits a straight line to the temperature rise over ln(hours). The line is fitted to points that are evenly spaced in
+// ln(hours), so that the many late rows don't outweigh the few early ones. Each point gets the temperature of the first
+// row at or after its time. If readings are missing before this row, the point also gets the row's time.
 static void fitLine(const ConductivityDocument &document, TestResults &results)
 {
     const std::vector<LoggedRow> &rows = document.test.rows;
-    const double gap = shortestGap(rows, results.intervalRows);
+    const double gap = gapThreshold(rows, results.intervalRows);
     const size_t steps = results.intervalRows.steps();
     const double first = rows[results.intervalRows.first].logHours(), last = rows[results.intervalRows.last].logHours();
     const double spacing = std::max(last - first, 0.0) / double(steps);
@@ -74,7 +76,7 @@ static void fitLine(const ConductivityDocument &document, TestResults &results)
     results.slope = finiteValue(line[1]);
 }
 
-static void takeAverages(const ConductivityDocument &document, TestResults &results)
+static void calculateAverages(const ConductivityDocument &document, TestResults &results)
 {
     double power = 0, flow = 0;
     for (size_t row = results.intervalRows.first; row <= results.intervalRows.last; ++row) {
@@ -87,8 +89,8 @@ static void takeAverages(const ConductivityDocument &document, TestResults &resu
     results.averageHeatFlux = quotientOrZero(results.averagePower, document.boreholeLength);
 }
 
-// Returns the borehole resistance, or 0 if it can't be calculated. It follows from the line-source formula after one
-// hour. Then ln(hours) is 0, and the fitted rise is the intercept.
+// Returns the borehole resistance in h·ft·°F/Btu, or 0 if it can't be calculated. The resistance follows from the
+// formula in LineSource.h for the time of one hour, when ln(hours) is 0 and the temperature rise is the intercept.
 static double boreholeResistance(const ConductivityDocument &document)
 {
     const TestResults &results = document.results;
@@ -103,12 +105,12 @@ static double boreholeResistance(const ConductivityDocument &document)
 
 std::vector<Notice> analyseTest(ConductivityDocument &document)
 {
-    const std::optional<RowInterval> asked = chosenRows(document);
+    const std::optional<RowInterval> asked = rowsOfChosenHours(document);
     TestResults results{.intervalRows = asked.value_or(document.fullRange()),
                         .groundTemp = document.groundTemp,
                         .qualityPassed = document.results.qualityPassed};
     fitLine(document, results);
-    takeAverages(document, results);
+    calculateAverages(document, results);
     results.thermalConductivity
         = finiteValue(quotientOrZero(results.averageHeatFlux * heaterBtuPerWh, fourPi * results.slope));
     CheckDataQuality(document, results);
@@ -120,9 +122,9 @@ std::vector<Notice> analyseTest(ConductivityDocument &document)
     if (!asked)
         document.intervalTime = fullRange;
     const auto shown = [](double hour) { return testQuantity::hours.text(hour, Units::English); };
-    // If the interval is the full range, an earlier analysis may have set it, before the project was saved. So the
-    // next test won't use this interval.
+    // If the interval is the full range of the test, an analysis has probably set it, even if the project was saved and
+    // opened since. So this interval isn't kept for the next test.
     if (std::ranges::equal(document.intervalTime, fullRange, {}, shown, shown))
-        document.foundInterval = document.intervalTime;
+        document.intervalSetByAnalysis = document.intervalTime;
     return asked ? std::vector<Notice>() : std::vector<Notice>{{Text::UsingFullRange}};
 }

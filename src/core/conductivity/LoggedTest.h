@@ -5,11 +5,11 @@
 
 // The readings of the data logger at one time.
 struct LoggedRow {
-    double seconds = 0;      // since the first row
-    double power = 0;        // W, of the heater
-    double temperature = 0;  // °F, the mean of the loop's sensors
-    double pressureDrop = 0; // psi, across the test unit's flow restriction
-    double counts = 0;       // gallons through the flow meter since the first row
+    double seconds = 0;      // the time since the first row
+    double power = 0;        // the heater's power in W
+    double temperature = 0;  // the mean temperature of the loop's sensors in °F
+    double pressureDrop = 0; // the pressure drop in psi from which the flow is calculated, see TestUnits.h
+    double counts = 0;       // the gallons that the flow meter has counted since the first row
 
     double hours() const { return seconds / 3600; }
     double logHours() const { return std::log(hours()); }
@@ -21,5 +21,5 @@ enum class FlowSource { None, Pressures, Counts };
 struct LoggedTest {
     std::vector<LoggedRow> rows;
     FlowSource flowSource = FlowSource::None;
-    double estimatedGroundTemp = 0; // °F, the loop's temperature before it was heated
+    double estimatedGroundTemp = 0; // the temperature of the loop before it was heated, °F
 };

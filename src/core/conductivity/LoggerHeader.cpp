@@ -5,7 +5,7 @@
 
 using modResource::GetResString;
 
-QString furtherLines(std::initializer_list<Text> texts)
+QString additionalLines(std::initializer_list<Text> texts)
 {
     QString lines;
     for (const Text text : texts)
@@ -15,22 +15,24 @@ QString furtherLines(std::initializer_list<Text> texts)
 
 static QString adviceOnColumns()
 {
-    return furtherLines({Text::ChangeInvalidColumnNames, Text::ValidColumnNamesFollow}) +
+    return additionalLines({Text::ChangeInvalidColumnNames, Text::ValidColumnNamesFollow}) +
         "\n'#'\n'Time, GMT'\n'Current, A'\n'Voltage, VAC'\n'Temp, F'\n'Pressure, PSIG'\n'Counts, #'\n'Batt, V'" +
-        furtherLines({Text::SaveChangesAsCsv, Text::ImportCsvAgain});
+        additionalLines({Text::SaveChangesAsCsv, Text::ImportCsvAgain});
 }
 
 struct ColumnHead {
     QString name, unit;
 };
 
-// Returns the names and units of all columns after the record number. Name and unit are in the same quotes, with a
-// comma between them. So every second piece between commas is a name.
-static std::vector<ColumnHead> headsBehindRecordNumber(const QString &header)
+// Returns the names and units of all columns except the first one, which has the number of the reading. A heading has
+// name and unit with a comma between them, such as "Current, A". So if the line is split at all commas, names and units
+// alternate.
+static std::vector<ColumnHead> readColumnHeads(const QString &header)
 {
     constexpr size_t mostColumns = 10;
     QStringList pieces = header.split(',');
-    while (!pieces.isEmpty() && QStringList{"", "\"\""}.contains(pieces.last().trimmed())) // left by a spreadsheet
+    // Spreadsheets may add empty columns at the end.
+    while (!pieces.isEmpty() && QStringList{"", "\"\""}.contains(pieces.last().trimmed()))
         pieces.removeLast();
     std::vector<ColumnHead> heads;
     for (qsizetype piece = 1; piece + 1 < pieces.size() && heads.size() < mostColumns; piece += 2)
@@ -38,22 +40,22 @@ static std::vector<ColumnHead> headsBehindRecordNumber(const QString &header)
     return heads;
 }
 
-static bool holds(const QString &text, const QString &pattern)
+static bool matches(const QString &text, const QString &pattern)
 {
     return text.contains(QRegularExpression(pattern, QRegularExpression::CaseInsensitiveOption));
 }
 
-// Returns the unit system of a temperature. Empty if the unit is neither Celsius nor Fahrenheit.
+// Returns Metric for Celsius and English for Fahrenheit. Returns nothing if the text names neither of them.
 static std::optional<Units> temperatureUnits(const QString &unit)
 {
     const auto clarity = [&unit](const QString &words, const QString &letter, const QString &beforeLetter) {
-        // In another code page, any character can stand for the degree sign.
+        // If the file has another encoding, the degree sign may have become any other character.
         const QString degrees = R"((deg[a-z]*|gr(ad[a-z]*)?|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)",
                       end = R"((?![a-z\d]))";
         enum { None, LetterAlone, Plain };
-        if (holds(unit, words + '|' + degrees + letter + "(?![a-z])|^\\W*" + letter + end))
+        if (matches(unit, words + '|' + degrees + letter + "(?![a-z])|^\\W*" + letter + end))
             return Plain;
-        return holds(unit, beforeLetter + letter + end) ? LetterAlone : None;
+        return matches(unit, beforeLetter + letter + end) ? LetterAlone : None;
     };
     const auto celsius = clarity("cel[sc]|centigrad|℃", "[c\u0441]", R"((?<![a-z\d])(?<![a-z][ _]))"), // not "Loop C"
         fahrenheit = clarity("fahr|℉", "f", R"((?<![a-z\d]))");
@@ -65,19 +67,19 @@ static std::optional<Units> temperatureUnits(const QString &unit)
 // Returns whether the text could be a unit. Other words, such as "Inlet" or "Ch 1", are names of sensors.
 static bool mayBeUnit(const QString &text)
 {
-    return holds(text, R"([^\x00-\x7F]|(?<![a-z\d])(c|deg|grad|k|kelvin|r|rankine|[mk]?v|m?a|k?ohms?)(?![a-z\d]))");
+    return matches(text, R"([^\x00-\x7F]|(?<![a-z\d])(c|deg|grad|k|kelvin|r|rankine|[mk]?v|m?a|k?ohms?)(?![a-z\d]))");
 }
 
 LoggerColumns readLoggerHeader(const QString &header)
 {
-    const std::vector<ColumnHead> heads = headsBehindRecordNumber(header);
+    const std::vector<ColumnHead> heads = readColumnHeads(header);
     const auto anyIn = [&heads](Units units) {
         return std::ranges::any_of(
             heads, [units](const auto &head) { return head.name == "Temp" && temperatureUnits(head.unit) == units; });
     };
     const bool anyCelsius = header.contains("°C") || anyIn(Units::Metric),
                anyUnit = anyCelsius || anyIn(Units::English);
-    const Units usualUnits = anyCelsius ? Units::Metric : Units::English; // of a column that names none
+    const Units usualUnits = anyCelsius ? Units::Metric : Units::English; // for columns that name no unit
     LoggerColumns columns;
     int column = 0;
     for (const auto &[name, unit] : heads) {

@@ -13,16 +13,17 @@ inline constexpr size_t loggerHeaderLine = 1, mostTemperatureSensors = 4;
 // The columns in which a logger's file has its readings, counted from 0.
 struct LoggerColumns {
     std::optional<int> time, current, voltage, counts;
-    bool severalCurrents = false, severalVoltages = false; // the last one is used
+    // Whether several columns have a current or a voltage. Then the last one is used.
+    bool severalCurrents = false, severalVoltages = false;
     std::vector<int> pressures;
     struct Sensor {
         int column;
         Units units;
     };
     std::vector<Sensor> temperatures;
-    std::optional<QString> unknownName; // the first name that isn't known
-    std::optional<int> unknownUnit;     // first temperature column whose unit isn't known
-    bool unitAssumed = false;           // no unit is named, so Fahrenheit is assumed
+    std::optional<QString> unknownName; // the first column name that the program doesn't know
+    std::optional<int> unknownUnit;     // the first temperature column with a unit that the program doesn't know
+    bool unitAssumed = false;           // whether no column names a unit, so that Fahrenheit is assumed
 
     FlowSource flowSource() const
     {
@@ -32,11 +33,11 @@ struct LoggerColumns {
 
 LoggerColumns readLoggerHeader(const QString &header);
 
-// Returns why the file can't be used. Empty if it can.
+// Returns a notice that says why a file with these columns can't be used. Returns nothing if the file can be used.
 std::optional<Notice> faultOf(const LoggerColumns &);
 
-// Returns a text such as "Line 2, column 5: ", with which messages about this column begin.
+// Returns the beginning of a message about this column, such as "Line 2, column 5: ".
 QString placeInHeader(int column);
 
-// Returns the texts as additional lines for a message.
-QString furtherLines(std::initializer_list<Text>);
+// Returns these texts as further lines of a message: each one begins with a line break.
+QString additionalLines(std::initializer_list<Text>);

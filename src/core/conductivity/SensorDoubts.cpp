@@ -8,7 +8,7 @@ static constexpr double hour = 3600;
 
 namespace {
 
-// The places of two sensors in a row, one at the loop's inlet and one at its outlet.
+// Two sensors, one at the inlet of the loop and one at its outlet. The numbers are their indexes in Sensors.
 struct SensorPair {
     size_t inlet, outlet;
 
@@ -20,9 +20,9 @@ using PairFlags = std::array<bool, std::tuple_size_v<SensorPairs>>;
 
 }
 
-// Returns how far the first sensor lies above the second on average, or no number if they never have a reading
-// together.
-static double gapBetween(const std::vector<SensorRow> &rows, size_t first, size_t second)
+// Returns by how many degrees the first sensor is warmer than the second, on average. Returns not-a-number if no row
+// has readings of both.
+static double meanDifference(const std::vector<SensorRow> &rows, size_t first, size_t second)
 {
     double sum = 0, count = 0;
     for (const SensorRow &row : rows) {
@@ -34,9 +34,10 @@ static double gapBetween(const std::vector<SensorRow> &rows, size_t first, size_
     return sum / count;
 }
 
-// Inlet and outlet differ a little. If they differ by a tenth, or not at all, a sensor is dead or was copied. But where
-// the other pair bears it out, a tenth is the heater's work.
-static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool borneOut)
+// Returns whether the readings of a pair are unlikely. Inlet and outlet should differ a little. If they are equal, one
+// column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But if the other
+// pair has nearly the same readings (`confirmedByOtherPair`), the heater causes this difference.
+static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool confirmedByOtherPair)
 {
     double inlet = 0, outlet = 0;
     for (const SensorRow &row : rows) {
@@ -46,17 +47,20 @@ static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, b
         }
     }
     const double deviation = outlet > 0 ? std::abs(1 - inlet / outlet) : 0;
-    return deviation == 0 || (deviation > 0.1 && !borneOut);
+    return deviation == 0 || (deviation > 0.1 && !confirmedByOtherPair);
 }
 
-// Both sensors of a pair follow the heated fluid. A dead one, or one in the air, stays behind; one that died on the way
-// does so from then on.
+// Returns whether one sensor of a pair shows less than half the temperature rise of the other while the fluid is
+// heated. Such a sensor is dead, or it hangs in the air. The rise is measured from one hour after the start of the
+// heater. In a long test it is also measured from a later time, because a sensor may have died during the test.
 static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
 {
     if (read.rows.end() - read.heaterStart() < 2)
         return false;
-    const double start = read.heaterStart()->seconds, end = (read.rows.end() - 2)->seconds; // in the last it may be off
-    const auto meanOfHour = [&](double from) { // single readings scatter
+    // The last row is left out, because the heater may be off there.
+    const double start = read.heaterStart()->seconds, end = (read.rows.end() - 2)->seconds;
+    // Returns the mean readings of inlet and outlet in the hour after this time. Single readings scatter too much.
+    const auto meanOfHour = [&](double from) {
         double inlet = 0, outlet = 0, count = 0;
         for (const SensorRow &row : read.rows) {
             if (pair.isLogged(row.sensors) && row.seconds >= from && row.seconds <= from + hour) {
@@ -77,26 +81,29 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
     return staysBehind(start + hour) || (end - start > longHeating && staysBehind(start + (end - start) / 4));
 }
 
-// Returns the two pairs of a test with four sensors. Most loggers write inlet and outlet of one pair, then of the
-// other. Some write both inlets, then both outlets: there the readings of neighbours lie much closer together.
+// Finds out which sensors form a pair if the test has four sensors. Most loggers write inlet and outlet of one pair,
+// then those of the other. Some loggers write both inlets, then both outlets. The readings of neighbouring columns are
+// nearly equal then.
 static SensorPairs findPairs(const SensorReadings &read)
 {
     constexpr SensorPairs pairByPair{{{0, 1}, {2, 3}}}, inletsFirst{{{0, 2}, {1, 3}}};
     constexpr double muchCloser = 4;
-    const auto smallestGap = [&](const SensorPairs &pairs) { // the other gap may be that of a faulty sensor
-        const auto gap = [&](SensorPair pair) { return std::abs(gapBetween(read.rows, pair.inlet, pair.outlet)); };
+    // Returns the smaller of the mean differences within the two pairs. The larger one may come from a faulty sensor.
+    const auto smallestGap = [&](const SensorPairs &pairs) {
+        const auto gap = [&](SensorPair pair) { return std::abs(meanDifference(read.rows, pair.inlet, pair.outlet)); };
         return std::fmin(gap(pairs[0]), gap(pairs[1]));
     };
     const double neighbours = smallestGap(pairByPair);
     const bool areClose = neighbours > 0 && muchCloser * neighbours < smallestGap(inletsFirst);
     const auto &[likely, other] = areClose ? std::pair(inletsFirst, pairByPair) : std::pair(pairByPair, inletsFirst);
-    // If a whole pair hangs in the air, its two sensors are close, too, and the wrong pairs are both faulty.
+    // If both sensors of a real pair hang in the air, their readings are nearly equal, too. Then the likely pairs are
+    // wrong: each of them has one sensor in the air, so that both seem faulty.
     const bool bothFaulty = hasDeadSensor(read, likely[0]) && hasDeadSensor(read, likely[1]);
     return bothFaulty ? other : likely;
 }
 
-// Returns how long a pair has no readings while the other pair has them.
-static double secondsWithout(const std::vector<SensorRow> &rows, SensorPair pair, SensorPair other)
+// Returns for how many seconds a pair has no readings while the other pair has them.
+static double secondsWithoutReadings(const std::vector<SensorRow> &rows, SensorPair pair, SensorPair other)
 {
     double seconds = 0;
     for (size_t row = 1; row < rows.size(); ++row) {
@@ -106,14 +113,17 @@ static double secondsWithout(const std::vector<SensorRow> &rows, SensorPair pair
     return seconds;
 }
 
-// The mean would jump where a pair falls silent. So one that does for long doesn't count at all, or of two the worse.
+// Returns the index of a pair that has no readings for more than an hour in all. This pair isn't used at all, because
+// the mean of both pairs would jump at each gap. If both pairs have such gaps, returns the one with the longer gaps.
 static std::optional<size_t> pairWithGaps(const std::vector<SensorRow> &rows, const SensorPairs &pairs)
 {
-    const double first = secondsWithout(rows, pairs[0], pairs[1]), second = secondsWithout(rows, pairs[1], pairs[0]);
+    const double first = secondsWithoutReadings(rows, pairs[0], pairs[1]),
+                 second = secondsWithoutReadings(rows, pairs[1], pairs[0]);
     return std::max(first, second) > hour ? std::optional<size_t>(second > first) : std::nullopt;
 }
 
-// Returns no number if no pair has readings.
+// Returns the mean temperature of one row, from all pairs of sensors except those marked in `leftOut`. Returns
+// not-a-number if none of these pairs has readings.
 static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, PairFlags leftOut)
 {
     double sum = 0, count = 0;
@@ -126,10 +136,12 @@ static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, 
     return sum / count;
 }
 
-// A row without a mean goes. One gap taken for 0° can move the conductivity by a third and pass all checks.
-// Returns the line of the first such row, or 0. Only the last row before the heater tells the ground's temperature, so
-// those before it aren't missed.
-static size_t takeMeans(SensorReadings &read, const SensorPairs &pairs, PairFlags leftOut)
+// Calculates the mean temperature of each row, and removes rows without readings. If a single missing reading were read
+// as 0°, the conductivity could be wrong by a third without any warning.
+//
+// Returns the line number of the first removed row that the analysis would have needed, or 0 if there is none. Of the
+// rows before the start of the heater, the analysis needs only the last one, which shows the temperature of the ground.
+static size_t averageRowsAndFindFirstLost(SensorReadings &read, const SensorPairs &pairs, PairFlags leftOut)
 {
     const auto start = read.heaterStart();
     const size_t firstNeeded = start == read.rows.begin() ? 0 : std::prev(start)->line;
@@ -145,12 +157,14 @@ static size_t takeMeans(SensorReadings &read, const SensorPairs &pairs, PairFlag
 
 std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &columns)
 {
-    constexpr double mostApart = 2; // °F; both pairs measure the same loop, unless one hangs in the air
+    // If both pairs of sensors are sound, their temperatures differ by at most this much, in °F. Both pairs measure the
+    // same loop.
+    constexpr double mostApart = 2;
     const bool twoPairs = columns.temperatures.size() == mostTemperatureSensors;
     const SensorPairs pairs = findPairs(read);
     const std::optional<size_t> withGaps = twoPairs ? pairWithGaps(read.rows, pairs) : std::nullopt;
-    const double inlets = gapBetween(read.rows, pairs[0].inlet, pairs[1].inlet),
-                 outlets = gapBetween(read.rows, pairs[0].outlet, pairs[1].outlet);
+    const double inlets = meanDifference(read.rows, pairs[0].inlet, pairs[1].inlet),
+                 outlets = meanDifference(read.rows, pairs[0].outlet, pairs[1].outlet);
     const bool agree = std::abs(inlets) <= mostApart && std::abs(outlets) <= mostApart;
     const auto isSuspect = [&](size_t pair) {
         return withGaps == pair || hasDeadSensor(read, pairs[pair]) ||
@@ -158,7 +172,8 @@ std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &
     };
     const bool firstSuspect = isSuspect(0), secondSuspect = twoPairs && isSuspect(1);
     const bool both = firstSuspect && secondSuspect;
-    const size_t firstDropped = takeMeans(read, pairs, {twoPairs && firstSuspect && !both, secondSuspect && !both});
+    const size_t firstDropped =
+        averageRowsAndFindFirstLost(read, pairs, {twoPairs && firstSuspect && !both, secondSuspect && !both});
     const bool disagree = !firstSuspect && !secondSuspect && std::abs(inlets + outlets) / 2 > mostApart;
     if (!firstSuspect && !secondSuspect && !disagree && !firstDropped)
         return {};
@@ -170,5 +185,5 @@ std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &
     if (firstDropped)
         leftOut += '\n' + GetResString(Text::RowsLeftOut).arg(firstDropped);
     return Notice{both ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
-                  leftOut + furtherLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
+                  leftOut + additionalLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
 }

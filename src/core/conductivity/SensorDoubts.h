@@ -6,21 +6,27 @@
 #include <array>
 #include <limits>
 
-// The temperatures of a row, in the order of their columns. A sensor without a usable reading has none.
-using Sensors = std::array<std::optional<double>, mostTemperatureSensors>; // °F
+// The readings of a row's temperature sensors in °F, in the order of their columns. A sensor without a usable reading
+// is empty.
+using Sensors = std::array<std::optional<double>, mostTemperatureSensors>;
 
-struct SensorRow : LoggedRow { // still without its temperature
+// A row of the logger's file with the readings of its sensors. averageSensors calculates its temperature from them.
+struct SensorRow : LoggedRow {
     Sensors sensors;
-    size_t line = 0; // where it stands in the file, from 1
+    size_t line = 0; // the number of the row's line in the file, counted from 1
 };
 
 struct SensorReadings {
     std::vector<SensorRow> rows;
-    size_t heaterLine = std::numeric_limits<size_t>::max(); // where the heater starts; behind all rows without one
+    // The line number of the first row for which the heater was on. If the heater was never on, this is larger than any
+    // line number.
+    size_t heaterLine = std::numeric_limits<size_t>::max();
 
+    // Returns the first row for which the heater was on, or rows.end() if it was never on.
     auto heaterStart() const { return std::ranges::lower_bound(rows, heaterLine, {}, &SensorRow::line); }
 };
 
-// Gives each row the mean of its sensors; of two pairs, a suspect one is left out while the other is sound. A row
-// without a mean is dropped. Returns what makes the temperatures doubtful.
+// Calculates the temperature of each row as the mean of its sensors, and removes rows without usable readings. If there
+// are two pairs of sensors and one of them seems faulty, only the other pair is used. Returns a warning if the
+// temperatures are doubtful.
 std::optional<Notice> averageSensors(SensorReadings &, const LoggerColumns &);

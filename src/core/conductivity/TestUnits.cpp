@@ -6,7 +6,7 @@
 #include <QFileInfo>
 #include <algorithm>
 
-static TCUnit readUnit(LineReader &file, Units units)
+static TCUnit readTestUnit(LineReader &file, Units units)
 {
     TCUnit unit{file.next()};
     for (size_t power = 0; power < unit.flowCoefficients.size(); ++power) {
@@ -24,26 +24,26 @@ TestUnitTable ReadModelCoefficients(const QString &path)
         return {{own}, {{Text::PumpFileIsMissing, "\n\n" + path, Notice::Warning}}};
     try {
         LineReader file(readLines(path));
-        file.next(); // two lines of free text
+        file.next(); // the first two lines contain free text
         file.next();
-        const std::optional<Units> units = unitsNamed(file.next());
+        const std::optional<Units> units = unitsFromWord(file.next());
         int count = 0;
         file.line(count);
         if (!units)
             return {{own}, {{Text::UnknownUnitsInFile}}};
         TestUnitTable table{{own}, {}};
         for (int model = 0; model < count; ++model)
-            table.units.push_back(readUnit(file, *units));
+            table.units.push_back(readTestUnit(file, *units));
         return table;
     } catch (const RuntimeError &) {
         return {{own}, {}};
     }
 }
 
-// Returns the flow in gpm from the counts of a meter, which are whole gallons. If a row has few counts, one count
-// more or less would change its flow by over 1 %, and the check of a steady flow would fail. So such a row gets the
-// mean flow of the hour before it.
-static double countedFlow(const std::vector<LoggedRow> &rows, size_t row)
+// Calculates the flow in gpm from the counts of a flow meter, which counts whole gallons. If there are few counts
+// between two rows, one count more or less changes the flow by over 1 %. The check for a steady flow would fail then.
+// So such a row gets the mean flow of the last hour.
+static double flowFromCounts(const std::vector<LoggedRow> &rows, size_t row)
 {
     constexpr double enoughCounts = 100;
     const LoggedRow &reading = rows[row];
@@ -57,7 +57,7 @@ double flowRate(const LoggedTest &test, size_t row, const TCUnit &unit)
 {
     const LoggedRow &reading = test.rows[row];
     if (test.flowSource == FlowSource::Counts && row > 0)
-        return countedFlow(test.rows, row);
+        return flowFromCounts(test.rows, row);
     if (test.flowSource == FlowSource::Pressures) {
         const auto &[a, b, c] = unit.flowCoefficients;
         return a + b * reading.pressureDrop + c * reading.pressureDrop * reading.pressureDrop;

@@ -5,7 +5,8 @@
 #include "core/base/Notice.h"
 #include "core/base/Units.h"
 
-// A model of test unit. Its flow is calculated from a pressure drop: gpm = a + b * psi + c * psi².
+// A model of test unit: the device that pumps and heats the fluid during a test. The flow in gpm is calculated from a
+// pressure drop in psi: flow = a + b * drop + c * drop².
 struct TCUnit {
     QString name;
     std::array<double, 3> flowCoefficients{};
@@ -17,17 +18,19 @@ struct TCUnit {
 inline constexpr int ownTestUnit = 0;
 
 namespace quantity {
-// For the coefficients a, b and c. In metric units they calculate L/s from kPa.
+// The units of the coefficients a, b and c. In metric units, the coefficients give the flow in L/s for a drop in kPa.
 inline constexpr std::array<Quantity, 3> flowCoefficient{{{0, 0.0630902, "###0.000", "###0.00000"},
                                                           {0, 0.0091505, "###0.000", "###0.00000"},
                                                           {0, 0.0013272, "###0.000", "###0.00000"}}};
 }
 
 struct TestUnitTable {
-    std::vector<TCUnit> units; // only "Other" if the file is missing or damaged
+    std::vector<TCUnit> units; // contains only "Other" if the file is missing or damaged
     std::vector<Notice> notices;
 };
 
+// Reads the list of test units. Doesn't throw if the file is missing or damaged.
 TestUnitTable ReadModelCoefficients(const QString &path);
 
-double flowRate(const LoggedTest &, size_t row, const TCUnit &); // gpm; 0 without flow data
+// Returns the flow in gpm at the time of a row. Returns 0 if the logger's file has no data on the flow.
+double flowRate(const LoggedTest &, size_t row, const TCUnit &);

@@ -5,7 +5,8 @@
 
 namespace {
 
-// Reads a text piece by piece from the left. QDateTime would take longer than all other steps of an import.
+// Reads the parts of a date or time from left to right. It replaces QDateTime, which would take longer than all other
+// steps of an import.
 class Scanner
 {
 public:

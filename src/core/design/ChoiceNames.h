@@ -2,9 +2,10 @@
 
 #include <QStringList>
 
-// What tabs and reports call the choices of a design, by their stored numbers. Plain runs of texts are in TextLists.h.
-QStringList uTubeNames();        // uTubeConfiguration
-QStringList pileSizeNames();     // pileSizeIndex; 0 is "Other"
-QStringList soilTypeNames();     // soilType; the last is "Other"
-QStringList headerSoilNames();   // soilType around the headers of a surface-water design
-QStringList circuitStyleNames(); // loopStyle
+// Return the names of the options from which the user chooses, for tabs and reports. A document stores the index of the
+// chosen name. More such lists are in TextLists.h.
+QStringList uTubeNames();        // for uTubeConfiguration
+QStringList pileSizeNames();     // for pileSizeIndex; the first name is "Other"
+QStringList soilTypeNames();     // for soilType; the last name is "Other"
+QStringList headerSoilNames();   // for the soilType of a SurfaceWaterDocument
+QStringList circuitStyleNames(); // for the loopStyle of a SurfaceWaterDocument

@@ -7,14 +7,14 @@ static double hoursOf(const CoolingTower::Duty &duty, double condenserCapacity)
     return coolingTowerHours(duty.required.annualLoadTonHours[cooling], duty.hybridPercent, condenserCapacity);
 }
 
-void CoolingTower::propose(const HybridSystem &required)
+void CoolingTower::proposeSmallest(const HybridSystem &required)
 {
     condenserCapacity = required.leastCondenserCapacity;
     coolingTowerFlowRate = required.coolingTowerFlowRate;
     coolingTowerHours = required.coolingTowerHours;
 }
 
-void CoolingTower::setCondenserCapacity(double kBtuPerHour, const Duty &duty)
+void CoolingTower::setCapacityAndFitFlow(double kBtuPerHour, const Duty &duty)
 {
     condenserCapacity = kBtuPerHour;
     coolingTowerFlowRate = modCalculations::coolingTowerFlowRate(kBtuPerHour, coolingRange, duty.fluid.fluidDensity,
@@ -22,31 +22,34 @@ void CoolingTower::setCondenserCapacity(double kBtuPerHour, const Duty &duty)
     coolingTowerHours = hoursOf(duty, kBtuPerHour);
 }
 
-void CoolingTower::setCoolingRange(double degrees, const Duty &duty)
+void CoolingTower::setRangeAndFitCapacity(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
     const double flow = coolingTowerFlowRate;
-    if (!carries(flow, duty)) { // a smaller range takes a larger flow
-        setCondenserCapacity(duty.required.leastCondenserCapacity, duty);
+    // With a smaller range, the present flow may carry too little heat. Then the smallest condenser is chosen, and the
+    // flow is adapted to it.
+    if (!fitCondenserToFlow(flow, duty)) {
+        setCapacityAndFitFlow(duty.required.leastCondenserCapacity, duty);
         if (degrees == 0 || duty.fluid.fluidDensity == 0 || duty.fluid.specificHeat == 0)
             coolingTowerFlowRate = flow;
     }
 }
 
-void CoolingTower::beginCoolingRange(double degrees, const Duty &duty)
+void CoolingTower::setFirstCoolingRange(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
-    setCondenserCapacity(std::max(condenserCapacity, duty.required.leastCondenserCapacity), duty);
+    setCapacityAndFitFlow(std::max(condenserCapacity, duty.required.leastCondenserCapacity), duty);
 }
 
 void CoolingTower::setFlowRate(double gpm, const Duty &duty)
 {
-    if (carries(gpm, duty))
+    if (fitCondenserToFlow(gpm, duty))
         coolingTowerFlowRate = gpm;
 }
 
-// Whether the flow carries the required capacity; the condenser then takes what it carries, else what is required.
-bool CoolingTower::carries(double flow, const Duty &duty)
+// Sets the condenser's capacity to the load that this flow can carry, but at least to the required load. Also updates
+// the operating hours. Returns false if the flow is too small, or if no tower is needed.
+bool CoolingTower::fitCondenserToFlow(double flow, const Duty &duty)
 {
     const double required = duty.required.leastCondenserCapacity,
                  capacity = modCalculations::condenserCapacity(flow, coolingRange, duty.fluid.fluidDensity,
@@ -57,15 +60,15 @@ bool CoolingTower::carries(double flow, const Duty &duty)
     return enough;
 }
 
-void TowerAndBoiler::takeShare(const HybridShare &share, const HybridSystem &former, const HybridSystem &required,
-                               const FluidInputs &fluid)
+void TowerAndBoiler::applyShareToTower(const HybridShare &share, const HybridSystem &former,
+                                       const HybridSystem &required, const FluidInputs &fluid)
 {
     const double percent = share.hybridPercent[cooling], capacity = tower.condenserCapacity;
     const bool chosen = percent != 0 && percent == hybridPercent[cooling] &&
         share.peakOnly[cooling] == peakOnly[cooling] && capacity > former.leastCondenserCapacity;
     static_cast<HybridShare &>(*this) = share;
     if (chosen && capacity >= required.leastCondenserCapacity)
-        tower.setCondenserCapacity(capacity, {required, percent, fluid});
+        tower.setCapacityAndFitFlow(capacity, {required, percent, fluid});
     else
-        tower.propose(required);
+        tower.proposeSmallest(required);
 }

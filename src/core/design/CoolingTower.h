@@ -4,37 +4,42 @@
 
 #include "core/calc/Antifreeze.h"
 
-// The cooling tower beside the ground loop. A calculation proposes the smallest condenser that takes its share of the
-// load; the designer may then choose a larger one, another range or another flow. The other figures follow, and the
-// condenser never falls below what is required.
+// The cooling tower that can take a share of the cooling load off the ground loop. A calculation proposes the smallest
+// condenser for this share. The designer can then choose a larger condenser, another cooling range or another flow, and
+// the other values are adapted. The condenser never gets smaller than required.
 struct CoolingTower {
-    double coolingRange = 0;         // °F across it
+    double coolingRange = 0;         // °F by which the tower cools the water
     double condenserCapacity = 0;    // kBtu/h
     double coolingTowerFlowRate = 0; // gpm
-    double coolingTowerHours = 0;    // a year
+    double coolingTowerHours = 0;    // hours in a year for which the tower runs
 
-    // What it has to carry.
+    // What the tower must do: the capacity that it needs at least, and its share of the load.
     struct Duty {
         modCalculations::HybridSystem required;
-        double hybridPercent; // of the cooling load
+        double hybridPercent; // percent of the cooling load that the tower takes
         const FluidInputs &fluid;
     };
-    void propose(const modCalculations::HybridSystem &required);
-    void setCondenserCapacity(double kBtuPerHour, const Duty &);
-    void setCoolingRange(double degrees, const Duty &);
+    void proposeSmallest(const modCalculations::HybridSystem &required);
+    void setCapacityAndFitFlow(double kBtuPerHour, const Duty &);
+    void setRangeAndFitCapacity(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);
-    void beginCoolingRange(double degrees, const Duty &); // the condenser stays
+    // Call this in place of setRangeAndFitCapacity if the former range was smaller than allowed, as in a new design.
+    // Keeps the condenser's capacity and adapts the flow, while setRangeAndFitCapacity keeps the flow and adapts the
+    // capacity.
+    void setFirstCoolingRange(double degrees, const Duty &);
 
 private:
-    bool carries(double flow, const Duty &);
+    bool fitCondenserToFlow(double flow, const Duty &);
 };
 
-// What a design lets tower and boiler take over.
+// The shares of cooling tower and boiler in a design, and the values of the tower.
 struct TowerAndBoiler : HybridShare {
     CoolingTower tower;
 
-    // Follows a calculation with this share. A larger condenser that was chosen since the former one stays while it
-    // carries the tower's share; for another share, or another kind of it, the smallest is proposed.
-    void takeShare(const HybridShare &share, const modCalculations::HybridSystem &former,
-                   const modCalculations::HybridSystem &required, const FluidInputs &fluid);
+    // Stores the share that a calculation used, and adapts the tower to the calculation's results. Normally this
+    // proposes the smallest condenser that is sufficient. A larger condenser that the designer chose is kept if it is
+    // still sufficient and the tower's share hasn't changed. `former` has the results before the calculation,
+    // `required` the new ones.
+    void applyShareToTower(const HybridShare &share, const modCalculations::HybridSystem &former,
+                           const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

@@ -13,12 +13,12 @@ const Notice noLoads{Text::NotLinkedOrNoLoads, {}, Notice::Information};
 
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
-// Power, efficiencies and flow; returns the outlet temperatures.
-Sides<double> rate(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                   const std::vector<Zone> &zones, const Sides<double> &inletTemp)
+// Calculates power, COP and flow. Returns the temperatures in °F at which the fluid leaves the heat pumps.
+Sides<double> calculateFlowAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                                          const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
     for (int side : {cooling, heating})
-        day.peakDemand[side] = day.unreducedPeakDemand[side] * share.peakLeft(side);
+        day.peakDemand[side] = day.unreducedPeakDemand[side] * share.peakOnLoop(side);
     const SeasonalCOP efficiency =
         CalculateSeasonalCOP(zones, day.unreducedPeakLoad, day.peakDemand, document.extraKW, share);
     day.pumpCOP = efficiency.pumpCOP;
@@ -37,7 +37,7 @@ bool exceedsResidentialLimit(const Sides<double> &peakLoad)
     return std::max(peakLoad[cooling], peakLoad[heating]) > residentialLimit;
 }
 
-bool sumDesignDay(DesignDay &day, const DesignDocument &document, std::vector<Notice> &notices)
+bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, std::vector<Notice> &notices)
 {
     if (document.ZoneList.empty()) {
         notices.push_back(noLoads);
@@ -64,18 +64,20 @@ bool sumDesignDay(DesignDay &day, const DesignDocument &document, std::vector<No
     return true;
 }
 
-Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                               double coolingRange)
+Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                                        double coolingRange)
 {
     const LoadsByDays loads =
-        CalculateLoadsByDays(zonesOfDesignDay(document), day.unreducedPeakLoad, document.seasonOverYear);
+        CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
     for (int side : {cooling, heating}) {
-        day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakLeft(side);
-        day.loadFactor[side] = share.peakOnly[side] // the smaller peak then stands beside the whole heat of the day
+        day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakOnLoop(side);
+        // A tower or boiler that takes only peak loads makes the peak smaller, but not the mean load of the day.
+        day.loadFactor[side] = share.peakOnly[side]
             ? std::min(quotientOrZero(loads.dailyLoad[side], 24 * day.peakLoad[side]), 1.0)
             : loads.loadFactor[side];
     }
-    const Sides<double> outletTemp = rate(day, document, share, document.ZoneList, document.ratedAt());
+    const Sides<double> outletTemp =
+        calculateFlowAndOutletTemps(day, document, share, document.ZoneList, document.ratingTemps());
     static_cast<HybridSystem &>(day) = CalculateHybridSystem(
         CalculateLoadTonHours(document.ZoneList),
         {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share, coolingRange, document.fluid.fluidDensity,
@@ -83,9 +85,9 @@ Sides<double> balanceDesignDay(DesignDay &day, const DesignDocument &document, c
     return outletTemp;
 }
 
-bool hasImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
+bool warnOfImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
-    constexpr double rounding = 1.01; // an electric heater gives what it draws
+    constexpr double rounding = 1.01; // a tolerance, because the power of an electric heater equals its heat
     QStringList names;
     for (const Zone &zone : zones) {
         const double heat = zone.pump.capacity[heating], power = zone.pump.power(heating) * BtuPerWh;
@@ -97,17 +99,17 @@ bool hasImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> 
     return !names.isEmpty();
 }
 
-void restoreFromZones(DesignDay &day, const std::vector<Zone> &zones)
+void restoreCapacityAndAnnualLoad(DesignDay &day, const std::vector<Zone> &zones)
 {
     day.totalCapacity = CalculatePumpCapacities(zones, {}).totalCapacity;
     day.annualLoadTonHours = annualLoadTonHours(CalculateLoadTonHours(zones));
 }
 
-Sides<double> rateDesignDay(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                            const std::vector<Zone> &zones, const Sides<double> &inletTemp)
+Sides<double> rerateForOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+                                   const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
     const PumpCapacities pumps = CalculatePumpCapacities(zones, day.peakBlock);
     day.totalCapacity = pumps.totalCapacity;
     day.unreducedPeakDemand = pumps.peakDemand;
-    return rate(day, document, share, zones, inletTemp);
+    return calculateFlowAndOutletTemps(day, document, share, zones, inletTemp);
 }

@@ -5,34 +5,41 @@
 #include "core/base/Notice.h"
 #include "core/design/DesignDocument.h"
 
-// The loads, heat pumps and loop flow of the design day, with which the sizing of every kind of field begins.
+// The loads, heat pumps and loop flow of the design day. Every calculation of a field begins with them.
 struct DesignDay : modCalculations::HybridSystem {
     Sides<int> peakBlock{};
-    Sides<double> unreducedPeakLoad{}, peakLoad{}; // kBtu/h, before and after the share of tower and boiler
-    Sides<double> loadFactor{};                    // the day's average of the heat for the ground over peakLoad
-    Sides<double> unreducedPeakDemand{}, peakDemand{}; // kW, with the loads before and after the share
+    // The peak loads in kBtu/h: first the whole loads, then what cooling tower and boiler leave to the ground loop.
+    Sides<double> unreducedPeakLoad{}, peakLoad{};
+    Sides<double> loadFactor{};                    // mean load of the day divided by peakLoad
+    // The power of the heat pumps in kW: first for the whole loads, then for what is left to the ground loop.
+    Sides<double> unreducedPeakDemand{}, peakDemand{};
     Sides<double> totalCapacity{};                 // kBtu/h
     Sides<double> pumpCOP{}, systemCOP{};
     Sides<double> systemFlowRate{};                // gpm
 };
 
-bool exceedsResidentialLimit(const Sides<double> &peakLoad); // kBtu/h
+// Returns whether a peak load in kBtu/h is too large for a house. Such loads aren't calculated in Residential mode.
+bool exceedsResidentialLimit(const Sides<double> &peakLoad);
 
-// Sums up the document's zones. False, with a notice, when there is nothing to size for. A residential design beyond
-// its limit is left with loads of 0.
-bool sumDesignDay(DesignDay &, const DesignDocument &, std::vector<Notice> &);
+// Adds up the loads and heat pumps of the document's zones. Returns false and adds a notice if there is no load. If a
+// design in Residential mode has more load than a house, adds a notice, sets the peak loads to 0 and returns true.
+bool sumLoadsAndPumpsOrNotify(DesignDay &, const DesignDocument &, std::vector<Notice> &);
 
-// Takes the share off the peaks, then finds the year's heat, tower, boiler and flow. Returns the temperatures at which
-// the fluid leaves the heat pumps, which carry the whole load.
-Sides<double> balanceDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
+// Call this after sumLoadsAndPumpsOrNotify. Subtracts the share of cooling tower and boiler from the peak loads. Then
+// calculates the remaining values: annual loads, COP, flow, tower and boiler. Returns the temperatures in °F at which
+// the fluid leaves the heat pumps. These depend on the whole load, because tower and boiler relieve the ground, but not
+// the heat pumps.
+Sides<double> completeDayAndOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
 
-// With heat pumps that draw more power than they give heat no ground can be sized for heating. Names their zones; false
-// without any.
-bool hasImpossibleHeatPumps(const std::vector<Zone> &, std::vector<Notice> &);
+// Returns whether a heat pump draws more power in heating than the heat that it delivers. Such a heat pump was entered
+// wrongly, and no ground loop can be sized for it. Adds a warning with the names of the zones.
+bool warnOfImpossibleHeatPumps(const std::vector<Zone> &, std::vector<Notice> &);
 
-// What the files of earlier versions lack of a design day.
-void restoreFromZones(DesignDay &, const std::vector<Zone> &);
+// Calculates the total capacity and the annual loads from the zones. Call this after opening a file of an earlier
+// version, which lacks both.
+void restoreCapacityAndAnnualLoad(DesignDay &, const std::vector<Zone> &);
 
-// The same loads with heat pumps that were rated anew for these entering temperatures.
-Sides<double> rateDesignDay(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
-                            const Sides<double> &inletTemp);
+// Calculates capacity, power and COP again for heat pumps that were rated at other inlet temperatures. The loads stay
+// the same. Returns the temperatures in °F at which the fluid leaves the heat pumps.
+Sides<double> rerateForOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
+                                   const Sides<double> &inletTemp);

@@ -18,38 +18,40 @@ struct SoilInputs {
     double groundTemperature = 62; // undisturbed, °F
     double soilConductivity = 1.3; // Btu/(h·ft·°F)
     double soilDiffusivity = 0.75; // ft²/day
-    int soilType = otherSoil;      // a place in soilTypes
+    int soilType = otherSoil;      // index in soilTypes
 
-    void takePropertiesOfType()
+    void applySoilType()
     {
         if (soilType == otherSoil)
             return;
         soilConductivity = soilTypes[soilType].soilConductivity;
         soilDiffusivity = soilTypes[soilType].soilDiffusivity;
     }
-    int typeOfProperties() const // otherSoil once one of them was typed
+    // Returns the chosen soil type, or otherSoil if the user typed another conductivity or
+    // diffusivity than this type has.
+    int matchingSoilType() const
     {
         SoilInputs ofType = *this;
-        ofType.takePropertiesOfType();
+        ofType.applySoilType();
         const bool same = soilConductivity == ofType.soilConductivity && soilDiffusivity == ofType.soilDiffusivity;
         return same ? soilType : otherSoil;
     }
 };
 
-// The yearly wave of temperature that enters the ground at its surface.
+// How the temperature of the ground's surface changes over the year.
 struct YearlyWave {
-    double airTemperatureSwing = 22;              // °F, amplitude
-    Sides<double> extremeTemperatureDay{225, 34}; // days of the year: warmest, coldest
+    double airTemperatureSwing = 22;              // °F between the yearly mean and the warmest or coldest day
+    Sides<double> extremeTemperatureDay{225, 34}; // the warmest and the coldest day, counted from 1 January
 };
 
-// The pipe of a borehole or trench, from the catalogue of pipes or typed.
+// The pipe in a borehole, trench or slab. Its diameters come from the list of pipe sizes, or the user typed them.
 struct PipeInputs {
     int pipeSizeIndex = oneInchPipe, pipeTypeIndex = pipeSDR11;
     FlowRegime flowRegime = turbulentFlow;
-    std::array<double, 2> pipeDiameter{1.315, 1.076}; // in, by PipeFace
+    std::array<double, 2> pipeDiameter{1.315, 1.076}; // in inches, indexed by PipeFace
     double pipeResistance = 0.104;                    // h·ft·°F/Btu
 
-    void takeCatalogueDiameters()
+    void setCatalogueDiameters()
     {
         for (const PipeFace face : {pipeOutside, pipeInside})
             pipeDiameter[face] = modPipeDiameterList::GetPipeDimension(face, pipeSizeIndex, pipeTypeIndex);
@@ -57,52 +59,65 @@ struct PipeInputs {
     bool operator==(const PipeInputs &) const = default;
 };
 
-// The inputs, the loads and the curves of their heat pumps that results were calculated with, summed up. What has equal
-// sums has equal results.
+// Checksums of everything that results were calculated with: the design's inputs, the loads, and the curves of the heat
+// pumps. If all three checksums are equal, the results are equal, too.
 struct Basis {
-    QString inputs, loads, curves; // loads is empty once a link ended that had brought others
+    // A design loses its zones when its link to a loads window ends. If the results were out of date at that time,
+    // `loads` is cleared, so that the results stay out of date.
+    QString inputs, loads, curves;
     bool operator==(const Basis &) const = default;
 };
 
-// What the borehole, horizontal and surface-water designs share. Each kind sets its own start values. A run puts the
-// shares of tower and boiler that it was given where the former ones stand, see takeSizing.
+// The inputs that borehole, horizontal and surface-water designs have in common. Each kind sets its own start values.
+// The shares of cooling tower and boiler are those that the latest calculation used.
 struct DesignDocument : LoadsDocument, TowerAndBoiler {
-    static constexpr Version firstFileVersion{}; // that its files can be read from
+    static constexpr Version firstFileVersion{}; // version of the oldest files that can be read
     static constexpr auto fileNumbers = LineReader::Numbers::Worded;
 
     DesignDocument() { workingZoneDirectory = programFolder() + "/zones"; }
 
-    QString linkType;                // "frmAvgBlock", "frmZoneManage" or empty
-    bool residential = false;        // as the program's mode is, see switchResidential
-    double seasonOverYear = designMonthOverYear; // see DailyLoad.h; 0 where the length follows the peaks alone
-    double numberOfYears = 1;
+    QString linkType;                // name of the linked loads window: "frmAvgBlock" or "frmZoneManage"
+    bool residential = false;        // whether the program is in Residential mode, see switchResidential
+    // The mean load of the design month, or of the coldest weeks, divided by the mean load of the year; see
+    // DailyLoad.h. 0 if the length depends on the peak loads alone.
+    double seasonalFactor = designMonthFactor;
+    double numberOfYears = 1;        // prediction time
     double pumpMotorEfficiency = 85; // percent
-    std::array<double, 2> coolingTowerMotorEfficiency{85, 85}; // percent, pump and fan
+    // Efficiency of the motors for the cooling tower's pump and fan, in percent.
+    std::array<double, 2> coolingTowerMotorEfficiency{85, 85};
     ExtraPower extraKW{};
-    Sides<double> outletTemp{95, 34}; // of the field that was sized for inletTemp, °F
+    // The temperatures in °F at which the fluid leaves the heat pumps if it enters them with inletTemp.
+    Sides<double> outletTemp{95, 34};
     FluidInputs fluid;
-    std::optional<FluidInputs> fluidByHand; // while Residential has the table's values in its place
-    bool fixedLengthMode = false;    // the field is given and reaches the temperatures
-    bool fixedForSimulation = false; // a simulation asked for that, not the user
-    bool coolInletOutOfRange = false, heatInletOutOfRange = false; // of the selected heat pump's ratings
-    Basis calculatedWith;            // empty without results
+    // The fluid properties that the user typed, while Residential mode uses those of the antifreeze table instead.
+    std::optional<FluidInputs> typedFluid;
+    // Whether the field is a given one: the user fixes its length or area, and its temperatures are calculated.
+    bool fixedLengthMode = false;
+    bool fixedBySimulation = false; // whether fixedLengthMode is on only because a simulation needs it
+    // Whether the inlet temperatures lie outside the range for which the heat pumps are rated.
+    bool coolInletOutOfRange = false, heatInletOutOfRange = false;
+    // The checksums of what the results were calculated with. Empty if there are no complete results.
+    Basis calculatedWith;
 
-    // At which the fluid leaves the heat pumps, beside ratedAt(): found by Calculate in any case.
-    const Sides<double> &leavesAt() const { return reached ? reached->outletTemp : outletTemp; }
+    // Returns the temperatures at which the fluid leaves the heat pumps, in °F: those that a given field reaches, or
+    // else those that belong to the typed inlet temperatures.
+    const Sides<double> &outletTempInUse() const { return reached ? reached->outletTemp : outletTemp; }
 
-    // Residential designs have the fluid's properties from the table alone.
+    // Call this when the user switches between Residential and Commercial mode. In Residential, the properties of the
+    // fluid always come from the antifreeze table. Typed properties are kept and return in Commercial.
     void switchResidential(bool on)
     {
         residential = on;
         fluid = enteredFluid();
-        fluidByHand.reset();
+        typedFluid.reset();
         if (on && !fluid.automaticEntry)
-            fluidByHand = std::exchange(fluid, enteredFromTable(fluid));
+            typedFluid = std::exchange(fluid, withAutomaticEntry(fluid));
     }
 
-    // What was entered by hand, unless another solution was chosen since.
+    // Returns the fluid with the properties that the user entered, even while Residential mode uses those of the
+    // antifreeze table. If the user has chosen another solution in Residential, returns this solution.
     const FluidInputs &enteredFluid() const
     {
-        return fluidByHand && sameSolution(fluid, enteredFromTable(*fluidByHand)) ? *fluidByHand : fluid;
+        return typedFluid && sameSolution(fluid, withAutomaticEntry(*typedFluid)) ? *typedFluid : fluid;
     }
 };

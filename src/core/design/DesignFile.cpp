@@ -11,8 +11,8 @@ void readDesignLines(const QString &path, Version firstVersion, LineReader::Numb
 {
     readDocumentLines(path, numbers, [&](LineReader &file) {
         if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
-            throw RuntimeError::worded(RuntimeError::InvalidCall,
-                                       path + "\n\nThis file was written by another version of Korvane.");
+            throw RuntimeError::withMessage(RuntimeError::InvalidCall,
+                                            path + "\n\nThis file was written by another version of Korvane.");
         lines(file);
     });
 }
@@ -24,7 +24,7 @@ QString basisLine(const Basis &basis, const Sides<bool> &failed)
     return QString("0,%1,%2").arg(int(failed[cooling])).arg(int(failed[heating]));
 }
 
-void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
+void readBasisOrFailedSides(const QString &line, Basis &basis, Sides<bool> &failed)
 {
     const QStringList items = line.split(',');
     if (items.size() < 3)
@@ -37,8 +37,8 @@ void readBasis(const QString &line, Basis &basis, Sides<bool> &failed)
 
 bool wasCalculatedWith(const DesignDocument &document, const LoadsDocument &loads)
 {
-    constexpr bool simulated = false; // no file holds a simulation's results
-    return sumOfLoads(loads, simulated, document.seasonOverYear) == document.calculatedWith.loads;
+    constexpr bool simulated = false; // design files hold no results of simulations
+    return checksumOfLoads(loads, simulated, document.seasonalFactor) == document.calculatedWith.loads;
 }
 
 static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
@@ -49,23 +49,26 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         OpenZoneFile(loads, zoneFile, {});
         if (calculated(loads))
             return true;
-        // Its heat pumps may be those for other conditions. Then the design opens with them as they are at its own.
+        // The zone file may have been saved by another design, with heat pumps that were rated or chosen for the
+        // temperatures of that design. So the comparison is repeated with heat pumps for the temperatures of this
+        // design.
         static_cast<EnteringFluid &>(loads) = document;
         loads.reached = document.reached;
         Catalogue catalogue;
         readPumpList(catalogue);
-        SeriesShelf shelf(catalogue);
-        const Ending ending = document.linkType == "frmAvgBlock" ? Ending::GoverningSide : Ending::EachSide;
-        rateZones(loads, shelf, ending);
-        return calculated(loads) || choosePumps(loads, shelf, ending, calculated);
+        PumpCache pumpCache(catalogue);
+        const RatingMethod method =
+            document.linkType == "frmAvgBlock" ? RatingMethod::GoverningSide : RatingMethod::EachSide;
+        rateZones(loads, pumpCache, method);
+        return calculated(loads) || updatePumpsIfAccepted(loads, pumpCache, method, calculated);
     } catch (const RuntimeError &) {
         return false;
     }
 }
 
-bool areItsZones(const DesignDocument &document, const QString &zoneFile)
+bool isZoneFileOfDesign(const DesignDocument &document, const QString &zoneFile)
 {
-    return document.calculatedWith.loads.isEmpty() || belongsTo(zoneFile, document.designFile) ||
+    return document.calculatedWith.loads.isEmpty() || isOwnedBy(zoneFile, document.designFile) ||
         wasCalculatedWith(document, zoneFile);
 }
 
@@ -74,14 +77,14 @@ QString zoneFileName(const DesignDocument &document)
     return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
 }
 
-NamedFile findZoneFile(DesignDocument &document)
+NamedFile findZoneFileAndStorePlace(DesignDocument &document)
 {
     const QString name = zoneFileName(document), beside = QFileInfo(document.designFile).path();
     const QString usual = programFolder() + "/zones", last = document.workingZoneDirectory;
     const QString stored = (last.isEmpty() ? usual : last) + '/' + name;
     const bool named = !document.workingZoneFile.isEmpty();
     const auto fits = [&](const QString &path) {
-        return named ? areItsZones(document, path) : wasCalculatedWith(document, path);
+        return named ? isZoneFileOfDesign(document, path) : wasCalculatedWith(document, path);
     };
     NamedFile found = named ? findNamedFile(stored, beside) : NamedFile();
     if (!found || !fits(found.path)) {
@@ -95,7 +98,7 @@ NamedFile findZoneFile(DesignDocument &document)
         document.workingZoneFile = QFileInfo(found.path).fileName();
         document.workingZoneDirectory = QFileInfo(found.path).path();
     }
-    if (!named || holdSameZones(found.path, found.other))
+    if (!named || haveSameZones(found.path, found.other))
         found.other.clear();
     return found;
 }

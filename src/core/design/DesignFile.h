@@ -5,43 +5,61 @@
 #include "core/base/NamedFile.h"
 #include "core/loads/PumpSelection.h"
 
-// The design file of each kind of design, and the defaults that new ones start with.
+// Reads and writes two kinds of files: design files, and defaults files with the start values of new designs. Each kind
+// of design has its own formats.
 
-// Reads into a new document. After a failure it holds the values before the faulty line.
+// Reads a design file into a new document. If a line is faulty, throws, and the document has the values of the lines
+// before.
 template <class Document> void openKVNFile(Document &document, const QString &path);
 template <class Document> void saveKVNFile(const Document &document, const QString &path);
-// Writes only which zone file the design has, and by which window it is linked to it. All else in its file stays.
+// Writes only the names of the zone file and of the linked loads window to a design file. All other lines stay as they
+// are.
 template <class Document> void saveLink(const Document &document, const QString &path);
 
-// The document's inputs and these loads as they are now. Names, project texts, places of files and results don't count.
+// Returns the checksums of the document's present inputs and of these loads. Names, project details, file paths and
+// results aren't included. Returns an empty Basis while an input has a value that can't be saved.
 template <class Document> Basis basisOf(const Document &, const LoadsDocument &);
 
-// The loads take the new names of heat pumps that were renamed in the catalogue. Results stay as current as they were.
+// Call this after series or models were renamed in the catalogue. Renames the design's heat pumps accordingly. The
+// names are part of the checksum of the loads, so this checksum is updated, too. Otherwise the results would become out
+// of date.
 template <std::derived_from<DesignDocument> Document>
-void takeNewNames(Document &document, const std::vector<RenamedSeries> &renamed)
+void renamePumps(Document &document, const std::vector<RenamedSeries> &renamed)
 {
     const bool current = basisOf(document, document).loads == document.calculatedWith.loads;
-    if (takeNewNames(static_cast<Loads &>(document), renamed) && current)
+    if (renamePumps(static_cast<Loads &>(document), renamed) && current)
         document.calculatedWith.loads = basisOf(document, document).loads;
 }
 
-template <class Document> void readINIFile(Document &document, const QString &path); // a failure changes nothing
-// Residential windows hide some inputs. Saved there, a design leaves these in the defaults as they are.
+// Reads the start values of a new design from a defaults file. If this throws, the document is unchanged.
+template <class Document> void readINIFile(Document &document, const QString &path);
+// Saves the inputs of a design to a defaults file, as start values of new designs. In Residential mode, the window
+// hides some inputs. The defaults file keeps the values that it already has for these inputs.
 template <class Document> void saveINIFile(const Document &document, const QString &path);
-// A new design there has the program's own, whatever the defaults say.
-template <class Document> void beginResidential(Document &document);
+// Call this for a new design in Residential mode, after reading the defaults file. In this mode, the window hides some
+// inputs. They get the start values of the program, not those of the defaults file.
+template <class Document> void resetHiddenInputs(Document &document);
 
-bool wasCalculatedWith(const DesignDocument &, const LoadsDocument &); // as its saved results say
+// Returns whether the design's results were calculated with these loads.
+bool wasCalculatedWith(const DesignDocument &, const LoadsDocument &);
 
-// Many zone files have the same name. Those belong to the design that are its own or give what it was calculated with.
-// Of a design without results nothing can be told: then any do.
-bool areItsZones(const DesignDocument &, const QString &zoneFile);
+// Returns whether a zone file belongs to the design. The name alone doesn't show this, because zone files of different
+// projects often have the same name. The file belongs to the design if it names the design as its owner, or if the
+// design's results were calculated with the zones in the file. If the design has no results to compare with, any zone
+// file is accepted.
+bool isZoneFileOfDesign(const DesignDocument &, const QString &zoneFile);
 
-// The one that the design names. Zones that were saved after it by an earlier version, so that it names none, have its
-// own name.
+// Returns the name of the design's zone file. Some design files from earlier versions don't name it. In this case, the
+// zone file has the same name as the design.
 QString zoneFileName(const DesignDocument &);
 
-// Looks for that file beside the design and where it was saved. If it isn't there or holds other zones, one beside the
-// design that has its name and its zones is taken; in "zones", the program's or beside the design, only one with its
-// zones. The document then names the file found. One that it didn't name must hold what the design was calculated with.
-NamedFile findZoneFile(DesignDocument &document);
+// Finds the design's zone file and stores its name and folder in the document. Returns an empty NamedFile if no file is
+// found. These places are searched:
+// 1. the design's own folder and then the saved folder, for a file with the saved name. If this file belongs to another
+// design, it is used only if step 2 finds nothing.
+// 2. the design's own folder, for a file that has the name of the design and belongs to it.
+// 3. the folder "zones" in the program folder and in the design's own folder, for a file with the saved name that
+// belongs to the design.
+// If the design names no zone file, step 1 is left out, and a file belongs to the design only if the results were
+// calculated with its zones.
+NamedFile findZoneFileAndStorePlace(DesignDocument &document);

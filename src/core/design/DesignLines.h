@@ -15,26 +15,30 @@
 #include <algorithm>
 #include <functional>
 
-// What the design files of all kinds have in common. Each kind lists its own lines once, for writer and reader, and
-// says what follows from them. The document is constant but for the reader:
+// Templates for the design files and defaults files of all kinds of design. The source file of each kind defines the
+// following functions. LineWriter, LineReader and LineDigest all run the same lists of lines. Only LineReader
+// changes the document.
 //
 //     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
 //     template <class File> void laterLines(File &file, auto &site, auto &results) { ... }
-//     void complete(SiteResults &results, const SiteDocument &site) { ... }
-//     template void openKVNFile(SiteDocument &, const QString &); // and the other six
+//     void calculateResultsNotInFile(SiteResults &results, const SiteDocument &site) { ... }
+//     template void openKVNFile(SiteDocument &, const QString &); // and for the other functions of DesignFile.h
 //
-// A kind may add prepareForFile(site), prepareDefaults(site) and completeDefaults(site), and takeHidden(site, from) for
-// what its window hides in Residential.
+// A kind can also define clearSimulationResultsAndTemps(site), prepareDefaults(site) and
+// calculateInputsNotInDefaults(site). Its function copyHiddenInputs(site, from) copies the inputs that its window hides
+// in Residential.
 //
-// A new line of a design goes to the end of laterLines, within if (!file.atEnd()), for older files end before it. One
-// that the defaults file holds too goes to the end of body, in file.since(version, ...).
+// To save a new value only in design files, add its line at the end of laterLines, within if (!file.atEnd()), because
+// older files end before this line. To save it in the defaults file, too, add the line at the end of body, within
+// file.since(version, ...).
 
 void pairLine(auto &file, auto &values)
 {
     file.line(values.front(), values.back());
 }
 
-// A place in the list of pipe sizes. Before version 7 the list lacked its three small sizes.
+// Lists the line with the size of a pipe, as an index in the list of pipe sizes. Before version 7, this list lacked its
+// three smallest sizes, so the indexes in older files are smaller by 3.
 template <class File>
 void pipeSize(File &file, auto &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
 {
@@ -56,8 +60,9 @@ void flowAndFluid(auto &file, auto &document)
     file.line(fluid.specificHeat);
 }
 
-// By hand or from the table, equal properties have equal results; the sums of saved ones have a 1 here.
-template <class File> void entryMode(File &file, auto &fluid)
+// Lists the line that says whether the fluid's properties come from the antifreeze table or were entered by hand.
+// Results depend only on the properties themselves. Therefore LineDigest always gets the same value here.
+template <class File> void fluidEntryLine(File &file, auto &fluid)
 {
     if constexpr (std::same_as<File, LineDigest>)
         file.line(true);
@@ -65,8 +70,9 @@ template <class File> void entryMode(File &file, auto &fluid)
         file.line(fluid.automaticEntry);
 }
 
-// The file of the linked loads window. Before version 7.4 its folder doesn't count: it is looked for.
-template <class File> void zoneFile(File &file, auto &document)
+// Lists the lines with the name and the folder of the zone file. A folder that was saved before version 7.4 is ignored.
+// findZoneFileAndStorePlace then searches for the zone file.
+template <class File> void zoneFileLines(File &file, auto &document)
 {
     file.line(document.workingZoneFile);
     file.line(document.workingZoneDirectory);
@@ -76,17 +82,17 @@ template <class File> void zoneFile(File &file, auto &document)
     });
 }
 
-void designerDetails(auto &file, auto &document, bool defaults)
+void designerLines(auto &file, auto &document, bool defaults)
 {
     file.since({7, 0}, [&] {
-        if (defaults) // else in the head
+        if (defaults) // design files have the designer's name in their first lines
             file.line(document.designerName);
         file.line(document.designerEmail);
         file.line(document.designerPhone);
     });
 }
 
-void solutionBasis(auto &file, auto &fluid)
+void solutionLines(auto &file, auto &fluid)
 {
     file.since({7, 1}, [&] {
         file.line(fluid.percentByWeight);
@@ -94,18 +100,21 @@ void solutionBasis(auto &file, auto &fluid)
     });
 }
 
-// A file has the temperatures that count first, those that were typed below, where older ones end.
-template <class File> void readTemperatures(auto &document, const LoopTemperatures &counting)
+// The first temperatures in a file are those in use: the ones that a given field reaches, or else the typed ones. Call
+// this after reading them. They are also stored as the typed temperatures, because older files have no line for these.
+// In newer files, such a line follows and replaces them.
+template <class File> void storeReadTemperatures(auto &document, const LoopTemperatures &inUse)
 {
     if constexpr (File::reading) {
-        document.reached = counting;
-        document.inletTemp = counting.inletTemp;
-        document.outletTemp = counting.outletTemp;
+        document.reached = inUse;
+        document.inletTemp = inUse.inletTemp;
+        document.outletTemp = inUse.outletTemp;
     }
 }
 
-// Of a design whose field isn't given they are the typed ones, whatever stands below.
-inline void sortTemperatures(DesignDocument &document)
+// Call this after reading all lines. In a design without a given field, the temperatures at the beginning of the file
+// are the typed ones. This function stores them as such.
+inline void completeTemperatures(DesignDocument &document)
 {
     if (document.fixedLengthMode || !document.reached)
         return;
@@ -123,73 +132,86 @@ void towerLines(auto &file, auto &tower, auto &results)
     file.line(tower.coolingTowerHours);
 }
 
-// Files of earlier versions lack both; they follow from the zones while these are still the same.
+// Lists the lines with the total capacity and the annual loads. Files of earlier versions lack these lines. The values
+// are then calculated from the zones, if the zones haven't changed since the calculation.
 void heatPumpLines(auto &file, auto &results)
 {
     pairLine(file, results.totalCapacity);
     pairLine(file, results.annualLoadTonHours);
 }
 
-// Refuses files of versions before the first and after this program's; tells where in the file a failure came from.
+// Reads a design file with the function that lists its lines. Throws if the version of the file is older than
+// firstVersion or newer than the program. If a line is faulty, the message names this line.
 void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers,
                      const std::function<void(LineReader &)> &lines);
 
-// The line that says what the results were calculated with has three forms: the three sums; for results that belong to
-// nothing, "0" and which sides failed; in files of an earlier time fewer items, which tell nothing any more.
+// basisLine returns the line that says what the results were calculated with, and readBasisOrFailedSides reads it. The
+// line normally has the three checksums of Basis. Without checksums, it has "0" and for each side whether its
+// calculation failed. Lines of earlier versions have fewer items and are ignored.
 QString basisLine(const Basis &, const Sides<bool> &failed);
-void readBasis(const QString &line, Basis &, Sides<bool> &failed);
+void readBasisOrFailedSides(const QString &line, Basis &, Sides<bool> &failed);
 
-// Stands for the formulas that a design is calculated with. Count it up when equal inputs give other results: those
-// that were saved before then open as out of date. Designs that the change leaves alone keep the former number.
+// Returns a name for the formulas with which the program calculates this design. The name is part of the checksum of
+// the inputs. When a change of the formulas gives other results for the same inputs, raise the number. Saved designs
+// with the former results then open as out of date. Designs that the change doesn't affect must keep the former number.
 template <class Document> QString formulas(const Document &document)
 {
     bool changed = false;
-    if constexpr (requires { document.useGFunction; }) // its bores feel their neighbours within a month
+    // Designs with neighbouring bores and the g-function got other results with "formulas 5". Since then, the bores
+    // affect each other already within a month.
+    if constexpr (requires { document.useGFunction; })
         changed = document.useGFunction && document.numberOfBoreholes > 1;
-    if constexpr (requires { hadAnotherWave(document); })
-        changed = hadAnotherWave(document);
+    if constexpr (requires { waveDiffersFromOlderVersions(document); })
+        changed = waveDiffersFromOlderVersions(document);
     return changed ? "formulas 5" : "formulas 4";
 }
 
 template <class Document> void openKVNFile(Document &document, const QString &path)
 {
     auto results = document.results;
-    const auto taken = qScopeGuard([&] { // also what a damaged file still gave
-        sortTemperatures(document);
+    // This runs at the end of the function, also after an error. So the document gets everything that could be read
+    // from a damaged file.
+    const auto taken = qScopeGuard([&] {
+        completeTemperatures(document);
         document.replaceResults(results);
     });
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         projectHead(file, document, Document::fileKind);
         body(file, document, results, false);
         if (!file.atEnd()) // older files end here
-            readBasis(file.next(), document.calculatedWith, results.failed);
+            readBasisOrFailedSides(file.next(), document.calculatedWith, results.failed);
         laterLines(file, document, results);
     });
     document.workingFileCheck = !document.workingZoneFile.isEmpty();
     results.seasonalCOP = results.pumpCOP;
-    complete(results, document);
+    calculateResultsNotInFile(results, document);
 }
 
 template <class Document> void saveKVNFile(const Document &document, const QString &path)
 {
     Document written = document;
     written.fluid = document.enteredFluid();
-    if (!document.workingFileCheck) { // unsaved zones: "Untitled.zon" may be those of another design
+    // Zones that were never saved have the preset name "Untitled.zon". This name isn't written, because a file with
+    // this name may belong to another design.
+    if (!document.workingFileCheck) {
         written.workingZoneFile.clear();
-        if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty()) // none that could be found again
+        // When a design with a linkType is opened, its zones are searched for. This design has no zones, so its
+        // linkType isn't saved.
+        if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty())
             written.linkType.clear();
     }
-    if constexpr (requires { prepareForFile(written); })
-        prepareForFile(written);
+    if constexpr (requires { clearSimulationResultsAndTemps(written); })
+        clearSimulationResultsAndTemps(written);
     LineWriter file;
     projectHead(file, written, Document::fileKind);
     body(file, std::as_const(written), written.results, false);
-    file.fixed(basisLine(written.calculatedWith, written.results.failed)); // behind all that other programs read
+    // Other programs read the lines before this one, so new lines may only follow here.
+    file.fixed(basisLine(written.calculatedWith, written.results.failed));
     laterLines(file, std::as_const(written), written.results);
     file.save(path);
 }
 
-// Reads a design's lines and remembers where its texts stand.
+// Reads the lines of a design file and remembers in which line each text of the document stands.
 class TextPlaces : public LineReader
 {
 public:
@@ -201,7 +223,8 @@ public:
             (m_places.insert(&values, position()), ...);
         LineReader::line(values...);
     }
-    qsizetype of(const QString &text) const { return m_places.value(&text, -1); } // -1: older files lack it
+    // Returns the index of the line from which this member of the document was read, or -1 if an older file lacks it.
+    qsizetype of(const QString &text) const { return m_places.value(&text, -1); }
 
 private:
     QHash<const QString *, qsizetype> m_places;
@@ -231,10 +254,10 @@ template <class Document> void saveLink(const Document &document, const QString 
         writeFile(path, encodeLines(lines));
 }
 
-template <class Document> QString sumOfInputs(const Document &document, const QString &calculatedBy)
+template <class Document> QString checksumOfInputs(const Document &document, const QString &formulasName)
 {
     LineDigest inputs;
-    inputs.fixed(calculatedBy);
+    inputs.fixed(formulasName);
     body(inputs, document, document.results, false);
     laterLines(inputs, document, document.results);
     return inputs.sum();
@@ -252,12 +275,14 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
             curves.fixed(zone.pump.curves);
             anyCurves |= !zone.pump.curves.isEmpty();
         }
-        // Before, a field was sized with the heat of pumps at both typed temperatures.
+        // Earlier versions calculated the annual load of bores and trenches with heat pumps at the typed temperatures.
+        // Now it is calculated with heat pumps at the temperatures that the field reaches. This text changes the
+        // checksum, so that designs of earlier versions open as out of date.
         if (std::derived_from<Document, SoilInputs> && anyCurves && !document.fixedLengthMode)
             curves.fixed("at the temperatures reached");
-        return {sumOfInputs(document, formulas(document)), sumOfLoads(loads, simulated, document.seasonOverYear),
-                curves.sum()};
-    } catch (const RuntimeError &) { // a value that no file may hold, while it is being typed
+        return {checksumOfInputs(document, formulas(document)),
+                checksumOfLoads(loads, simulated, document.seasonalFactor), curves.sum()};
+    } catch (const RuntimeError &) { // the user is just typing, and the box has a value that can't be saved
         return {};
     }
 }
@@ -265,47 +290,51 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
 template <class Document> void readINIFile(Document &document, const QString &path)
 {
     Document read = document;
-    auto none = read.results; // a defaults file has no lines for them
+    // Defaults files have no lines for results. But body() has a parameter for results, so it gets these.
+    auto none = read.results;
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         defaultsHead(file, Document::fileKind);
         body(file, read, none, true);
     });
-    sortTemperatures(read);
-    FluidInputs &fluid = read.fluid; // its freezing point isn't in every kind's file
+    completeTemperatures(read);
+    // The defaults files of some kinds of design have no line for the freezing point. It follows from the antifreeze
+    // and its percentage.
+    FluidInputs &fluid = read.fluid;
     fluid.freezePoint
         = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);
-    if constexpr (requires { completeDefaults(read); })
-        completeDefaults(read);
+    if constexpr (requires { calculateInputsNotInDefaults(read); })
+        calculateInputsNotInDefaults(read);
     document = read;
 }
 
-template <class Document> void beginResidential(Document &document)
+template <class Document> void resetHiddenInputs(Document &document)
 {
-    document.fluid = enteredFromTable(document.fluid);
-    if constexpr (requires { takeHidden(document, document); })
-        takeHidden(document, Document());
+    document.fluid = withAutomaticEntry(document.fluid);
+    if constexpr (requires { copyHiddenInputs(document, document); })
+        copyHiddenInputs(document, Document());
 }
 
-template <class Document> void keepHidden(Document &document, const QString &path)
+template <class Document> void keepSavedHiddenInputs(Document &document, const QString &path)
 {
     Document saved;
     try {
         readINIFile(saved, path);
-    } catch (const RuntimeError &) { // the program's own, then
+    } catch (const RuntimeError &) {
+        // If the file can't be read, `saved` keeps the start values of the program.
     }
-    if (sameSolution(document.fluid, enteredFromTable(saved.fluid)))
+    if (sameSolution(document.fluid, withAutomaticEntry(saved.fluid)))
         document.fluid = saved.fluid;
-    if constexpr (requires { takeHidden(document, saved); })
-        takeHidden(document, saved);
+    if constexpr (requires { copyHiddenInputs(document, saved); })
+        copyHiddenInputs(document, saved);
 }
 
 template <class Document> void saveINIFile(const Document &document, const QString &path)
 {
     Document written = document;
     if (document.residential)
-        keepHidden(written, path);
+        keepSavedHiddenInputs(written, path);
     written.reached.reset();
-    written.fixedLengthMode &= !document.fixedForSimulation;
+    written.fixedLengthMode &= !document.fixedBySimulation;
     if constexpr (requires { prepareDefaults(written); })
         prepareDefaults(written);
     LineWriter file;

@@ -2,7 +2,7 @@
 
 #include "core/base/Units.h"
 
-// How the tabs and the reports of the designs show the values that the quantities of Units.h don't fit.
+// Units and number formats for values of designs, where the quantities of Units.h don't fit.
 namespace quantity {
 inline constexpr Quantity temperatureSwing{
     0, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
@@ -16,7 +16,8 @@ inline constexpr Quantity fieldArea{
 inline constexpr Quantity slabDiffusivity
     = asTyped({0, 1 / 10.7639104, "###0.00", "###0.00", Text::SquareFeetPerDay, Text::SquareMetresPerDay});
 
-// Surface water. A circuit's feet of head per 100 feet are metres per 100 m; a header's count per 100 feet in both.
+// Surface water. The head loss of a circuit is given in feet per 100 feet of pipe, or in metres per 100 metres. Both
+// are the same number. The head loss of a header is always given per 100 feet of pipe, in feet or in metres.
 inline constexpr Quantity circuitHeadLoss
     = asTyped({0, 1, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead});
 inline constexpr Quantity headerHeadLoss

@@ -10,15 +10,16 @@ using modResource::GetResString;
 
 static constexpr int passLimit = 100;
 
-// In a field of this length, if it has any.
-static Neighbours neighboursIn(const LoopField &field, double totalLength)
+// Returns how the bores or trenches affect each other in a field of this length. Without a length, there is no effect.
+static Neighbours effectOfNeighbours(const LoopField &field, double totalLength)
 {
     return totalLength > 0 ? field.neighbours(totalLength) : Neighbours{};
 }
 
-// Beside neighbours that were found for a field of this length.
-static double temperatureDrop(int side, const SizingResults &results, const LoopField &field,
-                              const Neighbours &neighbours, double totalLength)
+// Returns how much colder the fluid is than the undisturbed ground, multiplied by the length of the field, in °F·ft.
+// This product hardly depends on the length.
+static double tempDropTimesLength(int side, const SizingResults &results, const LoopField &field,
+                                  const Neighbours &neighbours, double totalLength)
 {
     modCalculations::Pulses groundResistance = results.groundResistance;
     groundResistance[modCalculations::monthlyPulse] += neighbours.monthlyResistance;
@@ -29,27 +30,32 @@ static double temperatureDrop(int side, const SizingResults &results, const Loop
                neighbours.temperaturePenalty * totalLength * pipe) / pipe;
 }
 
-// At which the fluid enters the heat pumps in a field of this length, as these were rated last.
+// Returns the temperature in °F at which the fluid enters the heat pumps if the field has this length. Uses the power
+// of the heat pumps as it was rated last.
 static double reachedInlet(int side, const LoopTemperatures &loop, const SizingResults &results, const LoopField &field,
                            const Neighbours &neighbours, double totalLength)
 {
-    return field.groundTemperature[side] - temperatureDrop(side, results, field, neighbours, totalLength) / totalLength
-        + (loop.inletTemp[side] - loop.outletTemp[side]) / 2;
+    return field.groundTemperature[side]
+           - tempDropTimesLength(side, results, field, neighbours, totalLength) / totalLength
+           + (loop.inletTemp[side] - loop.outletTemp[side]) / 2;
 }
 
-static Notice withIterations(Text text)
+static Notice iterationNotice(Text text)
 {
     return {text, "  " + GetResString(Text::Iterations) + " = " + QString::number(passLimit)};
 }
 
-// What the years change the ground by, times the length, hardly depends on the length, and no more does what neighbours
-// do within a month: a few passes settle it.
+// Repeats the calculation until the lengths and the annual load stay the same. A few passes are enough, because the
+// length has little influence on the values that are calculated from it: the effect of neighbours within a month, and
+// the temperature penalty multiplied by the length.
 Sides<double> findLengths(SizingResults &results, const LoopField &field, const LoopTemperatures &loop,
                           const DesignDocument &document, const HybridShare &share, PumpRating &pumps,
                           std::vector<Notice> &notices)
 {
     constexpr Sides<int> sign{-1, 1};
-    Sides<double> fluid, difference, lengths{}; // the ground is so much cooler than the fluid, or in heating warmer
+    // `difference` is the temperature difference in °F that moves the heat: fluid minus ground in cooling, and ground
+    // minus fluid in heating.
+    Sides<double> fluid, difference, lengths{};
     Sides<bool> possible;
     for (const int side : {cooling, heating}) {
         fluid[side] = (loop.inletTemp[side] + loop.outletTemp[side]) / 2;
@@ -66,15 +72,16 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
         results.annualGroundLoad = inLonger.annualGroundLoad =
             modCalculations::annualGroundLoad(results.annualLoadTonHours, inLonger.pumpCOP, share);
         const Sides<double> previous = lengths;
-        // The lengths of two passes can agree by chance while the annual load still changes.
+        // The calculation ends when both the lengths and the annual load stay the same. The lengths of two passes alone
+        // could agree by chance.
         settled = std::abs(results.annualGroundLoad - previousLoad) <= 0.001 * std::ranges::max(results.peakLoad);
         for (const int side : {cooling, heating}) {
-            const double drop = sign[side] * temperatureDrop(side, results, field, neighbours, longer);
+            const double drop = sign[side] * tempDropTimesLength(side, results, field, neighbours, longer);
             lengths[side] = possible[side] ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
             settled &= std::abs(lengths[side] - previous[side]) <= 0.001 * lengths[side];
         }
-        longer = lengths[longerSide(lengths)];
-        neighbours = neighboursIn(field, longer);
+        longer = lengths[governingSide(lengths)];
+        neighbours = effectOfNeighbours(field, longer);
         results.temperaturePenalty.fill(neighbours.temperaturePenalty);
         for (const int side : {cooling, heating}) {
             if (!possible[side] || longer == 0)
@@ -84,7 +91,7 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
             reached.inletTemp[side] = side == cooling ? std::min(inletTemp, typed) : std::max(inletTemp, typed);
         }
         reached.outletTemp =
-            rateDesignDay(inLonger, document, share, pumps.zonesAt(reached.inletTemp), reached.inletTemp);
+            rerateForOutletTemps(inLonger, document, share, pumps.zonesRatedAt(reached.inletTemp), reached.inletTemp);
     }
 
     for (const int side : {cooling, heating}) {
@@ -97,9 +104,9 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
     if (!settled || (results.complete() && lengths == Sides<double>{})) {
         results.failed = {true, true};
         lengths = {};
-        notices.push_back(withIterations(Text::DoesNotConverge));
+        notices.push_back(iterationNotice(Text::DoesNotConverge));
     }
-    results.heatCoolIndex = longerSide(lengths);
+    results.heatCoolIndex = governingSide(lengths);
     return lengths;
 }
 
@@ -108,17 +115,18 @@ bool isPossibleInlet(double temperature)
     return temperature >= 0 && temperature <= 212;
 }
 
-Notice impossibleInlet(Text message)
+Notice impossibleInletNotice(Text message)
 {
     return {message, "  " + GetResString(Text::InletTemperatures)};
 }
 
-void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const LoopField &field, double totalLength,
+void findTemperatures(LoopTemperatures &loop, SizingResults &results, const LoopField &field, double totalLength,
                       const Sides<double> &startTemp, const DesignDocument &document, const HybridShare &share,
                       PumpRating &pumps, std::vector<Notice> &notices)
 {
-    const auto rate = [&] {
-        loop.outletTemp = rateDesignDay(results, document, share, pumps.zonesAt(loop.inletTemp), loop.inletTemp);
+    const auto rateAgain = [&] {
+        loop.outletTemp =
+            rerateForOutletTemps(results, document, share, pumps.zonesRatedAt(loop.inletTemp), loop.inletTemp);
     };
     const Sides<double> &typed = document.inletTemp;
     for (const int side : {cooling, heating}) {
@@ -126,7 +134,7 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
         loop.outletTemp[side] += start - loop.inletTemp[side];
         loop.inletTemp[side] = start;
     }
-    const Neighbours neighbours = neighboursIn(field, totalLength);
+    const Neighbours neighbours = effectOfNeighbours(field, totalLength);
     results.temperaturePenalty.fill(neighbours.temperaturePenalty);
     results.heatCoolIndex = cooling;
     for (const int side : {cooling, heating}) {
@@ -140,15 +148,15 @@ void solveFixedLength(LoopTemperatures &loop, SizingResults &results, const Loop
             possible = isPossibleInlet(inletTemp);
             settled = std::abs(inletTemp - previous) <= 0.1;
             if (possible)
-                rate();
+                rateAgain();
         }
         if (possible && settled)
             continue;
-        const bool told = std::exchange(results.failed[side], true);
+        const bool failedBefore = std::exchange(results.failed[side], true);
         inletTemp = typed[side];
-        rate();
-        if (!told && std::ranges::find(notices, field.tooSmall, &Notice::uiString) == notices.end())
-            notices.push_back(possible ? withIterations(field.tooSmall) : impossibleInlet(field.tooSmall));
+        rateAgain();
+        if (!failedBefore && std::ranges::find(notices, field.failureText, &Notice::uiString) == notices.end())
+            notices.push_back(possible ? iterationNotice(field.failureText) : impossibleInletNotice(field.failureText));
     }
     results.seasonalCOP = results.pumpCOP;
 }

@@ -8,50 +8,56 @@
 
 #include <functional>
 
-// What the parts of a field do to each other.
+// How the bores or trenches of a field affect each other.
 struct Neighbours {
-    double temperaturePenalty = 0; // °F, over the years; positive when the field grows colder
-    double monthlyResistance = 0;  // h·ft·°F/Btu, beside that of a part alone
+    double temperaturePenalty = 0; // °F by which the neighbours make the ground colder over the years
+    // How much neighbouring bores add to the ground's thermal resistance within a month, in h·ft·°F/Btu.
+    double monthlyResistance = 0;
 };
 
-// A field of ground loops: its length is sought for given fluid temperatures, or these for a given length.
+// The thermal properties of a field. With them, findLengths finds the length for given temperatures, and
+// findTemperatures finds the temperatures for a given length.
 struct LoopField {
-    Sides<double> resistance;        // between fluid and ground, h·ft·°F/Btu
+    Sides<double> resistance;        // thermal resistance between fluid and ground, h·ft·°F/Btu
+    // Raises the ground's resistance to the peak load, because some heat flows between the two legs of a U-tube.
     double shortCircuitFactor = 1;
-    Sides<double> groundTemperature; // °F, undisturbed
-    Sides<double> pipePerFoot{1, 1}; // what a foot of its length does, in feet of straight pipe
+    Sides<double> groundTemperature; // temperature of the undisturbed ground, °F
+    Sides<double> pipePerFoot{1, 1}; // ft of straight pipe that have the same effect as one foot of the field
     std::function<Neighbours(double totalLength)> neighbours;
-    Text tooSmall = Text::FixedLengthFailed; // what the user hears where a given one can't hold the loads
+    Text failureText = Text::FixedLengthFailed; // the message if a given field is too small for the loads
 };
 
-// The length that each side needs, ft. One without a length has failed, and the user hears why. The heat of the year is
-// that of heat pumps at the temperatures that they meet in the longer field, which has milder ones for the other side.
+// Calculates the length in ft that the field needs for cooling and for heating. If a side fails, its length is 0 and a
+// notice gives the reason. The field will be built with the longer of the two lengths. Therefore the annual load is
+// calculated with the heat pumps at the temperatures that such a field reaches.
 Sides<double> findLengths(SizingResults &, const LoopField &, const LoopTemperatures &, const DesignDocument &,
                           const HybridShare &, PumpRating &, std::vector<Notice> &);
 
-// Outside 0 to 212 °F it is no fluid of a ground loop, and the side fails with this message.
+// Returns whether an inlet temperature is possible in a ground loop: from 0 to 212 °F. With any other temperature, the
+// calculation fails for this side. impossibleInletNotice returns the notice for this case.
 bool isPossibleInlet(double temperature);
-Notice impossibleInlet(Text message = Text::FixedLengthFailed);
+Notice impossibleInletNotice(Text message = Text::FixedLengthFailed);
 
-// The temperatures that a field of this length reaches at the design loads. The heat pumps are rated anew at each
-// that is tried, so the side's power and the temperature settle together. A side without load keeps the temperature
-// that the user typed, and so does one that fails.
-void solveFixedLength(LoopTemperatures &, SizingResults &, const LoopField &, double totalLength,
+// Calculates the temperatures that a field of this length reaches at the design loads. They are found step by step. In
+// each step, the heat pumps are rated again, because their power depends on the temperature. If a side has no load or
+// fails, it keeps the inlet temperature that the user typed.
+void findTemperatures(LoopTemperatures &, SizingResults &, const LoopField &, double totalLength,
                       const Sides<double> &startTemp, const DesignDocument &, const HybridShare &, PumpRating &,
                       std::vector<Notice> &);
 
-// The heat that the ground takes in a year depends on the heat pumps, which the zones bring along as they were rated
-// last. A design of given length is therefore calculated with pumps rated where the solution starts and again with
-// pumps rated at its result, so that it doesn't depend on what was calculated before. More passes would change nothing
-// that is seen, or drive a field that is much too short beyond all bounds; when the second one fails, the first counts.
+// Calculates the temperatures of a given field. They depend on the annual load of the ground, and this load depends on
+// how the heat pumps are rated. So `calculate` runs twice: first with heat pumps rated at fixed start temperatures,
+// then with heat pumps rated at the temperatures that the first run found. More runs would hardly change the result,
+// and in a field that is much too short they would diverge. If the second run fails, returns the result of the first
+// one.
 template <class Document, class Calculate>
-auto settlePumps(Document document, PumpRating &pumps, Calculate calculate)
+auto calculateGivenField(Document document, PumpRating &pumps, Calculate calculate)
 {
-    document.ZoneList = pumps.zonesAt(fixedLengthStart);
+    document.ZoneList = pumps.zonesRatedAt(fixedLengthStart);
     auto first = calculate(document);
     if (!first.completed)
         return first;
-    document.ZoneList = pumps.zonesAt(first.inletTemp);
+    document.ZoneList = pumps.zonesRatedAt(first.inletTemp);
     auto second = calculate(document);
     return second.results.complete() ? second : first;
 }

@@ -7,12 +7,12 @@ struct BoreholeDocument;
 struct HorizontalDocument;
 struct SurfaceWaterDocument;
 
-// What has to be built underground or under water, as the design shows it, and for how long it was sized.
+// The size of the ground loop that a design needs, for the cost analysis.
 struct GroundLoop {
-    double length = 0;           // ft of bore or pipe, of the governing side
-    std::optional<double> area;  // ft² that are dug up
-    std::optional<double> years; // of the prediction
-    QString fileKind;            // of the design: what a foot of its length is
+    double length = 0;           // total length of the bores or pipes in ft, for the governing side
+    std::optional<double> area;  // ft² of ground to dig up; only for trenches and slabs
+    std::optional<double> years; // prediction time; surface-water designs have none
+    QString fileKind;            // kind of the design, such as "Borehole Design"
 };
 
 GroundLoop groundLoop(const BoreholeDocument &);

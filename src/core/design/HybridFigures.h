@@ -5,12 +5,12 @@
 #include "core/base/Texts.h"
 #include "core/base/Units.h"
 
-// What the Results tab and the reports tell of tower and boiler.
+// How the Results tab and the reports show a value of the cooling tower or boiler: its caption and number format.
 struct HybridFigure {
-    Text english, metric; // captions, which name the unit
+    Text english, metric; // captions with the unit
     Quantity quantity;
 
-    QString caption(Units units) const { return unitText(units, metric, english) + ':'; }
+    QString caption(Units units) const { return textFor(units, metric, english) + ':'; }
 };
 
 namespace hybridFigure {
@@ -25,7 +25,8 @@ inline constexpr HybridFigure boilerCapacity{
     Text::BoilerCapacityEnglish, Text::BoilerCapacityMetric, quantity::capacity};
 }
 
-// The hours are those of a tower that takes its share all year.
+// Returns the text for the hours that the cooling tower runs in a year. Returns "N/A" if the tower takes only peak
+// loads, because the hours are calculated for a tower that takes its share all year.
 inline QString towerHoursText(const TowerAndBoiler &design, Units units)
 {
     return design.peakOnly[cooling] ? modResource::GetResString(Text::NotAvailable)

@@ -2,12 +2,12 @@
 
 #include "core/base/Units.h"
 
-// What an optional cooling tower and boiler take over.
+// The share of the load that a cooling tower and a boiler take off the ground loop. Both are optional.
 struct HybridShare {
-    Sides<double> hybridPercent{}; // of the peak load: 0 cooling tower, 1 boiler
-    Sides<bool> peakOnly{};        // the side's yearly energy still goes through the ground
+    Sides<double> hybridPercent{}; // percent of the peak load: [0] cooling tower, [1] boiler
+    Sides<bool> peakOnly{};        // whether tower or boiler takes only peak loads and leaves the annual load
 
-    // What is left for the ground of a side's peaks and of its energy, as a factor.
-    double peakLeft(int side) const { return 1 - hybridPercent[side] / 100; }
-    double energyLeft(int side) const { return peakOnly[side] ? 1 : peakLeft(side); }
+    // These functions return the part of a side's peak load or annual load that stays on the ground loop, from 0 to 1.
+    double peakOnLoop(int side) const { return 1 - hybridPercent[side] / 100; }
+    double energyOnLoop(int side) const { return peakOnly[side] ? 1 : peakOnLoop(side); }
 };

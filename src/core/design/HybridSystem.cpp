@@ -6,9 +6,9 @@
 
 using namespace modCalculations;
 
-double modCalculations::flowCapacity(double fluidDensity, double specificHeat)
+double modCalculations::heatCapacityPerGpm(double fluidDensity, double specificHeat)
 {
-    return specificHeat * 0.1337 * 60 * fluidDensity; // cubic feet a gallon, minutes an hour
+    return specificHeat * 0.1337 * 60 * fluidDensity; // 0.1337 ft³ per gallon, 60 minutes per hour
 }
 
 Sides<double> modCalculations::annualLoadTonHours(const std::vector<Sides<double>> &zoneLoadTonHours)
@@ -21,7 +21,8 @@ Sides<double> modCalculations::annualLoadTonHours(const std::vector<Sides<double
     return sum;
 }
 
-// Cooling puts the compressors' work into the ground, heating takes it off what the ground gives.
+// In cooling, the ground also takes up the power of the compressors. In heating, this power reduces the heat that is
+// taken from the ground.
 double modCalculations::annualGroundLoad(const Sides<double> &annualLoadTonHours, const Sides<double> &pumpCOP,
                                          const HybridShare &share)
 {
@@ -29,7 +30,7 @@ double modCalculations::annualGroundLoad(const Sides<double> &annualLoadTonHours
     for (int side : {cooling, heating}) {
         const double sign = side == cooling ? -1 : 1, cop = pumpCOP[side];
         const double groundShare = cop == 0 ? 1 : std::max((cop - sign) / cop, 0.0);
-        load += sign * groundShare * annualLoadTonHours[side] * share.energyLeft(side) * 12 / 8760;
+        load += sign * groundShare * annualLoadTonHours[side] * share.energyOnLoop(side) * 12 / 8760;
     }
     return load;
 }
@@ -57,13 +58,13 @@ HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<doub
 double modCalculations::coolingTowerFlowRate(double condenserCapacity, double coolingRange, double fluidDensity,
                                              double specificHeat)
 {
-    return quotientOrZero(1000 * condenserCapacity, coolingRange * flowCapacity(fluidDensity, specificHeat));
+    return quotientOrZero(1000 * condenserCapacity, coolingRange * heatCapacityPerGpm(fluidDensity, specificHeat));
 }
 
 double modCalculations::condenserCapacity(double coolingTowerFlowRate, double coolingRange, double fluidDensity,
                                           double specificHeat)
 {
-    return coolingTowerFlowRate * coolingRange * flowCapacity(fluidDensity, specificHeat) / 1000;
+    return coolingTowerFlowRate * coolingRange * heatCapacityPerGpm(fluidDensity, specificHeat) / 1000;
 }
 
 double modCalculations::coolingTowerHours(double annualCoolingTonHours, double hybridPercent, double condenserCapacity)
@@ -80,9 +81,10 @@ LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double>
     for (int side : {cooling, heating}) {
         const double load = unreducedPeakLoad[side], sign = side == cooling ? -1 : 1;
         result.systemFlowRate[side] = flowRate * load / 12;
-        const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]); // Btu/h taken from the loop
+        // The heat in Btu/h that the heat pumps take from the fluid. It is negative in cooling.
+        const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]);
         result.outletTemp[side] = inletTemp[side] -
-            quotientOrZero(heat, result.systemFlowRate[side] * flowCapacity(fluidDensity, specificHeat));
+            quotientOrZero(heat, result.systemFlowRate[side] * heatCapacityPerGpm(fluidDensity, specificHeat));
     }
     return result;
 }

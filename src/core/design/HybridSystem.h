@@ -2,17 +2,20 @@
 
 #include "ZoneLoads.h"
 
-// Yearly heat of the ground, the cooling tower and boiler beside the loop, and the loop's flow and outlet temperatures.
-// kBtu/h, gpm, °F, lb/ft³, Btu/(lb·°F).
+// Calculates the annual loads, the size of cooling tower and boiler, and the flow of the ground loop with the
+// temperatures at which it leaves the heat pumps. Units are kBtu/h, gpm, °F, lb/ft³ and Btu/(lb·°F).
 namespace modCalculations {
 
-double flowCapacity(double fluidDensity, double specificHeat); // Btu/h that a flow of one gpm carries for each °F
+// Returns the heat in Btu/h that a flow of 1 gpm takes up when it gets 1 °F warmer.
+double heatCapacityPerGpm(double fluidDensity, double specificHeat);
 
 struct HybridSystem {
     Sides<double> annualLoadTonHours{};
-    double annualGroundLoad = 0;       // yearly average, positive when heating takes out more than cooling puts in
-    double leastCondenserCapacity = 0; // that the cooling tower needs
-    double coolingTowerHours = 0;      // a year
+    // The yearly mean of the heat that the loop takes from the ground. It is negative if cooling puts more heat into
+    // the ground than heating takes out.
+    double annualGroundLoad = 0;
+    double leastCondenserCapacity = 0; // the smallest capacity with which the cooling tower can take its share
+    double coolingTowerHours = 0;      // hours in a year for which the tower runs
     double coolingTowerFlowRate = 0;
     double boilerCapacity = 0;
 };
@@ -27,7 +30,8 @@ struct HybridInputs {
 };
 HybridSystem CalculateHybridSystem(const std::vector<Sides<double>> &zoneLoadTonHours, const HybridInputs &);
 
-// How flow, range, capacity and hours of a cooling tower hang together; 0 where a divisor is 0.
+// Each of these functions calculates one value of a cooling tower from the others. The result is 0 if a value that is
+// needed as divisor is 0.
 double coolingTowerFlowRate(double condenserCapacity, double coolingRange, double fluidDensity, double specificHeat);
 double condenserCapacity(double coolingTowerFlowRate, double coolingRange, double fluidDensity, double specificHeat);
 double coolingTowerHours(double annualCoolingTonHours, double hybridPercent, double condenserCapacity);

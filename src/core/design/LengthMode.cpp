@@ -3,9 +3,9 @@
 void switchFixedLength(DesignDocument &document, bool on, const Sides<double> &startTemp)
 {
     if (on)
-        document.reached = {startTemp, document.leavesAt()};
+        document.reached = {startTemp, document.outletTempInUse()};
     else
         document.reached.reset();
     document.fixedLengthMode = on;
-    document.fixedForSimulation &= on;
+    document.fixedBySimulation &= on;
 }

@@ -2,7 +2,7 @@
 
 #include "core/base/Texts.h"
 
-Sides<QString> texts(const Sides<double> &values, const Quantity &quantity, Units units, const Sides<bool> &missing)
+Sides<QString> sideTexts(const Sides<double> &values, const Quantity &quantity, Units units, const Sides<bool> &missing)
 {
     const auto text = [&](int side) {
         return missing[side] ? modResource::GetResString(Text::NotAvailable) : quantity.text(values[side], units);
@@ -10,14 +10,15 @@ Sides<QString> texts(const Sides<double> &values, const Quantity &quantity, Unit
     return {text(cooling), text(heating)};
 }
 
-LoopFigures loopFigures(const DesignDocument &document, const SizingResults &results)
+LoopValues loopValues(const DesignDocument &document, const SizingResults &results)
 {
     const double circulation = document.extraKW[circulationPumps] + document.extraKW[additionalPower];
-    // Files of earlier versions lack the capacity, and the zones may be missing or others now.
+    // Files of earlier versions lack the total capacity. It is normally calculated when the file is opened. This isn't
+    // possible if the zones are missing or have changed since.
     const bool unknown = results.totalCapacity == Sides<double>{} && results.unreducedPeakLoad != Sides<double>{};
     const MissingResults missing(results, document.fixedLengthMode);
-    return {.inletTemp = document.ratedAt(),
-            .outletTemp = document.leavesAt(),
+    return {.inletTemp = document.ratingTemps(),
+            .outletTemp = document.outletTempInUse(),
             .totalCapacity = results.totalCapacity,
             .peakLoad = results.unreducedPeakLoad,
             .peakDemand = {results.peakDemand[cooling] + circulation, results.peakDemand[heating] + circulation},
@@ -30,16 +31,16 @@ LoopFigures loopFigures(const DesignDocument &document, const SizingResults &res
             .withoutCapacity = {unknown, unknown}};
 }
 
-std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
+std::vector<ResultRow> loopRows(const LoopValues &figures, Units units)
 {
-    const auto caption = [units](Text metric, Text english) { return unitText(units, metric, english); };
+    const auto caption = [units](Text metric, Text english) { return textFor(units, metric, english); };
     const auto shown = [units](const Sides<double> &values, const Quantity &quantity) {
-        return texts(values, quantity, units);
+        return sideTexts(values, quantity, units);
     };
     const auto COPs = [&](const Sides<double> &values) {
         Sides<QString> shown;
         for (const int side : {cooling, heating})
-            shown[side] = texts(values, quantity::COP[side], units, figures.withoutPerformance)[side];
+            shown[side] = sideTexts(values, quantity::COP[side], units, figures.withoutPerformance)[side];
         return shown;
     };
     const auto tone = [&](int side) {
@@ -47,27 +48,27 @@ std::vector<ResultRow> loopRows(const LoopFigures &figures, Units units)
     };
     return {{.control = "CAUnitInletLabel",
              .caption = caption(Text::UnitInletMetric, Text::UnitInletEnglish),
-             .value = texts(figures.inletTemp, quantity::temperature, units, figures.withoutTemperatures),
+             .value = sideTexts(figures.inletTemp, quantity::temperature, units, figures.withoutTemperatures),
              .strip = ResultRow::Temperatures,
              .stripCaption = 5,
              .tone = {tone(cooling), tone(heating)},
              .startsGroup = true},
             {.control = "CAUnitOutletLabel",
              .caption = caption(Text::UnitOutletMetric, Text::UnitOutletEnglish),
-             .value = texts(figures.outletTemp, quantity::temperature, units, figures.withoutTemperatures),
+             .value = sideTexts(figures.outletTemp, quantity::temperature, units, figures.withoutTemperatures),
              .strip = ResultRow::Temperatures,
              .stripCaption = 5},
 
             {.control = "CATotalCapacityLabel",
              .caption = caption(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish),
-             .value = texts(figures.totalCapacity, quantity::capacity, units, figures.withoutCapacity),
+             .value = sideTexts(figures.totalCapacity, quantity::capacity, units, figures.withoutCapacity),
              .startsGroup = true},
             {.control = "CAPeakLoadLabel",
              .caption = caption(Text::PeakLoadMetric, Text::PeakLoadEnglish),
              .value = shown(figures.peakLoad, quantity::capacity)},
             {.control = "CAPeakDemandLabel",
              .caption = caption(Text::PeakDemand, Text::PeakDemand),
-             .value = texts(figures.peakDemand, quantity::plain, units, figures.withoutPerformance)},
+             .value = sideTexts(figures.peakDemand, quantity::plain, units, figures.withoutPerformance)},
             {.control = "CAPumpCOPLabel",
              .caption = caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP),
              .value = COPs(figures.pumpCOP)},

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-bool checkPipe(const PipeInputs &pipe, std::vector<Notice> &notices)
+bool hasUsableDiametersOrNotify(const PipeInputs &pipe, std::vector<Notice> &notices)
 {
     const auto [outer, inner] = pipe.pipeDiameter;
-    const QString fault = modPipeDiameterList::sizeFault(pipe.pipeSizeIndex, pipe.pipeTypeIndex);
+    const QString fault = modPipeDiameterList::missingSizeMessage(pipe.pipeSizeIndex, pipe.pipeTypeIndex);
     if (outer <= 0 || inner <= 0) {
         notices.push_back({Text::PipeWithoutDiameter, {}, Notice::Warning, fault});
         return false;
@@ -21,7 +21,7 @@ bool checkPipe(const PipeInputs &pipe, std::vector<Notice> &notices)
 
 bool hasTypedDiameter(const PipeInputs &pipe, PipeFace face)
 {
-    constexpr double tolerance = 0.01; // in, as the boxes show diameters
+    constexpr double tolerance = 0.01; // inches; boxes show diameters with two decimals
     const double listed = modPipeDiameterList::GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
     return std::abs(pipe.pipeDiameter[face] - listed) > tolerance;
 }

@@ -4,8 +4,10 @@
 
 #include "core/base/Notice.h"
 
-// Says so when the pipe is none of the catalogue, as one of an older file may be: it is calculated with the diameters
-// that it has. False when it has none or is wider inside than outside.
-bool checkPipe(const PipeInputs &, std::vector<Notice> &);
+// Returns whether the pipe has possible diameters. If a diameter is missing, or the inner one is larger than the outer
+// one, adds a notice and returns false. Files of earlier versions can have a pipe that isn't made in this size. The
+// calculation then uses the stored diameters, and a notice says so.
+bool hasUsableDiametersOrNotify(const PipeInputs &, std::vector<Notice> &);
 
-bool hasTypedDiameter(const PipeInputs &, PipeFace); // it reads other than that of the size and type chosen
+// Returns whether this diameter, inner or outer, differs from the one that the list of pipe sizes has for the pipe.
+bool hasTypedDiameter(const PipeInputs &, PipeFace);

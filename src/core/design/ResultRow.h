@@ -2,20 +2,25 @@
 
 #include "core/base/Units.h"
 
-// A line of a design's results as texts, for the window and the reports.
+// A row of a design's results as texts, for the window and the reports.
 //
 //     {.control = "CATotalLengthLabel", .caption = "Total Length (ft):", .value = {"5150.4", "3916.8"},
 //      .strip = Lengths, .stripCaption = 3}
 struct ResultRow {
     enum Tone { Normal, Monthly, Hourly, OutOfRange, Unconverged };
     enum Strip { NotRepeated, Temperatures, Lengths };
-    enum Weight { Plain, Bold, SideColour }; // of the governing side; SideColour is bold too
+    // How the value of the governing side is written. SideColour means bold in the colour of cooling or heating.
+    enum Weight { Plain, Bold, SideColour };
 
-    QString control;      // labels (0) cooling, (1) heating, (2) caption
+    // The names of the row's labels begin with this text. Then follows (0) for cooling, (1) for heating or (2) for the
+    // caption.
+    QString control;
     QString caption;
     Sides<QString> value;
-    Strip strip = NotRepeated; // the group above the tabs that repeats it
-    int stripCaption = 0;      // label index of the caption there; both values follow
+    // The strip above the tabs repeats the most important rows in two groups: temperatures and lengths. The repeated
+    // labels have the same names, but other numbers: stripCaption for the caption, and the next two for the values.
+    Strip strip = NotRepeated;
+    int stripCaption = 0;
     Weight weight = Plain;
     Sides<Tone> tone{};
     bool startsGroup = false;

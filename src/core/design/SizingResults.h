@@ -6,25 +6,26 @@
 
 #include <utility>
 
-// The side that governs a field: heating when both need the same length.
-inline int longerSide(const Sides<double> &lengths)
+// Returns the governing side: cooling or heating, whichever needs the longer field. Returns heating if both lengths are
+// equal.
+inline int governingSide(const Sides<double> &lengths)
 {
     return lengths[cooling] > lengths[heating] ? cooling : heating;
 }
 
-// What the sizing of a ground loop finds beside its length.
+// The results of sizing a ground loop, except for its length.
 struct SizingResults : DesignDay {
     Sides<double> seasonalCOP{};
     modCalculations::Pulses groundResistance{}; // h·ft·°F/Btu
     Sides<double> temperaturePenalty{};         // °F
-    int heatCoolIndex = cooling;                // the side that governs the length
-    Sides<bool> failed{};                       // the run found nothing for this side, and said so
+    int heatCoolIndex = cooling;                // the governing side: the one that needs the longer loop
+    Sides<bool> failed{};                       // whether no result was found for the side; a notice gives the reason
 
     bool complete() const { return failed == Sides<bool>{}; }
 };
 
-// The part of a design that Calculate makes. Everybody reads its results; they are replaced whole, by a run that is
-// taken over or a file that is read, and given up when another design mode is chosen.
+// The results of a design. They can only be read or replaced as a whole: by a completed calculation, by reading a file,
+// or when the user chooses another design mode.
 template <class Results> class Calculated
 {
     Results m_results;
@@ -39,12 +40,13 @@ public:
         return *this;
     }
 
-    const Results &results = m_results; // of this very design: a copy has its own
+    const Results &results = m_results; // refers to this object's own results, also in a copy
     void replaceResults(Results replacement) { m_results = std::move(replacement); }
 };
 
-// What is left without a value. A side that failed has no length; in a given field it has no temperatures, and so no
-// power and efficiencies. Without load it has no temperatures either.
+// The values that a design lacks for each side, so that windows and reports show "N/A". If sizing has failed for a
+// side, its length is missing. In a given field the length is known. There, a failed side lacks temperatures, power and
+// COP, and a side without load lacks temperatures.
 struct MissingResults {
     MissingResults(const SizingResults &results, bool fixedLengthMode)
     {

@@ -12,31 +12,33 @@
 #include <algorithm>
 #include <concepts>
 
-// The outcome of a calculation, to be taken over whole or not at all.
+// The outcome of a calculation. The document takes over the results only if the calculation was completed.
 template <class Results> struct SizingRun : LoopTemperatures {
-    bool completed = false;      // else refused or cancelled: the notices say why
-    std::vector<Notice> notices; // in the order to be shown
+    bool completed = false;      // false if the user cancelled, or if a notice says why there are no results
+    std::vector<Notice> notices; // messages for the user, in the order in which to show them
     Results results;
     HybridShare share;
 };
 
-// The loads, heat pumps and flow of the design day, with which every sizing begins. False without anything to size for;
-// the run has completed and failed when the loads are refused.
+// Calculates the loads, heat pumps and flow of the design day, with which each calculation begins. Returns false if the
+// calculation can't continue. A notice then gives the reason: there are no loads, the diameters of the pipe are
+// impossible, or the loads are too large for Residential mode. In the last case, the run is marked as completed, and
+// both sides as failed.
 template <class Results, class Document>
 bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share, double coolingRange)
 {
-    run.inletTemp = document.ratedAt();
+    run.inletTemp = document.ratingTemps();
     run.share = share;
-    if (!sumDesignDay(run.results, document, run.notices))
+    if (!sumLoadsAndPumpsOrNotify(run.results, document, run.notices))
         return false;
     if constexpr (std::derived_from<Document, PipeInputs>) {
-        if (!checkPipe(document, run.notices))
+        if (!hasUsableDiametersOrNotify(document, run.notices))
             return false;
     }
-    run.outletTemp = balanceDesignDay(run.results, document, share, coolingRange);
+    run.outletTemp = completeDayAndOutletTemps(run.results, document, share, coolingRange);
     run.results.seasonalCOP = run.results.pumpCOP;
     run.results.failed[heating] =
-        run.results.peakLoad[heating] > 0 && hasImpossibleHeatPumps(document.ZoneList, run.notices);
+        run.results.peakLoad[heating] > 0 && warnOfImpossibleHeatPumps(document.ZoneList, run.notices);
     if (run.results.unreducedPeakLoad != Sides<double>{})
         return true;
     run.results.failed = {true, true};
@@ -44,8 +46,8 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
     return false;
 }
 
-// Of several runs, each notice once.
-inline void addOnce(std::vector<Notice> &notices, const std::vector<Notice> &more)
+// Adds the notices that the list doesn't contain yet.
+inline void addNewNotices(std::vector<Notice> &notices, const std::vector<Notice> &more)
 {
     for (const Notice &notice : more) {
         if (std::ranges::find(notices, notice) == notices.end())
@@ -53,12 +55,13 @@ inline void addOnce(std::vector<Notice> &notices, const std::vector<Notice> &mor
     }
 }
 
-// Puts a completed run into the document; any other run changes nothing.
-template <class Document, class Results> bool takeSizing(Document &document, SizingRun<Results> &run)
+// Moves the results of a completed run to the document and returns true. If the run was not completed, changes nothing
+// and returns false.
+template <class Document, class Results> bool applySizing(Document &document, SizingRun<Results> &run)
 {
     if (!run.completed)
         return false;
-    document.takeShare(run.share, document.results, run.results, document.fluid);
+    document.applyShareToTower(run.share, document.results, run.results, document.fluid);
     document.replaceResults(std::move(run.results));
     if (document.fixedLengthMode)
         document.reached = run;
@@ -67,22 +70,24 @@ template <class Document, class Results> bool takeSizing(Document &document, Siz
     return true;
 }
 
-// How the entering temperatures of a fixed field develop over the prediction time; without steps when that is shorter
-// than a year, the user cancelled or a year's temperatures can't be found.
-struct DesignDayCurve {
+// How the inlet temperatures of a given field change over the prediction time. `timeSteps` is empty if the prediction
+// time rounds to 0 years, if the user cancelled, or if the temperatures can't be calculated for one of the years.
+struct InletTempsOverYears {
     QList<TimeStep> timeSteps;
     std::vector<Notice> notices;
 };
 
-// Sizing is a kind's own: its run, its field, setYears(years) and solveTemperatures(start, pumps).
+// Calculates the inlet temperatures of a given field for each year of the prediction time. Borehole and horizontal
+// designs each have a class `Sizing` for their calculation. It needs the members run, field, ready, setYears(years) and
+// solveTemperatures(startTemp, pumps).
 template <class Sizing>
-DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
+InletTempsOverYears inletTempsOverYears(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
 {
-    DesignDayCurve curve;
+    InletTempsOverYears curve;
     const int years = toInt16(numberOfYears);
     if (sizing.ready && years > 0) {
         const DesignDay start = sizing.run.results;
-        curve.timeSteps = yearlyCurve(years, [&](int year) -> std::optional<Sides<double>> {
+        curve.timeSteps = monthlyInletTemps(years, [&](int year) -> std::optional<Sides<double>> {
             if (!control.proceed(double(year - 1) / years))
                 return {};
             static_cast<DesignDay &>(sizing.run.results) = start;
@@ -92,12 +97,13 @@ DesignDayCurve designDayCurve(Sizing &sizing, double numberOfYears, PumpRating &
                 return {};
             Sides<double> reached = sizing.run.inletTemp;
             for (const int side : {cooling, heating}) {
-                if (sizing.run.results.systemFlowRate[side] <= 0) // without load the fluid is as warm as the ground
+                // On a side without load there is no flow, and the fluid is as warm as the ground.
+                if (sizing.run.results.systemFlowRate[side] <= 0)
                     reached[side] = sizing.field.groundTemperature[side] - sizing.run.results.temperaturePenalty[side];
             }
             return reached;
         });
     }
-    addOnce(curve.notices, sizing.run.notices);
+    addNewNotices(curve.notices, sizing.run.notices);
     return curve;
 }

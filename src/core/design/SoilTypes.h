@@ -4,7 +4,7 @@
 
 #include <iterator>
 
-// The soils that a design's soil list offers.
+// The types of soil that the user can choose in a design.
 struct SoilType {
     Text name;
     double soilConductivity, soilDiffusivity; // Btu/(h·ft·°F), ft²/day
@@ -23,4 +23,4 @@ inline constexpr SoilType soilTypes[]{
 };
 
 inline constexpr int heavyDampSoil = 3;
-inline constexpr int otherSoil = int(std::size(soilTypes)); // none of them
+inline constexpr int otherSoil = int(std::size(soilTypes)); // index for soil with typed properties

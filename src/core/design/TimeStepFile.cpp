@@ -7,7 +7,7 @@
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
 
-static std::optional<Units> unitsOfHead(const QString &line)
+static std::optional<Units> unitsInLine(const QString &line)
 {
     const QString word = line.section(':', 1).trimmed();
     const auto reads = [&](const QString &name) { return word.compare(name, Qt::CaseInsensitive) == 0; };
@@ -18,7 +18,7 @@ static std::optional<Units> unitsOfHead(const QString &line)
     return {};
 }
 
-// The row's number and its ten values stand between blanks; the first blank comes before the number.
+// Reads a row of the table: a blank, the number of the time step and ten values, all separated by blanks.
 static TimeStep readRow(QStringView row, const DataNumbers &numbers, Units units)
 {
     std::array<double, 11> values;
@@ -52,7 +52,7 @@ TimeStepFile readTimeSteps(const QString &path)
     const std::vector<QStringView> lines = linesOf(text);
     TimeStepFile file;
     if (lines.size() > DataLines::unitLine)
-        file.units = unitsOfHead(lines[DataLines::unitLine].toString());
+        file.units = unitsInLine(lines[DataLines::unitLine].toString());
     if (!file.units)
         return file;
     if (lines.size() <= DataLines::headLines)
@@ -65,8 +65,8 @@ TimeStepFile readTimeSteps(const QString &path)
     return file;
 }
 
-// The pattern with each % replaced by the next of the texts.
-static QString withTexts(const QString &pattern, std::initializer_list<Text> texts)
+// Returns the pattern, with each % replaced by the next text.
+static QString fillPattern(const QString &pattern, std::initializer_list<Text> texts)
 {
     QStringList between = pattern.split('%');
     QString line = between.takeFirst();
@@ -75,13 +75,13 @@ static QString withTexts(const QString &pattern, std::initializer_list<Text> tex
     return line;
 }
 
-static QString stepColumns(bool hourly)
+static QString timeStepColumnNames(bool hourly)
 {
     const Text power = hourly ? Text::Power : Text::PowerSeries;
-    return withTexts("%            %           %     %-% %-% %        %       %  %   %  %",
-                     {hourly ? Text::Hours : Text::Month, Text::HeatRateSeries, Text::PowerSeries, power, Text::Cooling,
-                      power, Text::Heating, Text::BoreWallSeries, Text::FluidTemperatureSeries, Text::AverageExitWT,
-                      Text::AverageEWT, Text::MinimumEWT, Text::MaximumEWT});
+    return fillPattern("%            %           %     %-% %-% %        %       %  %   %  %",
+                       {hourly ? Text::Hours : Text::Month, Text::HeatRateSeries, Text::PowerSeries, power,
+                        Text::Cooling, power, Text::Heating, Text::BoreWallSeries, Text::FluidTemperatureSeries,
+                        Text::AverageExitWT, Text::AverageEWT, Text::MinimumEWT, Text::MaximumEWT});
 }
 
 static DataFileHead fileHead(const DesignDocument &design, Units units, const QString &columns, const char *columnUnits)
@@ -97,7 +97,7 @@ static QString rowNumber(const TimeStep &step)
 FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
 {
     const DataFileHead head =
-        fileHead(design, units, stepColumns(hourly),
+        fileHead(design, units, timeStepColumnNames(hourly),
                  units == Units::Metric ? "  #            ( W/m )     ( kW-hr )     ( kW-hr )     ( kW-hr )      ( C ) "
                                           "        ( C )        ( C )          ( C )         ( C )         ( C )"
                                         : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F "
@@ -125,13 +125,13 @@ FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> 
 {
     const DataFileHead head = fileHead(
         design, Units::Metric,
-        withTexts("%       %-%  %-%  % %  % %  %   %",
-                  {Text::Hours, Text::Power, Text::Heating, Text::Power, Text::Cooling, Text::Heating, Text::COP,
-                   Text::Cooling, Text::COP, Text::AverageEWT, Text::AverageExitWT}),
+        fillPattern("%       %-%  %-%  % %  % %  %   %",
+                    {Text::Hours, Text::Power, Text::Heating, Text::Power, Text::Cooling, Text::Heating, Text::COP,
+                     Text::Cooling, Text::COP, Text::AverageEWT, Text::AverageExitWT}),
         "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
     DataLines lines(head, hours.size(), 6);
     for (const TimeStep &hour : hours) {
-        Sides<double> COP{}; // the year's average load over the power of the hour
+        Sides<double> COP{}; // the mean load of the year divided by the power in this hour
         for (int side : {cooling, heating})
             if (hour.sidePower[side] != 0)
                 COP[side] = simulatedLoad[side] / BtuPerWh / hoursPerYear / hour.sidePower[side];

@@ -10,9 +10,9 @@ namespace quantity {
 inline constexpr Quantity heatPerLength{0, 1 / BtuPerWh / metresPerFoot, "###0.0", "###0.0"}; // Btu/(h·ft), W/m
 }
 
-// A monthly or hourly data file, in which a simulation left its time steps.
+// A data file with the monthly or hourly time steps of a simulation.
 struct TimeStepFile {
-    std::optional<Units> units; // of the numbers in the file; nothing when it names neither system
+    std::optional<Units> units; // empty if the file doesn't name its units; `steps` is then empty, too
     QList<TimeStep> steps;
 };
 
@@ -20,9 +20,10 @@ TimeStepFile readTimeSteps(const QString &path);
 
 struct DesignDocument;
 
-// A new data file in "Monthly Data" or "Hourly Data" of the program folder.
+// Returns the content of a new file with these time steps, for the program's folder "Monthly Data" or "Hourly Data".
 FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units);
 
-// "APS_tempData.txt", the hours of at most a year for another program. The load is the building's, kBtu in all.
+// Returns the content of the file "APS_tempData.txt", which passes up to one simulated year of hours to another
+// program. simulatedLoad is the sum of the simulated loads in kBtu.
 FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> &simulatedLoad,
                               const DesignDocument &design);

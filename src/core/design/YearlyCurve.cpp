@@ -3,10 +3,10 @@
 #include <cmath>
 #include <numbers>
 
-QList<TimeStep> yearlyCurve(int years,
-                            const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
+QList<TimeStep> monthlyInletTemps(int years,
+                                  const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
 {
-    std::vector<Sides<double>> reached; // in month 12 · (index + 1)
+    std::vector<Sides<double>> reached; // the highest and lowest temperatures after each year
     for (int year = 1; year <= years; ++year) {
         const std::optional<Sides<double>> inletTemp = inletTempAfter(year);
         if (!inletTemp)

@@ -6,7 +6,9 @@
 #include <optional>
 #include <vector>
 
-// Entering temperatures month by month over whole years, between those that the design reaches after each year: a sine
-// that is highest in month 5 and lowest in month 11. A year without an answer ends it, and there is no curve.
-QList<TimeStep> yearlyCurve(int years,
-                            const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter);
+// Returns time steps with the inlet temperature of each month. In each year, the temperature follows a sine that is
+// highest in month 5 and lowest in month 11. The function inletTempAfter must return the highest and the lowest
+// temperature that the field reaches after a number of years. If it returns nothing for one of the years, the result is
+// empty.
+QList<TimeStep> monthlyInletTemps(int years,
+                                  const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter);

@@ -30,7 +30,7 @@ PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, cons
         double installedPower = 0;
         for (const Zone &zone : zones) {
             const double capacity = zone.pump.capacity[side];
-            const double power = capacity > 0 ? zone.pump.power(side) : 0; // some may be typed beside a capacity of 0
+            const double power = capacity > 0 ? zone.pump.power(side) : 0; // power without a capacity is ignored
             result.totalCapacity[side] += capacity;
             installedPower += power;
             result.peakDemand[side] +=
@@ -42,12 +42,12 @@ PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, cons
 }
 
 LoadsByDays modCalculations::CalculateLoadsByDays(const Zones &zones, const Sides<double> &unreducedPeakLoad,
-                                                  double seasonOverYear)
+                                                  double seasonalFactor)
 {
     LoadsByDays result;
     for (int side : {cooling, heating}) {
         for (const Zone &zone : zones)
-            result.dailyLoad[side] += dailyLoad(zone, side, seasonOverYear);
+            result.dailyLoad[side] += dailyLoad(zone, side, seasonalFactor);
         result.loadFactor[side] = std::min(quotientOrZero(result.dailyLoad[side], 24 * unreducedPeakLoad[side]), 1.0);
     }
     return result;

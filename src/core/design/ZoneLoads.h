@@ -5,10 +5,10 @@
 #include "core/calc/ExtraPower.h"
 #include "core/loads/Zone.h"
 
-// What the zones of a design add up to. Loads and capacities in kBtu/h, power in kW.
+// Adds up the loads and heat pumps of a design's zones. Loads and capacities are in kBtu/h, power in kW.
 //
-// A cooling tower and a boiler may take a share of the peaks. `unreducedPeakLoad` is the peak before that share,
-// `peakLoad` and `peakDemand` are what is left for the loop; without a share both peaks are the same.
+// A cooling tower and a boiler can take a share of the loads off the ground loop. These functions add up the whole
+// loads, before this share is taken off. `unreducedPeakLoad` is the peak of the whole loads, too.
 namespace modCalculations {
 
 using Zones = std::vector<Zone>;
@@ -17,28 +17,33 @@ using BlockValues = std::array<Sides<double>, 4>;
 struct BlockLoads {
     BlockValues blockLoad{};
     Sides<double> peakLoad{};
-    Sides<int> peakBlock{}; // the first of equal ones; 0 on a side without load
+    Sides<int> peakBlock{}; // index of the block with the peak load: the first of equal blocks, or 0 without load
 };
 BlockLoads SumZoneLoads(const Zones &);
 
 struct PumpCapacities {
-    Sides<double> peakDemand{}; // in the peak block; no pump draws more than at its full capacity
+    // The power that the heat pumps draw in the block with the peak load. A heat pump draws half its full power if the
+    // zone's load is half its capacity.
+    Sides<double> peakDemand{};
     Sides<double> totalCapacity{}, pumpCOP{};
 };
 PumpCapacities CalculatePumpCapacities(const Zones &, const Sides<int> &peakBlock);
 
 struct LoadsByDays {
-    Sides<double> dailyLoad{};  // kBtu/day, see DailyLoad.h
-    Sides<double> loadFactor{}; // at most 1
+    Sides<double> dailyLoad{};  // kBtu per day, see DailyLoad.h
+    Sides<double> loadFactor{}; // mean load of the day divided by the peak load, at most 1
 };
-LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPeakLoad, double seasonOverYear);
+LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPeakLoad, double seasonalFactor);
 
 struct SeasonalCOP {
     Sides<double> pumpCOP{}, systemCOP{};
 };
+// Calculates the COP of the heat pumps alone, and that of the whole system with its other pumps and fans. `peakDemand`
+// is the power of the heat pumps without the share of tower and boiler.
 SeasonalCOP CalculateSeasonalCOP(const Zones &, const Sides<double> &unreducedPeakLoad, const Sides<double> &peakDemand,
                                  const ExtraPower &extraKW, const HybridShare &);
 
-std::vector<Sides<double>> CalculateLoadTonHours(const Zones &); // of each zone in a year
+// Returns the annual load of each zone in ton-hours.
+std::vector<Sides<double>> CalculateLoadTonHours(const Zones &);
 
 }

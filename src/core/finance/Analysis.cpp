@@ -13,12 +13,12 @@ namespace {
 using Cycles = PresentValues::Cycles;
 using SideCosts = Sides<double> SystemResults::*;
 
-// A cost that recurs every year, and the members that store its amounts.
+// A cost that recurs every year: the members that store its amounts, how fast it grows, and when it begins.
 struct RecurringCost {
     SideCosts annual, lifecycle;
     double AnnualCosts::*line;
     double escalationRate = 0;
-    int firstYear = 0;
+    int firstYearPaid = 0;
 };
 
 double recurringTotal(const AnnualCosts &costs)
@@ -34,28 +34,30 @@ public:
     {
     }
 
-    void addGeothermal(FinanceResults &) const;
-    Comparison compare(const SystemDetails &conventional, const FinanceResults &) const;
+    void calculateGeothermal(FinanceResults &) const;
+    Comparison compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &) const;
 
 private:
-    SystemResults heatPumps(CostSummary &) const;
-    SystemResults hybridComponent(CostSummary &) const;
+    SystemResults addCostsOfHeatPumps(CostSummary &) const;
+    SystemResults addCostsOfHybridComponent(CostSummary &) const;
     SystemResults conventionalSystem(const SystemDetails &, CostSummary &) const;
 
-    SystemResults consumption(const SystemDetails &) const;
+    SystemResults annualConsumptionAndCosts(const SystemDetails &) const;
     bool hasLoad(int side, const SystemDetails &conventional) const;
     double rentOf(const SystemDetails &, int side) const;
-    void install(const SystemDetails &, int side, Cycles, SystemResults &, LifeCycleCosts &) const;
+    void addInstallationAndReplacement(const SystemDetails &, int side, Cycles, SystemResults &,
+                                       LifeCycleCosts &) const;
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
-    void addUp(CostSummary &, std::initializer_list<SystemResults *> parts) const;
+    void calculateTotals(CostSummary &, std::initializer_list<SystemResults *> parts) const;
     double taxSaved(double writtenOff) const { return writtenOff * m_inputs.taxData.percentageTaxRate / 100; }
 
     const FinanceInputs &m_inputs;
     const PresentValues m_present;
 };
 
-// Returns what a system uses in a year, and what this costs at today's prices.
-SystemResults Analysis::consumption(const SystemDetails &system) const
+// Returns the electricity, fuel and water that a system uses in a year, its emissions, and what all this costs at
+// today's prices.
+SystemResults Analysis::annualConsumptionAndCosts(const SystemDetails &system) const
 {
     SystemResults results{annualAmounts(system, m_inputs.co2Data)};
     for (int side : {cooling, heating}) {
@@ -68,16 +70,16 @@ SystemResults Analysis::consumption(const SystemDetails &system) const
     return results;
 }
 
-// Returns the yearly rent of the mechanical room for one side. The rent of a side without capacity is 0, although the
-// inputs may still have an area for it.
+// Returns the yearly rent of the room for the equipment of one side. If this side has no capacity, it needs no room. So
+// the rent is 0 then, even if the user has entered an area.
 double Analysis::rentOf(const SystemDetails &system, int side) const
 {
     return system.installedCapacity[side] == 0 ? 0 : m_inputs.leaseRate * system.installationArea[side];
 }
 
 // Calculates the costs of installing and replacing the equipment of one side, its salvage value and its yearly rent.
-void Analysis::install(const SystemDetails &system, int side, Cycles cycles, SystemResults &results,
-                       LifeCycleCosts &sum) const
+void Analysis::addInstallationAndReplacement(const SystemDetails &system, int side, Cycles cycles,
+                                             SystemResults &results, LifeCycleCosts &sum) const
 {
     const EquipmentCosts costs = m_inputs.costsOf(system, side);
     const double cost
@@ -90,8 +92,8 @@ void Analysis::install(const SystemDetails &system, int side, Cycles cycles, Sys
     sum.Salvage += results.lifeCycleSalvageCost[side] = m_present.salvage(cost, costs.replacementPeriod, cycles);
 }
 
-// Adds the costs that recur every year to the yearly table and to the life-cycle costs. Both use the same values, so
-// each column of the table adds up to the life-cycle cost.
+// Adds the costs that recur every year to the yearly table and to the life-cycle costs. Both get the same values, so
+// that the years in the table add up to the life-cycle cost.
 void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &results, CostSummary &summary) const
 {
     using Side = SystemResults;
@@ -112,7 +114,7 @@ void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &res
             const double amount = (results.*cost.annual)[side];
             double &lifecycle = (results.*cost.lifecycle)[side];
             int year = 0;
-            for (const double value : m_present.escalating(amount, cost.escalationRate, cost.firstYear)) {
+            for (const double value : m_present.escalating(amount, cost.escalationRate, cost.firstYearPaid)) {
                 summary.years[++year].*cost.line += value;
                 lifecycle += value;
             }
@@ -122,9 +124,10 @@ void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &res
     }
 }
 
-// Calculates the costs of the heat pumps. The same machines serve cooling and heating, so each side bears half of their
-// costs. They need only one room, so the larger of the two areas is used.
-SystemResults Analysis::heatPumps(CostSummary &summary) const
+// Calculates the costs of the heat pumps. The same machines serve cooling and heating, so each side gets half of their
+// costs. They need only one room. So if the user has entered an area for both sides, the total includes only the larger
+// one.
+SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.geoSystem;
     const EquipmentCosts costs = m_inputs.costsOf(system, cooling);
@@ -133,7 +136,7 @@ SystemResults Analysis::heatPumps(CostSummary &summary) const
     const double installation = equipment + system.installationArea[roomSide] * m_inputs.buildingCost;
     const double salvage = m_present.salvage(installation, costs.replacementPeriod, Cycles::Last);
 
-    SystemResults results = consumption(system);
+    SystemResults results = annualConsumptionAndCosts(system);
     const int rentedSide = rentOf(system, cooling) >= rentOf(system, heating) ? cooling : heating;
     results.annualMechanicalRoomLeaseCost[rentedSide] = rentOf(system, rentedSide);
     for (int side : {cooling, heating}) {
@@ -150,21 +153,22 @@ SystemResults Analysis::heatPumps(CostSummary &summary) const
     return results;
 }
 
-SystemResults Analysis::hybridComponent(CostSummary &summary) const
+SystemResults Analysis::addCostsOfHybridComponent(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.hybridSystem;
-    SystemResults results = consumption(system);
+    SystemResults results = annualConsumptionAndCosts(system);
     for (int side : {cooling, heating}) {
         if (system.installedCapacity[side] == 0 || system.eqvFullLoadHours[side] == 0)
             continue;
         results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-        install(system, side, Cycles::Last, results, summary.lifecycle);
+        addInstallationAndReplacement(system, side, Cycles::Last, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;
 }
 
-// Returns whether the building needs cooling (or heating), whichever system provides it.
+// Returns whether any of the systems cools the building, or heats it if `side` is heating. If none does, the building
+// is assumed not to need it.
 bool Analysis::hasLoad(int side, const SystemDetails &conventional) const
 {
     const auto serves = [side](const SystemDetails &system) {
@@ -175,23 +179,24 @@ bool Analysis::hasLoad(int side, const SystemDetails &conventional) const
 
 SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSummary &summary) const
 {
-    SystemResults results = consumption(system);
+    SystemResults results = annualConsumptionAndCosts(system);
     for (int side : {cooling, heating}) {
         if (results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0)
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
         const bool unneeded = (!hasLoad(side, system) && hasLoad(1 - side, system))
                               || (system.installedCapacity[side] == 0 && system.installedCapacity[1 - side] != 0);
-        // While no loads are entered, the equipment of both sides is included.
+        // If the user hasn't entered any loads yet, the equipment of both sides is included.
         if (!unneeded)
-            install(system, side, Cycles::All, results, summary.lifecycle);
+            addInstallationAndReplacement(system, side, Cycles::All, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;
 }
 
-// Calculates the totals of a system. Throws error 6 if a cost isn't finite. `parts` are the system's components, whose
-// salvage values are cleared if salvage isn't included.
-void Analysis::addUp(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
+// Calculates the totals of a system from its costs in `summary`. Throws Overflow if a cost isn't finite. `parts` are
+// the results of the system's components. If the user has switched off salvage values, these become 0 in `summary` and
+// in `parts`.
+void Analysis::calculateTotals(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
 {
     LifeCycleCosts &lifecycle = summary.lifecycle;
     if (!m_inputs.salvageCheck || finiteValue(lifecycle.Salvage) <= 0) {
@@ -207,12 +212,12 @@ void Analysis::addUp(CostSummary &summary, std::initializer_list<SystemResults *
                                   - lifecycle.totalTaxCredit - lifecycle.depreciation - lifecycle.Salvage);
 }
 
-void Analysis::addGeothermal(FinanceResults &results) const
+void Analysis::calculateGeothermal(FinanceResults &results) const
 {
     const TaxIncentives &tax = m_inputs.taxData;
     LifeCycleCosts &lifecycle = results.geo.lifecycle;
-    results.geoSystem = heatPumps(results.geo);
-    results.hybridSystem = hybridComponent(results.geo);
+    results.geoSystem = addCostsOfHeatPumps(results.geo);
+    results.hybridSystem = addCostsOfHybridComponent(results.geo);
     lifecycle.SubsurfaceEquipmentCost = m_inputs.subsurfaceCost();
     lifecycle.Salvage += m_present.groundLoopSalvage(lifecycle.SubsurfaceEquipmentCost);
     lifecycle.totalTaxCredit
@@ -226,7 +231,7 @@ void Analysis::addGeothermal(FinanceResults &results) const
                              : m_present.straightLine(basis - bonus, tax.geothermalDepreciationSchedule);
     results.geoFirstYearBonusDep = taxSaved(bonus);
     lifecycle.depreciation = taxSaved(bonus + later);
-    addUp(results.geo, {&results.geoSystem, &results.hybridSystem});
+    calculateTotals(results.geo, {&results.geoSystem, &results.hybridSystem});
 
     const SystemDetails &system = m_inputs.geoSystem;
     const double heatInput = quotientOrZero(system.eqvFullLoadHours[heating] * system.installedCapacity[heating],
@@ -235,8 +240,9 @@ void Analysis::addGeothermal(FinanceResults &results) const
     results.npvRHI = finiteValue(m_present.constant(results.annualRHI));
 }
 
-// Returns the rate of return above the discount rate, because the yearly tables contain discounted costs. These tables
-// don't include tax credits, depreciation, replacement and salvage. So the rate ignores them, too.
+// Returns the rate of return of the geothermal system's higher price, in percent. The yearly tables contain discounted
+// costs, so the result is only the part of the rate that exceeds the discount rate. The tables don't include tax
+// credits, depreciation, replacement and salvage, so the rate ignores them, too.
 double rateOfReturn(const CostSummary &geothermal, const CostSummary &conventional)
 {
     const size_t runningYear = std::min<size_t>(2, conventional.years.size() - 1);
@@ -248,14 +254,14 @@ double rateOfReturn(const CostSummary &geothermal, const CostSummary &convention
     return internalRateOfReturn(std::move(savings)).value_or(Comparison::noRate);
 }
 
-Comparison Analysis::compare(const SystemDetails &conventional, const FinanceResults &results) const
+Comparison Analysis::compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &results) const
 {
     Comparison compared;
     compared.system = conventionalSystem(conventional, compared);
     const double installed = compared.lifecycle.totalInstall();
     compared.lifecycle.depreciation
         = taxSaved(m_present.straightLine(installed, m_inputs.taxData.conventionalDepreciationSchedule));
-    addUp(compared, {&compared.system});
+    calculateTotals(compared, {&compared.system});
 
     const CostSummary &geo = results.geo;
     const double geothermalCO2 = total(results.hybridSystem.annualCO2Amount) + total(results.geoSystem.annualCO2Amount);
@@ -276,8 +282,8 @@ FinanceResults RecalculateAll(const FinanceInputs &inputs)
 {
     const Analysis analysis(inputs);
     FinanceResults results;
-    analysis.addGeothermal(results);
+    analysis.calculateGeothermal(results);
     for (int index = 0; index < numberOfAlternateSystems; ++index)
-        results.alternates[index] = analysis.compare(inputs.conventionalSystem(index), results);
+        results.alternates[index] = analysis.compareWithGeothermal(inputs.conventionalSystem(index), results);
     return results;
 }

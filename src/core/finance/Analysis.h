@@ -2,6 +2,6 @@
 
 #include "FinanceDocument.h"
 
-// Calculates the costs of the geothermal system with its hybrid component (cooling tower and boiler), and compares them
-// with those of each conventional system. Throws error 6 if a result isn't finite.
+// Calculates the costs of the geothermal system, which includes a hybrid component: cooling tower and boiler. Compares
+// these costs with those of each conventional system. Throws Overflow if a result isn't finite.
 FinanceResults RecalculateAll(const FinanceInputs &);

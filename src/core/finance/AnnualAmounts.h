@@ -2,5 +2,5 @@
 
 #include "FinanceDocument.h"
 
-// Returns what a system uses in a year: electricity, fuel and water, and the CO2 emissions that they cause.
+// Returns how much electricity, fuel and water a system uses in a year, and the CO2 emissions that these cause.
 AnnualAmounts annualAmounts(const SystemDetails &, const CO2Emissions &);

@@ -4,25 +4,25 @@
 
 enum class Period { Annual, LifeCycle };
 
-// A line of a cost table. The Results tab, the graphs and the reports all use the same lines.
+// A line of a cost table, such as "Energy". The Results tab, the graphs and the reports all show these lines.
 struct CostLine {
     const char *name;
-    std::vector<Text> words;
+    std::vector<Text> words; // the parts of the caption, such as "Installation" and "Equipment"
     double LifeCycleCosts::*member;
-    // Indices of the cells for this cost on the Results tab. Fixed costs have no annual cell.
+    // The numbers of the boxes that show this cost on the Results tab. Fixed costs have no annual box.
     int lifecycleCell, annualCell = -1;
-    bool credit = false; // stored as a positive value, but subtracted from the total
+    bool credit = false; // whether the value is subtracted from the total, although it is stored as a positive one
     bool geothermalOnly = false;
-    const char *printedJoint = " - ";   // joins the words in reports
-    std::optional<Text> printedAs;      // replaces the words in reports
+    const char *printedJoint = " - "; // the text between the parts of the caption in reports
+    std::optional<Text> printedAs;    // a special caption for reports; usually empty
 
-    QString caption() const; // on the Results tab
-    QString printedCaption() const;
+    QString caption() const;        // returns the caption for the Results tab
+    QString printedCaption() const; // returns the caption for reports
     int cell(Period period) const { return period == Period::Annual ? annualCell : lifecycleCell; }
     bool isFixed() const { return annualCell < 0; }
     double of(const CostSummary &, Period) const;
 };
 
 const std::vector<CostLine> &variableCostLines();
-const std::vector<CostLine> &fixedCostLines(); // only for life-cycle tables
+const std::vector<CostLine> &fixedCostLines(); // lines for life-cycle tables; annual tables don't have them
 CostLine totalLine(Period);

@@ -9,11 +9,12 @@
 
 static int wholeHours(double hours)
 {
-    return std::clamp(nearest16(hours), 0, FinanceInputs::mostHours);
+    return std::clamp(clampInt16(hours), 0, FinanceInputs::mostHours);
 }
 
-// Returns the annual load of all zones in kBtu. Each zone's peak load is multiplied by the zone's own full-load hours.
-static double yearlyLoad(const std::vector<Zone> &zones, int side)
+// Returns the annual load of all zones together in kBtu. The annual load of a zone is its peak load multiplied by its
+// full-load hours.
+static double annualLoad(const std::vector<Zone> &zones, int side)
 {
     double load = 0;
     for (const Zone &zone : zones)
@@ -21,8 +22,8 @@ static double yearlyLoad(const std::vector<Zone> &zones, int side)
     return load;
 }
 
-// Returns the loads in kBtu/h that the cooling tower and the boiler take from the ground loop. The tower itself may be
-// larger, because the designer can choose a larger condenser.
+// Returns the loads in kBtu/h that the cooling tower and the boiler take off the ground loop. The tower's capacity may
+// be larger than its load, because the designer can choose a larger condenser.
 static Sides<double> hybridLoad(const SizingResults &results, const CoolingTower &tower)
 {
     const bool requirementKnown = results.leastCondenserCapacity > 0 || tower.coolingTowerHours <= 0;
@@ -35,7 +36,7 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
 {
     for (int side : {cooling, heating}) {
         const double takenOver = shared.peakOnly[side] ? 0 : hybridLoad(results, shared.tower)[side];
-        system.eqvFullLoadHours[side] = wholeHours(quotientOrZero(yearlyLoad(design.ZoneList, side), peakLoad[side]));
+        system.eqvFullLoadHours[side] = wholeHours(quotientOrZero(annualLoad(design.ZoneList, side), peakLoad[side]));
         system.installedCapacity[side] = std::max(peakLoad[side] - takenOver, 0.0);
         system.unitEfficiency[side] = results.seasonalCOP[side];
         system.circulationPumpPower[side] = design.extraKW[circulationPumpsShaft];
@@ -44,10 +45,10 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
     }
 }
 
-// Imports the cooling tower and the boiler. Equipment that serves only the peak load uses hardly any energy in a year.
-// It gets one full-load hour, because equipment without hours would be left out of the costs.
-static void importHybrid(FinanceDocument &document, const DesignDocument &design, const SizingResults &results,
-                         const TowerAndBoiler &shared, bool again)
+// Imports the cooling tower and the boiler. If they serve only the peak load, they use hardly any energy in a year.
+// They get one full-load hour then, because the costs of equipment without hours would be ignored.
+static void importTowerAndBoiler(FinanceDocument &document, const DesignDocument &design, const SizingResults &results,
+                                 const TowerAndBoiler &shared, bool isSameDesign)
 {
     constexpr double usualBoilerEfficiency = 0.8;
     constexpr int atPeakOnly = 1;
@@ -59,7 +60,7 @@ static void importHybrid(FinanceDocument &document, const DesignDocument &design
     for (int side : {cooling, heating}) {
         int &ofHybrid = hybrid.eqvFullLoadHours[side];
         const bool peakOnly = load[side] > 0 && shared.peakOnly[side];
-        const bool keepsHours = std::exchange(document.importedPeakOnly[side], peakOnly) && again;
+        const bool keepsHours = std::exchange(document.importedPeakOnly[side], peakOnly) && isSameDesign;
         if (load[side] == 0)
             ofHybrid = 0;
         else if (!peakOnly)
@@ -77,15 +78,16 @@ static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
     inputs.costByArea = false;
     inputs.totalPipeLength = loop.length;
     inputs.totalExcavatedArea = loop.area.value_or(inputs.totalExcavatedArea);
-    const int years = std::min(nearest16(loop.years.value_or(0)), FinanceInputs::mostYears);
-    inputs.importedPeriod = years > 1; // one year is too short for an analysis
+    const int years = std::min(clampInt16(loop.years.value_or(0)), FinanceInputs::mostYears);
+    // A prediction time of one year is too short for an analysis, so the analysis keeps its own period.
+    inputs.importedPeriod = years > 1;
     if (inputs.importedPeriod)
         inputs.numberOfYears = years;
 }
 
-// Copies the project and the client from the design to the analysis. The analysis keeps its own comments, and its
-// designer's phone number and e-mail address.
-static void handOverProject(const ProjectInfo &design, ProjectInfo &document)
+// Copies the information on project and client from the design to the analysis. The analysis keeps its own comments,
+// and the designer's phone number and e-mail address.
+static void copyProjectToAnalysis(const ProjectInfo &design, ProjectInfo &document)
 {
     ProjectInfo handed = design;
     handed.designerPhone = document.designerPhone;
@@ -96,7 +98,7 @@ static void handOverProject(const ProjectInfo &design, ProjectInfo &document)
 
 std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocument &design,
                                    const SizingResults *results, const TowerAndBoiler &shared, const GroundLoop &loop,
-                                   bool again)
+                                   bool isSameDesign)
 {
     if (design.ZoneList.empty())
         return Notice{Text::NotLinkedOrNoLoads, {}, Notice::Warning};
@@ -107,19 +109,19 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
 
     const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
     importHeatPumps(document.geoSystem, design, *results, shared, peakLoad);
-    importHybrid(document, design, *results, shared, again);
+    importTowerAndBoiler(document, design, *results, shared, isSameDesign);
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = peakLoad;
-    document.findTypedValues();
+    document.markTypedHoursAndCapacity();
     importLoop(document, loop);
     document.importedKind = loop.fileKind;
     if (document.pricedKind.isEmpty())
         document.pricedKind = loop.fileKind;
-    handOverProject(design, document);
+    copyProjectToAnalysis(design, document);
     return std::nullopt;
 }
 
-bool pricesOtherLoop(const FinanceDocument &document, const GroundLoop &loop)
+bool hasPriceOfOtherLoop(const FinanceDocument &document, const GroundLoop &loop)
 {
     return document.subsurfaceCostPerLength != 0 && !document.pricedKind.isEmpty()
            && loop.fileKind != document.pricedKind && loop.fileKind != document.importedKind;

@@ -7,17 +7,17 @@
 #include "core/design/SizingResults.h"
 
 // Replaces the geothermal system by that of a design: loads, heat pumps, circulation pumps, cooling tower, boiler,
-// ground loop and project information. The conventional systems are sized for the same loads.
+// ground loop and project information. The conventional systems get the capacity for the same loads. Returns a notice
+// if nothing was imported.
 //
-// `results` is null while the design's results are out of date.
+// Pass null as `results` if the design's results are out of date. Then nothing is imported.
 //
-// `again` means that the analysis already belongs to this design. Then typed hours of a tower or
-// boiler stay, if this equipment serves only the peak load.
-//
-// Returns a notice if nothing was imported.
+// Pass true as `isSameDesign` if this design was imported before. If a tower or boiler serves only the peak load, it
+// then keeps the full-load hours that the user typed for it.
 std::optional<Notice> importDesign(FinanceDocument &, const DesignDocument &, const SizingResults *,
-                                   const TowerAndBoiler &, const GroundLoop &, bool again = false);
+                                   const TowerAndBoiler &, const GroundLoop &, bool isSameDesign = false);
 
-// Returns whether the analysis has a price per length that was typed for another kind of design, and the user hasn't
-// been warned of it yet. Call this before an import.
-bool pricesOtherLoop(const FinanceDocument &, const GroundLoop &);
+// Call this before an import. Returns whether the user should be warned, because the price per length was typed for
+// another kind of design: for bores, for example, when trenches are imported. Returns false if the last import was of
+// the same kind, because then the user was warned already.
+bool hasPriceOfOtherLoop(const FinanceDocument &, const GroundLoop &);

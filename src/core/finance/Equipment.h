@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// Equipment for heating or cooling a building, in the order of the cost table's rows. The woodstove has no row in this
-// table, so it costs nothing but its fuel and its room.
+// Equipment for heating or cooling a building, in the order of the rows of the cost table. The woodstove has no row in
+// this table. So the only costs of a woodstove are those of its fuel and its room.
 enum class Equipment {
     GeothermalHeatPump, Boiler, CoolingTower, Furnace, AirSourceHeatPump, GasFiredHeatPump, Chiller, AirCooledChiller,
     WaterCooledChiller, UnitaryAirConditioner, Corvessan, Woodstove
@@ -14,10 +14,10 @@ enum class Equipment {
 inline constexpr int numberOfCostSystems = int(Equipment::Woodstove);
 
 struct EquipmentFacts {
-    std::optional<Text> name;   // empty for a trade name, which isn't translated
-    std::vector<Fuel> fuels;    // possible fuels; the first one is preset
-    const Quantity &efficiency; // how manufacturers state the efficiency: EER, COP or percent
-    // Preset costs per ft² of floor space: $ for the installation, $ a year for the maintenance.
+    std::optional<Text> name;   // empty if the equipment has a trade name, which isn't translated
+    std::vector<Fuel> fuels;    // the fuels that the equipment can use; the first one is the default
+    const Quantity &efficiency; // the form in which manufacturers state the efficiency: EER, COP, percent or kW/ton
+    // Default costs per ft² of floor space: $ for the installation, and $ a year for the maintenance.
     double installationCost = 0, maintenanceCost = 0;
 };
 

@@ -9,7 +9,7 @@ double SystemDetails::circulationPumpInputPower(int side) const
     return quotientOrZero(circulationPumpPower[side], circulationPumpMotorEfficiency[side] / 100);
 }
 
-void SystemDetails::setEquipment(int side, Equipment equipment)
+void SystemDetails::setEquipmentAndFitFuel(int side, Equipment equipment)
 {
     equipmentName[side] = equipment;
     const std::vector<Fuel> &fuels = factsOf(equipment).fuels;
@@ -42,7 +42,7 @@ SystemDetails FinanceInputs::conventionalSystem(int index) const
     return system;
 }
 
-Sides<int> FinanceInputs::hybridHours() const
+Sides<int> FinanceInputs::defaultHybridHours() const
 {
     Sides<int> hours = geoSystem.eqvFullLoadHours;
     for (const int side : {cooling, heating}) {
@@ -52,7 +52,7 @@ Sides<int> FinanceInputs::hybridHours() const
     return hours;
 }
 
-Sides<double> FinanceInputs::sharedPeak() const
+Sides<double> FinanceInputs::totalPeakCapacity() const
 {
     const Sides<double> &heatPumps = geoSystem.installedCapacity, &hybrid = hybridSystem.installedCapacity;
     return {heatPumps[cooling] + hybrid[cooling], heatPumps[heating] + hybrid[heating]};
@@ -60,22 +60,23 @@ Sides<double> FinanceInputs::sharedPeak() const
 
 void FinanceInputs::followHeatPumps()
 {
-    hybridSystem.typedHours.follow(hybridSystem.eqvFullLoadHours, hybridHours());
+    hybridSystem.typedHours.follow(hybridSystem.eqvFullLoadHours, defaultHybridHours());
     for (SystemDetails &system : alternateSystem)
-        system.typedCapacity.follow(system.installedCapacity, sharedPeak());
+        system.typedCapacity.follow(system.installedCapacity, totalPeakCapacity());
 }
 
-void FinanceInputs::findTypedValues()
+void FinanceInputs::markTypedHoursAndCapacity()
 {
-    // Older versions also saved the heat pumps' hours for a hybrid component without capacity. Such hours count as
-    // typed only if the component has additional power, because nothing else depends on them.
+    // If the hybrid component has no capacity, its default hours are 0. But older versions saved the heat pumps' hours
+    // for it. These hours are regarded as typed only if the component has additional power, because only this power
+    // depends on them.
     for (const int side : {cooling, heating}) {
         const int hours = hybridSystem.eqvFullLoadHours[side];
         const bool count = hours != geoSystem.eqvFullLoadHours[side] || hybridSystem.annualAdditionalPower[side] != 0;
-        hybridSystem.typedHours.mark(side, hours != hybridHours()[side] && count);
+        hybridSystem.typedHours.mark(side, hours != defaultHybridHours()[side] && count);
     }
     for (SystemDetails &system : alternateSystem)
-        system.typedCapacity.markOthers(system.installedCapacity, sharedPeak());
+        system.typedCapacity.markDifferent(system.installedCapacity, totalPeakCapacity());
 }
 
 EquipmentCosts FinanceInputs::costsOf(const SystemDetails &system, int side) const

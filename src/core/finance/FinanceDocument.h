@@ -6,74 +6,75 @@
 #include "core/base/ProjectInfo.h"
 #include "core/base/Typed.h"
 
-// A system that cools and heats a building. Each pair holds a value for cooling and one for heating.
+// A system that cools and heats a building. Each pair has a value for cooling and one for heating.
 struct SystemDetails {
     Sides<Equipment> equipmentName{Equipment::AirCooledChiller, Equipment::Boiler};
     Sides<Fuel> fuelType{};
     Sides<int> eqvFullLoadHours{};                  // per year
     Sides<double> installedCapacity{};              // kBtu/h
-    Sides<double> unitEfficiency{};                 // COP, or a fraction of 1; 0 if a side has no equipment
-    Sides<double> circulationPumpPower{};           // kW at the shaft
+    Sides<double> unitEfficiency{};                 // a COP, or a fraction such as 0.8; 0 if a side has no equipment
+    Sides<double> circulationPumpPower{};           // shaft power in kW
     Sides<double> circulationPumpMotorEfficiency{}; // percent
-    Sides<double> annualAdditionalPower{};          // kW during the full-load hours
-    Sides<double> installationArea{};               // ft² of mechanical room
+    Sides<double> annualAdditionalPower{};          // the power of other equipment in kW, used during full-load hours
+    Sides<double> installationArea{};               // the area of the mechanical room in ft²
     Sides<double> waterUsage{};                     // gpm per ton
-    Typed typedHours, typedCapacity;                // which values the user typed; see followHeatPumps()
+    Typed typedHours, typedCapacity;                // whether the user typed hours and capacity; see followHeatPumps()
 
-    double circulationPumpInputPower(int side) const; // kW
+    double circulationPumpInputPower(int side) const; // returns the electrical power in kW
     bool inUse() const { return unitEfficiency != Sides<double>{}; }
-    void setEquipment(int side, Equipment); // keeps the fuel if the equipment can run on it
+    void setEquipmentAndFitFuel(int side, Equipment); // replaces a fuel that the equipment can't use
     bool operator==(const SystemDetails &) const = default;
 };
 
 struct UtilityCostInfo {
-    Sides<double> cost{};      // $ per unit, in summer and in winter
+    Sides<double> cost{};      // the price per unit in $, in summer (cooling) and in winter (heating)
     double inflationRate = 4;  // percent a year
-    Sides<double> nightCost{}; // not used, only kept for the files
+    Sides<double> nightCost{}; // the price at night; files contain it, but no calculation uses it
     bool operator==(const UtilityCostInfo &) const = default;
 };
 
-// What equipment costs with one kind of fuel, in $ per ft² of the building's floor space.
+// The costs of equipment that uses a certain fuel, in $ per ft² of the building's floor space.
 struct EquipmentCosts {
     double installationCost = 0, controlsCost = 0;
     double maintenanceCost = 0; // per year
-    int replacementPeriod = 0;  // years; 0: never
+    int replacementPeriod = 0;  // years; 0 means that the equipment is never replaced
     bool operator==(const EquipmentCosts &) const = default;
 };
 
 struct CO2Emissions {
-    double rate = 1.5; // lb per kWh of electricity
+    double rate = 1.5; // the emissions of electricity in lb per kWh
     double cost = 20;  // $ per ton
-    int delay = 2;     // years until emissions cost money
+    int delay = 2;     // the number of years until emissions cost money
     bool operator==(const CO2Emissions &) const = default;
 };
 
 struct TaxIncentives {
     double percentageTaxCredit = 0;
-    double fixedTaxCredit = 0; // $; replaces the percentage unless it is 0
+    double fixedTaxCredit = 0; // $; if this isn't 0, it is used instead of the percentage
     int conventionalDepreciationSchedule = 39, geothermalDepreciationSchedule = 10; // years
-    double firstYearPercentageTaxCredit = 0; // bonus depreciation
+    double firstYearPercentageTaxCredit = 0; // the bonus depreciation in the first year, in percent of the cost
     double percentageTaxRate = 10;
     double renewableHeatIncentive = 0.05; // $ per kBtu
     bool operator==(const TaxIncentives &) const = default;
 };
 
-// The inputs of an analysis. Each pair holds a value for cooling and one for heating.
+// The inputs of an analysis. Each pair has a value for cooling and one for heating.
 struct FinanceInputs {
     static constexpr int mostYears = 999, mostHours = 8928;
 
     FinanceInputs();
 
     int numberOfYears = 20;
-    bool importedPeriod = false; // the period is the prediction time of the imported design
+    bool importedPeriod = false; // whether numberOfYears is the prediction time of the imported design
 
     SystemDetails geoSystem{{Equipment::GeothermalHeatPump, Equipment::GeothermalHeatPump}};
     SystemDetails hybridSystem{{Equipment::CoolingTower, Equipment::Boiler}};
-    // The conventional systems as entered, without full-load hours. conventionalSystem() returns them with hours.
+    // The conventional systems. Their full-load hours aren't stored here, because they are those of the geothermal
+    // system: see conventionalSystem().
     std::array<SystemDetails, numberOfAlternateSystems> alternateSystem;
 
-    // the ground loop
-    bool costByArea = false;                                       // if not, by length
+    // The ground loop. Its cost is calculated from its length or from the excavated area.
+    bool costByArea = false;
     double totalPipeLength = 20, totalExcavatedArea = 20;          // ft, ft²
     double subsurfaceCostPerLength = 0, subsurfaceCostPerArea = 0; // $/ft, $/ft²
 
@@ -82,43 +83,45 @@ struct FinanceInputs {
     ByChoice<Equipment, ByFuel<EquipmentCosts>, numberOfCostSystems> systemTypeCosts{};
     CO2Emissions co2Data;
     double floorSpace = 10000; // ft²
-    // The mechanical room: $/ft² to build, $/ft² a year to rent.
+    // The cost of the mechanical room: $/ft² to build it, and $/ft² a year to rent it.
     double buildingCost = 160, leaseRate = 1.25;
     TaxIncentives taxData;
-    bool macrsCheck = false;   // depreciation by MACRS, not in equal yearly parts
-    bool salvageCheck = false; // the results include salvage values
+    bool macrsCheck = false;   // whether the depreciation follows the US rules of MACRS, not equal yearly parts
+    bool salvageCheck = false; // whether the results include salvage values
 
-    // Returns a conventional system with the full-load hours of the geothermal one.
+    // Returns a conventional system, with the full-load hours of the geothermal one.
     SystemDetails conventionalSystem(int index) const;
 
-    // Returns the heat pumps' full-load hours, or 0 where the hybrid component has no capacity.
-    Sides<int> hybridHours() const;
+    // Returns the default full-load hours of the hybrid component: those of the heat pumps. For a side on which the
+    // component has no capacity, the hours are 0.
+    Sides<int> defaultHybridHours() const;
 
     // Returns the capacity of heat pumps and hybrid component together, in kBtu/h.
-    Sides<double> sharedPeak() const;
+    Sides<double> totalPeakCapacity() const;
 
-    // Call this when the heat pumps have changed. Updates the hybrid component's hours and the conventional systems'
-    // capacities, except those that the user typed.
+    // Call this after a change of the heat pumps. Gives the hybrid component their hours, and the conventional systems
+    // the total capacity. Values that the user typed stay.
     void followHeatPumps();
 
-    // Call this after reading or importing values. Marks those as typed that followHeatPumps() wouldn't have set.
-    void findTypedValues();
+    // Call this after reading or importing values. Hours and capacities that differ from those that followHeatPumps()
+    // would set are marked as typed.
+    void markTypedHoursAndCapacity();
     EquipmentCosts costsOf(const SystemDetails &, int side) const;
-    double subsurfaceCost() const; // $
-    bool loopHasNoPrice() const;   // whether there is a ground loop, but no price for it
+    double subsurfaceCost() const; // returns the cost of the ground loop in $
+    bool loopHasNoPrice() const;   // returns whether there is a ground loop, but its price is 0
     bool operator==(const FinanceInputs &) const = default;
 };
 
-// An analysis that compares a geothermal system with five conventional ones over its whole life.
+// An analysis that compares the costs of a geothermal system with those of five conventional ones over many years.
 struct FinanceDocument : ProjectInfo, FinanceInputs {
-    QString importedDesign; // full path of the design's file; empty if there is none
-    QString importedKind;   // the kind of this design, as the second line of its file says
-    // The kind of design for which the user typed the price by length. If empty, it
-    // becomes the kind of the next import.
+    QString importedDesign; // the full path of the imported design; empty if none was imported from a file
+    QString importedKind;   // the kind of the imported design, such as "Borehole Design"
+    // The kind of design for which the user typed the price per length. If it is empty, it becomes the kind of the next
+    // imported design.
     QString pricedKind;
-    Sides<bool> importedPeakOnly{}; // tower, boiler: whether it served only the peak load
+    Sides<bool> importedPeakOnly{}; // whether the imported design's tower and boiler serve only the peak load
 
-    // what the window shows
+    // What the window shows.
     int currentSystem = 0;
     Fuel currentUtility = Fuel::Electricity;
     Equipment currentCostSystem = Equipment::GeothermalHeatPump;
@@ -126,8 +129,8 @@ struct FinanceDocument : ProjectInfo, FinanceInputs {
 
     FinanceResults results;
 
-    // Returns the fuel of this equipment in the current conventional system, or else in the hybrid component. If
-    // neither has this equipment, returns the first fuel that it can run on.
+    // Returns the fuel that this equipment uses in the current conventional system, or else in the hybrid component. If
+    // neither has this equipment, returns its default fuel.
     Fuel fuelInUse(Equipment) const;
     const Comparison &comparison() const { return results.alternates.at(currentSystem); }
 };

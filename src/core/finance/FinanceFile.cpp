@@ -21,7 +21,7 @@ constexpr std::array costColumns{Fuel::Electricity, Fuel::FuelOil, Fuel::Natural
 
 enum class Kind { Analysis, Defaults };
 
-// The two words with which a file stores a flag. Any other word reads as `otherwise`.
+// The two words with which a file stores a flag. When reading, any other word means `otherwise`.
 struct FlagWords {
     const char *on, *off;
     bool otherwise = false;
@@ -36,7 +36,7 @@ template <class File> bool flag(File &file, bool value, const FlagWords &words)
     return word == words.on || (words.otherwise && word != words.off);
 }
 
-// Writes results. When reading, their lines are skipped.
+// Writes values that are calculated from others. When reading, their lines are skipped.
 template <class File> void computed(File &file, std::initializer_list<double> values)
 {
     for (const double value : values)
@@ -152,8 +152,8 @@ template <class File> void utilityRecords(File &file, FinanceDocument &document)
     }
 }
 
-// The entry of the cost table that the window showed. These lines are read, but then ignored: the window always
-// opens with the table's first entry.
+// Lists the lines that say which entry of the cost table the window showed. When reading, their values are checked but
+// not used, because the window always opens with the first entry.
 template <class File> void shownCostEntry(File &file, const FinanceDocument &document)
 {
     upTo(file, int(document.currentCostSystem), numberOfCostSystems - 1);
@@ -176,7 +176,8 @@ template <class File> CostTableSize costTable(File &file, FinanceDocument &docum
         file.fixed(nameOf(Equipment(row)));
         for (const Fuel fuel : size.columns) {
             EquipmentCosts &costs = document.systemTypeCosts[Equipment(row)][fuel];
-            const double salvageValue = 0; // unused: salvage belongs to a system, not to this table
+            // Files have a line for a salvage value here, but this table has no salvage values.
+            const double salvageValue = 0;
             file.fixed(nameOf(fuel));
             file.line(costs.installationCost);
             file.line(costs.maintenanceCost);
@@ -272,16 +273,17 @@ template <class File> void defaultsLines(File &file, FinanceDocument &document)
 template <class File> void lastImport(File &file, FinanceDocument &document)
 {
     for (QString *kind : {&document.importedKind, &document.pricedKind}) {
-        if (!file.atEnd()) // older files end earlier, some of them with an empty line
+        if (!file.atEnd()) // older files end before these lines
             file.line(*kind);
     }
     if (!file.atEnd())
         file.line(document.importedPeakOnly[cooling], document.importedPeakOnly[heating]);
 }
 
-// Finds out what the last import was, because older files don't say it. The kind of the design is in the design's own
-// file. If a tower or boiler served only the peak load, the heat pumps are as large as the conventional systems.
-void findLastImport(FinanceDocument &document)
+// Finds out which kind of design was imported last, and whether its tower and boiler served only the peak load. Older
+// files don't say this. The kind is taken from the design's own file. If the heat pumps are as large as a conventional
+// system although there is a tower or boiler, this equipment served only the peak load.
+void reconstructLastImport(FinanceDocument &document)
 {
     try {
         document.importedKind = document.pricedKind = readLines(document.importedDesign).value(1);
@@ -297,14 +299,14 @@ void findLastImport(FinanceDocument &document)
     }
 }
 
-// Removes values that a system can't have, such as the circulation pumps of a conventional system. Files have lines for
-// these values, but no window shows them. So they would change the results unnoticed.
-void dropWhatSystemsLack(FinanceInputs &inputs)
+// Clears values that a system can't have, such as the circulation pumps of a conventional system. A file may contain
+// such values, but no window shows them, so they would change the results unnoticed.
+void clearUnusedInputs(FinanceInputs &inputs)
 {
     const auto withoutLoop = [](SystemDetails &system) {
         system.circulationPumpPower = system.circulationPumpMotorEfficiency = {};
         for (int side : {cooling, heating})
-            system.setEquipment(side, system.equipmentName[side]);
+            system.setEquipmentAndFitFuel(side, system.equipmentName[side]);
     };
     withoutLoop(inputs.hybridSystem);
     std::ranges::for_each(inputs.alternateSystem, withoutLoop);
@@ -320,13 +322,13 @@ FinanceDocument openFinanceFile(const QString &path)
     FinanceDocument document;
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) {
         analysisLines(file, document);
-        if (!file.atEnd()) // older files end here
-            document.importedDesign = fileAt(file.next(), path);
-        findLastImport(document);
+        if (!file.atEnd()) // older files end before the path of the imported design
+            document.importedDesign = fileAtRelativePath(file.next(), path);
+        reconstructLastImport(document);
         lastImport(file, document);
     });
-    dropWhatSystemsLack(document);
-    document.findTypedValues();
+    clearUnusedInputs(document);
+    document.markTypedHoursAndCapacity();
     return document;
 }
 
@@ -335,7 +337,7 @@ void saveFinanceFile(const FinanceDocument &document, const QString &path)
     FinanceDocument written = document;
     LineWriter file;
     analysisLines(file, written);
-    file.line(wayTo(document.importedDesign, path));
+    file.line(relativePathTo(document.importedDesign, path));
     lastImport(file, written);
     file.save(path);
 }

@@ -2,7 +2,7 @@
 
 #include "core/base/Units.h"
 
-// Units and number formats for the values of an analysis. Boxes, results, charts and reports use the same ones.
+// Units and number formats for the values of a cost analysis, in the window, in charts and in reports.
 namespace quantity {
 
 // Returns the quantity for a price in dollars per unit of another quantity, such as $/ft².
@@ -40,8 +40,8 @@ inline constexpr Quantity statedAsKilowattsPerTon
     = asTyped({.factor = 1, .english = "###0.00", .metric = "###0.0", .englishUnit = Text::KilowattsPerTon,
                .metricUnit = Text::COP, .englishFactor = 12 / BtuPerWh, .englishInverse = true});
 
-// Floor space and prices per area are converted with the rounded factor of 10.76 ft²/m². So their product is the
-// same in English and metric units.
+// Floor space and prices per area are both converted with the rounded factor of 10.76 ft²/m². If only one of them used
+// the exact factor, their product would differ between English and metric units.
 inline constexpr Quantity roomArea{0, 1 / 10.7639104, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
 inline constexpr Quantity floorArea{0, 1 / 10.76, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
 inline constexpr Quantity floorSpace{0, floorArea.factor, "#,###,##0", "#,###,##0",

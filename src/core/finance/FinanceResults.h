@@ -14,7 +14,7 @@ inline double total(const Sides<double> &sides)
 // What a system uses and emits in a year.
 struct AnnualAmounts {
     Sides<double> annualPower{};       // kWh
-    Sides<double> annualFuelAmount{};  // in the unit of the fuel: gallons, therms or tons
+    Sides<double> annualFuelAmount{};  // gallons, therms or tons, depending on the fuel
     Sides<double> annualWaterAmount{}; // gallons
     Sides<double> annualPowerCO2Amount{}, annualOtherEnergyCO2Amount{}, annualCO2Amount{}; // tons
 };
@@ -37,38 +37,41 @@ struct AnnualCosts {
 
 // Present values over the analysis period. Credits are stored as positive values, but subtracted from the total.
 struct LifeCycleCosts : AnnualCosts {
-    double Installation = 0; // of the equipment and its room
+    double Installation = 0; // the cost of installing the equipment and of building its room
     double SubsurfaceEquipmentCost = 0, controlsInstallationCost = 0, replacementCost = 0;
     double totalTaxCredit = 0, depreciation = 0, Salvage = 0;
 
     double totalInstall() const { return controlsInstallationCost + Installation + SubsurfaceEquipmentCost; }
 };
 
-// The costs of one system, which are a column in the tables that compare systems.
+// The costs of one system. The tables that compare systems have a column for each of them.
 struct CostSummary {
     AnnualCosts annual;
     LifeCycleCosts lifecycle;
-    // Present values from year 0 to the end of the analysis period. The Total of year 0 is the installation cost.
+    // The present values of the yearly costs. The first entry has only a Total, the installation cost. The years of
+    // operation follow.
     std::vector<AnnualCosts> years;
 };
 
 // A conventional system, and what the geothermal system saves in comparison with it.
 struct Comparison : CostSummary {
-    // Special values of `irr`: the conventional system has no yearly costs to compare, or there is no rate of return.
+    // Special values of `irr`. noComparison means that the conventional system has no yearly costs to compare. noRate
+    // means that there is no rate of return.
     static constexpr double noComparison = -888.88, noRate = -999.99;
 
     SystemResults system;
     double annualSavings = 0, lifecycleSavings = 0;       // $
     double annualCO2Reduction = 0, totalCO2Reduction = 0; // tons
-    double simplePayback = 0;                             // years; also 0 if the system never pays back
-    double irr = 0;                                       // percent, above the discount rate
+    double simplePayback = 0; // the payback time in years; also 0 if the higher price is never paid back
+    double irr = 0;           // the internal rate of return in percent, above the discount rate
 };
 
-// All results of an analysis. Each calculation replaces them as a whole.
+// All results of an analysis.
 struct FinanceResults {
     SystemResults geoSystem, hybridSystem;
-    CostSummary geo; // heat pumps, hybrid component and ground loop together
+    CostSummary geo; // the costs of heat pumps, hybrid component and ground loop together
     std::array<Comparison, numberOfAlternateSystems> alternates;
-    double geoFirstYearBonusDep = 0;  // tax saved by the bonus depreciation
-    double annualRHI = 0, npvRHI = 0; // renewable heat incentive; not part of any total
+    double geoFirstYearBonusDep = 0; // the tax in $ that the bonus depreciation saves
+    // The renewable heat incentive: $ per year, and the present value of all years. No total includes it.
+    double annualRHI = 0, npvRHI = 0;
 };

@@ -46,14 +46,15 @@ QString periodText(const FinanceInputs &inputs)
     return QString::number(inputs.numberOfYears) + ' ' + GetResString(Text::UnitYears);
 }
 
-// Returns the part of a system that burns fuel and uses water. For the geothermal system this is the hybrid component.
+// Returns the part of a system that can burn fuel and use water: the hybrid component of the geothermal system, or a
+// whole conventional system.
 static SystemDetails equipmentOf(const FinanceInputs &inputs, int system)
 {
     return system == geothermalSystem ? inputs.hybridSystem : inputs.conventionalSystem(system);
 }
 
-// Returns a caption such as "Other Fuel (Gallons Fuel Oil / therm Natural Gas)". Without
-// `units`, only the fuels are named.
+// Returns a caption such as "Other Fuel (Gallons Fuel Oil / therm Natural Gas)". If `units` is empty, the caption names
+// only the fuels.
 static QString otherFuelCaption(Text caption, const SystemDetails &equipment, std::optional<Units> units)
 {
     QStringList fuels;
@@ -66,7 +67,8 @@ static QString otherFuelCaption(Text caption, const SystemDetails &equipment, st
 
 namespace {
 
-// An amount such as electricity, in the units shown. The rounded parts add up to the rounded total.
+// An amount such as electricity, converted to the units that the user sees. The values are rounded so that they add up
+// to the rounded total.
 struct ShownAmount {
     ShownAmount(const FinanceInputs &inputs, int system, Sides<double> AnnualAmounts::*amount, double perStoredUnit)
         : equipment(annualAmounts(equipmentOf(inputs, system), inputs.co2Data).*amount)
@@ -89,7 +91,8 @@ struct ShownAmount {
 
 static QString amountText(double shown)
 {
-    return figure(quantity::kilowattHours, shown, Units::English); // all amounts have the same number format
+    // All amounts have the same number format, so the format of kilowatt hours serves for gallons and tons, too.
+    return figure(quantity::kilowattHours, shown, Units::English);
 }
 
 static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int system, Units units, int years)
@@ -102,7 +105,7 @@ static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int sy
         row.cells.append(fuel == Fuel::Electricity ? GetResString(Text::None)
                                                    : figure(factsOf(fuel).amount, amounts[side] * years, units));
     }
-    row.cells.append(QString()); // no total, because the two fuels may differ
+    row.cells.append(QString()); // there is no total, because cooling and heating may use different fuels
     return row;
 }
 
@@ -245,8 +248,8 @@ std::vector<FinanceRow> comparisonRows(const FinanceDocument &document, Period p
     return rows;
 }
 
-// Returns the payback time in years, or "N/A" if the geothermal system doesn't save any running costs. Then its
-// higher price is never paid back.
+// Returns the payback time in years. If the geothermal system doesn't save any running costs, its higher price is never
+// paid back. Then the result is "N/A".
 static QString paybackText(const FinanceDocument &document)
 {
     const Comparison &compared = document.comparison();
@@ -255,9 +258,9 @@ static QString paybackText(const FinanceDocument &document)
                                                      : formatNumber(compared.simplePayback, "#,##0.0");
 }
 
-// Returns whether the geothermal system saves money before it costs any more than the conventional one. Then there is
-// no investment, and so no rate of return.
-static bool beginsWithGain(const CostSummary &geothermal, const CostSummary &conventional)
+// Returns whether the geothermal system is cheaper than the conventional one from the beginning. Then no investment has
+// to be paid back, so there is no rate of return.
+static bool isCheaperFromStart(const CostSummary &geothermal, const CostSummary &conventional)
 {
     const auto [saved, spent] = std::ranges::mismatch(conventional.years, geothermal.years, {}, &AnnualCosts::Total,
                                                       &AnnualCosts::Total);
@@ -269,7 +272,7 @@ static QString rateOfReturnText(const FinanceDocument &document)
     const Comparison &compared = document.comparison();
     if (compared.irr == Comparison::noComparison)
         return noFigure;
-    return compared.irr == Comparison::noRate || beginsWithGain(document.results.geo, compared)
+    return compared.irr == Comparison::noRate || isCheaperFromStart(document.results.geo, compared)
                ? GetResString(Text::NotAvailable)
                : bracketed(compared.irr, "#,##0.0");
 }

@@ -2,9 +2,9 @@
 
 #include "FinanceQuantities.h"
 
-// Returns the pounds of CO2 from burning one unit of a fuel. The emission factor in kg/TJ is the usual one
-// of greenhouse gas inventories.
-static constexpr double emitted(double kilogramsPerTerajoule, double kBtuPerUnit)
+// Returns the pounds of CO2 from burning one unit of a fuel. Its emission factor is given in kg/TJ, as in greenhouse
+// gas inventories.
+static constexpr double poundsEmitted(double kilogramsPerTerajoule, double kBtuPerUnit)
 {
     constexpr double BtuPerTerajoule = 947817120, poundsPerKilogram = 2.20462262;
     return kilogramsPerTerajoule / BtuPerTerajoule * kBtuPerUnit * 1000 * poundsPerKilogram;
@@ -14,15 +14,15 @@ const FuelFacts &factsOf(Fuel fuel)
 {
     using namespace quantity;
     constexpr double oil = 139, propane = 91.6, wood = 3.5 * poundsPerTon;
-    constexpr double gas = 103.1; // kBtu per 100 ft³, the "therm" of gas bills
+    constexpr double gas = 103.1; // kBtu in 100 ft³ of natural gas, which gas bills call a therm
     static constexpr ByFuel<FuelFacts> table{{{
-        {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // the user enters its CO2
-        {Text::FuelOil, gallons, pricePerGallon, oil, emitted(74100, oil)},
+        {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // emissions are typed by the user
+        {Text::FuelOil, gallons, pricePerGallon, oil, poundsEmitted(74100, oil)},
         {Text::NaturalGas, therms, pricePerTherm, gas, 11.84526},
-        {Text::Propane, gallons, propanePrice, propane, emitted(63100, propane)},
-        {Text::Wood, shortTons, pricePerTon, wood, emitted(112000, wood)},
+        {Text::Propane, gallons, propanePrice, propane, poundsEmitted(63100, propane)},
+        {Text::Wood, shortTons, pricePerTon, wood, poundsEmitted(112000, wood)},
         {Text::Coal, shortTons, pricePerTon, 12 * poundsPerTon, 5377.69338926},
-        {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // regarded as carbon neutral
+        {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // biomass is regarded as free of emissions
         {Text::Water, gallons, waterPrice},
     }}};
     return table[fuel];

@@ -4,7 +4,8 @@
 
 #include "core/base/Units.h"
 
-// What a building buys from utilities and dealers. Water isn't a fuel, but it is metered and paid for like the others.
+// What a building buys from utilities and dealers. Water is in this list because it also has a price per unit and an
+// inflation rate.
 enum class Fuel { Electricity, FuelOil, NaturalGas, Propane, Wood, Coal, Biomass, Water };
 
 inline constexpr std::array utilities{Fuel::Electricity, Fuel::FuelOil, Fuel::NaturalGas, Fuel::Propane,
@@ -15,9 +16,10 @@ inline constexpr double poundsPerTon = 2000;
 
 struct FuelFacts {
     Text name;
-    const Quantity &amount, &price; // how they are shown: per kWh, gallon, therm or ton
-    double heatContent = 0;         // kBtu per unit
-    double poundsOfCO2 = 0;         // per unit burnt
+    // The units in which amounts and prices are shown. The "unit" of a fuel is a kWh, gallon, therm or ton.
+    const Quantity &amount, &price;
+    double heatContent = 0; // kBtu per unit
+    double poundsOfCO2 = 0; // emissions from burning one unit
 };
 
 const FuelFacts &factsOf(Fuel);

@@ -3,8 +3,8 @@
 #include "FinanceDocument.h"
 #include "FinanceQuantities.h"
 
-// An input of the analysis: its caption, the member that stores it, and the rule for its values. The tabs make boxes
-// from these inputs, and the reports print them.
+// Describes an input of the cost analysis: its caption, the member that stores it, and the rule for its values. The
+// window's tabs create their boxes from these descriptions, and the reports print the inputs with them.
 template <class Owner, class Value> struct FinanceInput {
     Text caption;
     Value Owner::*member;
@@ -23,7 +23,7 @@ inline constexpr FieldRule share = amountTo(percentage, 100), rate = fromZero(pe
 inline constexpr FieldRule period{
     .quantity = &analysisPeriod, .low = 1, .high = FinanceInputs::mostYears, .outside = 1};
 
-// a system
+// Inputs of a system.
 inline constexpr FinanceInput hours{Text::EqvFullLoadHours, &SystemDetails::eqvFullLoadHours,
                                     amountTo(yearlyHours, FinanceInputs::mostHours)};
 inline constexpr FinanceInput peakCapacity{Text::PeakCapacity, &SystemDetails::installedCapacity, fromZero(peakLoad)};
@@ -43,7 +43,8 @@ inline constexpr FinanceInput conventionalRoom{Text::MechInstallArea, &SystemDet
                                                fromZero(floorArea)};
 inline constexpr FinanceInput waterRate{Text::WaterUsageRate, &SystemDetails::waterUsage, fromZero(waterUsage)};
 
-// The efficiency of a system. Each side can state it in its own way, for example cooling as EER and heating as COP.
+// Describes the input for the efficiency of a system. Cooling and heating can have different units, such as EER and
+// COP.
 struct Efficiency {
     Text caption;
     const Quantity &(*stated)(const SystemDetails &, int side);
@@ -65,7 +66,7 @@ inline QString unitsOf(const Efficiency &efficiency, const SystemDetails &system
     return first == second ? first : first + ", " + second;
 }
 
-// the ground loop, by length and by area
+// Inputs of the ground loop, whose cost is calculated from its length or its area.
 inline constexpr FinanceInput pipeLength{Text::TotalPipeLength, &FinanceInputs::totalPipeLength,
                                          fromZero(length).needed()};
 inline constexpr FinanceInput excavatedArea{Text::TotalArea, &FinanceInputs::totalExcavatedArea,
@@ -80,7 +81,7 @@ inline constexpr const FinanceInput<FinanceInputs, double> &loopSize(const Finan
     return inputs.costByArea ? excavatedArea : pipeLength;
 }
 
-// an entry of the cost table
+// Inputs of an entry of the cost table.
 inline constexpr FinanceInput installation{Text::Installation, &EquipmentCosts::installationCost,
                                            fromZero(costPerArea)};
 inline constexpr FinanceInput controls{Text::Controls, &EquipmentCosts::controlsCost, fromZero(costPerArea)};
@@ -88,7 +89,7 @@ inline constexpr FinanceInput maintenance{Text::Maintenance, &EquipmentCosts::ma
                                           fromZero(maintenancePerArea)};
 inline constexpr FinanceInput replacement{Text::Replacement, &EquipmentCosts::replacementPeriod, yearCount};
 
-// utilities
+// Prices of fuels, and inflation rates.
 inline FinanceInput<UtilityCostInfo, Sides<double>> price(Fuel fuel)
 {
     return {factsOf(fuel).name, &UtilityCostInfo::cost, fromZero(factsOf(fuel).price)};
@@ -98,7 +99,7 @@ inline constexpr FinanceInput discountRate{Text::DiscountInflationRate, &Finance
 inline constexpr FinanceInput maintenanceInflation{Text::MaintenanceInflationRate,
                                                    &FinanceInputs::maintenanceInflationRate, rate};
 
-// emissions and building
+// Inputs for emissions and for the building.
 inline constexpr FinanceInput co2Rate{Text::CO2EmissionRate, &CO2Emissions::rate, fromZero(emissionRate)};
 inline constexpr FinanceInput co2Cost{Text::CO2EmissionsCost, &CO2Emissions::cost, fromZero(pricePerTon)};
 inline constexpr FinanceInput co2Delay{Text::EffectiveInitiationDelay, &CO2Emissions::delay, yearCount};
@@ -108,7 +109,7 @@ inline constexpr FinanceInput buildingCost{Text::AverageBuildingConstructionCost
                                            fromZero(costPerArea)};
 inline constexpr FinanceInput leaseRate{Text::LeaseValue, &FinanceInputs::leaseRate, fromZero(leasePerArea)};
 
-// incentives
+// Inputs for taxes and incentives.
 inline constexpr FinanceInput investmentCredit{Text::InvestmentTaxCredit, &TaxIncentives::percentageTaxCredit, share};
 inline constexpr FinanceInput fixedCredit{Text::FixedTaxCredit, &TaxIncentives::fixedTaxCredit,
                                           fromZero(costPerProject)};

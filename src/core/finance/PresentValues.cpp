@@ -6,7 +6,7 @@
 #include <array>
 #include <numeric>
 
-static constexpr double replacedShare = 0.5; // of the first cost
+static constexpr double replacedShare = 0.5; // the cost of a replacement divided by the first cost
 
 PresentValues::PresentValues(double discountRate, int numberOfYears)
     : m_discountRate(discountRate), m_years(numberOfYears), m_factors{1}
@@ -15,17 +15,17 @@ PresentValues::PresentValues(double discountRate, int numberOfYears)
         m_factors.push_back(quotient(m_factors.back(), 1 + discountRate / 100));
 }
 
-double PresentValues::factorSum(int firstYear, int endYear) const
+double PresentValues::factorSum(int firstYearPaid, int endYear) const
 {
-    return std::accumulate(m_factors.begin() + std::min(firstYear, endYear), m_factors.begin() + endYear, 0.0);
+    return std::accumulate(m_factors.begin() + std::min(firstYearPaid, endYear), m_factors.begin() + endYear, 0.0);
 }
 
-std::vector<double> PresentValues::escalating(double amount, double escalationRate, int firstYear) const
+std::vector<double> PresentValues::escalating(double amount, double escalationRate, int firstYearPaid) const
 {
     const double growth = (1 + escalationRate / 100) / (1 + m_discountRate / 100);
     std::vector<double> values(m_years);
     for (int year = 0; year < m_years; ++year, amount *= growth)
-        values[year] = year >= firstYear ? amount : 0;
+        values[year] = year >= firstYearPaid ? amount : 0;
     return values;
 }
 
@@ -55,7 +55,7 @@ double PresentValues::salvage(double cost, int life, Cycles cycles) const
     if (cycles == Cycles::Last)
         years = {years.back()};
     double value = 0;
-    // Each replacement is discounted over one life, whatever the year in which it takes place.
+    // The cost of each replacement is discounted over one life, even if the replacement takes place later.
     for (const int year : years)
         value += replacedShare * cost * (m_factors[life] - factorSum(year + 1, m_years + 1) / life);
     return value;
@@ -74,7 +74,7 @@ double PresentValues::straightLine(double basis, int schedule) const
 
 double PresentValues::acceleratedRecovery(double basis) const
 {
-    // The shares of the cost for each year, from IRS Publication 946, table A-1: five-year
+    // The share of the cost that can be depreciated in each year. Source: IRS Publication 946, table A-1, five-year
     // property, half-year convention.
     static constexpr std::array shares{0.2, 0.32, 0.192, 0.1152, 0.1152, 0.0576};
     const auto end = shares.begin() + std::min(int(shares.size()), m_years);

@@ -7,7 +7,7 @@
 
 void roundToAddUp(const std::vector<double *> &parts, double total, int decimals)
 {
-    constexpr double mostSteps = 1e14; // larger numbers have no digits left to round
+    constexpr double mostSteps = 1e14; // a double has no digits left for the decimals of larger numbers
     const double scale = std::pow(10, decimals);
     if (!std::ranges::all_of(parts, [&](const double *part) { return std::abs(*part) * scale < mostSteps; }))
         return;
@@ -34,7 +34,7 @@ constexpr int cents = 2;
 using Systems = std::initializer_list<SystemResults *>;
 using SideCosts = Sides<double> SystemResults::*;
 
-void roundLines(LifeCycleCosts &costs)
+void roundLinesToAddUp(LifeCycleCosts &costs)
 {
     std::vector<double *> lines, credits;
     for (const auto *group : {&variableCostLines(), &fixedCostLines()}) {
@@ -51,7 +51,7 @@ void roundLines(LifeCycleCosts &costs)
     turnCredits();
 }
 
-void roundSides(double line, Systems systems, std::initializer_list<SideCosts> kinds)
+void roundSidesToAddUp(double line, Systems systems, std::initializer_list<SideCosts> kinds)
 {
     std::vector<double *> parts;
     for (SystemResults *system : systems) {
@@ -61,39 +61,39 @@ void roundSides(double line, Systems systems, std::initializer_list<SideCosts> k
     roundToAddUp(parts, line, cents);
 }
 
-void roundAnnual(AnnualCosts &costs, Systems systems)
+void roundAnnualCostsToAddUp(AnnualCosts &costs, Systems systems)
 {
     using Side = SystemResults;
     LifeCycleCosts lines{costs};
-    roundLines(lines);
+    roundLinesToAddUp(lines);
     costs = lines;
-    roundSides(costs.Energy, systems, {&Side::annualPowerCost, &Side::annualOtherEnergyCost});
-    roundSides(costs.CO2Emissions, systems, {&Side::annualCO2Cost});
-    roundSides(costs.Water, systems, {&Side::annualWaterCost});
-    roundSides(costs.Maintenance, systems, {&Side::annualMaintenanceCost});
-    roundSides(costs.MechanicalRoomLease, systems, {&Side::annualMechanicalRoomLeaseCost});
+    roundSidesToAddUp(costs.Energy, systems, {&Side::annualPowerCost, &Side::annualOtherEnergyCost});
+    roundSidesToAddUp(costs.CO2Emissions, systems, {&Side::annualCO2Cost});
+    roundSidesToAddUp(costs.Water, systems, {&Side::annualWaterCost});
+    roundSidesToAddUp(costs.Maintenance, systems, {&Side::annualMaintenanceCost});
+    roundSidesToAddUp(costs.MechanicalRoomLease, systems, {&Side::annualMechanicalRoomLeaseCost});
 }
 
-void roundLifeCycle(LifeCycleCosts &costs, Systems systems)
+void roundLifeCycleCostsToAddUp(LifeCycleCosts &costs, Systems systems)
 {
     using Side = SystemResults;
-    roundLines(costs);
-    roundSides(costs.Energy, systems, {&Side::lifecyclePowerCost, &Side::lifecycleOtherEnergyCost});
-    roundSides(costs.CO2Emissions, systems, {&Side::lifecycleCO2Cost});
-    roundSides(costs.Water, systems, {&Side::lifecycleWaterCost});
-    roundSides(costs.Maintenance, systems, {&Side::lifeCycleMaintenanceCost});
-    roundSides(costs.MechanicalRoomLease, systems, {&Side::lifeCycleMechanicalRoomLeaseCost});
+    roundLinesToAddUp(costs);
+    roundSidesToAddUp(costs.Energy, systems, {&Side::lifecyclePowerCost, &Side::lifecycleOtherEnergyCost});
+    roundSidesToAddUp(costs.CO2Emissions, systems, {&Side::lifecycleCO2Cost});
+    roundSidesToAddUp(costs.Water, systems, {&Side::lifecycleWaterCost});
+    roundSidesToAddUp(costs.Maintenance, systems, {&Side::lifeCycleMaintenanceCost});
+    roundSidesToAddUp(costs.MechanicalRoomLease, systems, {&Side::lifeCycleMechanicalRoomLeaseCost});
 }
 
 }
 
-FinanceResults inWholeCents(FinanceResults results)
+FinanceResults roundedToCents(FinanceResults results)
 {
-    roundAnnual(results.geo.annual, {&results.geoSystem, &results.hybridSystem});
-    roundLifeCycle(results.geo.lifecycle, {&results.geoSystem, &results.hybridSystem});
+    roundAnnualCostsToAddUp(results.geo.annual, {&results.geoSystem, &results.hybridSystem});
+    roundLifeCycleCostsToAddUp(results.geo.lifecycle, {&results.geoSystem, &results.hybridSystem});
     for (Comparison &compared : results.alternates) {
-        roundAnnual(compared.annual, {&compared.system});
-        roundLifeCycle(compared.lifecycle, {&compared.system});
+        roundAnnualCostsToAddUp(compared.annual, {&compared.system});
+        roundLifeCycleCostsToAddUp(compared.lifecycle, {&compared.system});
         compared.annualSavings = compared.annual.Total - results.geo.annual.Total;
         compared.lifecycleSavings = compared.lifecycle.Total - results.geo.lifecycle.Total;
     }

@@ -11,15 +11,15 @@ static QString cell(double value)
     return ',' + QString::number(value, 'f', 2);
 }
 
-static QStringList head(Text system, const QDateTime &time)
+static QStringList headLines(Text system, const QDateTime &time)
 {
     return {GetResString(Text::ProgramName) + " - " + GetResString(system) + ' '
                 + GetResString(Text::SystemLifecycleDataByYear),
             GetResString(Text::Date) + ' ' + time.toString("MM/dd/yyyy HH:mm:ss"), " "};
 }
 
-// Returns a line with the years, followed by a line for each kind of cost.
-static QStringList table(const CostSummary &summary, Text system)
+// Returns the table of one system: a line with the years, followed by a line for each kind of cost.
+static QStringList yearlyCostLines(const CostSummary &summary, Text system)
 {
     const std::pair<QString, double AnnualCosts::*> costs[]{
         {GetResString(Text::CO2), &AnnualCosts::CO2Emissions},
@@ -39,8 +39,8 @@ static QStringList table(const CostSummary &summary, Text system)
     return lines;
 }
 
-// Returns the tables of all conventional systems. The file format has room for one more system, and for one more line
-// in each of them. This room is filled with empty cells.
+// Returns the tables of all conventional systems. The file has room for one more system, and for one more line in each
+// table. This room is filled with empty cells.
 static QStringList conventionalTables(const FinanceResults &results)
 {
     constexpr int blocks = 6, linesOfBlock = 8;
@@ -48,7 +48,7 @@ static QStringList conventionalTables(const FinanceResults &results)
     for (int index = 0; index < blocks; ++index) {
         QStringList block;
         if (index < numberOfAlternateSystems)
-            block = table(results.alternates[index], Text::Conventional);
+            block = yearlyCostLines(results.alternates[index], Text::Conventional);
         block.resize(linesOfBlock, QString(results.geo.years.size(), ','));
         lines << " " << GetResString(Text::AlternateSystemCaption) + QString::number(index) << " " << block;
     }
@@ -59,15 +59,16 @@ void writeYearlyTables(const FinanceResults &results)
 {
     const QDateTime time = now();
     const std::pair<QString, QByteArray> files[]{
-        {"FinGeoData_", encodeLines(head(Text::GeothermalTab, time) + table(results.geo, Text::GeothermalTab))},
-        {"FinAltData_", encodeLines(head(Text::Conventional, time) + conventionalTables(results))}};
+        {"FinGeoData_",
+         encodeLines(headLines(Text::GeothermalTab, time) + yearlyCostLines(results.geo, Text::GeothermalTab))},
+        {"FinAltData_", encodeLines(headLines(Text::Conventional, time) + conventionalTables(results))}};
     for (const QString &base : {programFolder(), documentsFolder() + "/KVN"}) {
         for (const auto &[prefix, bytes] : files) {
             try {
-                writeFile(existingPath(base + "/Finance/Finance Data") + '/' + prefix
+                writeFile(pathAsOnDisk(base + "/Finance/Finance Data") + '/' + prefix
                               + time.toString("MM-dd-yyyy_HH_mm_ss") + ".csv", bytes);
             } catch (const RuntimeError &) {
-                // Users don't ask for these files, so a failure must not stop the calculation.
+                // The user hasn't asked for these files, so a failure must not stop the calculation.
             }
         }
     }

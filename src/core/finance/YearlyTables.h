@@ -2,7 +2,7 @@
 
 #include "FinanceResults.h"
 
-// Writes the yearly costs of the geothermal system and of the conventional systems to two CSV files, named
-// after the present time. Both are written beside the program and to the user's documents. A file that can't
-// be written is skipped silently.
+// Writes the yearly costs to two CSV files: one for the geothermal system and one for the conventional systems. Their
+// names contain the present time. Both files are written to the program folder and to the user's documents. If a file
+// can't be written, nothing is reported.
 void writeYearlyTables(const FinanceResults &);

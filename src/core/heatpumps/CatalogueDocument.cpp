@@ -14,19 +14,20 @@ using modResource::GetResString;
 
 FitFault runFit(EditedPump &pump, PumpFit fit)
 {
-    const FitFault fault = applyFit(pump, fit);
+    const FitFault fault = calculateCoefficients(pump, fit);
     pump.stale[fit] = fault != FitFault::None;
     return fault;
 }
 
-// A marked fit may still give what it gave before.
-static bool isOutdated(const EditedPump &pump, PumpFit fit)
+// Returns whether one group of the pump's coefficients must be calculated again. Coefficients that are marked as stale
+// can still be right, so they are compared with new ones.
+static bool mustBeFittedAgain(const EditedPump &pump, PumpFit fit)
 {
     ::pump fitted = pump;
-    return pump.stale[fit] && (applyFit(fitted, fit) != FitFault::None || needsFit(pump, fit));
+    return pump.stale[fit] && (calculateCoefficients(fitted, fit) != FitFault::None || needsFit(pump, fit));
 }
 
-std::vector<RenamedSeries> renamedSeries(const CatalogueDocument &document, const SeriesEntry &entry)
+std::vector<RenamedSeries> findRenamedSeries(const CatalogueDocument &document, const SeriesEntry &entry)
 {
     std::vector<RenamedSeries> renamed;
     const CatalogueManufacturer &maker = document.catalogue.at(document.currentSeries->maker);
@@ -45,27 +46,29 @@ std::vector<RenamedSeries> renamedSeries(const CatalogueDocument &document, cons
     return renamed;
 }
 
-// Of several pumps with one name, the first is found.
-static void markSaved(std::vector<EditedPump> &pumps)
+// Sets savedName for each pump, the name by which designs find it. Call this after reading or writing the file. If
+// several pumps have the same name, designs find only the first.
+static void rememberSavedNames(std::vector<EditedPump> &pumps)
 {
     QSet<QString> names;
     for (EditedPump &pump : pumps)
         pump.savedName = names.contains(pump.name) ? std::nullopt : std::optional(*names.insert(pump.name));
 }
 
-QStringList unfittedPumps(const CatalogueDocument &document)
+QStringList pumpsNeedingFit(const CatalogueDocument &document)
 {
     QStringList names;
     for (const EditedPump &pump : document.pumps) {
-        if (std::ranges::any_of(allFits, [&pump](PumpFit fit) { return isOutdated(pump, fit); }))
+        if (std::ranges::any_of(allFits, [&pump](PumpFit fit) { return mustBeFittedAgain(pump, fit); }))
             names.append(pump.name);
     }
     return names;
 }
 
-static Catalogue listOnDisk(const CatalogueDocument &document)
+static Catalogue pumpListFromDiskOrMemory(const CatalogueDocument &document)
 {
-    Catalogue catalogue = document.catalogue; // stays when there is no file
+    // If the list has no file yet, the list in memory is used.
+    Catalogue catalogue = document.catalogue;
     if (QFile::exists(pumpListPath()))
         readPumpList(catalogue);
     return catalogue;
@@ -89,7 +92,7 @@ void openSeries(CatalogueDocument &document, SeriesPlace place)
         for (const PumpFit fit : allFits)
             opened.stale[fit] = needsFit(opened, fit);
     }
-    markSaved(document.pumps);
+    rememberSavedNames(document.pumps);
     document.newPumpCounter = int(pumps.size());
     document.currentSeries = place;
     document.file = file;
@@ -100,51 +103,54 @@ void closeSeries(CatalogueDocument &document)
     document = {.catalogue = std::move(document.catalogue)};
 }
 
-// Writes the open series, and the list with it when it is given.
-static void write(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place, bool withList)
+// Writes the file of the open series. `withList` says whether to write the list of all makers and series, too.
+static void writeSeries(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place, bool withList)
 {
-    std::vector<FileContent> files{seriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()})};
+    std::vector<FileContent> files{encodeSeriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()})};
     if (withList)
-        files.push_back(pumpListFile(catalogue));
+        files.push_back(encodePumpListFile(catalogue));
     writeFiles(files);
-    markSaved(document.pumps);
+    rememberSavedNames(document.pumps);
     document.file = KnownFile(files[0].path);
     document.modified = false;
 }
 
 void saveSeries(CatalogueDocument &document)
 {
-    write(document, document.catalogue, *document.currentSeries, false);
+    writeSeries(document, document.catalogue, *document.currentSeries, false);
 }
 
-static Text editSeries(CatalogueDocument &document, const SeriesEntry &entry)
+static Text editOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry)
 {
-    Catalogue catalogue = listOnDisk(document);
+    Catalogue catalogue = pumpListFromDiskOrMemory(document);
     const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
     auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
-    if (!edited) // another program has removed it from the list
+    // If another program has removed the series from the list, it is added again.
+    if (!edited)
         edited = AddNewSeries(catalogue, former);
-    if (const Text text = refusal(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)
+    if (const Text text = whyRefused(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)
         return text;
     const QString path = seriesPath(entry.series.FileName);
-    if (path != document.file.path() && QFile::exists(path)) // a file that the list no longer holds
+    // A series that was deleted from the list leaves its file behind. This file must not be overwritten.
+    if (path != document.file.path() && QFile::exists(path))
         return Text::FilenameAlreadyExists;
     const SeriesPlace place = UpdateSeriesInfo(catalogue, *edited, entry);
-    write(document, catalogue, place, true);
+    writeSeries(document, catalogue, place, true);
     document.catalogue = std::move(catalogue);
     document.currentSeries = place;
     return noText;
 }
 
-Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
+Text changeOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
 {
     if (change == SeriesChange::EditSeries)
-        return editSeries(document, entry);
-    CatalogueDocument changed{.catalogue = listOnDisk(document)};
-    if (const Text text = refusal(changed.catalogue, entry, change); text != noText)
+        return editOrRefuseSeries(document, entry);
+    CatalogueDocument changed{.catalogue = pumpListFromDiskOrMemory(document)};
+    if (const Text text = whyRefused(changed.catalogue, entry, change); text != noText)
         return text;
     const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
-    if (QFile::exists(seriesPath(entry.series.FileName))) { // its pumps become those of the new series
+    // If the file exists already, the new series gets the pumps in it.
+    if (QFile::exists(seriesPath(entry.series.FileName))) {
         openSeries(changed, place);
         PumpManufacturerInfo &maker = changed.catalogue[place.maker].mfgInfo;
         const PumpManufacturerInfo inFile = makerInSeriesFile(entry.series.FileName);
@@ -155,22 +161,22 @@ Text changeSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesC
                     maker.*field = inFile.*field;
             }
         }
-        writeFiles({pumpListFile(changed.catalogue)});
+        writeFiles({encodePumpListFile(changed.catalogue)});
     } else {
         changed.currentSeries = place;
-        write(changed, changed.catalogue, place, true);
+        writeSeries(changed, changed.catalogue, place, true);
     }
     document = std::move(changed);
     return noText;
 }
 
-void deleteSeries(CatalogueDocument &document)
+void removeSeriesFromList(CatalogueDocument &document)
 {
-    Catalogue catalogue = listOnDisk(document);
+    Catalogue catalogue = pumpListFromDiskOrMemory(document);
     const SeriesEntry entry = entryAt(document.catalogue, *document.currentSeries);
     if (const auto place = findSeries(catalogue, entry.maker.mfgName, entry.series.seriesName)) {
         DeleteSeries(catalogue, *place);
-        writeFiles({pumpListFile(catalogue)});
+        writeFiles({encodePumpListFile(catalogue)});
     }
     document = {.catalogue = std::move(catalogue)};
 }
@@ -197,12 +203,14 @@ int addPump(CatalogueDocument &document)
             made.eat[row].point = before.eat[row].point;
             made.elf[row].point = before.elf[row].point;
         }
-        for (CorrectionRows *rows : {&made.eat, &made.elf}) { // the last two count as soon as factors are typed there
+        // A fit uses only the rows before the first factor of 0. So the last two rows aren't used until the user types
+        // factors there.
+        for (CorrectionRows *rows : {&made.eat, &made.elf}) {
             for (const size_t row : {3, 4})
                 (*rows)[row].capacityCorrection = (*rows)[row].wattsCorrection = {0, 0};
         }
     }
-    made.name = numberedName(document.pumps, GetResString(Text::Pump), document.newPumpCounter + 1);
+    made.name = unusedName(document.pumps, GetResString(Text::Pump), document.newPumpCounter + 1);
     return append(document, std::move(made));
 }
 
@@ -212,7 +220,7 @@ int copyPump(CatalogueDocument &document, int position)
     copy.savedName.reset();
     copy.name += ' ' + GetResString(Text::Copy);
     if (isTaken(document.pumps, copy.name))
-        copy.name = numberedName(document.pumps, copy.name, 2);
+        copy.name = unusedName(document.pumps, copy.name, 2);
     return append(document, std::move(copy));
 }
 
@@ -223,7 +231,7 @@ int removePump(CatalogueDocument &document, int position)
     return std::min(position, int(document.pumps.size()) - 1);
 }
 
-int reorderPumps(CatalogueDocument &document)
+int sortPumpsByName(CatalogueDocument &document)
 {
     std::stable_sort(document.pumps.begin(), document.pumps.end(),
                      [](const pump &a, const pump &b) { return sortsBefore(a.name, b.name); });

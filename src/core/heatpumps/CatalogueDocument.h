@@ -6,37 +6,58 @@
 #include "core/base/KnownFile.h"
 
 struct EditedPump : pump {
-    std::array<bool, 4> stale{};           // by PumpFit: the coefficients don't belong to the points any more
-    std::optional<QString> savedName = {}; // by which documents find it, if they can
+    // For each PumpFit, whether its coefficients may be out of date because ratings or corrections have changed.
+    std::array<bool, 4> stale{};
+
+    // The name by which saved designs find the pump. It is missing for a new pump, and for a pump that has the same
+    // name as an earlier one of the series.
+    std::optional<QString> savedName = {};
 };
+
+// Calculates one group of the pump's coefficients from its ratings or corrections. If this fails, the coefficients are
+// marked as stale.
 FitFault runFit(EditedPump &, PumpFit);
 
-// What the catalogue editor has open: the list, and one series with its pumps.
+// The document of the catalogue editor: the list of all makers and series, and the pumps of one series, which is open
+// for editing.
 struct CatalogueDocument {
     Catalogue catalogue;
     std::optional<SeriesPlace> currentSeries;
     std::vector<EditedPump> pumps;
     int newPumpCounter = 0;
-    bool modified = false; // the pumps differ from their file
-    KnownFile file;        // of the series
+    bool modified = false; // whether there are unsaved changes
+    KnownFile file;        // the file of the open series
 };
 
-// What saving the open series with this entry renames.
-std::vector<RenamedSeries> renamedSeries(const CatalogueDocument &, const SeriesEntry &);
-QStringList unfittedPumps(const CatalogueDocument &); // the names of those whose coefficients don't fit their points
+// Returns the series and models that will have other names after the open series is saved with this entry. A new name
+// of the maker changes the names of all its series.
+std::vector<RenamedSeries> findRenamedSeries(const CatalogueDocument &, const SeriesEntry &);
 
-// Files. A failure throws and leaves catalogue and files as they were. Changes of the list are made to the list as it
-// lies on the disk at that moment, so that what another program added to it stays.
-void readCatalogue(CatalogueDocument &);             // of a damaged list, the makers read in full
-void openSeries(CatalogueDocument &, SeriesPlace);   // after a failure no series is open
-void closeSeries(CatalogueDocument &);               // drops its changes
+// Returns the names of the pumps whose coefficients don't match their ratings and corrections.
+QStringList pumpsNeedingFit(const CatalogueDocument &);
+
+// These functions read and write the files of the catalogue. If one of them fails, it throws, and the files stay
+// unchanged. A function that changes the list first reads it from the disk, so that changes by another program aren't
+// lost.
+
+// Reads the list and closes the open series. If the list is damaged, keeps the makers before the damage and throws.
+void readCatalogue(CatalogueDocument &);
+
+void openSeries(CatalogueDocument &, SeriesPlace); // no series is open if this fails
+void closeSeries(CatalogueDocument &); // unsaved changes are lost
 void saveSeries(CatalogueDocument &);
-Text changeSeries(CatalogueDocument &, const SeriesEntry &, SeriesChange); // opens a new series; a refusal or noText
-void deleteSeries(CatalogueDocument &);              // the open one; its file stays
 
-// Pumps of the open series. Each returns the position to select, -1 when no pump is left.
+// Adds a series and opens it, or changes the entry of the open series. Saves the list and the pumps. Returns noText, or
+// the message that says why the entry is refused.
+Text changeOrRefuseSeries(CatalogueDocument &, const SeriesEntry &, SeriesChange);
+
+// Removes the open series from the list and closes it. The file with its pumps stays on the disk.
+void removeSeriesFromList(CatalogueDocument &);
+
+// These functions change the pumps of the open series in memory. They return the position of the pump to select next,
+// or -1 if no pump is left.
 int addPump(CatalogueDocument &);
-int copyPump(CatalogueDocument &, int position); // its fits are to be run anew
+int copyPump(CatalogueDocument &, int position);
 int removePump(CatalogueDocument &, int position);
-int reorderPumps(CatalogueDocument &);
+int sortPumpsByName(CatalogueDocument &);
 void clearPumps(CatalogueDocument &);

@@ -8,7 +8,8 @@ SeriesEntry entryAt(const Catalogue &catalogue, SeriesPlace place)
     return {catalogue.at(place.maker).mfgInfo, catalogue.at(place.maker).seriesInfo.at(place.series)};
 }
 
-// Without folder, extension or what some file systems refuse.
+// Returns whether the name can be used for a file on every system. It must not be empty or have a folder, an ending or
+// a character that some file systems refuse.
 static bool isPlainFileName(const QString &name)
 {
     return !name.trimmed().isEmpty() && std::none_of(name.begin(), name.end(), [](QChar c) {
@@ -16,10 +17,10 @@ static bool isPlainFileName(const QString &name)
     });
 }
 
-Text refusal(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange change,
-             std::optional<SeriesPlace> edited)
+Text whyRefused(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange change,
+                std::optional<SeriesPlace> edited)
 {
-    static constexpr size_t mostSeries = 101; // of one maker
+    static constexpr size_t mostSeries = 101; // a maker can't have more series
     if (entry.maker.mfgName.isEmpty() || entry.series.seriesName.isEmpty() || !isPlainFileName(entry.series.FileName))
         return Text::RecheckEntryFields;
     for (int maker = 0; maker < int(catalogue.size()); ++maker) {
@@ -51,7 +52,7 @@ bool sortsBefore(const QString &a, const QString &b)
     return collator.compare(a, b) < 0;
 }
 
-static SeriesPlace sort(Catalogue &catalogue, int maker, const QString &seriesName)
+static SeriesPlace sortAndFindSeries(Catalogue &catalogue, int maker, const QString &seriesName)
 {
     auto &series = catalogue[maker].seriesInfo;
     std::stable_sort(series.begin(), series.end(),
@@ -75,14 +76,14 @@ SeriesPlace AddNewSeries(Catalogue &catalogue, const SeriesEntry &entry)
     if (maker == catalogue.end())
         maker = catalogue.insert(maker, {entry.maker, {}});
     maker->seriesInfo.push_back(entry.series);
-    return sort(catalogue, int(maker - catalogue.begin()), entry.series.seriesName);
+    return sortAndFindSeries(catalogue, int(maker - catalogue.begin()), entry.series.seriesName);
 }
 
 SeriesPlace UpdateSeriesInfo(Catalogue &catalogue, SeriesPlace place, const SeriesEntry &entry)
 {
     catalogue.at(place.maker).mfgInfo = entry.maker;
     catalogue[place.maker].seriesInfo.at(place.series) = entry.series;
-    return sort(catalogue, place.maker, entry.series.seriesName);
+    return sortAndFindSeries(catalogue, place.maker, entry.series.seriesName);
 }
 
 void DeleteSeries(Catalogue &catalogue, SeriesPlace place)

@@ -7,7 +7,8 @@
 #include <QHash>
 #include <optional>
 
-// Changes of the catalogue list in memory. Makers and the series of each are sorted by name without regard to case.
+// Functions that change the list of makers and series in memory. They keep the makers sorted by name, and the series of
+// each maker, too.
 
 struct SeriesEntry {
     PumpManufacturerInfo maker;
@@ -18,22 +19,28 @@ SeriesEntry entryAt(const Catalogue &, SeriesPlace);
 
 enum class SeriesChange { NewManufacturer, NewSeries, EditSeries };
 
-// The text that says why an entry cannot be taken, noText when it can. EditSeries changes the series edited.
-Text refusal(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
+// Checks an entry of the list before it is added or changed. Returns noText if the entry can be used, or the message
+// that says why not. For EditSeries, `edited` is the series whose entry will be replaced.
+Text whyRefused(const Catalogue &, const SeriesEntry &, SeriesChange, std::optional<SeriesPlace> edited = {});
 
-// What an edit does to the names of a series and its models. Documents know their heat pumps by them.
+// The names of a series and its models before and after an edit. Designs find their heat pumps by these names, so the
+// names must be changed in the designs, too.
 struct RenamedSeries {
     struct Names {
         QString maker, series;
         QString key() const { return maker + series; }
         bool operator==(const Names &) const = default;
     } former, now;
-    QHash<QString, QString> models = {}; // the new names of those that have one, by the former
+    QHash<QString, QString> models = {}; // the new name of each renamed model, by its former name
 };
 
-SeriesPlace AddNewSeries(Catalogue &, const SeriesEntry &); // of a maker of that name, else with a new one
-SeriesPlace UpdateSeriesInfo(Catalogue &, SeriesPlace, const SeriesEntry &);
-void DeleteSeries(Catalogue &, SeriesPlace); // a maker goes with its last series
+// Adds the series to its maker. If the list doesn't have the maker, adds the maker, too.
+SeriesPlace AddNewSeries(Catalogue &, const SeriesEntry &);
 
-// By name in the user's language, without regard to case; what compares equal stays in its order.
+SeriesPlace UpdateSeriesInfo(Catalogue &, SeriesPlace, const SeriesEntry &);
+
+// Removes a series from the list, and the maker, too, if this was its last series.
+void DeleteSeries(Catalogue &, SeriesPlace);
+
+// Returns whether name `a` comes before name `b` in the order of the user's language. Upper and lower case are equal.
 bool sortsBefore(const QString &a, const QString &b);

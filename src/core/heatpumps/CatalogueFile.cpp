@@ -13,7 +13,7 @@ QString seriesPath(const QString &FileName)
     return programPath("pumps/" + FileName + ".hpd");
 }
 
-static void makerLines(auto &file, auto &maker)
+static void readOrWriteMaker(auto &file, auto &maker)
 {
     file.line(maker.mfgName);
     file.line(maker.addressLine1);
@@ -22,25 +22,25 @@ static void makerLines(auto &file, auto &maker)
     file.line(maker.phone);
 }
 
-static void seriesLines(auto &file, auto &series)
+static void readOrWriteSeriesEntry(auto &file, auto &series)
 {
     file.line(series.seriesName);
     file.line(series.FileName);
     file.line(series.currentDate);
 }
 
-static void listLines(auto &file, auto &catalogue)
+static void readOrWriteMakersAndSeries(auto &file, auto &catalogue)
 {
     file.fixed(versionLine("Pump List File Version "));
     file.entries(file.count(catalogue), catalogue, [&](auto &manufacturer) {
         file.fixed("");
-        makerLines(file, manufacturer.mfgInfo);
+        readOrWriteMaker(file, manufacturer.mfgInfo);
         auto &series = manufacturer.seriesInfo;
-        file.entries(file.count(series), series, [&](auto &entry) { seriesLines(file, entry); });
+        file.entries(file.count(series), series, [&](auto &entry) { readOrWriteSeriesEntry(file, entry); });
     });
 }
 
-static void correctionLines(auto &file, auto &rows)
+static void readOrWriteCorrections(auto &file, auto &rows)
 {
     for (auto &row : rows) {
         for (int side : {cooling, heating}) {
@@ -51,7 +51,7 @@ static void correctionLines(auto &file, auto &rows)
     }
 }
 
-static void ratingLines(auto &file, auto &pump)
+static void readOrWriteRatingsAndCurves(auto &file, auto &pump)
 {
     file.line(pump.name);
     file.line(pump.pumpType);
@@ -74,19 +74,19 @@ static void ratingLines(auto &file, auto &pump)
             file.line(curves.wattsCorrection[power][side]);
         }
     }
-    correctionLines(file, pump.eat);
+    readOrWriteCorrections(file, pump.eat);
     for (auto &factor : pump.flowCf[ratedCapacity])
         file.line(factor);
 }
 
-static void loadFlowLines(auto &file, auto &pump)
+static void readOrWriteLoadFlowCorrections(auto &file, auto &pump)
 {
     file.fixed("");
     file.fixed(pump.name);
     for (auto &factor : pump.flowCf[ratedPower])
         file.line(factor);
     file.line(pump.nominalFlow);
-    correctionLines(file, pump.elf);
+    readOrWriteCorrections(file, pump.elf);
     auto &curves = pump.coefficients;
     for (int power : {0, 1, 2, 3}) {
         for (int side : {cooling, heating}) {
@@ -100,7 +100,7 @@ static void loadFlowLines(auto &file, auto &pump)
     }
 }
 
-static void recommendedLines(auto &file, auto &pump)
+static void readOrWriteRecommendedFlows(auto &file, auto &pump)
 {
     file.fixed("");
     file.fixed(pump.name);
@@ -110,62 +110,66 @@ static void recommendedLines(auto &file, auto &pump)
     }
 }
 
-// Returns the number of pumps; a series without any has no further lines.
-static int headLines(auto &file, auto &maker, auto &series, auto &pumps)
+// Reads or writes the lines before the pumps, and returns the number of pumps. The file of a series without pumps ends
+// after two lines.
+static int readOrWriteHeadAndPumpCount(auto &file, auto &maker, auto &series, auto &pumps)
 {
     file.fixed(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
     const int count = file.count(pumps);
     if (count > 0) {
         file.fixed("");
-        seriesLines(file, series);
+        readOrWriteSeriesEntry(file, series);
         file.fixed("");
-        makerLines(file, maker);
+        readOrWriteMaker(file, maker);
         file.fixed("");
     }
     return count;
 }
 
-// A pump's values stand in three sections, each of which lists all pumps; done counts the pumps of the last two.
-static void pumpLines(auto &file, auto &maker, auto &series, auto &pumps, std::array<size_t, 2> &done)
+// Reads or writes the file of a series. Versions 1.1 and 7.0 added values, so the file has three sections, each with
+// lines for all pumps. `completePumps` counts the pumps that are complete in the second and in the third section. It
+// shows which pumps can be kept if the file is damaged.
+static void readOrWriteSeriesFile(auto &file, auto &maker, auto &series, auto &pumps,
+                                  std::array<size_t, 2> &completePumps)
 {
-    const int count = headLines(file, maker, series, pumps);
+    const int count = readOrWriteHeadAndPumpCount(file, maker, series, pumps);
     if (count == 0)
         return;
-    file.entries(count, pumps, [&](auto &pump) { ratingLines(file, pump); });
+    file.entries(count, pumps, [&](auto &pump) { readOrWriteRatingsAndCurves(file, pump); });
     file.since({1, 1}, [&] {
         file.fixed("");
         file.fixed("Version 1.2 Additions");
-        for (; done[0] < pumps.size(); ++done[0])
-            loadFlowLines(file, pumps[done[0]]);
+        for (; completePumps[0] < pumps.size(); ++completePumps[0])
+            readOrWriteLoadFlowCorrections(file, pumps[completePumps[0]]);
     });
     file.since({7, 0}, [&] {
         file.fixed("");
         file.fixed("Version 7.0 Additions");
-        for (; done[1] < pumps.size(); ++done[1])
-            recommendedLines(file, pumps[done[1]]);
+        for (; completePumps[1] < pumps.size(); ++completePumps[1])
+            readOrWriteRecommendedFlows(file, pumps[completePumps[1]]);
     });
 }
 
-QString missingPumpFile(const QString &path)
+QString missingPumpFileMessage(const QString &path)
 {
     return modResource::GetResString(Text::PumpFileIsMissing) + "\n\n" + path;
 }
 
-static LineReader open(const QString &path)
+static LineReader openCatalogueFile(const QString &path)
 {
     try {
         return LineReader(readLines(path));
     } catch (const RuntimeError &) {
-        throw RuntimeError::worded(RuntimeError::FileNotFound, missingPumpFile(path));
+        throw RuntimeError::withMessage(RuntimeError::FileNotFound, missingPumpFileMessage(path));
     }
 }
 
 void readPumpList(Catalogue &catalogue)
 {
-    LineReader file = open(pumpListPath());
+    LineReader file = openCatalogueFile(pumpListPath());
     catalogue.clear();
     try {
-        listLines(file, catalogue);
+        readOrWriteMakersAndSeries(file, catalogue);
     } catch (const RuntimeError &error) {
         throw RuntimeError(RuntimeError::Number(error.number()), pumpListPath());
     }
@@ -176,18 +180,18 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
     const CatalogueManufacturer &manufacturer = catalogue.at(place.maker);
     const PumpSeriesInfo &series = manufacturer.seriesInfo.at(place.series);
     const QString path = seriesPath(series.FileName);
-    LineReader file = open(path);
+    LineReader file = openCatalogueFile(path);
     PumpManufacturerInfo makerInFile;
     PumpSeriesInfo seriesInFile;
-    std::array<size_t, 2> done{};
+    std::array<size_t, 2> completePumps{};
     std::optional<RuntimeError> fault;
     pumps.clear();
     try {
-        pumpLines(file, makerInFile, seriesInFile, pumps, done);
+        readOrWriteSeriesFile(file, makerInFile, seriesInFile, pumps, completePumps);
     } catch (const RuntimeError &error) {
         fault.emplace(RuntimeError::Number(error.number()), path);
         if (file.version() >= Version{1, 1})
-            pumps.resize(done[file.version() >= Version{7, 0}]);
+            pumps.resize(completePumps[file.version() >= Version{7, 0}]);
     }
     for (pump &read : pumps) {
         read.mfgInfo = manufacturer.mfgInfo;
@@ -203,28 +207,28 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
 
 PumpManufacturerInfo makerInSeriesFile(const QString &FileName)
 {
-    LineReader file = open(seriesPath(FileName));
+    LineReader file = openCatalogueFile(seriesPath(FileName));
     PumpManufacturerInfo maker;
     PumpSeriesInfo series;
     std::vector<pump> pumps;
-    headLines(file, maker, series, pumps);
+    readOrWriteHeadAndPumpCount(file, maker, series, pumps);
     return maker;
 }
 
-FileContent pumpListFile(const Catalogue &catalogue)
+FileContent encodePumpListFile(const Catalogue &catalogue)
 {
     LineWriter file;
-    listLines(file, catalogue);
+    readOrWriteMakersAndSeries(file, catalogue);
     return {pumpListPath(), file.bytes()};
 }
 
-FileContent seriesFile(const Catalogue &catalogue, SeriesPlace place, const std::vector<pump> &pumps)
+FileContent encodeSeriesFile(const Catalogue &catalogue, SeriesPlace place, const std::vector<pump> &pumps)
 {
     const CatalogueManufacturer &manufacturer = catalogue.at(place.maker);
     const PumpSeriesInfo &series = manufacturer.seriesInfo.at(place.series);
     LineWriter file;
-    std::array<size_t, 2> done{};
-    pumpLines(file, manufacturer.mfgInfo, series, pumps, done);
+    std::array<size_t, 2> completePumps{};
+    readOrWriteSeriesFile(file, manufacturer.mfgInfo, series, pumps, completePumps);
     return {seriesPath(series.FileName), file.bytes()};
 }
 
@@ -234,7 +238,7 @@ QString seriesKey(const Catalogue &catalogue, SeriesPlace place)
     return manufacturer.mfgInfo.mfgName + manufacturer.seriesInfo.at(place.series).seriesName;
 }
 
-static std::optional<SeriesPlace> find(const Catalogue &catalogue, auto matches)
+static std::optional<SeriesPlace> findSeriesIf(const Catalogue &catalogue, auto matches)
 {
     for (int maker = 0; maker < int(catalogue.size()); ++maker) {
         for (int series = 0; series < int(catalogue[maker].seriesInfo.size()); ++series) {
@@ -247,21 +251,22 @@ static std::optional<SeriesPlace> find(const Catalogue &catalogue, auto matches)
 
 std::optional<SeriesPlace> firstSeries(const Catalogue &catalogue)
 {
-    return find(catalogue, [](const QString &, const QString &) { return true; });
+    return findSeriesIf(catalogue, [](const QString &, const QString &) { return true; });
 }
 
 std::optional<SeriesPlace> findSeries(const Catalogue &catalogue, const QString &key)
 {
-    return find(catalogue, [&](const QString &maker, const QString &series) { return maker + series == key; });
+    return findSeriesIf(catalogue, [&](const QString &maker, const QString &series) { return maker + series == key; });
 }
 
 std::optional<SeriesPlace> findSeries(const Catalogue &catalogue, const QString &mfgName, const QString &seriesName)
 {
-    return find(catalogue,
-                [&](const QString &maker, const QString &series) { return maker == mfgName && series == seriesName; });
+    return findSeriesIf(catalogue, [&](const QString &maker, const QString &series) {
+        return maker == mfgName && series == seriesName;
+    });
 }
 
-const std::vector<pump> *SeriesShelf::pumps(const QString &mfgName, const QString &seriesName)
+const std::vector<pump> *PumpCache::pumps(const QString &mfgName, const QString &seriesName)
 {
     const auto place = findSeries(m_catalogue, mfgName, seriesName);
     if (!place)

@@ -7,36 +7,42 @@
 #include <map>
 #include <optional>
 
-// The catalogue lies in the folder "pumps": the list of manufacturers with their series, and a file of pumps for each
-// series.
+// The catalogue of heat pumps consists of several files in the folder "pumps": a list of the makers with their series,
+// and for each series a file with its pumps.
 
-// A file that cannot be opened throws and changes nothing; one that ends early or is damaged throws as well, and what
-// was read in full is kept.
+// These two functions read the list of makers, and the pumps of a series. They throw if the file is missing or damaged.
+// A missing file changes nothing. Of a damaged file, the makers or pumps before the damage are kept.
 void readPumpList(Catalogue &);
-void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &); // the pumps get the names of their catalogue entry
+void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &);
 
-// To be written together with writeFiles, so that the list never names a series file that does not exist.
-FileContent pumpListFile(const Catalogue &);
-FileContent seriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &);
+// These two functions return the contents of the files, to be saved by writeFiles. Save both in the same call, so that
+// the list never names a series whose file is missing.
+FileContent encodePumpListFile(const Catalogue &);
+FileContent encodeSeriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &);
 
 QString pumpListPath();
 QString seriesPath(const QString &FileName);
-QString missingPumpFile(const QString &path); // what is said when a file of the catalogue cannot be opened
-PumpManufacturerInfo makerInSeriesFile(const QString &FileName); // as it was when the file was written
 
-// The manufacturer's name directly followed by the series' name: how documents name their active series.
+// Returns the message for a file of the catalogue that can't be opened.
+QString missingPumpFileMessage(const QString &path);
+
+// Returns the maker's name and address from the file of a series, as they were when this file was saved.
+PumpManufacturerInfo makerInSeriesFile(const QString &FileName);
+
+// Returns the maker's name directly followed by the name of the series. Documents save in this form which series they
+// use.
 QString seriesKey(const Catalogue &, SeriesPlace);
-std::optional<SeriesPlace> firstSeries(const Catalogue &); // a maker may have none
+std::optional<SeriesPlace> firstSeries(const Catalogue &); // ignores makers without series
 std::optional<SeriesPlace> findSeries(const Catalogue &, const QString &key);
 std::optional<SeriesPlace> findSeries(const Catalogue &, const QString &mfgName, const QString &seriesName);
 
-// The pumps of whole series, each file read when it is first asked for.
-class SeriesShelf
+// Reads the pumps of a series when they are first needed, and then keeps them in memory.
+class PumpCache
 {
 public:
-    explicit SeriesShelf(Catalogue catalogue) : m_catalogue(std::move(catalogue)) {}
+    explicit PumpCache(Catalogue catalogue) : m_catalogue(std::move(catalogue)) {}
 
-    // Null when the catalogue has no such series; throws when its file cannot be read.
+    // Returns the pumps of a series, or null if the catalogue doesn't have it. Throws if its file can't be read.
     const std::vector<pump> *pumps(const QString &mfgName, const QString &seriesName);
 
 private:

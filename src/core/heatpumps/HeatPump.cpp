@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-std::optional<std::pair<double, double>> pump::ratedTemperatures(int side) const
+std::optional<std::pair<double, double>> pump::ratedTemperatureRange(int side) const
 {
     std::optional<std::pair<double, double>> range;
     for (const RatingLevel level : ratingLevels) {
@@ -35,7 +35,7 @@ pump NewPump(int pumpType)
     return made;
 }
 
-void renewLoadTemperatures(pump &unit, int formerType)
+void replaceDefaultLoadTemperatures(pump &unit, int formerType)
 {
     const pump former = NewPump(formerType), made = NewPump(unit.pumpType);
     for (size_t row = 0; row < unit.eat.size(); ++row) {

@@ -8,11 +8,13 @@
 #include <vector>
 
 enum PumpType { waterToAir, waterToWater };
-enum RatingLevel { coldestRating, middleRating, warmestRating }; // a side's three entering water temperatures
+// The three water temperatures at which a heat pump is rated. Cooling and heating have their own three.
+enum RatingLevel { coldestRating, middleRating, warmestRating };
 enum RatedFlow { firstFlow, secondFlow };
 enum RatedValue { ratedCapacity, ratedPower };
 
-// One heat pump of the catalogue, as its series file holds it. English units.
+// The structures below describe the heat pumps of the catalogue. They have the same values as the files of the
+// catalogue, in English units.
 
 struct PumpManufacturerInfo {
     QString mfgName, addressLine1, addressLine2, country, phone;
@@ -20,7 +22,7 @@ struct PumpManufacturerInfo {
 };
 
 struct PumpSeriesInfo {
-    QString seriesName, FileName; // FileName: the series file without its extension
+    QString seriesName, FileName; // FileName: without folder and ending
     QDate currentDate = now().date();
     bool operator==(const PumpSeriesInfo &) const = default;
 };
@@ -39,24 +41,28 @@ struct RatingFlow {
 };
 
 struct RatingRow {
-    double temperature = 0; // entering source water, °F
+    double temperature = 0; // temperature of the water from the ground, °F
     std::array<RatingFlow, 3> flowRate;
     bool operator==(const RatingRow &) const = default;
 };
 
+// A correction for the conditions on the building's side. At the temperature or flow `point`, capacity and power are
+// multiplied by these factors.
 struct CorrectionRow {
-    Sides<double> point{};                                    // °F or percent of the nominal flow; 0 is an empty row
+    Sides<double> point{}; // temperature in °F, or flow in percent of the nominal flow; 0 in an empty row
     Sides<double> capacityCorrection{1, 1}, wattsCorrection{1, 1};
     bool operator==(const CorrectionRow &) const = default;
 };
 
 using CorrectionRows = std::array<CorrectionRow, 5>;
 
-struct coefficients { // constant term first
-    std::array<Sides<double>, 3> capacity{}, watts{}; // of the entering water temperature
-    // of the entering load temperature
+// The coefficients of the polynomials that describe a heat pump. The constant term comes first.
+struct coefficients {
+    // Capacity and power of one unit, by the temperature of the entering water.
+    std::array<Sides<double>, 3> capacity{}, watts{};
+    // Factors that correct capacity and power for the temperature on the building's side.
     std::array<Sides<double>, 4> capacityCorrection{{{1, 1}}}, wattsCorrection{{{1, 1}}};
-    // of the load flow in percent
+    // Factors that correct capacity and power for the flow on the building's side, in percent of the nominal flow.
     std::array<Sides<double>, 4> capacityFlowCorrection{{{1, 1}}}, wattsFlowCorrection{{{1, 1}}};
     bool operator==(const coefficients &) const = default;
 };
@@ -72,29 +78,42 @@ template <size_t Terms> double curve(const std::array<Sides<double>, Terms> &coe
 struct pump {
     QString name;
     int pumpType = waterToAir;
-    double nominalFlow = 0;                                      // load side: cfm (air) or gpm (water)
-    std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};       // by RatedValue: second flow over first
-    std::array<double, 2> recommendedFlow{}, recommendedPressureDrop{}; // gpm, ft of head; 0 recommended, 1 minimum
-    std::array<RatingRow, 6> ewt;                                // 0 to 2 heating, 3 to 5 cooling, each ascending
-    CorrectionRows eat, elf;                                     // load temperature, load flow
+    double nominalFlow = 0; // nominal flow on the building's side: air in cfm, or water in gpm
+    // The factors by which capacity and power change from the first rating flow to the second. The index is a
+    // RatedValue.
+    std::array<Sides<double>, 2> flowCf{{{1, 1}, {1, 1}}};
+    // The flows that the maker recommends in gpm, with their pressure drops in feet of head. First the recommended
+    // flow, then the minimum flow.
+    std::array<double, 2> recommendedFlow{}, recommendedPressureDrop{};
+
+    // The ratings: the first three rows are for heating, the others for cooling. Use rating() to find a row.
+    std::array<RatingRow, 6> ewt;
+
+    // The corrections on the building's side: `eat` for the temperature, `elf` for the flow.
+    CorrectionRows eat, elf;
+
     ::coefficients coefficients;
     PumpManufacturerInfo mfgInfo;
     PumpSeriesInfo seriesInfo;
 
     RatingRow &rating(int side, int level) { return ewt[side == cooling ? 3 + level : level]; }
     const RatingRow &rating(int side, int level) const { return ewt[side == cooling ? 3 + level : level]; }
-    // The coldest and the warmest with a capacity, in whatever order they were typed; nothing without any.
-    std::optional<std::pair<double, double>> ratedTemperatures(int side) const;
-    double &ratingFlow(int flow) { return rating(cooling, coldestRating).flowRate[flow].flowRate; } // of both sides
+    // Returns the coldest and the warmest water temperature for which the pump has a capacity on this side. Returns
+    // nothing if it has no capacity there at all.
+    std::optional<std::pair<double, double>> ratedTemperatureRange(int side) const;
+    // Returns the first or second water flow at which the pump is rated, in gpm. All ratings share these two flows.
+    double &ratingFlow(int flow) { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
     double ratingFlow(int flow) const { return rating(cooling, coldestRating).flowRate[flow].flowRate; }
     bool operator==(const pump &) const = default;
 };
 
-// An empty pump with the usual rating and correction points.
+// Returns a new pump without ratings. Its rows already have the usual temperatures and flows for ratings and
+// corrections.
 pump NewPump(int pumpType);
 
-// The pump has become one of another type: load temperatures that are still a new pump's are those of the new type.
-void renewLoadTemperatures(pump &, int formerType);
+// Call this after a change of the pump's type, because the temperatures on the building's side have other usual values
+// for each type. Temperatures that still have the usual values of `formerType` get those of the new type.
+void replaceDefaultLoadTemperatures(pump &, int formerType);
 
 struct CatalogueManufacturer {
     PumpManufacturerInfo mfgInfo;

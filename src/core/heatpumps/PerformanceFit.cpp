@@ -11,7 +11,7 @@ template <size_t Terms>
 static FitFault fitCurve(std::array<Sides<double>, Terms> &curve, int side, const std::vector<double> &x,
                          const std::vector<double> &y)
 {
-    const int order = std::min(Terms, x.size()) - 1; // three points give a quadratic, two a straight line
+    const int order = std::min(Terms, x.size()) - 1; // two points give a line
     const auto fitted = FitPolynomial(x, y, order);
     if (!fitted)
         return FitFault::RepeatedPoints;
@@ -20,12 +20,12 @@ static FitFault fitCurve(std::array<Sides<double>, Terms> &curve, int side, cons
     return FitFault::None;
 }
 
-static FitFault first(FitFault a, FitFault b)
+static FitFault firstFault(FitFault a, FitFault b)
 {
     return a == FitFault::None ? b : a;
 }
 
-FitFault fitSource(pump &pump, int side)
+FitFault fitRatings(pump &pump, int side)
 {
     const auto at = [&](RatingLevel level, RatedFlow flow) {
         return pump.rating(side, level).flowRate[flow].mode[side];
@@ -37,7 +37,7 @@ FitFault fitSource(pump &pump, int side)
     const auto fit = [&](double HeatMode::*value, auto &curve, double &flowFactor) {
         std::vector<double> temperatures, values;
         double ratios = 0;
-        int rated = 0; // at both flows
+        int rated = 0; // number of temperatures with ratings at both flows
         for (const RatingLevel level : ratingLevels) {
             const double atFirstFlow = at(level, firstFlow).*value, atSecondFlow = at(level, secondFlow).*value;
             if (atFirstFlow == 0) // data sheets have gaps
@@ -59,12 +59,13 @@ FitFault fitSource(pump &pump, int side)
     };
     const FitFault capacity = fit(&HeatMode::capacity, pump.coefficients.capacity, pump.flowCf[ratedCapacity][side]);
     const FitFault watts = fit(&HeatMode::watts, pump.coefficients.watts, pump.flowCf[ratedPower][side]);
-    return first(capacity, watts);
+    return firstFault(capacity, watts);
 }
 
-// All rows of a new pump have factors of 1. Once others were typed, the last two don't count while they still do, nor
-// does the third where it doesn't go on from the first two.
-static std::span<const CorrectionRow> enteredRows(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
+// Returns the rows of corrections that a fit uses. All five rows of a new pump have factors of 1. If the user has typed
+// other factors into some rows, the rows at the end that are still as in a new pump are left out. The third row is only
+// left out if its point doesn't continue the order of rows 1 and 2.
+static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const auto corrects = [side](const CorrectionRow &row) {
         return row.capacityCorrection[side] != 1 || row.wattsCorrection[side] != 1;
@@ -105,33 +106,34 @@ static FitFault fitCorrections(const pump &unit, CorrectionRows pump::*rows, std
     const pump made = NewPump(unit.pumpType);
     FitFault fault = FitFault::None;
     for (int side : {cooling, heating}) {
-        const auto entered = enteredRows(unit.*rows, made.*rows, side);
-        fault = first(fault, fitCorrection(entered, &CorrectionRow::capacityCorrection, side, capacity));
-        fault = first(fault, fitCorrection(entered, &CorrectionRow::wattsCorrection, side, watts));
+        const auto entered = rowsToFit(unit.*rows, made.*rows, side);
+        fault = firstFault(fault, fitCorrection(entered, &CorrectionRow::capacityCorrection, side, capacity));
+        fault = firstFault(fault, fitCorrection(entered, &CorrectionRow::wattsCorrection, side, watts));
     }
     return fault;
 }
 
-FitFault fitLoadTemperature(pump &pump)
+FitFault fitTemperatureCorrections(pump &pump)
 {
     return fitCorrections(pump, &pump::eat, pump.coefficients.capacityCorrection, pump.coefficients.wattsCorrection);
 }
 
-FitFault fitLoadFlow(pump &pump)
+FitFault fitFlowCorrections(pump &pump)
 {
     return fitCorrections(pump, &pump::elf, pump.coefficients.capacityFlowCorrection,
                           pump.coefficients.wattsFlowCorrection);
 }
 
-FitFault applyFit(pump &pump, PumpFit fit)
+FitFault calculateCoefficients(pump &pump, PumpFit fit)
 {
-    return fit == LoadTemperatures ? fitLoadTemperature(pump)
-         : fit == LoadFlows        ? fitLoadFlow(pump)
-                                   : fitSource(pump, fit == HeatingSource ? heating : cooling);
+    return fit == LoadTemperatures ? fitTemperatureCorrections(pump)
+         : fit == LoadFlows        ? fitFlowCorrections(pump)
+                                   : fitRatings(pump, fit == HeatingSource ? heating : cooling);
 }
 
-// What all curves give at the points they are fitted through, and the flow factors.
-static std::vector<double> modelledPoints(const pump &pump)
+// Returns the values of all curves at the points of the ratings and corrections, and the factors for the water flow.
+// Comparing these values shows how much a fit changes a pump.
+static std::vector<double> curveValuesAtPoints(const pump &pump)
 {
     const coefficients &curves = pump.coefficients;
     std::vector<double> values;
@@ -153,10 +155,11 @@ static std::vector<double> modelledPoints(const pump &pump)
 bool needsFit(const pump &given, PumpFit fit)
 {
     pump fitted = given;
-    const FitFault fault = applyFit(fitted, fit);
+    const FitFault fault = calculateCoefficients(fitted, fit);
     if (fault == FitFault::TooFewPoints && (fit == CoolingSource || fit == HeatingSource))
-        return true; // such as capacities without power: no curve can be right
-    return !std::ranges::equal(modelledPoints(given), modelledPoints(fitted), [](double is, double should) {
+        // There are too few ratings for any curve, for example if capacities are given without power.
+        return true;
+    return !std::ranges::equal(curveValuesAtPoints(given), curveValuesAtPoints(fitted), [](double is, double should) {
         return std::abs(is - should) <= 1e-3 * std::abs(should) + 1e-9;
     });
 }

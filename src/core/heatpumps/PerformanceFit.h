@@ -4,28 +4,35 @@
 
 #include <QStringList>
 
-// Turns a pump's rating and correction points into the coefficients of its performance model.
+// The functions in this file fit a heat pump's curves to its ratings and corrections. FitFault says why a curve
+// couldn't be fitted.
 
 enum class FitFault {
     None,
-    TooFewPoints,   // a curve needs three
-    UnusablePoints, // one of the first three has a factor of 0 or less
-    RepeatedPoints  // the same temperature or flow twice
+    TooFewPoints,   // a curve of ratings needs two points, a curve of corrections needs three
+    UnusablePoints, // one of the first three corrections has a negative point, or a factor of 0 or less
+    RepeatedPoints  // several points have the same temperature or flow
 };
 QString fitMessage(FitFault);
 
-// Each fits what it can; a curve that cannot be fitted keeps its coefficients. Returns the first fault.
-FitFault fitSource(pump &, int side);  // capacity and power over the entering water temperature, and the flow factors
-FitFault fitLoadTemperature(pump &);   // corrections for the entering load temperature
-FitFault fitLoadFlow(pump &);          // corrections for the load flow
+// Each of these functions fits several curves. A curve that can't be fitted keeps its coefficients, and the others are
+// still fitted. The result is the first fault.
+
+// Fits the curves of capacity and power over the water temperature. Also calculates the factors for the second rating
+// flow.
+FitFault fitRatings(pump &, int side);
+FitFault fitTemperatureCorrections(pump &);  // for the temperature on the building's side
+FitFault fitFlowCorrections(pump &);         // for the flow on the building's side
 
 enum PumpFit { CoolingSource, HeatingSource, LoadTemperatures, LoadFlows };
 inline constexpr std::array allFits{CoolingSource, HeatingSource, LoadTemperatures, LoadFlows};
-FitFault applyFit(pump &, PumpFit);
+FitFault calculateCoefficients(pump &, PumpFit);
 
-// Whether the fit would move the pump's curves at their points by more than rounded coefficients do.
+// Returns whether a new fit would change the pump's curves noticeably. Tiny changes are ignored, because coefficients
+// from files may be rounded.
 bool needsFit(const pump &, PumpFit);
 QString notFittedMessage(const QStringList &pumpNames);
 
-// The coefficients as they read for temperatures in °C and capacities in kW, with the usual rounded factors.
+// Converts the coefficients to temperatures in °C and capacities in kW. Use the result only to show it: its conversion
+// factors are rounded.
 coefficients DisplayCoefficientsMetric(const coefficients &);

@@ -7,8 +7,8 @@
 
 using SourceCurve = std::array<Sides<double>, 3>;
 
-// A fit of equal ratings leaves a little of a slope and a bend.
-static double withoutRounding(double value)
+// Returns 0 for a tiny slope. A curve through equal ratings should be level, but rounding errors tilt it a little.
+static double withoutRoundingError(double value)
 {
     return std::abs(value) <= 1e-6 ? 0 : value;
 }
@@ -18,25 +18,28 @@ static double slopeAt(const SourceCurve &curve, int side, double temperature)
     return curve[1][side] + 2 * curve[2][side] * temperature;
 }
 
-// For how many degrees beyond a temperature a quadratic doesn't fall, or with a sign of -1 doesn't rise. The direction
-// is 1 for warmer and -1 for colder.
-static double riseBeyond(const SourceCurve &curve, int side, double temperature, int direction, int sign)
+// Follows a curve from this temperature towards warmer water, or towards colder water if `direction` is -1. Returns
+// after how many degrees the curve begins to fall, or to rise if `sign` is -1.
+static double degreesUntilTurn(const SourceCurve &curve, int side, double temperature, int direction, int sign)
 {
-    const double slope = sign * direction * withoutRounding(slopeAt(curve, side, temperature));
-    const double bend = sign * withoutRounding(2 * curve[2][side]);
+    const double slope = sign * direction * withoutRoundingError(slopeAt(curve, side, temperature));
+    const double bend = sign * withoutRoundingError(2 * curve[2][side]);
     return slope < 0 ? 0 : bend < 0 ? -slope / bend : unlimited;
 }
 
-// The rated temperature at which the side has its mildest water.
+// Returns the mildest water temperature at which the pump is rated on this side: the coldest for cooling, the warmest
+// for heating. Returns nothing if it has no ratings there.
 static std::optional<double> mildestRating(const pump &pump, int side)
 {
-    const auto rated = pump.ratedTemperatures(side);
+    const auto rated = pump.ratedTemperatureRange(side);
     return !rated ? std::nullopt : std::optional(side == cooling ? rated->first : rated->second);
 }
 
-// Where fluid is milder than at any rating, the curves count while they go on as heat pumps do: in heating warmer fluid
-// brings capacity and takes power, in cooling colder fluid brings capacity and saves power.
-static double countingTemperature(const pump &pump, int side, double inletTemp)
+// Returns the water temperature at which to evaluate the pump's curves. Usually this is the inlet temperature. But
+// water can be milder than at any rating. There the curves are only used as far as they make sense: in heating, warmer
+// water must not lower the capacity or the power, and in cooling, colder water must not lower the capacity or raise the
+// power.
+static double temperatureForCurves(const pump &pump, int side, double inletTemp)
 {
     const std::optional<double> mildest = mildestRating(pump, side);
     const int milder = side == cooling ? -1 : 1;
@@ -44,15 +47,16 @@ static double countingTemperature(const pump &pump, int side, double inletTemp)
     if (beyond <= 0)
         return inletTemp;
     const coefficients &curves = pump.coefficients;
-    return *mildest + milder * std::min({beyond, riseBeyond(curves.capacity, side, *mildest, milder, 1),
-                                         riseBeyond(curves.watts, side, *mildest, milder, milder)});
+    return *mildest + milder * std::min({beyond, degreesUntilTurn(curves.capacity, side, *mildest, milder, 1),
+                                         degreesUntilTurn(curves.watts, side, *mildest, milder, milder)});
 }
 
-// One unit at the first rating flow.
-static HeatMode unitAt(const pump &pump, int side, double inletTemp, double elt)
+// Returns capacity and power of one unit at the first rating flow. `elt` is the entering temperature on the building's
+// side.
+static HeatMode performanceAtFirstRatingFlow(const pump &pump, int side, double inletTemp, double elt)
 {
     const coefficients &curves = pump.coefficients;
-    inletTemp = countingTemperature(pump, side, inletTemp);
+    inletTemp = temperatureForCurves(pump, side, inletTemp);
     return {curve(curves.capacity, side, inletTemp) * curve(curves.capacityCorrection, side, elt),
             curve(curves.watts, side, inletTemp) * curve(curves.wattsCorrection, side, elt)};
 }
@@ -66,17 +70,19 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
     unit.watts *= curve(pump.coefficients.wattsFlowCorrection, side, percent);
 }
 
-// The same with the load's flow, where that plays a part.
-static HeatMode unitFor(const LoadSide &load, const pump &pump, int side, double inletTemp, Ending ending)
+// Returns capacity and power of one unit at the first rating flow. With EachSide, both are also corrected for the flow
+// on the building's side.
+static HeatMode performanceFor(const LoadSide &load, const pump &pump, int side, double inletTemp, RatingMethod method)
 {
-    HeatMode unit = unitAt(pump, side, inletTemp, load.elt[side]);
-    if (ending == Ending::EachSide)
+    HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, load.elt[side]);
+    if (method == RatingMethod::EachSide)
         correctForLoadFlow(unit, pump, side, load.elf[side] == 0 ? pump.nominalFlow : load.elf[side]);
     return unit;
 }
 
-// Change of capacity and power for each gpm above the first rating flow; none where the pump is rated at one flow only.
-static HeatMode flowSlope(const HeatMode &unit, const pump &pump, int side)
+// Returns by how much capacity and power change for each gpm of water flow above the first rating flow. Both are 0 if
+// the pump is rated at one flow only.
+static HeatMode performanceChangePerGpm(const HeatMode &unit, const pump &pump, int side)
 {
     if (pump.ratingFlow(firstFlow) == 0 || pump.ratingFlow(secondFlow) == 0)
         return {};
@@ -85,33 +91,36 @@ static HeatMode flowSlope(const HeatMode &unit, const pump &pump, int side)
             quotientOrZero(unit.watts * (pump.flowCf[ratedPower][side] - 1), between)};
 }
 
-// So many units under a peak load. The water flow follows the load, or the capacity where the units are far too small.
+// Capacity, power and water flow of several equal heat pumps together.
 struct LoadedUnits {
     HeatMode all;
     double flowRate = 0;
 };
 
-static LoadedUnits unitsUnder(double peak, const HeatMode &unit, const pump &pump, int number, int side,
-                              double flowPerTon)
+// Returns capacity, power and water flow of several units under a peak load. The flow follows from the load. But if the
+// load is at least 20 % larger than the capacity, the flow follows from the capacity.
+static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const pump &pump, int unitCount, int side,
+                                      double flowPerTon)
 {
     double flow = 0, beyondRating = 0;
-    if (number > 0 && unit.capacity > 0) {
-        if (peak / (number * unit.capacity) < 1.2) {
-            flow = flowPerTon * peak / number / kBtuPerTon;
+    if (unitCount > 0 && unit.capacity > 0) {
+        if (peak / (unitCount * unit.capacity) < 1.2) {
+            flow = flowPerTon * peak / unitCount / kBtuPerTon;
             beyondRating = flow - pump.ratingFlow(firstFlow);
         } else {
             flow = flowPerTon * unit.capacity / kBtuPerTon;
         }
     }
-    const HeatMode slope = flowSlope(unit, pump, side);
-    return {{number * (unit.capacity + beyondRating * slope.capacity),
-             number * (unit.watts + beyondRating * slope.watts)},
-            number * flow};
+    const HeatMode slope = performanceChangePerGpm(unit, pump, side);
+    return {{unitCount * (unit.capacity + beyondRating * slope.capacity),
+             unitCount * (unit.watts + beyondRating * slope.watts)},
+            unitCount * flow};
 }
 
-// The pumps run as the side needs that is short of capacity, or the least over; the other side follows in proportion,
-// if it has a capacity at all.
-static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
+// Finishes the ratings for RatingMethod::GoverningSide. The governing side is the one whose peak load is larger in
+// proportion to its capacity. If the pumps are too small for this load, the capacities of both sides are raised in the
+// same proportion until the load is covered. A side without any capacity stays without it.
+static void scaleRatingsToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
 {
     double coolingToHeating = sides[heating].capacity > 0 ? sides[cooling].capacity / sides[heating].capacity : 1;
     if (coolingToHeating == 0)
@@ -139,39 +148,39 @@ static void fitToGoverningSide(Sides<SideRating> &sides, const Sides<double> &pe
     }
 }
 
-Sides<SideRating> ratePumps(const pump &pump, int number, const Sides<double> &peaks, const Sides<double> &inletTemp,
-                            double flowPerTon, const LoadSide &load, Ending ending)
+Sides<SideRating> ratePumps(const pump &pump, int unitCount, const Sides<double> &peaks, const Sides<double> &inletTemp,
+                            double flowPerTon, const LoadSide &load, RatingMethod method)
 {
     Sides<SideRating> sides;
     for (int side : {cooling, heating}) {
-        const HeatMode unit = unitFor(load, pump, side, inletTemp[side], ending);
-        const LoadedUnits units = unitsUnder(peaks[side], unit, pump, number, side, flowPerTon);
+        const HeatMode unit = performanceFor(load, pump, side, inletTemp[side], method);
+        const LoadedUnits units = unitsUnderPeakLoad(peaks[side], unit, pump, unitCount, side, flowPerTon);
         SideRating &rating = sides[side];
         rating.capacity = units.all.capacity;
         rating.watts = units.all.watts;
-        if (ending == Ending::GoverningSide && rating.watts == 0)
+        if (method == RatingMethod::GoverningSide && rating.watts == 0)
             continue;
         rating.efficiency = quotientOrZero(rating.capacity, rating.watts * BtuPerWh);
         rating.flowRate = units.flowRate;
         rating.plf = quotientOrZero(peaks[side], rating.capacity);
     }
-    if (ending == Ending::GoverningSide)
-        fitToGoverningSide(sides, peaks, flowPerTon);
+    if (method == RatingMethod::GoverningSide)
+        scaleRatingsToGoverningSide(sides, peaks, flowPerTon);
     return sides;
 }
 
-double capacitySurplus(const pump &pump, int number, int side, double peak, double inletTemp, double flowPerTon,
-                       const LoadSide &load, Ending ending)
+double capacitySurplus(const pump &pump, int unitCount, int side, double peak, double inletTemp, double flowPerTon,
+                       const LoadSide &load, RatingMethod method)
 {
-    const HeatMode unit = unitFor(load, pump, side, inletTemp, ending);
-    return unitsUnder(peak, unit, pump, number, side, flowPerTon).all.capacity - peak;
+    const HeatMode unit = performanceFor(load, pump, side, inletTemp, method);
+    return unitsUnderPeakLoad(peak, unit, pump, unitCount, side, flowPerTon).all.capacity - peak;
 }
 
 SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFlow, double elt, double elf)
 {
-    HeatMode unit = unitAt(pump, side, inletTemp, elt);
+    HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, elt);
     correctForLoadFlow(unit, pump, side, elf);
-    const HeatMode slope = flowSlope(unit, pump, side);
+    const HeatMode slope = performanceChangePerGpm(unit, pump, side);
     const double beyondRating = waterFlow - pump.ratingFlow(firstFlow);
     SideRating rating;
     rating.capacity = unit.capacity + beyondRating * slope.capacity;
@@ -185,13 +194,13 @@ Sides<double> LOGetWatts(const pump &pump, double fluidTemp, const Sides<double>
 {
     Sides<double> power{};
     for (int side : {cooling, heating}) {
-        const HeatMode unit = unitAt(pump, side, fluidTemp, elt[side]);
+        const HeatMode unit = performanceAtFirstRatingFlow(pump, side, fluidTemp, elt[side]);
         power[side] = quotientOrZero(loads[side] * unit.watts, unit.capacity);
     }
     return power;
 }
 
-QString sumOfCurves(const pump &pump)
+QString checksumOfCurves(const pump &pump)
 {
     LineDigest sum;
     const auto add = [&sum](const auto &curve) {
@@ -210,7 +219,10 @@ QString sumOfCurves(const pump &pump)
         const std::optional<double> mildest = mildestRating(pump, side);
         for (const SourceCurve &source : {curves.capacity, curves.watts}) {
             const double slope = mildest ? slopeAt(source, side, *mildest) : 0;
-            if (slope != 0 && withoutRounding(slope) == 0) // what is left of a slope used to end both curves there
+            // In earlier versions of the program, a slope that is only a rounding error ended both curves too early.
+            // Designs with this pump may have wrong results. The additional word changes the checksum, which shows
+            // these designs as out of date.
+            if (slope != 0 && withoutRoundingError(slope) == 0)
                 sum.fixed("level");
         }
     }

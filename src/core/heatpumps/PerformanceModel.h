@@ -2,17 +2,25 @@
 
 #include "HeatPump.h"
 
-// What catalogue pumps deliver and draw. One unit's capacity and power are quadratics in the entering water
-// temperature, corrected by cubics in the load's temperature and flow, and linear in the water flow between the two
-// rating flows. In milder water than at any rating a quadratic that turns the wrong way ends there, and both stay.
+// Calculates the capacity of heat pumps, and the power that they draw, from the curves of the catalogue.
+//
+// For one unit, both are quadratic functions of the entering water temperature. Cubic functions correct them for the
+// temperature and the flow on the building's side. With the water flow, they change along a straight line through their
+// values at the two rating flows.
+//
+// The water can be milder than at any rating: warmer in heating, or colder in cooling. There a quadratic function may
+// turn, so that milder water would make the pump worse. From this point on, capacity and power stay constant.
 
-inline constexpr double kBtuPerTon = 12; // an hour of it
+inline constexpr double kBtuPerTon = 12; // kBtu/h
 
+// The conditions on the building's side of a heat pump, where it delivers heat or cold.
 struct LoadSide {
-    Sides<double> elt{}, elf{}; // entering load temperature, °F; load flow, cfm or gpm, 0 = the nominal flow
+    // The entering temperature in °F, and the flow in cfm or gpm. A flow of 0 stands for the nominal flow.
+    Sides<double> elt{}, elf{};
 };
 
-struct SideRating { // all units together
+// Ratings of one or several units together, for cooling or for heating.
+struct SideRating {
     double capacity = 0, watts = 0; // kBtu/h, kW
     double efficiency = 0;          // COP
     double flowRate = 0;            // gpm
@@ -20,26 +28,33 @@ struct SideRating { // all units together
     bool operator==(const SideRating &) const = default;
 };
 
-enum class Ending {
-    GoverningSide, // fits the pumps to the side with the larger load; the load flow plays no part
-    EachSide       // each side as it is, corrected for the load flow
+// The two ways to rate heat pumps.
+enum class RatingMethod {
+    // For a whole building as one zone. If the pumps are too small for the governing side, the capacities of both sides
+    // are raised. The flow on the building's side is ignored.
+    GoverningSide,
+    // For single zones. Cooling and heating are rated separately, and corrected for the flow on the building's side.
+    EachSide
 };
 
-// The pumps at the design temperatures and peak loads (kBtu/h).
-Sides<SideRating> ratePumps(const pump &, int number, const Sides<double> &peaks, const Sides<double> &inletTemp,
-                            double flowPerTon, const LoadSide &, Ending);
+// Returns the ratings of `unitCount` units together, for cooling and for heating. Peak loads are in kBtu/h,
+// temperatures in °F, and `flowPerTon` is in gpm per ton.
+Sides<SideRating> ratePumps(const pump &, int unitCount, const Sides<double> &peaks, const Sides<double> &inletTemp,
+                            double flowPerTon, const LoadSide &, RatingMethod);
 
-// Capacity, power and COP of one unit at any conditions, the water flow in gpm.
+// Returns capacity, power and COP of one unit. The water flow is in gpm. `elt` and `elf` are the entering temperature
+// and the flow on the building's side.
 SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, double elt, double elf);
 
-// The power that the loads of a time step take, without flow corrections: kW for kBtu/h, W for Btu/h. 0 where the pump
-// has no data.
+// Returns the power that a pump draws for these cooling and heating loads: in kW for loads in kBtu/h, or in W for loads
+// in Btu/h. Corrections for flows are left out. The result is 0 for a side on which the pump has no capacity.
 Sides<double> LOGetWatts(const pump &, double fluidTemp, const Sides<double> &loads, const Sides<double> &elt);
 
-// Surplus capacity (kBtu/h) of so many units over the peak load, before they are fitted to the governing side.
-double capacitySurplus(const pump &, int number, int side, double peak, double inletTemp, double flowPerTon,
-                       const LoadSide &, Ending);
+// Returns by how much the capacity of `unitCount` units exceeds the peak load, in kBtu/h. The result is negative if the
+// units are too small.
+double capacitySurplus(const pump &, int unitCount, int side, double peak, double inletTemp, double flowPerTon,
+                       const LoadSide &, RatingMethod);
 
-// Sums up what the functions above take from a pump, to tell whether its curves have changed since. The temperatures of
-// its ratings don't count: they change the curves.
-QString sumOfCurves(const pump &);
+// Returns a checksum of the coefficients and flows that the functions above use. It shows whether a pump has changed in
+// the catalogue. The temperatures of the ratings aren't included, because changing them changes the coefficients, too.
+QString checksumOfCurves(const pump &);

@@ -9,7 +9,7 @@ TestConditions SetTestDefaults(const pump &unit)
     conditions.loadFlow = {unit.nominalFlow, unit.nominalFlow};
     for (int side : {cooling, heating}) {
         conditions.sourceEWT[side] = unit.rating(side, middleRating).temperature;
-        const bool beyondThree = unit.eat[3].point[side] != 0; // points: the test is made at the middle one
+        const bool beyondThree = unit.eat[3].point[side] != 0; // whether more than three temperatures are given
         conditions.loadELT[side] = unit.eat[beyondThree ? 2 : 1].point[side];
     }
     return conditions;

@@ -2,12 +2,13 @@
 
 #include "PerformanceModel.h"
 
-// One unit at conditions that the user chooses, cooling and heating side by side.
+// The conditions under which the user tests one unit of a heat pump, for cooling and for heating.
 struct TestConditions {
     Sides<double> sourceEWT{}, sourceFlow{}; // °F, gpm
-    Sides<double> loadELT{}, loadFlow{};     // °F; cfm or gpm
+    Sides<double> loadELT{}, loadFlow{};     // °F, cfm or gpm
 };
 
-TestConditions SetTestDefaults(const pump &); // from the middle of the pump's ratings
+// Returns test conditions from the middle of the pump's ratings.
+TestConditions SetTestDefaults(const pump &);
 
 Sides<SideRating> CalculateTestPerformance(const pump &, const TestConditions &);

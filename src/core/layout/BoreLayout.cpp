@@ -18,7 +18,7 @@ void LayoutOptions::choose(BoreLayout chosen)
     distance = layout == BoreLayout::Circle ? std::array{15.0, 0.0} : std::array{15.0, 15.0};
 }
 
-static std::vector<GridPoint> positions(const LayoutOptions &options)
+static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
 {
     const auto [columns, rows] = options.count;
     std::vector<GridPoint> points;
@@ -32,7 +32,8 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
                 add(column, row);
     } else if (options.layout == BoreLayout::HollowSquare) {
         const auto [top, left, right, bottom] = options.sides;
-        // Adds a whole row, or only its first and last point if these belong to the left and right side.
+        // Adds the points of an edge row. If the row's own side isn't drawn, adds only its corners that belong to the
+        // left and the right side.
         const auto edge = [&](int row, bool whole) {
             for (int column = 0; whole && column < columns; ++column)
                 add(column, row);
@@ -41,7 +42,7 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
             if (!whole && right)
                 add(columns - 1, row);
         };
-        if (rows > 1 || (bottom && !top)) // a single row is top and bottom at once
+        if (rows > 1 || (bottom && !top)) // a single row is both top and bottom
             edge(0, bottom);
         for (const int column : {left ? 0 : -1, right ? columns - 1 : -1})
             for (int row = 1; column >= 0 && row < rows - 1; ++row)
@@ -51,7 +52,8 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
     } else if (options.layout == BoreLayout::Circle) {
         const auto [radius, angle] = options.distance;
         for (int i = 0; i < options.count[0]; ++i) {
-            const double direction = i * 6.28318 / options.count[0] + angle * 3.14159 / 180; // clockwise from +Y
+            // The direction is measured clockwise from the Y axis.
+            const double direction = i * 6.28318 / options.count[0] + angle * 3.14159 / 180;
             points.push_back(
                 {std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
         }
@@ -59,29 +61,29 @@ static std::vector<GridPoint> positions(const LayoutOptions &options)
     return points;
 }
 
-// Returns the coordinates of a point in ft, rounded as a grid file in these units stores them.
-static std::pair<double, double> placeOf(const GridPoint &point, Units units)
+// Returns the coordinates of a point in ft, after rounding them as a grid file with these units does.
+static std::pair<double, double> roundedPlace(const GridPoint &point, Units units)
 {
     return {quantity::exactLength.rounded(point.x, units), quantity::exactLength.rounded(point.y, units)};
 }
 
-bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units units)
+bool addLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units units)
 {
     const long long columns = options.count[0], rows = options.count[1];
     const long long atMost = options.layout == BoreLayout::RectangularGrid ? columns * rows
                              : options.layout == BoreLayout::HollowSquare  ? 2 * (columns + rows)
                                                                            : columns;
-    if (atMost > 3 * mostPoints)
+    if (atMost > 3 * maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
-    std::vector<GridPoint> added = positions(options);
-    if (points.size() + added.size() > mostPoints)
+    std::vector<GridPoint> added = layoutPoints(options);
+    if (points.size() + added.size() > maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
 
     std::set<std::pair<double, double>> taken;
     for (const GridPoint &point : points)
-        taken.insert(placeOf(point, units));
+        taken.insert(roundedPlace(point, units));
     for (GridPoint &point : added) {
-        if (!taken.insert(placeOf(point, units)).second)
+        if (!taken.insert(roundedPlace(point, units)).second)
             return false;
         point.group = options.group;
         point.ID = int(points.size() + (&point - added.data()) + 1);
@@ -90,13 +92,13 @@ bool buildLayout(std::vector<GridPoint> &points, const LayoutOptions &options, U
     return true;
 }
 
-static QStringList firstOf(const QStringList &all)
+static QStringList shortenedList(const QStringList &all)
 {
     constexpr qsizetype mostNamed = 10;
     return all.size() > mostNamed ? all.first(mostNamed) + QStringList("…") : all;
 }
 
-QString closePoints(const std::vector<GridPoint> &points, double distance)
+QString listClosePoints(const std::vector<GridPoint> &points, double distance)
 {
     std::vector<size_t> fromLeft(points.size()), firstOfGroup(points.size());
     std::iota(fromLeft.begin(), fromLeft.end(), size_t(0));
@@ -120,16 +122,16 @@ QString closePoints(const std::vector<GridPoint> &points, double distance)
         QStringList numbers;
         for (const size_t number : group)
             numbers.append(QString::number(number + 1));
-        close.append(firstOf(numbers).join(", "));
+        close.append(shortenedList(numbers).join(", "));
     }
-    return firstOf(close).join("; ");
+    return shortenedList(close).join("; ");
 }
 
-QString sharedPlaces(const std::vector<GridPoint> &points, Units units)
+QString listPointsEqualInFile(const std::vector<GridPoint> &points, Units units)
 {
     constexpr double same = 1e-6;
     std::vector<GridPoint> inFile = points;
     for (GridPoint &point : inFile)
-        std::tie(point.x, point.y) = placeOf(point, units);
-    return closePoints(inFile, same);
+        std::tie(point.x, point.y) = roundedPlace(point, units);
+    return listClosePoints(inFile, same);
 }

@@ -12,7 +12,8 @@ static constexpr double feetPerMetre = 1 / metresPerFoot;
 
 std::vector<std::array<double, 2>> Grid::coordinates() const
 {
-    // The g-function has its own factor from feet to metres. But metres from a file must come back unchanged.
+    // Feet are converted with the rougher factor that the g-function uses everywhere. But coordinates from a file in
+    // metres were converted to feet exactly, so they are converted back exactly.
     const double metres = units == Units::Metric ? metresPerFoot : roughMetresPerFoot;
     std::vector<std::array<double, 2>> coordinates;
     for (const GridPoint &point : points)
@@ -20,7 +21,7 @@ std::vector<std::array<double, 2>> Grid::coordinates() const
     return coordinates;
 }
 
-static double wholeNumber(const QString &field)
+static double parseNumber(const QString &field)
 {
     bool whole = false;
     const double value = field.trimmed().toDouble(&whole);
@@ -29,8 +30,8 @@ static double wholeNumber(const QString &field)
     return value;
 }
 
-// Reads the coordinates X and Y of a point from its line. In files from version 7 on, the line also has a group and a
-// number, which may be empty. More empty fields may follow, because spreadsheets add them.
+// Reads a point from its line, which has the coordinates X and Y. In files from version 7 on, the line also has a group
+// and a number, which may be empty. Spreadsheets may have added more empty fields, which are ignored.
 static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
 {
     const qsizetype expected = versioned ? 4 : 2;
@@ -39,11 +40,11 @@ static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
         fields.removeLast();
     if (fields.size() != expected)
         throw RuntimeError(RuntimeError::TypeMismatch);
-    const auto count = [](const QString &field) { return field.trimmed().isEmpty() ? 0 : toInt16(wholeNumber(field)); };
+    const auto count = [](const QString &field) { return field.trimmed().isEmpty() ? 0 : toInt16(parseNumber(field)); };
     GridPoint point;
     const double feet = units == Units::Metric ? feetPerMetre : 1;
-    point.x = wholeNumber(fields[0]) * feet;
-    point.y = wholeNumber(fields[1]) * feet;
+    point.x = parseNumber(fields[0]) * feet;
+    point.y = parseNumber(fields[1]) * feet;
     if (versioned) {
         point.group = count(fields[2]);
         point.ID = count(fields[3]);
@@ -52,7 +53,7 @@ static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
 }
 
 // Removes the empty fields at the end of a line, which spreadsheets add.
-static QString withoutEmptyFields(const QString &line)
+static QString withoutEmptyFieldsAtEnd(const QString &line)
 {
     qsizetype end = line.size();
     for (qsizetype i = end - 1; i >= 0 && (line[i] == ',' || line[i].isSpace()); --i)
@@ -60,15 +61,17 @@ static QString withoutEmptyFields(const QString &line)
     return line.first(end);
 }
 
-// Returns a result without a grid. Its notice names the faulty line, if `line` isn't 0.
-static GridFileResult refused(qsizetype line = 0)
+// Returns a result without a grid, and with a notice that the file can't be used. The notice names the faulty line,
+// unless `line` is 0.
+static GridFileResult unusableFile(qsizetype line = 0)
 {
     const QString place = line == 0 ? QString() : modResource::GetResString(Text::LoadsLine).arg(line) + ' ';
     return {{}, {{.uiString = Text::GridFileUnusable, .lead = place}}};
 }
 
-// A grid file begins with the program's name and version, the date and an empty line. Older files lack these three
-// lines. Then come a line with the units, "English" or "Metric", and a line for each point.
+// A grid file begins with a line with the program's name and version, a line with the date and an empty line. Files
+// from before version 7 lack these three lines. Then come a line with the units, "English" or "Metric", and a line for
+// each point.
 GridFileResult ReadGridFile(const QString &path)
 {
     QStringList lines;
@@ -76,15 +79,15 @@ GridFileResult ReadGridFile(const QString &path)
         lines = readLines(path);
     } catch (const RuntimeError &) {
     }
-    while (!lines.isEmpty() && withoutEmptyFields(lines.last()).trimmed().isEmpty())
+    while (!lines.isEmpty() && withoutEmptyFieldsAtEnd(lines.last()).trimmed().isEmpty())
         lines.removeLast();
-    const Version version = versionOf(withoutEmptyFields(lines.value(0)));
+    const Version version = versionOf(withoutEmptyFieldsAtEnd(lines.value(0)));
     const bool headed = version != Version{}, versioned = version >= Version{7, 0};
     const qsizetype unitLine = versioned ? 3 : 0;
     if (lines.size() <= unitLine)
-        return refused();
+        return unusableFile();
     const std::optional<Units> units =
-        headed && !versioned ? std::nullopt : unitsNamed(withoutEmptyFields(lines[unitLine]));
+        headed && !versioned ? std::nullopt : unitsFromWord(withoutEmptyFieldsAtEnd(lines[unitLine]));
     if (!units)
         return {{}, {{Text::UnknownUnitsInFile}, {Text::GridFileUnusable}}};
 
@@ -93,13 +96,13 @@ GridFileResult ReadGridFile(const QString &path)
         try {
             grid.points.push_back(parseGridLine(lines[line], *units, versioned));
         } catch (const RuntimeError &) {
-            return refused(line + 1);
+            return unusableFile(line + 1);
         }
-        if (grid.points.size() > mostPoints)
-            return refused(line + 1);
+        if (grid.points.size() > maxGridPoints)
+            return unusableFile(line + 1);
     }
     if (grid.points.empty())
-        return refused();
+        return unusableFile();
     return {grid, {}};
 }
 

@@ -14,21 +14,22 @@ struct GridPoint {
     bool operator==(const GridPoint &) const = default;
 };
 
-inline constexpr int mostPoints = 32767;
+inline constexpr int maxGridPoints = 32767;
 
 struct Grid {
-    Units units = Units::English; // the units of the file
+    Units units = Units::English; // the units of the coordinates in the file; `points` has them in ft
     std::vector<GridPoint> points;
 
-    std::vector<std::array<double, 2>> coordinates() const; // in metres, for the g-function
+    // Returns x and y of each point in metres, for the g-function.
+    std::vector<std::array<double, 2>> coordinates() const;
 };
 
 struct GridFileResult {
     std::optional<Grid> grid;
-    std::vector<Notice> notices; // the reasons if there is no grid
+    std::vector<Notice> notices; // if there is no grid: why the file can't be used
 };
 GridFileResult ReadGridFile(const QString &path);
 
 void WriteGridFile(const QString &path, const std::vector<GridPoint> &points, Units units);
 
-inline constexpr const char *gridFileTypes = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt"; // filters for file dialogs
+inline constexpr const char *gridFileTypes = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt"; // filter for file dialogs

@@ -7,8 +7,8 @@ static QString coordinate(double value)
     return QString::number(std::abs(value) < 0.005 ? 0 : value, 'f', 2); // with "." in every locale
 }
 
-// The drawing program understands English names of commands in every language if they begin with "_". Without "_non",
-// its object snap could move the centre of a circle.
+// Names of commands begin with "_", because the drawing program then understands them in every language. "_non"
+// switches off its object snap, which could move the centre of a circle.
 QByteArray gridScript(const std::vector<GridPoint> &points, double diameter, DrawingUnit unit)
 {
     const double perFoot = std::array{1.0, 12.0, metresPerFoot, 100 * metresPerFoot}[int(unit)];

@@ -35,12 +35,12 @@ std::vector<ApsHour> ReadAPSTempData()
         throw RuntimeError(RuntimeError::EndOfFile, path);
     const QString unit = lines[DataLines::unitLine].toString().section(' ', -1);
     if (!QStringList{"English", "Metric", GetResString(Text::Metric), GetResString(Text::English)}.contains(unit))
-        throw RuntimeError::worded(RuntimeError::TypeMismatch, GetResString(Text::UnknownUnitsInFile));
+        throw RuntimeError::withMessage(RuntimeError::TypeMismatch, GetResString(Text::UnknownUnitsInFile));
     std::vector<ApsHour> hours;
     const std::span rows = std::span(lines).subspan(DataLines::headLines);
     const DataNumbers numbers(rows);
     for (const QStringView row : rows) {
-        const QList<QStringView> fields = row.split(' ', Qt::SkipEmptyParts); // the first is the hour's number
+        const QList<QStringView> fields = row.split(' ', Qt::SkipEmptyParts); // the first field is the hour's number
         if (fields.size() < 7)
             throw RuntimeError(RuntimeError::EndOfFile, path);
         const auto value = [&](int field) { return numbers.value(fields[field]); };
@@ -84,7 +84,7 @@ static QByteArray xmlOf(const std::vector<ApsHour> &hours)
     return bytes;
 }
 
-bool WriteAPSFile(const std::function<bool(const QString &question)> &goOn)
+bool WriteAPSFile(const std::function<bool(const QString &question)> &askToContinue)
 {
     const QString result = programPath("newAPSFile.aps"), xml = programPath("newAPSFile.xml");
     QFile::remove(result);
@@ -92,12 +92,12 @@ bool WriteAPSFile(const std::function<bool(const QString &question)> &goOn)
     if (hours.size() % 24 != 0) {
         const QStringList question =
             modResource::GetResStrings(textList::run<Text::ApsHoursNotMultipleOfDay, Text::ApsContinueQuestion>());
-        if (!goOn(question.join(' ')))
+        if (!askToContinue(question.join(' ')))
             return false;
     }
     if (!transform())
-        throw RuntimeError::worded(RuntimeError::FileNotFound, "APS files are written by a converter of their own "
-                                                               "program, which this system doesn't have.");
+        throw RuntimeError::withMessage(RuntimeError::FileNotFound, "APS files are written by a converter of their own "
+                                                                    "program, which this system doesn't have.");
     writeFile(xml, xmlOf(hours));
     const auto tidy = [&] {
         QFile::remove(xml);

@@ -4,17 +4,22 @@
 #include <functional>
 #include <vector>
 
-// One hour of the last hourly simulation, as "APS_tempData.txt" in the program folder holds it.
+// The results of one hour of a simulation. Each hourly simulation writes its results to "APS_tempData.txt" in the
+// program folder. The user can then export them to an .aps file.
 struct ApsHour {
     double heatingPower = 0, coolingPower = 0; // kW
     double heatingCOP = 0, coolingCOP = 0;
     double enteringWater = 0, exitWater = 0;   // °C
 };
+
+// Returns the hours in "APS_tempData.txt". Throws if the file is missing or damaged.
 std::vector<ApsHour> ReadAPSTempData();
 
-// Makes "newAPSFile.aps" in the program folder; false: the user declined. Asks when the hours don't fill whole days.
-bool WriteAPSFile(const std::function<bool(const QString &question)> &goOn);
+// Exports the hours in "APS_tempData.txt" to "newAPSFile.aps" in the program folder. Calls `askToContinue` if the hours
+// don't fill whole days. Returns false if the user declines.
+bool WriteAPSFile(const std::function<bool(const QString &question)> &askToContinue);
 
-// Makes the .aps file from the XML file. It belongs to another program; while it is missing, the export fails.
+// A function of another program that converts an XML file to an .aps file. Without this function, WriteAPSFile throws
+// FileNotFound.
 using ApsTransform = std::function<void(const QString &xmlPath, const QString &apsPath)>;
 void setApsTransform(ApsTransform);

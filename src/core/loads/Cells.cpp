@@ -7,7 +7,8 @@
 
 using modResource::GetResString;
 
-// The mark that ends a quoted text; two in a row stand for one in the text.
+// Returns the position of the quote that ends a quoted text, or -1 if the text doesn't end in this line. Skips doubled
+// quotes, because they stand for a quote within the text.
 static qsizetype closingQuote(QStringView line, qsizetype from)
 {
     qsizetype quote = line.indexOf('"', from);
@@ -16,8 +17,9 @@ static qsizetype closingQuote(QStringView line, qsizetype from)
     return quote;
 }
 
-// Whether the last quoted text goes on in the next line, as the one before this line may have done.
-static bool split(QStringView line, QChar separator, Cells &cells, bool quoted = false)
+// Appends the cells of a line to `cells`. Returns whether the line ends within a quoted text, which then continues in
+// the next line. Pass true as `quoted` if the line begins within such a text.
+static bool appendCells(QStringView line, QChar separator, Cells &cells, bool quoted = false)
 {
     qsizetype next = 0;
     do {
@@ -39,14 +41,16 @@ static bool split(QStringView line, QChar separator, Cells &cells, bool quoted =
 Cells cellsOf(QStringView line, QChar separator)
 {
     Cells cells;
-    split(line, separator, cells);
+    appendCells(line, separator, cells);
     return cells;
 }
 
-QStringList rowsOf(const QStringList &lines, QChar separator)
+QStringList joinSplitRows(const QStringList &lines, QChar separator)
 {
+    // A text continues in the next line only if a later line has another quote. Otherwise a text without a closing
+    // quote would swallow the rest of the table.
     const auto closes = [](const QString &line) { return closingQuote(line, 0) >= 0; };
-    const qsizetype lastToClose = lines.rend() - std::find_if(lines.rbegin(), lines.rend(), closes); // from 1
+    const qsizetype lastToClose = lines.rend() - std::find_if(lines.rbegin(), lines.rend(), closes); // counted from 1
     QStringList rows;
     bool open = false;
     for (qsizetype i = 0; i < lines.size(); ++i) {
@@ -55,12 +59,12 @@ QStringList rowsOf(const QStringList &lines, QChar separator)
         else
             rows.append(lines[i]);
         Cells cells;
-        open = (open || lines[i].contains('"')) && split(lines[i], separator, cells, open) && i + 1 < lastToClose;
+        open = (open || lines[i].contains('"')) && appendCells(lines[i], separator, cells, open) && i + 1 < lastToClose;
     }
     return rows;
 }
 
-QChar separatorOf(const QStringList &lines)
+QChar detectSeparator(const QStringList &lines)
 {
     const auto numbers = [&lines](QChar separator) {
         qsizetype count = 0;
@@ -70,22 +74,23 @@ QChar separatorOf(const QStringList &lines)
         }
         return count;
     };
-    return std::ranges::max({QChar(';'), QChar('\t'), QChar(',')}, {}, numbers); // the first of equals: "1,5;2,5"
+    // If several separators give equally many numbers, max returns the first: a semicolon for "1,5;2,5".
+    return std::ranges::max({QChar(';'), QChar('\t'), QChar(',')}, {}, numbers);
 }
 
-void refuse(const QString &why, qsizetype line, qsizetype column)
+void throwBadTable(const QString &why, qsizetype line, qsizetype column)
 {
     QString place;
     if (column > 0)
         place = GetResString(Text::LoadsLineAndColumn).arg(line).arg(column) + ' ';
     else if (line > 0)
         place = GetResString(Text::LoadsLine).arg(line) + ' ';
-    throw RuntimeError::worded(RuntimeError::TypeMismatch, place + why);
+    throw RuntimeError::withMessage(RuntimeError::TypeMismatch, place + why);
 }
 
-static void refuse(const LoadCell &cell, Text why)
+static void throwBadTable(const LoadCell &cell, Text why)
 {
-    refuse(GetResString(why), cell.line, cell.column);
+    throwBadTable(GetResString(why), cell.line, cell.column);
 }
 
 DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual)
@@ -95,14 +100,15 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
         byPoint = byPoint && cellNumber(load.number, DecimalMark::Point);
         byComma = byComma && cellNumber(load.number, DecimalMark::Comma);
         if (!byPoint && !byComma)
-            refuse(load, Text::LoadsNumberExpected);
+            throwBadTable(load, Text::LoadsNumberExpected);
     }
     if (byPoint != byComma)
         return byPoint ? DecimalMark::Point : DecimalMark::Comma;
 
     std::optional<DecimalMark> mark;
-    const LoadCell *decimal = nullptr;
-    bool small = false, large = false; // some without a mark
+    const LoadCell *decimal = nullptr; // the first load that is read as a number such as 20.888, but may mean 20888
+    // Whether numbers without any mark occur: `small` from 1 to 999, `large` from 1000 on.
+    bool small = false, large = false;
     for (const LoadCell &load : loads) {
         const double point = *cellNumber(load.number, DecimalMark::Point),
                      comma = *cellNumber(load.number, DecimalMark::Comma);
@@ -113,12 +119,12 @@ DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &u
         }
         const auto own = usual(load.number);
         if (!own)
-            refuse(load, Text::LoadsNumberAmbiguous);
+            throwBadTable(load, Text::LoadsNumberAmbiguous);
         mark = mark ? mark : own;
         if (!decimal && (*mark == DecimalMark::Point) == (point < comma))
             decimal = &load;
     }
     if (decimal && small && !large)
-        refuse(*decimal, Text::LoadsNumberAmbiguous);
+        throwBadTable(*decimal, Text::LoadsNumberAmbiguous);
     return mark.value_or(DecimalMark::Point);
 }

@@ -6,31 +6,41 @@
 #include <functional>
 #include <vector>
 
-// Tables of loads as spreadsheets write them, in whatever country.
+// Functions that split tables of loads into cells. The tables come from spreadsheets, whose separators and decimal
+// marks differ from country to country.
 
 using Cells = QList<QStringView>;
 
-// What stands between the separators. Double quotes around it fall away; separators inside them belong to the text, as
-// doubled quotes do.
+// Returns the cells of a line. Quotes around a cell are removed, and separators between these quotes belong to the
+// cell. Doubled quotes within the text stay doubled.
 Cells cellsOf(QStringView line, QChar separator = ',');
 
-// The lines, with those joined by a blank that quotes hold together: a heading may be broken.
-QStringList rowsOf(const QStringList &lines, QChar separator);
+// Returns the rows of a table that is given as the lines of its file. A cell in quotes may contain line breaks, as
+// headings often do. Then the row takes up several lines, and these are joined with blanks.
+QStringList joinSplitRows(const QStringList &lines, QChar separator);
 
-QChar separatorOf(const QStringList &lines); // of semicolon, tab and comma the one that yields the most numbers
+// Returns the separator between the cells: a semicolon, tab or comma, whichever gives the most cells with numbers.
+QChar detectSeparator(const QStringList &lines);
 
-// Refuses a table. Lines and columns count from 1; without a column the whole line is meant, without a line the table.
-[[noreturn]] void refuse(const QString &why, qsizetype line = 0, qsizetype column = 0);
+// Refuses a table by throwing an error with the message `why`. The line and column of the fault, counted from 1, come
+// before this message. Pass 0 if they are unknown.
+[[noreturn]] void throwBadTable(const QString &why, qsizetype line = 0, qsizetype column = 0);
 
+// A cell with a load, and its place in the table for messages.
 struct LoadCell {
     QStringView number;
     qsizetype line, column;
 };
 
-// The one decimal mark of a table: that with which all its loads are numbers. Where both fit, as of "18,600", the usual
-// one counts, and without it the cell is refused. So is one that would become a decimal though it may be thousands, as
-// "20,888" may beside "950", unless "1500" shows that thousands have no mark.
+// Returns the decimal mark of a table: point or comma. Refuses the table if a cell isn't a number with this mark.
+//
+// Often both marks are possible: "18,600" may be 18.6 or 18600. Then `usual` is called with this number and returns the
+// mark to use. If it returns nothing, the table is refused.
+//
+// A table with the loads "950" and "20,888" is refused if "20,888" would be read as 20.888, because 20888 may be meant.
+// But if a load such as "1500" occurs, too, the table writes thousands without a comma. Then 20.888 is right.
 using UsualMark = std::function<std::optional<DecimalMark>(QStringView number)>;
 DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual);
 
-inline constexpr qsizetype mostRowsOfMonths = 20; // with the sums and extremes below them
+// The largest number of rows that a table of monthly loads can have: twelve months, followed by sums and extremes.
+inline constexpr qsizetype maxRowsOfMonthlyTable = 20;

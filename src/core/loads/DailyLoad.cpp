@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-static double loadOfBlocks(const Zone &zone, int side)
+static double dailyLoadOfBlocks(const Zone &zone, int side)
 {
     constexpr double blockHours[] = {4, 4, 4, 12};
     double load = 0;
@@ -16,16 +16,21 @@ static double loadOfBlocks(const Zone &zone, int side)
     return load;
 }
 
-// The year's mean times the season. Months tell that better by their heaviest day, scaled to the zone's own peak. But
-// they may be those of another building, over which this one was typed: the zone's hours say so.
-static double loadOfYear(const Zone &zone, int side, double seasonOverYear)
+// Estimates the load per day from the annual load: the mean load per day of the year, multiplied by `seasonalFactor`.
+//
+// If the zone has monthly loads, these give a better value: the mean load per day of the heaviest month, scaled to the
+// zone's peak. But the user may have typed another building's loads over imported ones. Then the monthly loads are
+// wrong, and the zone's full-load hours differ from those of the months. If the zone has far more hours, the larger of
+// the two values is used. If it has far fewer, the smaller one is used.
+static double estimateDailyLoad(const Zone &zone, int side, double seasonalFactor)
 {
-    constexpr double fewestHours = 0.8, mostHours = 1.2; // over those of the months
+    // The zone's hours divided by those of the months. Between these limits, both are regarded as equal.
+    constexpr double fewestHours = 0.8, mostHours = 1.2;
     const double peak = designPeaks(zone)[side], hours = zone.hours[side];
-    if (seasonOverYear == 0 || peak == 0 || hours <= 0)
+    if (seasonalFactor == 0 || peak == 0 || hours <= 0)
         return 0;
-    double load = seasonOverYear * 24 * peak * hours / hoursPerYear;
-    if (const LoadFigures months = loadFigures(zone, side); months.total() > 0) {
+    double load = seasonalFactor * 24 * peak * hours / hoursPerYear;
+    if (const YearSummary months = summariseYear(zone, side); months.total() > 0) {
         const double scale = months.fullLoad > 0 ? peak / months.fullLoad : 1;
         const int month = months.designMonth();
         const double heaviestDay = scale * months.monthlyLoads[month] / daysInMonth[month];
@@ -38,36 +43,36 @@ static double loadOfYear(const Zone &zone, int side, double seasonOverYear)
     return std::min(load, 24 * peak);
 }
 
-double dailyLoad(const Zone &zone, int side, double seasonOverYear)
+double dailyLoad(const Zone &zone, int side, double seasonalFactor)
 {
-    return std::max(loadOfBlocks(zone, side), loadOfYear(zone, side, seasonOverYear));
+    return std::max(dailyLoadOfBlocks(zone, side), estimateDailyLoad(zone, side, seasonalFactor));
 }
 
-bool exceedsItsBlocks(const Zone &zone, int side, double seasonOverYear)
+bool annualLoadExceedsBlocks(const Zone &zone, int side, double seasonalFactor)
 {
-    constexpr double rounding = 1 + 1e-6; // of files
-    return loadOfYear(zone, side, seasonOverYear) > rounding * loadOfBlocks(zone, side);
+    constexpr double rounding = 1 + 1e-6; // a tolerance, because files round the loads
+    return estimateDailyLoad(zone, side, seasonalFactor) > rounding * dailyLoadOfBlocks(zone, side);
 }
 
-bool awaitsUpdate(const Loads &loads)
+bool hasUnappliedMonths(const Loads &loads)
 {
     return loads.openMonths && !loads.ZoneList.front().MonthlyLoads::operator==(loads.openMonths->before);
 }
 
-std::vector<Zone> zonesOfDesignDay(const Loads &loads)
+std::vector<Zone> zonesWithAppliedMonths(const Loads &loads)
 {
     std::vector<Zone> zones = loads.ZoneList;
-    if (awaitsUpdate(loads))
+    if (hasUnappliedMonths(loads))
         static_cast<MonthlyLoads &>(zones.front()) = loads.openMonths->before;
     return zones;
 }
 
-QStringList sidesWithoutHours(const std::vector<Zone> &zones)
+QStringList sidesWithoutFullLoadHours(const std::vector<Zone> &zones)
 {
-    return loadedSides(zones, [](const Zone &zone, int side) { return zone.hours[side] == 0; });
+    return loadedSideNames(zones, [](const Zone &zone, int side) { return zone.hours[side] == 0; });
 }
 
-QString withoutHoursMessage(const QStringList &sides, bool asRunningTime)
+QString missingHoursMessage(const QStringList &sides, bool asRunningTime)
 {
     const Text text = asRunningTime ? Text::ZonesWithoutRunningTime : Text::ZonesWithoutHours;
     return modResource::GetResString(text).arg(sides.join(", "));

@@ -6,23 +6,34 @@
 
 struct Loads;
 
-// The load of a zone's design day stands for the mean of the time that sizes a field. The blocks may be those of a mild
-// day, or hold a peak alone. With its full-load hours the peak gives the year's mean, and that the least load of the
-// time with the most. So more load, hours or days a week never make a day with less.
+// The size of a field depends on the peak load and on the load per day. The load per day is the sum of the four blocks
+// of the design day. But the user may have entered the blocks of a mild day, or only a peak. So a second value is
+// estimated from the annual load, and the larger value is used.
 
-// That time's load over the year's, where no months tell it.
-inline constexpr double designMonthOverYear = 2; // in ordinary climates 1.8 to 2.7
-inline constexpr double coldestWeeksOverYear = 3;
+// The estimate multiplies the year's mean load per day by a seasonal factor: the load per day in the season that
+// decides the size of the field, divided by the mean of the year. In ordinary climates the factor of the design month
+// is 1.8 to 2.7. A factor of 0 switches the estimate off.
+inline constexpr double designMonthFactor = 2; // for bores
+inline constexpr double coldestWeeksFactor = 3; // for trenches
 
-double dailyLoad(const Zone &, int side, double seasonOverYear); // kBtu
+// Returns the load per day in kBtu with which a field is sized: that of the blocks or the estimate, whichever is
+// larger.
+double dailyLoad(const Zone &, int side, double seasonalFactor);
 
-// Months that are being edited count from Update on. Until then the design day goes by the former ones.
-bool awaitsUpdate(const Loads &);
-std::vector<Zone> zonesOfDesignDay(const Loads &);
+// Returns whether the user has changed the monthly loads, but hasn't pressed Update yet.
+bool hasUnappliedMonths(const Loads &);
 
-// With a peak load but no full-load hours: of these the year has no heat.
-QStringList sidesWithoutHours(const std::vector<Zone> &);
-QString withoutHoursMessage(const QStringList &sides, bool asRunningTime);
+// Returns the zones with which a field is sized. If the user has changed monthly loads, but hasn't pressed Update yet,
+// these zones have the former monthly loads.
+std::vector<Zone> zonesWithAppliedMonths(const Loads &);
 
-// The year has more than the blocks say.
-bool exceedsItsBlocks(const Zone &, int side, double seasonOverYear);
+// Returns the names of all sides that have a peak load but no full-load hours, such as "Zone 2 (Heating)". The annual
+// load of these sides is 0, so the user should be warned.
+QStringList sidesWithoutFullLoadHours(const std::vector<Zone> &);
+
+// Returns a warning that these sides have no full-load hours. Pass true as `asRunningTime` for a Residential window,
+// which calls the full-load hours "running time".
+QString missingHoursMessage(const QStringList &sides, bool asRunningTime);
+
+// Returns whether the load per day that is estimated from the annual load is larger than that of the four blocks.
+bool annualLoadExceedsBlocks(const Zone &, int side, double seasonalFactor);

@@ -9,26 +9,30 @@
 
 static const QRegularExpression &compiled(const QString &pattern)
 {
-    thread_local std::map<QString, QRegularExpression> known; // compiling them takes longer than reading a year
+    // Each pattern is compiled only once, because compiling takes longer than reading a whole table.
+    thread_local std::map<QString, QRegularExpression> known;
     return known.try_emplace(pattern, pattern, QRegularExpression::CaseInsensitiveOption).first->second;
 }
 
-static bool holds(const QString &words, const QString &pattern)
+static bool fits(const QString &words, const QString &pattern)
 {
     return words.contains(compiled(pattern));
 }
 
 static constexpr Heading::Unit unknownUnit{0, Heading::Peak};
 
-// Before and after are patterns for what stands around a unit.
-static std::optional<Heading::Unit> unitIn(const QString &words, const QString &before, const QString &after)
+// Returns the unit of loads that these words contain. Returns unknownUnit for a unit that can't be used, such as tons,
+// and nothing if there is no unit. `before` and `after` are patterns that the text around the unit must match.
+static std::optional<Heading::Unit> findUnit(const QString &words, const QString &before, const QString &after)
 {
     namespace spelled = unitPattern;
     const struct {
         QString pattern;
         Heading::Unit unit;
-    } units[] = { // the first that fits counts, and "kBtu" fits "kBtu/h" too
-        // For each area, as in "kWh/m²", "Wm2" and "btu per sq ft".
+    } units[] = {
+        // The first pattern that fits is used. So "kBtu/h" comes before "kBtu", which would fit "kBtu/h", too.
+        //
+        // The next pattern fits loads per area, which can't be used: "kWh/m²", "Wm2", "btu per sq ft".
         {R"((k?wh?|k?btu([ /]*hr?)?)(\s*(/|per)\s*\(?(m|ft|ton)|[ /.*·(-]*(per )?(sf|sq|qm|(m|ft) ?\^?-?[2²])[a-z]*))",
          unknownUnit},
         {spelled::kilowattHours, {kWhPerKBtu, Heading::Total}},
@@ -44,24 +48,26 @@ static std::optional<Heading::Unit> unitIn(const QString &words, const QString &
          unknownUnit},
     };
     for (const auto &[pattern, unit] : units) {
-        if (holds(words, before + '(' + pattern + ')' + after))
+        if (fits(words, before + '(' + pattern + ')' + after))
             return unit;
     }
     return {};
 }
 
-static const QString forEachOther = R"((/| (per|pro|je|par|por) )(?! |(peak|mon(th|at)|mo|mois|mes|hr?|hour)s?\b))";
+static const QString perOtherQuantity = R"((/| (per|pro|je|par|por) )(?! |(peak|mon(th|at)|mo|mois|mes|hr?|hour)s?\b))";
 
-// Of "kWh/person", "Btu/h-ft²", "kW x 100" and "kW el." only the beginning is a unit of loads.
-static std::optional<Heading::Unit> wholeUnitIn(const QString &words, const QString &before,
-                                                const QString &after = "(?![a-z])")
+// Returns the unit of loads that these words contain, as findUnit does. But returns unknownUnit if the words after the
+// unit change its meaning, as in "kWh/person", "Btu/h-ft²", "kW x 100" and "kW el.".
+static std::optional<Heading::Unit> findCompleteUnit(const QString &words, const QString &before,
+                                                     const QString &after = "(?![a-z])")
 {
-    const QString more = "(?![a-z])(" + forEachOther
+    const QString more = "(?![a-z])(" + perOtherQuantity
         + R"(| ?[x×*·-] ?(\d|s?f|m\^?[2²])|[ .,]+(el(ec[a-z]*)?\b|e\s*$)))";
-    return unitIn(words, before, more) ? unknownUnit : unitIn(words, before, after);
+    return findUnit(words, before, more) ? unknownUnit : findUnit(words, before, after);
 }
 
-// In the languages in which the sides are known.
+// Patterns for words such as "average", "total", "year" and "peak", in the same languages as the words for cooling and
+// heating below.
 static const QString means = R"(average|\bavg|\bmean|\bmittel|durchschnitt|moyen|\bmedi[ao]|promedio|gemiddeld|)"
                              R"(gennemsnit|gjennomsnitt|\bsnitt|medel|sredni|prumer|keskiarvo|средн)",
                      sums = R"(tota[lau]|\bsum|\bsom(m[ae]|a)?\b|gesamt|razem|[lł]acznie|celkem|soucet|yhteensa|итог|)"
@@ -72,17 +78,19 @@ static const QString means = R"(average|\bavg|\bmean|\bmittel|durchschnitt|moyen
                                 R"(pointe|\bpi(c|co|ek)\b|\bpunta|spids|\btopp?\b|szczyt|spick|huippu|\bмакс|\bмин|)"
                                 "extrem";
 
-// "1000 kWh", "10^6 Btu" and "kWh (000s)", but not "Zone 1 kW".
-static bool isScaled(const QString &words)
+// Returns whether the unit is multiplied by a power of ten, as in "1000 kWh", "10^6 Btu" and "kWh (000s)". The number
+// in "Zone 1 kW" doesn't multiply the unit.
+static bool hasUnitTimesPowerOfTen(const QString &words)
 {
     const QString power = R"((1(0{2,}|([.,' ]000)+|0 ?(\^|\*\*) ?\d+|0[²³⁴-⁹]|0?e\+?\d+)|mio\.?|tsd\.?|hundreds?))",
                   unit = "(k?btu|k?wh?|(kilo)?watt)[a-z]*";
-    return holds(words, R"((?<![a-z])[x×*·]\s*(1[.,' ]?000|10\^?\d)|\b(1?000['’]?s|000|thousands|millions?)\b)")
-        || holds(words, R"((?<![a-z\d]))" + power + R"([ x×*·]*(of )?[(\[]?)" + unit)
-        || holds(words, "(?<![a-z])" + unit + R"([)\]]? +)" + power + R"((?!\w))");
+    return fits(words, R"((?<![a-z])[x×*·]\s*(1[.,' ]?000|10\^?\d)|\b(1?000['’]?s|000|thousands|millions?)\b)")
+        || fits(words, R"((?<![a-z\d]))" + power + R"([ x×*·]*(of )?[(\[]?)" + unit)
+        || fits(words, "(?<![a-z])" + unit + R"([)\]]? +)" + power + R"((?!\w))");
 }
 
-// What the sides are called. Heat that goes into the ground comes from cooling.
+// Patterns for words that mean cooling or heating, in many languages. A building that is cooled puts heat into the
+// ground. So words such as "inject" mean cooling, and words such as "extract" mean heating.
 static const QString coolingNames = "cool|clg|kue?hl|froid",
                      heatingNames = "heat(?! ?(pump|gain|rej|inj|to |into))|htg|heiz|chauff",
                      moreCoolingNames =
@@ -96,7 +104,7 @@ static const QString coolingNames = "cool|clg|kue?hl|froid",
                      airConditioning = R"(\b(a/?c|a(ir|ire|ria) ?a?con[a-z]*|clima?|climati[sz][a-z]*|)"
                                        R"(klima(anlage|t[iy][sz][a-z]*)?)\b)";
 
-static const QString &unitOfLoads()
+static const QString &loadUnitPattern()
 {
     namespace spelled = unitPattern;
     static const QString units = QStringList{spelled::kilowattHours, spelled::kilowatts, "(watt[ -]?|w)(h|hours?)",
@@ -106,8 +114,9 @@ static const QString &unitOfLoads()
     return whole;
 }
 
-// Of "Central cooling coil load (kW)" all words are, but not of "Solar heat gain (kW)".
-static bool isPlain(QString words)
+// Returns whether all words are usual for the load of a whole building, as in "Central cooling coil load (kW)". In
+// "Solar heat gain (kW)", the word "Solar" isn't.
+static bool hasOnlyUsualWords(QString words)
 {
     static const QString plain =
         means + '|' + sums + '|' + years + '|' + extremes + '|' + coolingNames + moreCoolingNames + '|' + heatingNames +
@@ -116,17 +125,17 @@ static bool isPlain(QString words)
         "rate|.*demand.*|requi.*|.*bedarf|besoins?|puissance|charge|carga|carico|fabbisogno|mon(th|at).*|mo|mois|mes|"
         "hour(ly)?|hr?|rooms?|space|zone|bldg|building|facility|whole|plant|coils?|central|terminal|main|ideal|supply|"
         "air|system|side|district.*|gains?|loss(es)?|q)$";
-    words.remove(compiled(unitOfLoads())).remove(compiled(airConditioning));
+    words.remove(compiled(loadUnitPattern())).remove(compiled(airConditioning));
     const QStringList each = words.split(compiled(R"([^\p{L}\p{N}]+)"), Qt::SkipEmptyParts);
-    return std::ranges::all_of(each, [](const QString &word) { return holds(word, plain); });
+    return std::ranges::all_of(each, [](const QString &word) { return fits(word, plain); });
 }
 
-// Beside the unit in "peak kW" and "Zone 1, thermal kWh" stand only words that explain it; not so in "12 kWh" and
-// "kWh primary".
-static bool isExplained(const QString &wordsWithUnit)
+// Returns whether all words beside the unit are usual, as in "peak kW" and in "thermal kWh". Unusual words may change
+// the unit's meaning, as in "12 kWh" and "kWh primary". If the text has commas, only the part with the unit is checked.
+static bool hasOnlyUsualWordsBesideUnit(const QString &wordsWithUnit)
 {
     for (const QString &part : wordsWithUnit.split(compiled("[,;:]"))) {
-        if (holds(part, unitOfLoads()) && !isPlain(part))
+        if (fits(part, loadUnitPattern()) && !hasOnlyUsualWords(part))
             return false;
     }
     return true;
@@ -134,29 +143,30 @@ static bool isExplained(const QString &wordsWithUnit)
 
 static std::optional<Heading::Unit> unitOf(const QString &heading)
 {
-    if (isScaled(heading))
+    if (hasUnitTimesPowerOfTen(heading))
         return unknownUnit;
     for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(heading)) {
-        const QString words = match.captured(1), behind = heading.mid(match.capturedEnd()); // as in "(kWh) per m²"
-        if (const auto unit = wholeUnitIn(words, "(?<![a-z])"))
-            return isExplained(words) && !holds(behind, "^ ?" + forEachOther) ? unit : unknownUnit;
+        // In "Heating (kWh) per m²", `words` is "kWh" and `behind` is " per m²".
+        const QString words = match.captured(1), behind = heading.mid(match.capturedEnd());
+        if (const auto unit = findCompleteUnit(words, "(?<![a-z])"))
+            return hasOnlyUsualWordsBesideUnit(words) && !fits(behind, "^ ?" + perOtherQuantity) ? unit : unknownUnit;
     }
-    return wholeUnitIn(heading, "((?<![a-z])|(?<=ing|load|peak|total))");
+    return findCompleteUnit(heading, "((?<![a-z])|(?<=ing|load|peak|total))");
 }
 
 bool isSumOrExtreme(const QString &words)
 {
-    return holds(simplifiedWords(words), means + '|' + sums + '|' + years + '|' + extremes);
+    return fits(simplifiedWords(words), means + '|' + sums + '|' + years + '|' + extremes);
 }
 
 static std::optional<int> sideIn(const QString &words, const QString &ofCooling, const QString &ofHeating)
 {
-    const bool cools = holds(words, ofCooling), heats = holds(words, ofHeating);
+    const bool cools = fits(words, ofCooling), heats = fits(words, ofHeating);
     return cools == heats ? std::nullopt : std::optional<int>(cools ? cooling : heating);
 }
 
-// Returns "mass Flow Rate Heating" for "massFlowRateHeating". Units such as "kWh" stay whole, and so do "EnergyTransfer"
-// and "DistrictHeatingWater", which are usual names of loads.
+// Separates words that are written together: returns "mass Flow Rate Heating" for "massFlowRateHeating". Units such as
+// "kWh" stay whole. So do "EnergyTransfer" and "DistrictHeatingWater", which are usual names of loads.
 static QString withWordsApart(QString heading)
 {
     static const QRegularExpression nextWord(R"((?<=\p{Ll}{2}|\p{Lu}{2}|\d)(?=\p{Lu}\p{Ll})(?!Transfer|Water))");
@@ -167,16 +177,17 @@ Heading::Heading(const QString &heading)
 {
     const QString words = simplifiedWords(heading);
     side = sideIn(words, coolingNames + moreCoolingNames, heatingNames + moreHeatingNames);
-    const bool byAirConditioning = !side && holds(words, airConditioning);
+    const bool byAirConditioning = !side && fits(words, airConditioning);
     if (byAirConditioning)
         side = cooling;
     unit = unitOf(words);
-    time = !side && holds(words, R"(^(hours?|hr|date|time|months?|days?)\b)");
+    time = !side && fits(words, R"(^(hours?|hr|date|time|months?|days?)\b)");
     const QString figures = R"(\bs?cop\b|\bs?eer\b|efficien|set[ -]?point|temp(?!erate|or)|cost)",
                   energy = R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|(?<!heat)(?<!heat[ -])pumps?\b)";
-    noLoad = holds(words, figures) || (holds(words, energy) && !holds(words, "(cool|heat)ing load|(kuhl|heiz)last"));
-    holdsMore = !isPlain(side ? simplifiedWords(withWordsApart(heading)) : words);
-    const bool namesLoad = holds(words, R"(load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno|^\W*\w+\W*$)");
+    isOtherThanLoad =
+        fits(words, figures) || (fits(words, energy) && !fits(words, "(cool|heat)ing load|(kuhl|heiz)last"));
+    hasUnusualWords = !hasOnlyUsualWords(side ? simplifiedWords(withWordsApart(heading)) : words);
+    const bool namesLoad = fits(words, R"(load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno|^\W*\w+\W*$)");
     if (byAirConditioning)
         doubt = 2;
     else if (!namesLoad && !(unit && unit->perKBtu > 0))
@@ -184,11 +195,11 @@ Heading::Heading(const QString &heading)
     else if (!sideIn(words, coolingNames, heatingNames))
         doubt = 1;
 
-    if (holds(words, "peak|max")) // "Total cooling peak" is a peak
+    if (fits(words, "peak|max")) // is checked before "total", because "Total cooling peak" is a peak
         figure = Peak;
-    else if (holds(words, "total|energy|sum"))
+    else if (fits(words, "total|energy|sum"))
         figure = Total;
-    else if (holds(words, means) && !(unit && unit->figure == Total))
+    else if (fits(words, means) && !(unit && unit->figure == Total))
         figure = Average;
     else if (unit)
         figure = unit->figure;
@@ -200,20 +211,21 @@ QList<Heading::Unit> unitsOfTitle(const QString &title)
     static const QString separator = R"([,;&)\]]|\b(and|und|et)\b)", introduction = R"(\bin |\bunits?[:= ]*|[(\[])",
                          after = R"((?=( ?/ ?(h|hr|hour|month))?[. ]*$| (for|fur|pour|para|per|pro|je|at|each)\b))";
     const auto unitNamed = [](const QString &unit) -> std::optional<Heading::Unit> {
-        if (holds(unit, "^(metric|english)$"))
-            return Heading::Unit{holds(unit, "metric") ? kWhPerKBtu : 1, Heading::Peak};
-        return isScaled(unit) ? unknownUnit : wholeUnitIn(unit, "^", after);
+        if (fits(unit, "^(metric|english)$"))
+            return Heading::Unit{fits(unit, "metric") ? kWhPerKBtu : 1, Heading::Peak};
+        return hasUnitTimesPowerOfTen(unit) ? unknownUnit : findCompleteUnit(unit, "^", after);
     };
     QList<Heading::Unit> units;
-    // Without an introduction: a single word, as in "Metric units", or more units behind the first.
-    bool mayFollow = holds(words, R"(^\S*( units)?$)");
+    // Usually a word such as "in" introduces a unit. This word may be missing if the title consists of the unit, as in
+    // "Metric units", and after another unit, as in "kW and MWh".
+    bool mayLackIntroduction = fits(words, R"(^\S*( units)?$)");
     for (const QString &part : words.split(compiled(separator))) {
         bool introduced = false;
         for (const QString &named : part.split(compiled(introduction))) {
             const QString unitWords = named.trimmed();
-            if (std::exchange(introduced, true) || mayFollow) {
+            if (std::exchange(introduced, true) || mayLackIntroduction) {
                 const auto unit = unitNamed(unitWords);
-                mayFollow = unit.has_value();
+                mayLackIntroduction = unit.has_value();
                 if (unit)
                     units.append(*unit);
             }

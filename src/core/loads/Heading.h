@@ -3,32 +3,36 @@
 #include <QString>
 #include <optional>
 
-// What the words above a column of loads tell of it, such as "Heating peak (kW)" or "cooling_kBtu".
+// The meaning of the words above a column in a table of loads, such as "Heating peak (kW)" or "cooling_kBtu".
 struct Heading {
-    enum Figure { Total, Peak, Average }; // of a month
+    enum Figure { Total, Peak, Average }; // a month's total load, its peak load or its mean load
 
     struct Unit {
-        double perKBtu; // so many of it are a kBtu, or a kBtu/h; 0 for a unit that loads are not read in
-        Figure figure;  // that it can measure: a total is energy, a peak is power
+        // How many of this unit equal one kBtu (or kBtu/h): 0.2931 for kWh. 0 if loads in this unit can't be read.
+        double perKBtu;
+        Figure figure; // Total for a unit of energy such as kWh, Peak for a unit of power such as kW
         bool operator==(const Unit &) const = default;
     };
 
     explicit Heading(const QString &words);
 
     std::optional<int> side;
-    std::optional<Figure> figure; // by a word, else by the unit
+    std::optional<Figure> figure; // found by a word such as "peak", or else by the unit
     std::optional<Unit> unit;
-    bool time = false;            // hours, dates or months
-    bool noLoad = false;          // what goes with a load, as electricity or a COP
-    bool holdsMore = false;       // than its side, its unit and plain words: "Solar heat gain (kW)"
-    // Of several columns of a side the one with the least is its load. It rises from "Cooling" over "Chiller (kW)" and
-    // "A/C (kW)" to "Cooling valve open".
+    bool time = false;            // whether the column has hours, dates or months
+    bool isOtherThanLoad = false; // whether the column has other values than loads, such as temperatures or a COP
+    // Whether the heading has unusual words. In "Solar heat gain (kW)", the word "Solar" shows that the column may have
+    // only a part of the load.
+    bool hasUnusualWords = false;
+    // How doubtful it is that the column has the cooling or heating load: 0 for "Cooling", 1 for "Chiller (kW)", 2 for
+    // "A/C (kW)", 3 for "Cooling valve open". If several headings name the same side, the least doubtful one is used.
     int doubt = 0;
 };
 
-// The units that a line above the headings gives the whole table: "Metric", "Harbour School [W]", "Energy in kWh, peaks
-// in kW".
+// Returns the units that the title of a table names for all its columns, as in "Metric", "Harbour School [W]" or
+// "Energy in kWh, peaks in kW". Empty if the title names no unit.
 QList<Heading::Unit> unitsOfTitle(const QString &words);
 
-// What stands in front of a row below the months: "Total", "Jahr", "Minimum of Months".
+// Returns whether these words label a row with a sum, a mean or an extreme, such as "Total", "Jahr" or "Minimum of
+// Months". Such rows often follow the twelve months.
 bool isSumOrExtreme(const QString &words);

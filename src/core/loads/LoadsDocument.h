@@ -8,63 +8,71 @@
 
 #include <optional>
 
-// What Calculate has said of the zones' heat pumps, so that it says it once.
-struct ToldOfPumps {
-    QStringList withoutCapacity, withoutPower;
+// The faults of zones and heat pumps that the last calculation found. Calculate warns only of faults that aren't listed
+// here yet.
+struct ShownWarnings {
+    QStringList sidesWithoutCapacity, sidesWithoutPower;
     QStringList unfitted, overloaded, missing;
-    QStringList withoutHours; // and of zones without full-load hours
+    QStringList withoutHours; // the sides that have no full-load hours, such as "Zone 2 (Heating)"
 };
 
-// The monthly loads of the first zone while they are edited.
+// The state of the panel in which the user edits the monthly loads of the first zone.
 struct OpenMonths {
-    Zone before;        // Cancel goes back to it
-    Sides<bool> told{}; // by a pasted table: a side without any month has no load
+    Zone before; // the zone as it was when the panel was opened; Cancel restores it
+    // Whether the user pasted a table with the side's loads. If so, empty months mean that the side has no load.
+    Sides<bool> givenSides{};
 };
 
-// The fluid that enters the heat pumps, as entered. What was typed in a loads window counts for every design that gets
-// its loads from there.
+// The temperatures and the flow of the fluid that enters the heat pumps, as the user entered them. The user can type
+// these values in the window of a design or in a loads window. If a design is linked to a loads window later, it takes
+// over only the values that were typed in the loads window.
 struct EnteringFluid {
     Sides<double> inletTemp{90, 40}; // °F
     double flowRate = 3;             // gpm per ton
-    Typed inletTyped;                // in a loads window, as the flow
-    bool flowTyped = false;
+    Typed inletTyped;                // whether the temperatures were typed in a loads window
+    bool flowTyped = false;          // whether the flow was typed in a loads window
 };
 
-// Zones and the conditions that their heat pumps are chosen for.
+// The zones, and the conditions for which their heat pumps are chosen.
 struct Loads : EnteringFluid {
     std::vector<Zone> ZoneList;
-    int zoneCount = 0;                        // the number behind the last default name
+    int zoneCount = 0; // the number of the zone that was added last: 3 for "Zone 3"
     int selectedZone = 0;
     bool includesHourlyData = false;
-    QString activeSeries;                     // maker's name directly followed by the series' name
+    QString activeSeries; // the key of the series from which pumps are chosen: the maker's name and the series' name
     QString workingZoneFile, workingZoneDirectory;
-    bool workingFileCheck = false;            // the zones have a file
-    KnownFile knownZoneFile;                  // which counts while they have one
-    bool ofVariant = false;                   // copied from another design, which keeps their file
-    bool modified = false;                    // zones differ from their file
-    Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100}; // °F
+    bool workingFileCheck = false; // whether the zones have a file
+    KnownFile knownZoneFile;       // remembers the content of the zones' file, to notice changes by other programs
+    bool fromOtherDesign = false;  // whether the zones were copied from another design
+    bool modified = false;         // whether the zones differ from their file
+    // The temperatures in °F with which air or water enters the heat pumps on the building's side.
+    Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100};
 
-    ToldOfPumps told;
+    ShownWarnings shownWarnings;
     std::optional<OpenMonths> openMonths;
 
     int zoneNumber() const { return int(ZoneList.size()); }
 };
 
-// Of fluid that enters and leaves the heat pumps, °F.
+// The temperatures of the fluid that enters and leaves the heat pumps, in °F.
 struct LoopTemperatures {
     Sides<double> inletTemp{}, outletTemp{};
 };
 
-// What a loads window shows: the loads of a design, or some that no design has.
+// The document of a loads window. Its loads belong to a design, or to no design yet.
 struct LoadsDocument : ProjectInfo, Loads {
-    std::optional<LoopTemperatures> reached; // by the design's field, exactly while that is given
-    QString designName; // the title of its window; empty for loads that no design has
-    QString designFile; // its full path; empty while it has none
-    bool ofAverageBlock = false; // the design's file says so; in Residential the zone manager shows it all the same
+    // The temperatures that a given field reaches. Empty if the size of the field is calculated.
+    std::optional<LoopTemperatures> reached;
+    QString designName; // the title of the design's window; empty if the loads belong to no design
+    QString designFile; // the design's full path; empty if the design isn't saved yet
+    // Whether the design's file says that its loads were entered as Average Block Loads. The window alone doesn't show
+    // this, because in Residential mode the Zone Manager edits such loads, too.
+    bool ofAverageBlock = false;
 
     bool isAverageBlock() const { return ofAverageBlock && zoneNumber() <= 1; }
     QString designFileName() const { return designFile.section('/', -1); }
-    // The temperatures that count: heat pumps are rated there.
-    const Sides<double> &ratedAt() const { return reached ? reached->inletTemp : inletTemp; }
-    Sides<double> &ratedAt() { return reached ? reached->inletTemp : inletTemp; }
+    // Return the entering temperatures at which the heat pumps are rated: those that a given field reaches, or else
+    // those that the user typed.
+    const Sides<double> &ratingTemps() const { return reached ? reached->inletTemp : inletTemp; }
+    Sides<double> &ratingTemps() { return reached ? reached->inletTemp : inletTemp; }
 };

@@ -24,12 +24,12 @@ LoadsFileType loadsFileType(const QString &path)
     return ending == "csv" ? LoadsFileType::Csv : ending == "aps" ? LoadsFileType::Aps : LoadsFileType::Unknown;
 }
 
-static RuntimeError refusal(const QString &why, const QString &path)
+static RuntimeError errorWithPath(const QString &why, const QString &path)
 {
-    return RuntimeError::worded(RuntimeError::TypeMismatch, why + "\n\n" + path);
+    return RuntimeError::withMessage(RuntimeError::TypeMismatch, why + "\n\n" + path);
 }
 
-// A Trane file is a sequence of items, with commas and line ends between them alike.
+// Reads the items of a Trane file one after the other. Both commas and line ends separate items.
 class ItemReader
 {
 public:
@@ -41,7 +41,7 @@ public:
         }
     }
 
-    QString text()
+    QString nextText()
     {
         if (m_next >= m_items.size())
             throw RuntimeError(RuntimeError::EndOfFile);
@@ -50,10 +50,11 @@ public:
 
     double number()
     {
-        const QString item = text();
+        const QString item = nextText();
         if (item.isEmpty())
             return 0;
-        const std::optional<double> byPoint = cellNumber(item, DecimalMark::Point); // as the program writes them
+        // Trane programs write a decimal point. Any other item is read like a number that a user has typed.
+        const std::optional<double> byPoint = cellNumber(item, DecimalMark::Point);
         return byPoint ? *byPoint : localNumber(item);
     }
 
@@ -71,14 +72,14 @@ static void readTrane(ItemReader file, ImportedLoads &loads)
             year[side] = file.number();
         }
     };
-    file.text(); // label
+    file.nextText(); // skips the label
     readTable(loads.totalLoads, loads.yearTotal);
-    while (file.text().isEmpty()) // blank lines, then another label
+    while (file.nextText().isEmpty()) // skips blank lines and the label of the second table
         ;
     readTable(loads.peakLoads, loads.peakMax);
 }
 
-static std::vector<Sides<double>> hoursOf(const LoadsTable &table)
+static std::vector<Sides<double>> hourlyLoadsOf(const LoadsTable &table)
 {
     std::vector<Sides<double>> hours;
     hours.reserve(table.rows.size());
@@ -89,15 +90,16 @@ static std::vector<Sides<double>> hoursOf(const LoadsTable &table)
 
 std::vector<Sides<double>> readHourlyLoads(const QString &path)
 {
+    // Only a library of another program can read .aps files.
     if (loadsFileType(path) == LoadsFileType::Aps)
-        throw RuntimeError(RuntimeError::FileNotFound, "APS results library"); // only that reads them
+        throw RuntimeError(RuntimeError::FileNotFound, "APS results library");
     const LoadsTable table = readLoadsTable(path, true);
-    if (table.monthly())
-        throw refusal(GetResString(Text::HourlyFileNeedsWholeYear), path);
-    return hoursOf(table);
+    if (table.isMonthly())
+        throw errorWithPath(GetResString(Text::HourlyFileNeedsWholeYear), path);
+    return hourlyLoadsOf(table);
 }
 
-static MonthlyLoads monthsOf(const std::vector<Sides<double>> &hours)
+static MonthlyLoads sumUpMonths(const std::vector<Sides<double>> &hours)
 {
     MonthlyLoads months;
     size_t hour = 0;
@@ -113,12 +115,12 @@ static MonthlyLoads monthsOf(const std::vector<Sides<double>> &hours)
     return months;
 }
 
-bool giveOtherMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &months)
+bool differFromMonths(const std::vector<Sides<double>> &hours, const MonthlyLoads &months)
 {
-    constexpr double tolerance = 0.01; // of the largest month
+    constexpr double tolerance = 0.01; // 1 % of the largest month
     if (!months.hasMonths(cooling) && !months.hasMonths(heating))
         return false;
-    const MonthlyLoads now = monthsOf(hours);
+    const MonthlyLoads now = sumUpMonths(hours);
     for (const auto loads : {&MonthlyLoads::totalLoads, &MonthlyLoads::peakLoads}) {
         for (int side : {cooling, heating}) {
             double largest = 0, difference = 0;
@@ -138,9 +140,9 @@ static void readCsv(const QString &path, ImportedLoads &loads)
 {
     const LoadsTable table = readLoadsTable(path);
     loads.unitAssumed = !table.namesUnit;
-    loads.taken = table.taken;
-    if (!table.monthly()) {
-        loads.hourlyLoads = hoursOf(table);
+    loads.columnDoubts = table.columnDoubts;
+    if (!table.isMonthly()) {
+        loads.hourlyLoads = hourlyLoadsOf(table);
         return;
     }
     for (int month = 0; month < 12; ++month) {
@@ -155,12 +157,12 @@ ImportedLoads readLoadsFile(const QString &path)
 {
     ImportedLoads loads;
     loads.path = path;
-    loads.told = {true, true};
+    loads.givenSides = {true, true};
     loads.type = loadsFileType(path);
     switch (loads.type) {
     case LoadsFileType::Unknown:
-        throw refusal(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected),
-                      path);
+        throw errorWithPath(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected),
+                            path);
     case LoadsFileType::SystemAnalyzer:
     case LoadsFileType::Trace700:
         try {
@@ -177,9 +179,9 @@ ImportedLoads readLoadsFile(const QString &path)
         break;
     }
     if (!loads.hourlyLoads.empty())
-        static_cast<MonthlyLoads &>(loads) = monthsOf(loads.hourlyLoads);
+        static_cast<MonthlyLoads &>(loads) = sumUpMonths(loads.hourlyLoads);
     for (int side : {cooling, heating}) {
-        const LoadFigures figures = loadFigures(loads, side);
+        const YearSummary figures = summariseYear(loads, side);
         if (loads.type != LoadsFileType::SystemAnalyzer && loads.type != LoadsFileType::Trace700) {
             loads.yearTotal[side] = figures.total();
             loads.peakMax[side] = figures.peakMax;
@@ -190,9 +192,9 @@ ImportedLoads readLoadsFile(const QString &path)
     return loads;
 }
 
-QStringList setImportedLoads(Zone &zone, const ImportedLoads &loads)
+QStringList setImportedLoadsAndDesignDay(Zone &zone, const ImportedLoads &loads)
 {
-    Sides<KnownYear> years = knownYears(loads, loads.told);
+    Sides<KnownYear> years = yearsFromMonths(loads, loads.givenSides);
     for (int side : {cooling, heating}) {
         years[side].givenHours = loads.eqvHours[side];
         if (!loads.hasMonths(side) && !years[side].hasNoLoad)

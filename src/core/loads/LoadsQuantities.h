@@ -2,14 +2,15 @@
 
 #include "core/base/Units.h"
 
-// How the loads windows and their reports show the values of a zone.
+// The units and formats in which the loads windows and their reports show a zone's values.
 namespace quantity {
 inline constexpr Quantity unitInlet{32, 5 / 9.0, "###0.0", "###0.0", Text::UnitInletEnglish, Text::UnitInletMetric};
 inline constexpr Quantity blockLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::InKBtuPerHour, Text::InKilowatts};
 inline constexpr Quantity fullLoadHours{0, 1, "###0", "###0", Text::UnitHours, Text::UnitHours};
 inline constexpr Quantity hoursOfDay{0, 1, "###0.0", "###0.0", Text::UnitHours, Text::UnitHours};
+// The full-load hours as a percentage of the year, as Residential windows show them.
 inline constexpr Quantity runningTime{.offset = 0, .factor = 1 / 87.6, .english = "###0.00", .metric = "###0.00",
-                                      .englishFactor = 1 / 87.6, .unitForm = "%"}; // of 8760 hours
+                                      .englishFactor = 1 / 87.6, .unitForm = "%"};
 inline constexpr Quantity pumpCapacity{0, kWhPerKBtu, "###0.0", "###0.0", Text::CapacityEnglish, Text::CapacityMetric};
 inline constexpr Quantity pumpPower{0, 1, "###0.00", "###0.00", Text::PowerInKilowatts, Text::PowerInKilowatts};
 inline constexpr Quantity coolingEfficiency{0, 1, "###0.0", "###0.0", Text::EEROrCOP, Text::COP, BtuPerWh};

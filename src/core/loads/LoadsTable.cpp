@@ -20,9 +20,9 @@ namespace {
 constexpr size_t months = 12, hours = hoursPerYear;
 
 struct Line {
-    qsizetype number; // from 1
+    qsizetype number; // the number of the line in the file, counted from 1
     Cells cells;
-    qsizetype numbers; // how many of them are
+    qsizetype numbers; // how many of the cells are numbers
 
     qsizetype filled() const { return cells.size() - cells.count(QStringView(u"")); }
     QString label() const // the first filled cell
@@ -31,25 +31,26 @@ struct Line {
     }
 };
 
-[[noreturn]] void refuse(const Line &line, Text why)
+[[noreturn]] void throwBadTable(const Line &line, Text why)
 {
-    ::refuse(GetResString(why), line.number);
+    ::throwBadTable(GetResString(why), line.number);
 }
 
-[[noreturn]] void refuse(const Line &line, qsizetype place, Text why)
+[[noreturn]] void throwBadTable(const Line &line, qsizetype place, Text why)
 {
-    ::refuse(GetResString(why), line.number, place + 1);
+    ::throwBadTable(GetResString(why), line.number, place + 1);
 }
 
 struct Column {
-    qsizetype place;
-    QString other; // the heading of another one that could be meant
-    double perKBtu = 1;
+    qsizetype place; // the column's index in the file
+    QString other;   // the heading of another column that may have been meant; empty if there is none
+    double perKBtu = 1; // see Heading::Unit
 };
 
-// "Total" or "Peak" among the months. It knows few words, for the row is passed over wherever it stands, and a name
-// that begins with one of them may label rows of loads. What stands below a whole year is left to isSumOrExtreme.
-bool sumsUp(const Line &line)
+// Returns whether a line is labelled as a sum, a mean or an extreme, such as "Total" or "Peak". Such lines are ignored
+// everywhere in the table. Only a few words are recognised, because rows of loads can begin with a label, too, such as
+// the name of the site. For the lines after a complete year, isSumOrExtreme recognises more words.
+bool hasSumLabel(const Line &line)
 {
     static const QRegularExpression word("^(total|sum|year|annual|max|peak|average|mean)",
                                          QRegularExpression::CaseInsensitiveOption);
@@ -63,8 +64,9 @@ bool namesSide(const Line &line)
     return line.numbers == 0 && !title && std::ranges::any_of(line.cells, hasSide);
 }
 
-// Whether a cell of the first row is the name of a later month or a date that begins no year.
-bool isLaterInYear(QStringView cell, bool monthly)
+// Returns whether this cell of the first row shows that the table doesn't begin in January: the cell has the name of
+// another month, or a date that isn't at the beginning of the year.
+bool isAfterStartOfYear(QStringView cell, bool isMonthly)
 {
     const QStringView word(cell.begin(), std::ranges::find_if_not(cell, [](QChar c) { return c.isLetter(); }));
     for (int month = 2; month <= 12; ++month) {
@@ -77,15 +79,18 @@ bool isLaterInYear(QStringView cell, bool monthly)
     if (found.captured(1).toInt() == 0 || isNumber(cell))
         return false;
     const int first = found.captured(1).toInt(), second = std::max(found.captured(2).toInt(), 1);
-    const int larger = std::max(first, second); // day and month stand in either order
-    return std::min(first, second) != 1 || (larger != 1 && !(monthly && larger > 12));
+    // The year begins with 1/1. The first row of a monthly table may also have a date such as 1/31. But 1/5 is refused,
+    // because it may mean the first of May.
+    const int larger = std::max(first, second);
+    return std::min(first, second) != 1 || (larger != 1 && !(isMonthly && larger > 12));
 }
 
 class TableReader
 {
 public:
-    TableReader(const QStringList &lines, bool savedBefore)
-        : m_savedBefore(savedBefore), m_separator(separatorOf(lines)), m_text(rowsOf(lines, m_separator))
+    TableReader(const QStringList &lines, bool forSavedProject)
+        : m_forSavedProject(forSavedProject), m_separator(detectSeparator(lines)),
+          m_text(joinSplitRows(lines, m_separator))
     {
         for (qsizetype i = 0; i < m_text.size(); ++i) {
             Cells cells = cellsOf(m_text[i], m_separator);
@@ -99,28 +104,28 @@ public:
     {
         m_monthly = std::ranges::count_if(m_lines, &Line::numbers) < 4 * qsizetype(months);
         findHeadings();
-        const bool named = chooseColumnsByName();
+        const bool named = chooseColumnsByNameIfAllNamed();
         if (!named)
-            takeColumnsInOrder();
+            chooseColumnsByOrder();
         findRows();
-        checkSurplusNumbers(named);
-        if (m_headings.isEmpty() && !m_savedBefore)
-            checkForSingleColumn();
-        checkStartOfYear();
-        const bool namesUnit = findUnits();
-        return {loads(), namesUnit, taken()};
+        refuseIfTooManyNumbers(named);
+        if (m_headings.isEmpty() && !m_forSavedProject)
+            refuseIfColumnsAreMissing();
+        requireStartInJanuary();
+        const bool namesUnit = findUnitsOrAssumeEnglish();
+        return {loads(), namesUnit, columnDoubts()};
     }
 
 private:
     void findHeadings();
-    bool chooseColumnsByName();
-    void takeColumnsInOrder();
+    bool chooseColumnsByNameIfAllNamed();
+    void chooseColumnsByOrder();
     void findRows();
-    void checkSurplusNumbers(bool named) const;
-    void checkForSingleColumn() const;
-    void checkStartOfYear() const;
-    bool findUnits();
-    QStringList taken() const;
+    void refuseIfTooManyNumbers(bool named) const;
+    void refuseIfColumnsAreMissing() const;
+    void requireStartInJanuary() const;
+    bool findUnitsOrAssumeEnglish();
+    QStringList columnDoubts() const;
     DecimalMark decimalMark() const;
     std::vector<std::array<double, 4>> loads() const;
 
@@ -130,18 +135,20 @@ private:
     Heading::Figure figureOf(size_t column) const { return isTotal(column) ? Heading::Total : Heading::Peak; }
     Heading headingAt(qsizetype place) const { return Heading(m_headings.value(place)); }
 
-    const bool m_savedBefore;
+    const bool m_forSavedProject;
     const QChar m_separator;
     const QStringList m_text;
-    std::vector<Line> m_lines;        // that aren't blank
-    size_t m_head = 0, m_body = 0;    // where the headings begin, and what follows them
-    QStringList m_headings;           // by place in a line, those of several lines joined
+    std::vector<Line> m_lines; // all lines except blank ones
+    // The indexes of the first line with headings and of the first line after the headings.
+    size_t m_headBegin = 0, m_headEnd = 0;
+    QStringList m_headings; // the heading of each column; headings of several lines are joined
     bool m_monthly = false;
-    std::vector<Column> m_columns;    // in the order of a row
-    std::vector<const Line *> m_rows;
+    std::vector<Column> m_columns;    // the columns with loads, in the order of LoadsTable::rows
+    std::vector<const Line *> m_rows; // the lines with loads
 };
 
-// They begin with the last line before the loads that names a side; else they are the lines right above the loads.
+// Finds the headings. They begin with the last line above the loads that names cooling or heating. If no line names
+// them, the lines right above the loads are the headings.
 void TableReader::findHeadings()
 {
     std::optional<size_t> named;
@@ -153,41 +160,46 @@ void TableReader::findHeadings()
         }
     }
     const auto isLoads = [named](const Line &line) { return named ? line.numbers > 0 : isNumber(line.cells[0]); };
-    m_body = size_t(std::find_if(m_lines.begin() + qsizetype(named.value_or(0)), m_lines.end(), isLoads)
-                    - m_lines.begin());
-    m_head = named.value_or(m_body);
+    m_headEnd = size_t(std::find_if(m_lines.begin() + qsizetype(named.value_or(0)), m_lines.end(), isLoads)
+                       - m_lines.begin());
+    m_headBegin = named.value_or(m_headEnd);
     const auto heads = [this](const Line &line) { return line.numbers == 0 && size_t(line.filled()) >= columnCount(); };
-    while (!named && m_head > 0 && heads(m_lines[m_head - 1]))
-        --m_head;
+    while (!named && m_headBegin > 0 && heads(m_lines[m_headBegin - 1]))
+        --m_headBegin;
 
-    for (size_t i = m_head; i < m_body; ++i) {
+    for (size_t i = m_headBegin; i < m_headEnd; ++i) {
         const Cells &cells = m_lines[i].cells;
         m_headings.resize(std::max(m_headings.size(), cells.size()));
         for (qsizetype place = 0; place < cells.size(); ++place) {
-            const bool merged = i > m_head && place > 0 && m_headings[place].isEmpty() && !cells[place].isEmpty();
-            if (merged) // "Cooling" above both "Total" and "Peak"
-                m_headings[place] = m_lines[m_head].cells.value(place - 1).toString();
+            // A heading such as "Cooling" may stand above two columns, "Total" and "Peak". Its cell is merged then, and
+            // the file has the word only in the first of the two columns.
+            const bool merged = i > m_headBegin && place > 0 && m_headings[place].isEmpty() && !cells[place].isEmpty();
+            if (merged)
+                m_headings[place] = m_lines[m_headBegin].cells.value(place - 1).toString();
             m_headings[place] += ' ' + cells[place].toString().replace(R"("")", "\"");
             m_headings[place] = m_headings[place].trimmed();
         }
     }
 }
 
-bool TableReader::chooseColumnsByName()
+// Chooses the columns whose headings name the loads. Returns false if the headings don't name all loads. Refuses the
+// table if two columns fit equally well.
+bool TableReader::chooseColumnsByNameIfAllNamed()
 {
     std::vector<Heading> headings(m_headings.begin(), m_headings.end());
     for (size_t column = 0; column < columnCount(); ++column) {
         std::vector<size_t> places;
         for (size_t place = 0; place < headings.size(); ++place) {
             const Heading &heading = headings[place];
-            if (heading.side == sideOf(column) && !heading.noLoad && (!m_monthly || heading.figure == figureOf(column)))
+            if (heading.side == sideOf(column) && !heading.isOtherThanLoad
+                && (!m_monthly || heading.figure == figureOf(column)))
                 places.push_back(place);
         }
         const auto doubt = [&](size_t place) { return headings[place].doubt; };
         std::ranges::stable_sort(places, {}, doubt);
         if (places.size() > 1 && doubt(places[0]) == doubt(places[1])) {
-            ::refuse(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
-                     m_lines[m_head].number);
+            ::throwBadTable(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
+                            m_lines[m_headBegin].number);
         }
         if (places.empty())
             return false;
@@ -201,20 +213,21 @@ bool TableReader::chooseColumnsByName()
     return true;
 }
 
-// Headings that don't tell enough must at least not say otherwise.
-void TableReader::takeColumnsInOrder()
+// Uses the first columns of the file for the loads, in the usual order. This serves tables whose headings don't name
+// all loads. Refuses the table if a heading contradicts this order.
+void TableReader::chooseColumnsByOrder()
 {
     m_columns.clear();
-    const bool othersNameSides = !m_headings.isEmpty() && namesSide(m_lines[m_head]);
+    const bool othersNameSides = !m_headings.isEmpty() && namesSide(m_lines[m_headBegin]);
     for (size_t column = 0; column < columnCount(); ++column) {
         const qsizetype place = qsizetype(column);
         const Heading heading = headingAt(place);
         const bool isOther = m_headings.value(place).isEmpty()
-            || (!heading.side && heading.holdsMore && !m_savedBefore); // "Ventilation"
-        if (heading.time || heading.noLoad || (othersNameSides && isOther) ||
+            || (!heading.side && heading.hasUnusualWords && !m_forSavedProject); // such as "Ventilation"
+        if (heading.time || heading.isOtherThanLoad || (othersNameSides && isOther) ||
             heading.side.value_or(sideOf(column)) != sideOf(column) ||
             (m_monthly && heading.figure.value_or(figureOf(column)) != figureOf(column)))
-            refuse(m_lines[m_head], Text::LoadsColumnsExpected);
+            throwBadTable(m_lines[m_headBegin], Text::LoadsColumnsExpected);
         m_columns.push_back({place});
     }
 }
@@ -223,10 +236,10 @@ void TableReader::findRows()
 {
     const qsizetype first = std::ranges::min(m_columns, {}, &Column::place).place;
     const Line *passed = nullptr, *gap = nullptr;
-    for (size_t i = m_body; i < m_lines.size(); ++i) {
+    for (size_t i = m_headEnd; i < m_lines.size(); ++i) {
         const Line &line = m_lines[i];
         const bool complete = m_rows.size() >= (m_monthly ? months : hours);
-        if (sumsUp(line) || (complete && isSumOrExtreme(line.label()) && !isSumOrExtreme(m_rows.back()->label())))
+        if (hasSumLabel(line) || (complete && isSumOrExtreme(line.label()) && !isSumOrExtreme(m_rows.back()->label())))
             continue;
         if (isNumber(line.cells.value(first))) {
             m_rows.push_back(&line);
@@ -238,39 +251,43 @@ void TableReader::findRows()
     if (m_rows.size() == (m_monthly ? months : hours))
         return;
     if (gap)
-        refuse(*gap, first, Text::LoadsNumberExpected);
+        throwBadTable(*gap, first, Text::LoadsNumberExpected);
     if (!m_rows.empty()) {
         const QString found = GetResString(Text::LoadsRowsExpected)
                                   .arg(m_rows.front()->number).arg(m_rows.back()->number).arg(m_rows.size());
-        const bool isHourly = m_rows.size() > size_t(mostRowsOfMonths);
-        ::refuse(isHourly ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
+        const bool isHourly = m_rows.size() > size_t(maxRowsOfMonthlyTable);
+        ::throwBadTable(isHourly ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
     }
     const auto some = std::ranges::find_if(m_lines, &Line::numbers);
     if (some == m_lines.end())
-        ::refuse(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected));
-    refuse(*some, Text::LoadsColumnsExpected);
+        ::throwBadTable(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected));
+    throwBadTable(*some, Text::LoadsColumnsExpected);
 }
 
-// Numbers beyond the known columns: a count of hours in front, or decimal commas taken for separators.
-void TableReader::checkSurplusNumbers(bool named) const
+// Refuses a table whose rows have more numbers than expected, because decimal commas may have been read as separators.
+//
+// Pass true as `named` if the columns were chosen by their headings. Otherwise a table is also refused if its first
+// column only numbers the rows, because these numbers would be read as loads.
+void TableReader::refuseIfTooManyNumbers(bool named) const
 {
     qsizetype known = named ? m_headings.size() : qsizetype(columnCount());
     while (named && m_headings[known - 1].isEmpty())
         --known;
     for (const Line *row : m_rows) {
         if (std::ranges::any_of(row->cells.mid(known), isNumber))
-            refuse(*row, Text::LoadsColumnsExpected);
+            throwBadTable(*row, Text::LoadsColumnsExpected);
     }
     const auto breaksCount = [](const Line *line, const Line *next) {
         return next->cells[0].toDouble() != line->cells[0].toDouble() + 1;
     };
     if (!named && std::ranges::adjacent_find(m_rows, breaksCount) == m_rows.end())
-        refuse(*m_rows.front(), Text::LoadsColumnsExpected);
+        throwBadTable(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 
-// One column of loads has too few numbers in a line. With decimal commas it looks like two columns: "45,3" could be
-// cooling 45 and heating 3.
-void TableReader::checkForSingleColumn() const
+// Refuses a table that probably has only one column of loads. There are two signs of this. Either many lines have too
+// few numbers, or the column has decimal commas, so that it looks like two columns: "45,3" looks like cooling 45 and
+// heating 3.
+void TableReader::refuseIfColumnsAreMissing() const
 {
     const auto lacksNumbers = [this](const Line *row) { return row->numbers < qsizetype(columnCount()); };
     const bool manyLackNumbers = std::ranges::count_if(m_rows, lacksNumbers) > 1 + qsizetype(m_rows.size()) / 20;
@@ -282,29 +299,33 @@ void TableReader::checkForSingleColumn() const
     const auto hasPaddedDecimals = [](const Line *row) { // as in "45,03"
         return row->cells.value(1).size() > 1 && row->cells[1].startsWith('0');
     };
-    const bool haveDecimalCommas = m_separator == ',' && std::ranges::all_of(m_rows, isOneNumber) &&
+    const auto hasZeroDecimal = [](const Line *row) { return row->cells.value(1) == u"0"; };
+    // In the table of a building that is only cooled, all rows are like "45,0". Both readings give the same load then.
+    const bool hasHeating = !std::ranges::all_of(m_rows, hasZeroDecimal);
+    const bool haveDecimalCommas = m_separator == ',' && hasHeating && std::ranges::all_of(m_rows, isOneNumber) &&
         (std::ranges::all_of(m_rows, hasOneDecimal) || std::ranges::any_of(m_rows, hasPaddedDecimals));
     if (manyLackNumbers || haveDecimalCommas)
-        refuse(*m_rows.front(), Text::LoadsColumnsExpected);
+        throwBadTable(*m_rows.front(), Text::LoadsColumnsExpected);
 }
 
-void TableReader::checkStartOfYear() const
+void TableReader::requireStartInJanuary() const
 {
     const Line &first = *m_rows.front();
     for (qsizetype place = 0; place < std::ranges::min(m_columns, {}, &Column::place).place; ++place) {
         const QStringView cell = first.cells[place];
         const bool monthNumber = m_headings.value(place).compare("month", Qt::CaseInsensitive) == 0;
-        if (isLaterInYear(cell, m_monthly) || (monthNumber && cell.toInt() > 1 && cell.toInt() <= 12))
-            refuse(first, place, Text::LoadsBeginInJanuary);
+        if (isAfterStartOfYear(cell, m_monthly) || (monthNumber && cell.toInt() > 1 && cell.toInt() <= 12))
+            throwBadTable(first, place, Text::LoadsBeginInJanuary);
     }
 }
 
-// A column without a unit has that of the title, else that of the other columns.
-bool TableReader::findUnits()
+// Finds the unit of each column of loads. If the column's heading names no unit, the unit in the table's title is used,
+// or else the unit of the other columns. Returns false if the table names no unit at all.
+bool TableReader::findUnitsOrAssumeEnglish()
 {
     QList<double> ofTitle, ofColumns;
     for (size_t i = 0; i < m_lines.size(); ++i) {
-        const bool isTitle = m_lines[i].numbers == 0 && (i < m_head || m_lines[i].filled() == 1);
+        const bool isTitle = m_lines[i].numbers == 0 && (i < m_headBegin || m_lines[i].filled() == 1);
         for (const QStringView cell : isTitle ? m_lines[i].cells : Cells()) {
             for (const Heading::Unit &unit : unitsOfTitle(cell.toString()))
                 ofTitle.append(unit.perKBtu);
@@ -321,12 +342,12 @@ bool TableReader::findUnits()
         const auto unit = headingAt(place).unit;
         perKBtu = unit ? unit->perKBtu : common;
         if (perKBtu == 0 || (unit && isTotal(column) && unit->figure != Heading::Total))
-            refuse(m_lines[unit ? m_head : 0], place, Text::LoadsUnitExpected);
+            throwBadTable(m_lines[unit ? m_headBegin : 0], place, Text::LoadsUnitExpected);
     }
     return !usual.isEmpty();
 }
 
-QStringList TableReader::taken() const
+QStringList TableReader::columnDoubts() const
 {
     constexpr std::array ofMonths{Text::TotalCoolingLoads, Text::PeakCoolingLoads, Text::TotalHeatingLoads,
                                   Text::PeakHeatingLoads};
@@ -340,7 +361,7 @@ QStringList TableReader::taken() const
             continue;
         }
         const Heading heading(words);
-        if (heading.side && !heading.holdsMore && other.isEmpty())
+        if (heading.side && !heading.hasUnusualWords && other.isEmpty())
             continue;
         QString line = GetResString(textList::sides[sideOf(column)]) + ": " + words;
         if (!other.isEmpty())
@@ -377,9 +398,11 @@ std::vector<std::array<double, 4>> TableReader::loads() const
             largest = std::max(largest, rows[row][column] = *cellNumber(m_rows[row]->cells[place], mark) / perKBtu);
         for (size_t row = 0; row < rows.size(); ++row) {
             double &load = rows[row][column];
-            if (load < -largest / 1000) // some programs tell the sides apart by their sign
-                refuse(*m_rows[row], place, Text::LoadsPositiveExpected);
-            load = std::max(load, 0.0); // others leave a trace of the other side
+            // A table with negative loads is refused, although some programs write all cooling or all heating loads
+            // with a minus. But tiny negative numbers are only rounding errors of other programs. They become 0.
+            if (load < -largest / 1000)
+                throwBadTable(*m_rows[row], place, Text::LoadsPositiveExpected);
+            load = std::max(load, 0.0);
         }
     }
     return rows;
@@ -387,12 +410,12 @@ std::vector<std::array<double, 4>> TableReader::loads() const
 
 }
 
-LoadsTable readLoadsTable(const QString &path, bool savedBefore)
+LoadsTable readLoadsTable(const QString &path, bool forSavedProject)
 {
     const QStringList lines = readLines(path);
     try {
-        return TableReader(lines, savedBefore).read();
+        return TableReader(lines, forSavedProject).read();
     } catch (const RuntimeError &error) {
-        throw RuntimeError::worded(RuntimeError::Number(error.number()), error.message() + "\n\n" + path);
+        throw RuntimeError::withMessage(RuntimeError::Number(error.number()), error.message() + "\n\n" + path);
     }
 }

@@ -4,21 +4,27 @@
 #include <array>
 #include <vector>
 
-// The loads of a year as a spreadsheet exports them: a row for each of 12 months or 8760 hours.
+// The loads of a year, read from a table that a spreadsheet exported. The table has a row for each of the 12 months or
+// 8760 hours.
 //
-// Headings that name the sides, and for months total and peak, choose the columns; other columns are passed over.
-// Without them a line holds the numbers of a row and no others. What could be read in two ways is refused.
+// The headings show which columns to use. They must name cooling and heating, and for months also total and peak. Other
+// columns are ignored. If the headings don't name the loads, the table may have no other numbers than the loads, and
+// its columns must have the order of `rows`. A table that could be misread is refused.
 struct LoadsTable {
-    // An hour: cooling, heating. A month: cooling total, cooling peak, heating total, heating peak. kBtu and kBtu/h.
+    // The row of an hour has two values in kBtu/h: cooling and heating. The row of a month has four values: total
+    // (kBtu) and peak (kBtu/h) of cooling, then total and peak of heating.
     std::vector<std::array<double, 4>> rows;
-    bool namesUnit = false; // else its numbers were taken as English
-    // The columns whose headings leave a doubt, as in "Cooling: Solar heat gain (kW)". In a file without headings all
-    // columns are doubtful, as in "Line 1, column 1: Cooling".
-    QStringList taken;
+    bool namesUnit = false; // whether the table names a unit; if not, its loads were read in English units
+    // Texts about columns that may not be the right ones, so that the user can check them, such as "Cooling: Solar heat
+    // gain (kW)". If a column has no heading, its text is "Line 1, column 1: Cooling".
+    QStringList columnDoubts;
 
-    bool monthly() const { return rows.size() == 12; }
+    bool isMonthly() const { return rows.size() == 12; }
 };
 
-// Throws with the line at fault and what is expected of it. Saved projects name files that were imported before: there
-// a column may still stand for a side by its place alone, whatever its heading.
-LoadsTable readLoadsTable(const QString &path, bool savedBefore = false);
+// Reads a table of loads from a file. If the table is refused, the error's message names the line and what is expected
+// there.
+//
+// Pass true as `forSavedProject` for a file that a saved project names. Earlier versions accepted tables whose headings
+// name neither cooling nor heating. These projects must still open.
+LoadsTable readLoadsTable(const QString &path, bool forSavedProject = false);

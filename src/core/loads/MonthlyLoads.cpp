@@ -40,9 +40,9 @@ double YearOfLoads::loadFactor() const
     return fullLoad > 0 ? ::loadFactor(monthlyLoads[month], fullLoad, month) : 0;
 }
 
-LoadFigures loadFigures(const MonthlyLoads &loads, int side)
+YearSummary summariseYear(const MonthlyLoads &loads, int side)
 {
-    LoadFigures result;
+    YearSummary result;
     for (int month = 0; month < 12; ++month) {
         result.monthlyLoads[month] = loads.totalLoads[month][side];
         if (loads.peakLoads[month][side] >= result.peakMax) {
@@ -54,9 +54,9 @@ LoadFigures loadFigures(const MonthlyLoads &loads, int side)
     return result;
 }
 
-std::array<double, 4> designDay(double peak, double loadFactor, int side)
+std::array<double, 4> makeDesignDay(double peak, double loadFactor, int side)
 {
-    constexpr double peakAlone = 4 / 24.0; // the load factor of one block at the peak
+    constexpr double peakAlone = 4 / 24.0; // the load factor of a day on which only the block with the peak has a load
     const double factor = std::min(loadFactor, 1.0);
     const double rest = factor > peakAlone ? (24 * peak * factor - 4 * peak) / 20 : 0;
     std::array<double, 4> blocks{rest, rest, rest, rest};
@@ -64,28 +64,29 @@ std::array<double, 4> designDay(double peak, double loadFactor, int side)
     return blocks;
 }
 
-Sides<KnownYear> knownYears(const MonthlyLoads &loads, const Sides<bool> &told)
+Sides<KnownYear> yearsFromMonths(const MonthlyLoads &loads, const Sides<bool> &givenSides)
 {
     const auto year = [&](int side) {
-        return KnownYear{loadFigures(loads, side), 0, told[side] && !loads.hasMonths(side)};
+        return KnownYear{summariseYear(loads, side), 0, givenSides[side] && !loads.hasMonths(side)};
     };
     return {year(cooling), year(heating)};
 }
 
-static void setDay(Zone &zone, int side, const std::array<double, 4> &blocks)
+static void setDesignDay(Zone &zone, int side, const std::array<double, 4> &blocks)
 {
     for (size_t block = 0; block < blocks.size(); ++block)
         zone.gains[block][side] = blocks[block];
 }
 
-static void scaleDay(Zone &zone, int side, double former, double peak)
+static void scaleDesignDay(Zone &zone, int side, double former, double peak)
 {
     for (Sides<double> &block : zone.gains)
         block[side] = block[side] == former ? peak : block[side] * peak / former;
 }
 
-// The first month with more load than the peak gives in all its hours, though it may be rounded.
-static std::optional<int> monthAbovePeak(const YearOfLoads &year)
+// Returns the first month whose total is too large for the peak load: larger than the peak in all hours of the month.
+// Up to 10 % more is accepted, because the peak may be rounded. Returns nothing if there is no such month.
+static std::optional<int> firstMonthAbovePeak(const YearOfLoads &year)
 {
     constexpr double mostFactor = 1.1;
     for (int month = 0; month < 12; ++month) {
@@ -108,7 +109,7 @@ QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
             year.fullLoad = formerPeaks[side];
         makesDay[side] = year.fullLoad > 0 && year.total() > 0;
         if (year.hasNoLoad || makesDay[side])
-            setDay(zone, side, {});
+            setDesignDay(zone, side, {});
     }
     const bool noDayStays = designPeaks(zone) == Sides<double>{};
     if ((makesDay[cooling] || makesDay[heating]) && (noDayStays || zone.days == 0))
@@ -123,18 +124,18 @@ QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
                 messages.append(GetResString(Text::SideWithoutPeak).arg(zone.name, sideName));
             continue;
         }
-        if (const auto month = monthAbovePeak(year)) {
+        if (const auto month = firstMonthAbovePeak(year)) {
             const QString monthName = GetResString(textList::months[*month]);
             messages.append(GetResString(Text::MonthlyTotalTooLarge).arg(zone.name, sideName, monthName));
         }
         if (makesDay[side])
-            setDay(zone, side, designDay(year.fullLoad, year.loadFactor() * wholeWeek / zone.days, side));
+            setDesignDay(zone, side, makeDesignDay(year.fullLoad, year.loadFactor() * wholeWeek / zone.days, side));
         else if (formerPeaks[side] == 0)
-            setDay(zone, side, designDay(year.fullLoad, 0, side));
+            setDesignDay(zone, side, makeDesignDay(year.fullLoad, 0, side));
         else if (year.fullLoad != formerPeaks[side])
-            scaleDay(zone, side, formerPeaks[side], year.fullLoad);
+            scaleDesignDay(zone, side, formerPeaks[side], year.fullLoad);
         if (const double hours = year.givenHours > 0 ? year.givenHours : year.eqvHours(); hours > 0)
-            zone.hours[side] = nearest16(std::min<double>(hours, hoursPerYear));
+            zone.hours[side] = clampInt16(std::min<double>(hours, hoursPerYear));
     }
     return messages;
 }

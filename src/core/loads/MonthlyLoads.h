@@ -4,39 +4,49 @@
 
 inline constexpr std::array<int, 12> daysInMonth{31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
 
-// A month's load in kBtu over what a month at the peak, kBtu/h, would give; 0 without a peak.
+// Returns the mean load of a month divided by the peak load. `load` is the month's total in kBtu, `peak` is in kBtu/h.
+// Returns 0 if the peak is 0.
 double loadFactor(double load, double peak, int month);
 
-// One side's monthly loads in kBtu, and the year's peak in kBtu/h.
+// The loads of a year, for cooling or for heating.
 struct YearOfLoads {
-    double fullLoad = 0;
-    std::array<double, 12> monthlyLoads{};
+    double fullLoad = 0; // the peak load, kBtu/h
+    std::array<double, 12> monthlyLoads{}; // kBtu
 
     double total() const;
-    double eqvHours() const;   // hours at the peak that give the year's load
-    int designMonth() const;   // the one with the most heat a day, whichever has the peak
-    double loadFactor() const; // its load over what it would have at the peak
+    double eqvHours() const;   // equivalent full-load hours: the annual load divided by the peak load
+    int designMonth() const;   // the month with the largest load per day; the peak may be in another month
+    double loadFactor() const; // the load factor of the design month
 };
 
-struct LoadFigures : YearOfLoads {
-    double peakMax = 0; // Btu/h
-    int peakMonth = 0;  // the later one of equal peaks
+struct YearSummary : YearOfLoads {
+    double peakMax = 0; // the same peak load as fullLoad, but in Btu/h
+    int peakMonth = 0;  // the month with the peak load; the last one if several months have it
 };
-LoadFigures loadFigures(const MonthlyLoads &, int side);
+YearSummary summariseYear(const MonthlyLoads &, int side);
 
-// The four blocks of a day with the peak (kBtu/h) in one and the rest of the day's load spread over the others.
-std::array<double, 4> designDay(double peak, double loadFactor, int side);
+// Returns the loads of the four blocks of a design day, in kBtu/h. One block has the peak load. The others have equal
+// loads, so that the mean load of the day is peak * loadFactor. The other blocks have no load if the peak alone gives a
+// larger mean.
+std::array<double, 4> makeDesignDay(double peak, double loadFactor, int side);
 
-// What is known of the year of a zone's side.
+// What is known about the cooling or heating loads of a zone in a year. If there is neither a peak nor a monthly load,
+// the loads are unknown, unless hasNoLoad is true.
 struct KnownYear : YearOfLoads {
-    double givenHours = 0; // at the peak; 0: those of the loads
+    double givenHours = 0; // full-load hours from a file; if 0, the hours are calculated from the loads
     bool hasNoLoad = false;
 };
-// Of twelve months. Where a file or a pasted table has told them, a side without any has no load.
-Sides<KnownYear> knownYears(const MonthlyLoads &, const Sides<bool> &told);
 
-// Gives the zone the design day and full-load hours of these years. What isn't known stays: loads without a peak count
-// with the zone's own, and a peak without loads scales the zone's day and leaves its hours. Days made of loads belong
-// to a week of seven days; where the other side keeps its day, the days a week stay and have the whole week's load.
-// Returns what is to be said of sides that have loads, but no peak at all.
+// Returns what these monthly loads say about each side. `givenSides` says whether a file or a pasted table gave the
+// side's months. If so, empty months mean that the side has no load. Otherwise they mean that its loads are unknown.
+Sides<KnownYear> yearsFromMonths(const MonthlyLoads &, const Sides<bool> &givenSides);
+
+// Calculates the zone's design day and full-load hours from these loads. If the peak is unknown, the zone's present
+// peak is used. If only the peak is known, the zone's design day is scaled to this peak, and the full-load hours stay.
+//
+// Monthly totals include weekends, so the zone gets seven days a week with loads. But if the loads of the other side
+// stay as they are, the number of days stays, too. Then each of these days gets a larger part of the week's load.
+//
+// Returns warnings for the user: if a side has monthly totals but no peak, and if a monthly total is larger than the
+// peak load in all hours of the month.
 QStringList setDesignLoads(Zone &, Sides<KnownYear>);

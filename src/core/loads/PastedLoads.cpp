@@ -8,7 +8,7 @@
 
 using modResource::GetResString;
 
-PastedTable pastedTable(const QString &text)
+PastedTable splitPastedTable(const QString &text)
 {
     QString lines = text;
     lines.replace("\r\n", "\n").replace('\r', '\n');
@@ -30,48 +30,49 @@ static bool isFilled(const QString &cell)
     return !cell.isEmpty();
 }
 
-void requireMonths(const PastedTable &table)
+void requireMonthlyLoads(const PastedTable &table)
 {
     const PastedTable months = table.first(std::min<qsizetype>(table.size(), 12));
     const auto holdsLoads = [](const QStringList &line) { return std::ranges::any_of(line, isFilled); };
     const auto isTooWide = [](const QStringList &line) { return std::ranges::any_of(line.mid(4), isFilled); };
     qsizetype month = 0;
-    const auto isNumbered = [&month](const QStringList &line) { return enteredNumber(line.first()) == ++month; };
-    if (std::ranges::count_if(table, holdsLoads) > mostRowsOfMonths || std::ranges::any_of(months, isTooWide) ||
+    const auto isNumbered = [&month](const QStringList &line) { return enteredNumberOrZero(line.first()) == ++month; };
+    if (std::ranges::count_if(table, holdsLoads) > maxRowsOfMonthlyTable || std::ranges::any_of(months, isTooWide) ||
         (months.size() > 1 && std::ranges::all_of(months, isNumbered)))
-        refuse(GetResString(Text::PastedMonthsExpected));
+        throwBadTable(GetResString(Text::PastedMonthsExpected));
 }
 
 static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
 {
-    const QString words = cell.mid(numberInFront(cell).size());
+    const QString words = cell.mid(leadingNumberText(cell).size());
     if (words.isEmpty())
         return false;
     const Heading named(words), expected(unitOfBox);
     return named.unit && expected.unit && *named.unit != *expected.unit;
 }
 
-// In English "1,370" has thousands, in German "1.370". Where neither point nor comma parts them, as in French, both are
-// decimal marks.
-static DecimalMark usersMark(QStringView number)
+// Returns the decimal mark that the user means in a number such as "1,370" or "1.370". This depends on the user's
+// language. In English a comma separates thousands, in German a point. In French neither does, so either of them is the
+// decimal mark.
+static DecimalMark usersDecimalMark(QStringView number)
 {
     const bool comma = number.contains(',');
     const bool parts = QLocale().groupSeparator() == (comma ? u"," : u".");
     return comma == parts ? DecimalMark::Point : DecimalMark::Comma;
 }
 
-std::vector<std::vector<double>> pastedLoads(const PastedTable &table, const BoxQuantity &quantityOf, Units units)
+std::vector<std::vector<double>> readPastedLoads(const PastedTable &table, const BoxQuantity &quantityOf, Units units)
 {
     const bool oneColumn = std::ranges::all_of(table, [](const QStringList &line) { return line.size() == 1; });
     std::vector<LoadCell> cells;
     for (qsizetype line = 0; line < table.size(); ++line) {
         for (qsizetype column = 0; column < table[line].size(); ++column) {
             const QString &cell = table[line][column];
-            const bool isZero = cell.isEmpty() || (cell.size() == 1 && isMinus(cell[0])); // as accountants write it
-            cells.push_back({isZero ? u"0" : numberInFront(cell), line + 1, oneColumn ? 0 : column + 1});
+            const bool isZero = cell.isEmpty() || (cell.size() == 1 && isMinus(cell[0])); // a single dash means 0
+            cells.push_back({isZero ? u"0" : leadingNumberText(cell), line + 1, oneColumn ? 0 : column + 1});
         }
     }
-    const DecimalMark mark = decimalMarkOf(cells, usersMark);
+    const DecimalMark mark = decimalMarkOf(cells, usersDecimalMark);
 
     std::vector<std::vector<double>> loads(table.size());
     auto cell = cells.begin();
@@ -80,33 +81,36 @@ std::vector<std::vector<double>> pastedLoads(const PastedTable &table, const Box
             const Quantity &quantity = quantityOf(line, column);
             const double load = *cellNumber(cell->number, mark);
             if (load < 0)
-                refuse(GetResString(Text::LoadsPositiveExpected), cell->line, cell->column);
+                throwBadTable(GetResString(Text::LoadsPositiveExpected), cell->line, cell->column);
             if (namesOtherUnit(table[line][column], quantity.unit(units)))
-                refuse(GetResString(Text::UnitOfBoxExpected).arg(quantity.unit(units)), cell->line, cell->column);
+                throwBadTable(GetResString(Text::UnitOfBoxExpected).arg(quantity.unit(units)), cell->line,
+                              cell->column);
             loads[line].push_back(quantity.stored(load, units));
         }
     }
     return loads;
 }
 
-std::vector<std::vector<double>> pastedColumns(const QString &text, size_t lines,
-                                               const std::vector<const Quantity *> &quantities, Units units)
+std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t lines,
+                                                   const std::vector<const Quantity *> &quantities, Units units)
 {
-    PastedTable table = pastedTable(text);
-    if (table.isEmpty()) // the lines came from elsewhere than the clipboard
+    PastedTable table = splitPastedTable(text);
+    if (table.isEmpty())
         return {};
+    // requireMonthlyLoads refuses a first column with the numbers 1, 2, 3 and so on, because these number the months.
+    // But in a table with only one column they are loads.
     const bool oneColumn = std::ranges::all_of(table, [](const QStringList &line) { return line.size() == 1; });
-    if (table.size() > mostRowsOfMonths || !oneColumn) // one column may count 1, 2, 3
-        requireMonths(table);
+    if (table.size() > maxRowsOfMonthlyTable || !oneColumn)
+        requireMonthlyLoads(table);
     table.resize(std::min(table.size(), qsizetype(lines)));
     const qsizetype width = oneColumn ? 1 : qsizetype(quantities.size());
     for (QStringList &line : table) {
         if (std::ranges::any_of(line.mid(width), isFilled))
-            refuse(GetResString(Text::PastedMonthsExpected));
+            throwBadTable(GetResString(Text::PastedMonthsExpected));
         line.resize(width);
     }
     const auto quantityOf = [&](qsizetype, qsizetype column) -> auto & { return *quantities[size_t(column)]; };
-    const std::vector<std::vector<double>> loads = pastedLoads(table, quantityOf, units);
+    const std::vector<std::vector<double>> loads = readPastedLoads(table, quantityOf, units);
     std::vector<std::vector<double>> columns(static_cast<size_t>(width));
     for (size_t column = 0; column < columns.size(); ++column) {
         if (std::ranges::none_of(table, [=](const QStringList &line) { return isFilled(line[qsizetype(column)]); }))

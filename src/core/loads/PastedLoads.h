@@ -6,19 +6,24 @@
 #include <functional>
 #include <vector>
 
-// A table that was copied in another program: cells by lines and tabs. A text without a line end is none.
+// The lines and cells of a table that the user copied in another program, where tabs separate the cells. The table is
+// empty if the text has no line end, because such a text is a single value.
 using PastedTable = QList<QStringList>;
-PastedTable pastedTable(const QString &text);
+PastedTable splitPastedTable(const QString &text);
 
-// Refuses a table that isn't one line for each month, with its loads alone: hours, or months with their numbers.
-void requireMonths(const PastedTable &);
+// Throws if the table has anything else than monthly loads: too many rows or columns, or a first column with the
+// numbers of the months.
+void requireMonthlyLoads(const PastedTable &);
 
-// Its loads as they are stored; an empty cell or a dash is 0. A cell that holds no positive number, or names another
-// unit than its box, refuses the table.
+// Returns the loads of all cells, line by line, in the units in which they are stored. An empty cell or a dash means 0.
+// Each load is for one box of a window. Throws if a cell has no number, a negative number, or another unit than its
+// box. `BoxQuantity` is called for each cell and returns the quantity of its box.
 using BoxQuantity = std::function<const Quantity &(qsizetype line, qsizetype column)>;
-std::vector<std::vector<double>> pastedLoads(const PastedTable &, const BoxQuantity &, Units);
+std::vector<std::vector<double>> readPastedLoads(const PastedTable &, const BoxQuantity &, Units);
 
-// The loads for boxes below and beside each other: for so many lines, by column. One without any cell has none, and one
-// without boxes refuses the table.
-std::vector<std::vector<double>> pastedColumns(const QString &text, size_t lines,
-                                               const std::vector<const Quantity *> &ofBoxes, Units);
+// Returns the loads of a table that was pasted into a grid of boxes, column by column. `lines` is the number of boxes
+// in each column. Further lines of the table are ignored. `ofBoxes` has the quantity of each column of boxes. If a
+// column of the table has no filled cell, an empty vector stands for it. Throws if the table has more columns than the
+// grid.
+std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t lines,
+                                                   const std::vector<const Quantity *> &ofBoxes, Units);

@@ -8,22 +8,23 @@
 #include <algorithm>
 #include <cmath>
 
-QStringList loadedSides(const std::vector<Zone> &zones, const std::function<bool(const Zone &, int side)> &ofThisKind)
+QStringList loadedSideNames(const std::vector<Zone> &zones,
+                            const std::function<bool(const Zone &, int side)> &condition)
 {
     QStringList names;
     for (const Zone &zone : zones) {
         const Sides<double> peaks = designPeaks(zone);
         for (int side : {cooling, heating}) {
-            if (peaks[side] > 0 && ofThisKind(zone, side))
+            if (peaks[side] > 0 && condition(zone, side))
                 names.append(zone.name + " (" + modResource::GetResString(textList::sides[side]) + ')');
         }
     }
     return names;
 }
 
-Sides<double> designLoadTemp(const LoadsDocument &host, int pumpType)
+Sides<double> designLoadTemp(const LoadsDocument &loads, int pumpType)
 {
-    return pumpType == waterToAir ? host.inletLoadAirTemp : host.inletLoadWaterTemp;
+    return pumpType == waterToAir ? loads.inletLoadAirTemp : loads.inletLoadWaterTemp;
 }
 
 static bool isOfType(const MiniPump &pump, int pumpType)
@@ -31,37 +32,38 @@ static bool isOfType(const MiniPump &pump, int pumpType)
     return (pump.pumpType == waterToAir) == (pumpType == waterToAir);
 }
 
-void followLoadTemp(LoadsDocument &host)
+void applyDesignLoadTemp(LoadsDocument &loads)
 {
-    for (Zone &zone : host.ZoneList)
-        zone.pump.eltTyped.follow(zone.pump.elt, designLoadTemp(host, zone.pump.pumpType));
+    for (Zone &zone : loads.ZoneList)
+        zone.pump.eltTyped.follow(zone.pump.elt, designLoadTemp(loads, zone.pump.pumpType));
 }
 
-// Air flows are told in whole cfm, water flows with one decimal.
-static double toldFlow(double flow, int pumpType)
+// Rounds the nominal flow of a pump on the building's side: air to whole cfm, water to one decimal of a gpm.
+static double roundedFlow(double flow, int pumpType)
 {
-    return pumpType == waterToAir ? nearest16(flow) : std::round(flow * 10) / 10;
+    return pumpType == waterToAir ? clampInt16(flow) : std::round(flow * 10) / 10;
 }
 
 static double nominalFlow(const pump &unit)
 {
-    return toldFlow(unit.nominalFlow, unit.pumpType);
+    return roundedFlow(unit.nominalFlow, unit.pumpType);
 }
 
-// What follows from the catalogue pump, the number of its units and their load side.
-static void rate(Zone &zone, const pump &unit, const LoadsDocument &host, Ending ending)
+// Calculates all values of the zone's heat pump that follow from its catalogue entry.
+static void rateZonePump(Zone &zone, const pump &unit, const LoadsDocument &loads, RatingMethod method)
 {
     MiniPump &pump = zone.pump;
     const double nominal = nominalFlow(unit);
-    if (pump.nominalFlow != nominal) { // changed in the catalogue: a load side that had it goes with it
-        const auto isNominal = [&pump](double flow) { return toldFlow(flow, pump.pumpType) == pump.nominalFlow; };
+    // If the nominal flow was changed in the catalogue, a zone that used the former nominal flow gets the new one.
+    if (pump.nominalFlow != nominal) {
+        const auto isNominal = [&pump](double flow) { return roundedFlow(flow, pump.pumpType) == pump.nominalFlow; };
         std::ranges::replace_if(pump.elf, isNominal, unit.nominalFlow);
     }
-    const auto sides = ratePumps(unit, pump.number, designPeaks(zone), host.ratedAt(), host.flowRate,
-                                 {pump.elt, pump.elf}, ending);
+    const auto sides = ratePumps(unit, pump.number, designPeaks(zone), loads.ratingTemps(), loads.flowRate,
+                                 {pump.elt, pump.elf}, method);
     pump.pumpType = unit.pumpType;
     pump.nominalFlow = nominal;
-    pump.curves = sumOfCurves(unit);
+    pump.curves = checksumOfCurves(unit);
     for (int side : {cooling, heating}) {
         pump.capacity[side] = sides[side].capacity;
         pump.watts[side] = sides[side].watts;
@@ -71,22 +73,22 @@ static void rate(Zone &zone, const pump &unit, const LoadsDocument &host, Ending
     }
 }
 
-// What follows from the zone's loads of a pump that was entered by hand.
-struct Following {
+// For a heat pump that was entered by hand: the values that are calculated from the zone's loads.
+struct LoadDependent {
     double flowRate, plf;
 };
 
-static Following followingOf(const Zone &zone, int side, const LoadsDocument &host)
+static LoadDependent loadDependentValues(const Zone &zone, int side, const LoadsDocument &loads)
 {
     const double capacity = zone.pump.capacity[side], load = capacity > 0 ? designPeaks(zone)[side] : 0;
-    return {host.flowRate * load / kBtuPerTon, quotientOrZero(load, capacity)};
+    return {loads.flowRate * load / kBtuPerTon, quotientOrZero(load, capacity)};
 }
 
-static void followLoads(Zone &zone, const LoadsDocument &host)
+static void updateFlowAndPartLoadFactor(Zone &zone, const LoadsDocument &loads)
 {
     MiniPump &pump = zone.pump;
     for (int side : {cooling, heating}) {
-        const Following now = followingOf(zone, side, host);
+        const LoadDependent now = loadDependentValues(zone, side, loads);
         if (pump.flowRateFollows[side])
             pump.flowRate[side] = now.flowRate;
         if (pump.plfFollows[side])
@@ -94,22 +96,22 @@ static void followLoads(Zone &zone, const LoadsDocument &host)
     }
 }
 
-void followAsBefore(LoadsDocument &host)
+void markTypedPumpValues(LoadsDocument &loads)
 {
     const auto same = [](double inFile, double now) { return std::abs(inFile - now) <= 1e-12 * now; };
-    for (Zone &zone : host.ZoneList) {
+    for (Zone &zone : loads.ZoneList) {
         MiniPump &pump = zone.pump;
-        pump.eltTyped.markOthers(pump.elt, designLoadTemp(host, pump.pumpType));
+        pump.eltTyped.markDifferent(pump.elt, designLoadTemp(loads, pump.pumpType));
         for (int side : {cooling, heating}) {
-            const Following now = followingOf(zone, side, host);
+            const LoadDependent now = loadDependentValues(zone, side, loads);
             pump.flowRateFollows[side] = pump.customPump && same(pump.flowRate[side], now.flowRate);
             pump.plfFollows[side] = pump.customPump && same(pump.plf[side], now.plf);
         }
     }
 }
 
-void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument &host, const LoadSide &load,
-                   Ending ending)
+void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument &loads, const LoadSide &load,
+                   RatingMethod method)
 {
     MiniPump &pump = zone.pump;
     if (!isOfType(pump, unit.pumpType))
@@ -123,10 +125,10 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument
     pump.elt = load.elt;
     pump.elf = load.elf;
     std::ranges::replace(pump.elf, 0.0, unit.nominalFlow);
-    rate(zone, unit, host, ending);
+    rateZonePump(zone, unit, loads, method);
 }
 
-bool takeNewNames(Loads &loads, const std::vector<RenamedSeries> &renamed)
+bool renamePumps(Loads &loads, const std::vector<RenamedSeries> &renamed)
 {
     const auto isOf = [](const MiniPump &pump) {
         return [&pump](const RenamedSeries &series) {
@@ -151,10 +153,10 @@ bool takeNewNames(Loads &loads, const std::vector<RenamedSeries> &renamed)
     return any;
 }
 
-void clearPump(Zone &zone, const LoadsDocument &host)
+void clearPump(Zone &zone, const LoadsDocument &loads)
 {
     zone.pump = {};
-    zone.pump.elt = designLoadTemp(host, zone.pump.pumpType);
+    zone.pump.elt = designLoadTemp(loads, zone.pump.pumpType);
 }
 
 static const pump *findPump(const std::vector<pump> *pumps, const QString &name)
@@ -165,57 +167,59 @@ static const pump *findPump(const std::vector<pump> *pumps, const QString &name)
     return found == pumps->end() ? nullptr : &*found;
 }
 
-const pump *LOGetActivePump(const MiniPump &zonePump, SeriesShelf &shelf)
+const pump *LOGetActivePump(const MiniPump &zonePump, PumpCache &pumpCache)
 {
-    return zonePump.customPump ? nullptr : findPump(shelf.pumps(zonePump.mfgName, zonePump.seriesName), zonePump.name);
+    return zonePump.customPump ? nullptr
+                               : findPump(pumpCache.pumps(zonePump.mfgName, zonePump.seriesName), zonePump.name);
 }
 
-const pump *knownPump(const MiniPump &zonePump, SeriesShelf &shelf)
+const pump *findCataloguePump(const MiniPump &zonePump, PumpCache &pumpCache)
 {
     try {
-        return LOGetActivePump(zonePump, shelf);
+        return LOGetActivePump(zonePump, pumpCache);
     } catch (const RuntimeError &) {
         return nullptr;
     }
 }
 
-void namePump(Zone &zone, const QString &name, const LoadsDocument &host, SeriesShelf &shelf, Ending ending)
+void switchToNamedPumpOrRename(Zone &zone, const QString &name, const LoadsDocument &loads, PumpCache &pumpCache,
+                               RatingMethod method)
 {
     if (name == zone.pump.name)
         return;
     MiniPump named = zone.pump;
     named.name = name;
-    if (const pump *unit = knownPump(named, shelf))
-        return SetPumpValues(zone, *unit, named.number, host, keptLoadSide(*unit, zone, host), ending);
-    zone.pump.enterByHand();
+    if (const pump *unit = findCataloguePump(named, pumpCache))
+        return SetPumpValues(zone, *unit, named.number, loads, loadSideWithPump(*unit, zone, loads), method);
+    zone.pump.markAsEnteredByHand();
     zone.pump.name = name;
 }
 
-void rateZones(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
+void rateZones(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
 {
-    for (Zone &zone : host.ZoneList) {
-        if (const pump *unit = knownPump(zone.pump, shelf)) {
+    for (Zone &zone : loads.ZoneList) {
+        if (const pump *unit = findCataloguePump(zone.pump, pumpCache)) {
             if (isOfType(zone.pump, unit->pumpType))
-                rate(zone, *unit, host, ending);
-            else // it was corrected in the catalogue
-                SetPumpValues(zone, *unit, zone.pump.number, host, keptLoadSide(*unit, zone, host), ending);
+                rateZonePump(zone, *unit, loads, method);
+            else // the pump's type was corrected in the catalogue
+                SetPumpValues(zone, *unit, zone.pump.number, loads, loadSideWithPump(*unit, zone, loads), method);
             continue;
         }
         zone.pump.curves.clear();
         if (zone.pump.customPump)
-            followLoads(zone, host);
+            updateFlowAndPartLoadFactor(zone, loads);
     }
 }
 
-LoadSide keptLoadSide(const pump &unit, const Zone &zone, const LoadsDocument &host)
+LoadSide loadSideWithPump(const pump &unit, const Zone &zone, const LoadsDocument &loads)
 {
     const MiniPump &present = zone.pump;
     const bool sameType = isOfType(present, unit.pumpType);
-    return {sameType ? present.elt : designLoadTemp(host, unit.pumpType),
+    return {sameType ? present.elt : designLoadTemp(loads, unit.pumpType),
             sameType && unit.name == present.name ? present.elf : Sides<double>{}};
 }
 
-static bool haveCapacity(const std::vector<pump> &pumps, int side)
+static bool anyHasCapacity(const std::vector<pump> &pumps, int side)
 {
     return std::ranges::any_of(pumps, [side](const pump &unit) {
         return std::ranges::any_of(unit.coefficients.capacity,
@@ -223,12 +227,12 @@ static bool haveCapacity(const std::vector<pump> &pumps, int side)
     });
 }
 
-std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zone &zone, const LoadsDocument &host,
-                                       const LoadSideOf &loadSide)
+std::optional<PumpChoice> AutoFindBestPump(const std::vector<pump> &pumps, const Zone &zone, const LoadsDocument &loads,
+                                           const LoadSideOf &loadSide)
 {
     Sides<double> peaks = designPeaks(zone);
     for (int side : {cooling, heating}) {
-        if (!haveCapacity(pumps, side))
+        if (!anyHasCapacity(pumps, side))
             peaks[side] = 0;
     }
     if (peaks == Sides<double>{0, 0})
@@ -244,8 +248,8 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
             for (int side : {cooling, heating}) {
                 if (peaks[side] == 0)
                     continue;
-                surplus[side] = capacitySurplus(unit, number, side, peaks[side], host.ratedAt()[side], host.flowRate,
-                                                load, Ending::EachSide);
+                surplus[side] = capacitySurplus(unit, number, side, peaks[side], loads.ratingTemps()[side],
+                                                loads.flowRate, load, RatingMethod::EachSide);
                 better = better && surplus[side] > 0 && surplus[side] <= best[side];
             }
             if (better) {
@@ -254,53 +258,54 @@ std::optional<Choice> AutoFindBestPump(const std::vector<pump> &pumps, const Zon
             }
         }
         if (index >= 0)
-            return Choice{index, number};
+            return PumpChoice{index, number};
     }
     return {};
 }
 
-static bool choosePump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &host,
-                       const LoadSideOf &loadSide)
+static bool choosePumpIfAnyFits(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &loads,
+                                const LoadSideOf &loadSide)
 {
-    const auto choice = AutoFindBestPump(pumps, zone, host, loadSide);
+    const auto choice = AutoFindBestPump(pumps, zone, loads, loadSide);
     if (!choice)
         return false;
     const pump &unit = pumps[choice->index];
-    SetPumpValues(zone, unit, choice->number, host, loadSide(unit), Ending::EachSide);
+    SetPumpValues(zone, unit, choice->number, loads, loadSide(unit), RatingMethod::EachSide);
     return true;
 }
 
-bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &host)
+bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &loads)
 {
-    const bool chosen = choosePump(zone, pumps, host, [&](const pump &unit) -> LoadSide {
-        return {designLoadTemp(host, unit.pumpType), {}};
+    const bool chosen = choosePumpIfAnyFits(zone, pumps, loads, [&](const pump &unit) -> LoadSide {
+        return {designLoadTemp(loads, unit.pumpType), {}};
     });
     if (chosen)
         zone.pump.eltTyped = {};
     return chosen;
 }
 
-// The number and model of its series that fit the zone best now.
-static bool chooseAnew(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &host)
+// Replaces the zone's heat pump by the best number and model of its series. Returns false if no model fits.
+static bool replaceByBestPump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &loads)
 {
-    return choosePump(zone, pumps, host, [&](const pump &unit) { return keptLoadSide(unit, zone, host); });
+    return choosePumpIfAnyFits(zone, pumps, loads,
+                               [&](const pump &unit) { return loadSideWithPump(unit, zone, loads); });
 }
 
-QStringList updatePumps(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
+QStringList updatePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
 {
-    rateZones(host, shelf, ending);
+    rateZones(loads, pumpCache, method);
     QStringList messages;
-    for (Zone &zone : host.ZoneList) {
+    for (Zone &zone : loads.ZoneList) {
         if (zone.pump.customPump || designPeaks(zone) == Sides<double>{})
             continue;
         try {
-            const std::vector<pump> *pumps = shelf.pumps(zone.pump.mfgName, zone.pump.seriesName);
+            const std::vector<pump> *pumps = pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
             const bool served = pumps
-                                && (ending == Ending::EachSide ? chooseAnew(zone, *pumps, host)
-                                                               : findPump(pumps, zone.pump.name) != nullptr);
+                                && (method == RatingMethod::EachSide ? replaceByBestPump(zone, *pumps, loads)
+                                                                     : findPump(pumps, zone.pump.name) != nullptr);
             if (!served)
-                messages.append(pumpNotFound(zone));
-        } catch (const RuntimeError &error) { // the series' file cannot be read
+                messages.append(pumpNotFoundMessage(zone));
+        } catch (const RuntimeError &error) { // the file of the series can't be read
             if (!messages.contains(error.message()))
                 messages.append(error.message());
         }
@@ -308,8 +313,9 @@ QStringList updatePumps(LoadsDocument &host, SeriesShelf &shelf, Ending ending)
     return messages;
 }
 
-// Returns the zone that stood in the former list for the given one: at the same place or, if zones were added or
-// removed, one with the same loads. Null for a new zone.
+// Returns the former state of the zone at `place`. If the number of zones is unchanged, this is the zone at the same
+// place, provided that it has the same title. Otherwise it is a zone with the same title and the same design day.
+// Returns null if there is no such zone.
 static const Zone *formerZone(const std::vector<Zone> &former, const std::vector<Zone> &zones, size_t place)
 {
     const Zone &zone = zones[place];
@@ -320,51 +326,55 @@ static const Zone *formerZone(const std::vector<Zone> &former, const std::vector
     return same == former.end() ? nullptr : &*same;
 }
 
-void keepPumps(LoadsDocument &host, const std::vector<Zone> &former, SeriesShelf &shelf, Ending ending)
+void restoreOrReplacePumps(LoadsDocument &loads, const std::vector<Zone> &former, PumpCache &pumpCache,
+                           RatingMethod method)
 {
-    rateZones(host, shelf, ending);
-    for (size_t place = 0; place < host.ZoneList.size(); ++place) {
-        Zone &zone = host.ZoneList[place];
-        const Zone *before = formerZone(former, host.ZoneList, place);
-        if (const pump *unit = before ? knownPump(before->pump, shelf) : nullptr)
-            SetPumpValues(zone, *unit, before->pump.number, host, keptLoadSide(*unit, zone, host), ending);
-        const pump *unit = knownPump(zone.pump, shelf);
-        if (ending == Ending::GoverningSide || !unit || (before && designPeaks(*before) == designPeaks(zone)))
+    rateZones(loads, pumpCache, method);
+    for (size_t place = 0; place < loads.ZoneList.size(); ++place) {
+        Zone &zone = loads.ZoneList[place];
+        const Zone *before = formerZone(former, loads.ZoneList, place);
+        if (const pump *unit = before ? findCataloguePump(before->pump, pumpCache) : nullptr)
+            SetPumpValues(zone, *unit, before->pump.number, loads, loadSideWithPump(*unit, zone, loads), method);
+        const pump *unit = findCataloguePump(zone.pump, pumpCache);
+        if (method == RatingMethod::GoverningSide || !unit || (before && designPeaks(*before) == designPeaks(zone)))
             continue;
-        if (exceedsItsPumps(zone, cooling, unit, host, ending) || exceedsItsPumps(zone, heating, unit, host, ending))
-            chooseAnew(zone, *shelf.pumps(zone.pump.mfgName, zone.pump.seriesName), host);
+        if (peakExceedsPumps(zone, cooling, unit, loads, method)
+            || peakExceedsPumps(zone, heating, unit, loads, method))
+            replaceByBestPump(zone, *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName), loads);
     }
 }
 
-bool choosePumps(LoadsDocument &loads, SeriesShelf &shelf, Ending ending,
-                 const std::function<bool(const LoadsDocument &)> &wanted)
+bool updatePumpsIfAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method,
+                           const std::function<bool(const LoadsDocument &)> &isAccepted)
 {
     const auto chooseAt = [&](const std::optional<LoopTemperatures> &temperatures, bool forAll) {
         LoadsDocument chosen = loads;
         chosen.reached = temperatures;
         if (forAll)
-            updatePumps(chosen, shelf, ending);
+            updatePumps(chosen, pumpCache, method);
         else
-            keepPumps(chosen, {}, shelf, ending);
+            restoreOrReplacePumps(chosen, {}, pumpCache, method);
         chosen.reached = loads.reached;
-        rateZones(chosen, shelf, ending);
-        if (!wanted(chosen))
+        rateZones(chosen, pumpCache, method);
+        if (!isAccepted(chosen))
             return false;
         loads = std::move(chosen);
         return true;
     };
     const auto choose = [&](bool forAll) {
-        return chooseAt(loads.reached, forAll) || (loads.reached && chooseAt({}, forAll)); // before the field was given
+        // If the pumps were chosen before the user fixed the size of the field, they were chosen at the typed
+        // temperatures. So these temperatures are tried, too.
+        return chooseAt(loads.reached, forAll) || (loads.reached && chooseAt({}, forAll));
     };
     return choose(true) || choose(false);
 }
 
-QString pumpNotFound(const Zone &zone)
+QString pumpNotFoundMessage(const Zone &zone)
 {
     return zone.name + ' ' + modResource::GetResString(Text::PumpNotInList);
 }
 
-bool ratedForItsLoads(const Zone &zone)
+bool isRatedForPresentLoads(const Zone &zone)
 {
     const Sides<double> peaks = designPeaks(zone);
     const MiniPump &pump = zone.pump;
@@ -372,11 +382,11 @@ bool ratedForItsLoads(const Zone &zone)
     return agrees(cooling) && agrees(heating);
 }
 
-bool exceedsItsPumps(const Zone &zone, int side, const pump *unit, const LoadsDocument &host, Ending ending)
+bool peakExceedsPumps(const Zone &zone, int side, const pump *unit, const LoadsDocument &loads, RatingMethod method)
 {
     const double peak = designPeaks(zone)[side];
-    const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peak, host.ratedAt()[side],
-                                                  host.flowRate, {zone.pump.elt, zone.pump.elf}, ending)
+    const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peak, loads.ratingTemps()[side],
+                                                  loads.flowRate, {zone.pump.elt, zone.pump.elf}, method)
                                 : zone.pump.capacity[side] - peak;
     return surplus < -1e-3 * peak;
 }

@@ -9,78 +9,105 @@
 #include <functional>
 #include <optional>
 
-// Sides with a load for which this holds, as "Zone 2 (Heating)".
-QStringList loadedSides(const std::vector<Zone> &, const std::function<bool(const Zone &, int side)> &);
-Sides<double> designLoadTemp(const LoadsDocument &, int pumpType); // air or water, °F
+// Returns the names of all sides of zones that have a peak load and for which the given function returns true. Such a
+// name is "Zone 2 (Heating)".
+QStringList loadedSideNames(const std::vector<Zone> &, const std::function<bool(const Zone &, int side)> &);
 
-void followLoadTemp(LoadsDocument &); // after a change of that; the heat pumps stay
+// Returns the design temperatures in °F with which air or water enters the heat pumps on the building's side.
+Sides<double> designLoadTemp(const LoadsDocument &, int pumpType);
 
-// Gives the zone so many units of a catalogue pump, rated at the host's design temperatures and flow.
-void SetPumpValues(Zone &, const pump &, int number, const LoadsDocument &, const LoadSide &, Ending);
+// Call this after the user has changed the design temperatures on the building's side. Copies them to all heat pumps
+// for which the user hasn't typed other temperatures. Doesn't choose other pumps.
+void applyDesignLoadTemp(LoadsDocument &);
 
-// After series or models were renamed in the catalogue. False: no zone has such a heat pump.
-bool takeNewNames(Loads &, const std::vector<RenamedSeries> &);
+// Replaces the zone's heat pump by `number` units of a catalogue pump, with these temperatures and flows on the
+// building's side. Calculates their capacity, power and flow for the zone's loads, at the document's design
+// temperatures and flow.
+void SetPumpValues(Zone &, const pump &, int number, const LoadsDocument &, const LoadSide &, RatingMethod);
 
-void clearPump(Zone &, const LoadsDocument &); // no pump, to be entered by hand
+// Call this after series or models were renamed in the catalogue. Gives the zones' heat pumps the new names. Returns
+// false if no zone has a renamed heat pump.
+bool renamePumps(Loads &, const std::vector<RenamedSeries> &);
 
-// The name that the user gives the pump. One of a catalogue pump's series chooses that model; with any other the pump
-// counts as entered by hand, with the figures that it has.
-void namePump(Zone &, const QString &name, const LoadsDocument &, SeriesShelf &, Ending);
+// Removes the zone's heat pump. The user can then enter another one by hand.
+void clearPump(Zone &, const LoadsDocument &);
 
-// The catalogue pump that serves the zone; null when it was entered by hand or left the catalogue. Throws when its
-// series' file can't be read; knownPump gives null then, too.
-const pump *LOGetActivePump(const MiniPump &, SeriesShelf &);
-const pump *knownPump(const MiniPump &, SeriesShelf &);
+// Gives the zone's heat pump the name that the user typed. If the pump is from the catalogue and its series has a model
+// with this name, this model is chosen. Otherwise the pump is regarded as entered by hand, and keeps its values.
+void switchToNamedPumpOrRename(Zone &, const QString &name, const LoadsDocument &, PumpCache &, RatingMethod);
 
-// A catalogue pump's figures are a function of the zone's present loads, the present design temperatures and flow, the
-// model, the number of units and their load side. This works them out for every zone, after any change of these; it
-// never chooses another model or number. A pump that the catalogue lacks keeps its figures; of one that was entered by
-// hand, flow and part-load factor follow until they are typed.
-void rateZones(LoadsDocument &, SeriesShelf &, Ending);
+// Both functions return the catalogue's data for a zone's heat pump. They return null if the pump was entered by hand
+// or is missing in the catalogue. If the file of its series can't be read, LOGetActivePump throws, and
+// findCataloguePump returns null.
+const pump *LOGetActivePump(const MiniPump &, PumpCache &);
+const pump *findCataloguePump(const MiniPump &, PumpCache &);
 
-// No file says which of these, and of the load temperatures, were typed: those that are what they would follow go on
-// following.
-void followAsBefore(LoadsDocument &);
+// Calculates the capacity, power and flow of all heat pumps anew. Call this after any change of the values on which
+// they depend: the zones' loads, the design temperatures and flow, the models, the numbers of units, and the
+// temperature and flow on the building's side.
+//
+// Never chooses another model or number. A pump that is missing in the catalogue keeps its values. For a pump that was
+// entered by hand, only the flow and the part-load factor are calculated, unless the user typed them.
+void rateZones(LoadsDocument &, PumpCache &, RatingMethod);
 
-struct Choice {
-    int index, number; // position in the series, units
-    bool operator==(const Choice &) const = default;
+// Call this after reading a zone file, because files don't store which values the user typed. A load temperature, flow
+// or part-load factor is marked as typed if it differs from its default or calculated value.
+void markTypedPumpValues(LoadsDocument &);
+
+// A model of a series, and how many units of it a zone needs.
+struct PumpChoice {
+    int index, number; // the index of the model in the series, and the number of units
+    bool operator==(const PumpChoice &) const = default;
 };
 
+// A function that returns the temperatures and flows on the building's side at which the zone would use this pump.
 using LoadSideOf = std::function<LoadSide(const pump &)>;
 
-// What it would be with this pump if the zone kept what it can: its temperatures with a pump of the same type, its
-// flows with the same model.
-LoadSide keptLoadSide(const pump &, const Zone &, const LoadsDocument &);
+// Returns the temperatures and flows on the building's side that the zone would have with this pump. The present
+// temperatures stay if the pump has the same type (water-to-air or water-to-water) as the present one. The present
+// flows stay if it is also the same model.
+LoadSide loadSideWithPump(const pump &, const Zone &, const LoadsDocument &);
 
-// The fewest units (up to 100) with which some pump of the series covers the zone's loads, and of the pumps that do the
-// one with the least surplus. None when the zone has no load or no pump fits. Where no pump of the series has a
-// capacity, the load plays no part: some houses are cooled by their ground alone.
-std::optional<Choice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsDocument &,
-                                       const LoadSideOf &);
+// Finds the model of a series that covers the zone's loads with the fewest units, at most 100. If several models need
+// the same number of units, the one with the least surplus capacity is chosen. Returns nothing if the zone has no load
+// or if no model fits.
+//
+// A series may have only heating pumps, for houses that are cooled without heat pumps. Then the cooling load is
+// ignored.
+std::optional<PumpChoice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsDocument &,
+                                           const LoadSideOf &);
 
-// Sizes the zone from the series at the host's design load temperatures; false: no pump fits and the zone stays.
+// Chooses the best pump of the series for the zone, at the design temperatures on the building's side. Returns false if
+// no pump fits. The zone then keeps its pump.
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 
-// Update Pumps: with EachSide every catalogue pump gives way to whatever number and model of its series fits best now,
-// with GoverningSide it stays. Returns what is to be said of zones with loads whose pumps stay as they were, because
-// the catalogue lacks them or none fits.
-QStringList updatePumps(LoadsDocument &, SeriesShelf &, Ending);
+// Adapts the heat pumps of all zones to the present loads and temperatures, for the command Update Pumps. With
+// RatingMethod::EachSide, each catalogue pump is replaced by the model and number of units of the same series that fit
+// best. With GoverningSide, model and number stay, and only the ratings are calculated again.
+//
+// Returns messages about zones whose pumps couldn't be adapted, because the catalogue lacks them or no model fits.
+QStringList updatePumps(LoadsDocument &, PumpCache &, RatingMethod);
 
-// For zones that were read again because another design has changed their file. Each zone gets back the model and the
-// number of units that it had in the former zones. If its load has changed and exceeds them, it gets the number and the
-// model of the same series that fit best. Pumps that were entered by hand stay as the file has them.
-void keepPumps(LoadsDocument &, const std::vector<Zone> &former, SeriesShelf &, Ending);
+// Call this after another design has changed the zone file and the zones were read again. Each zone gets back the model
+// and the number of units that it had in `former`. But if its loads have changed and exceed the capacity of these
+// units, the best model and number of the same series are chosen. Pumps that were entered by hand stay as in the file.
+void restoreOrReplacePumps(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
 
-// Chooses heat pumps for all zones, as Update Pumps does, or else only for zones whose load exceeds theirs. Does so at
-// the temperatures that count and, if a field reaches others, at the typed ones. Takes over the first wanted outcome.
-// False: there is none, and nothing has changed.
-bool choosePumps(LoadsDocument &, SeriesShelf &, Ending, const std::function<bool(const LoadsDocument &)> &wanted);
-QString pumpNotFound(const Zone &); // "Zone 1 pump not found ..."
+// Looks for heat pumps with which `isAccepted` returns true, and gives them to the zones. Returns false and changes
+// nothing if there are none.
+//
+// First it tries the pumps that updatePumps would choose. Then it tries new pumps only for those zones whose loads
+// exceed the capacity of their pumps. For a given field, both are tried at the temperatures that the field reaches, and
+// then at the temperatures that the user typed before fixing the size of the field.
+bool updatePumpsIfAccepted(LoadsDocument &, PumpCache &, RatingMethod,
+                           const std::function<bool(const LoadsDocument &)> &isAccepted);
 
-// Not always so of a pump that the catalogue lacks.
-bool ratedForItsLoads(const Zone &);
+QString pumpNotFoundMessage(const Zone &); // returns a message such as "Zone 1 pump not found ..."
 
-// So many units can't cover the side's peak at the host's design temperatures and flow; without a catalogue pump, what
-// the zone's own pump can do.
-bool exceedsItsPumps(const Zone &, int side, const pump *unit, const LoadsDocument &, Ending);
+// Returns whether the ratings of the zone's heat pumps were calculated for its present loads. They weren't if the loads
+// have changed and the catalogue lacks the pump.
+bool isRatedForPresentLoads(const Zone &);
+
+// Returns whether the zone's peak load exceeds the capacity of its heat pumps at the document's design temperatures and
+// flow. Pass the catalogue's data of these pumps as `unit`, or null to compare with the capacity that the zone stores.
+bool peakExceedsPumps(const Zone &, int side, const pump *unit, const LoadsDocument &, RatingMethod);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-void MiniPump::enterByHand()
+void MiniPump::markAsEnteredByHand()
 {
     if (!customPump)
         flowRateFollows = plfFollows = {true, true};
@@ -11,10 +11,12 @@ void MiniPump::enterByHand()
     seriesName.clear();
 }
 
-void MiniPump::typeCapacity(int side, double kBtuPerHour)
+void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
 {
-    enterByHand();
-    if (capacity[side] == 0) { // the side had no pump
+    markAsEnteredByHand();
+    // If the side had no capacity until now, a flow or part-load factor of 0 wasn't typed. So it is calculated from now
+    // on.
+    if (capacity[side] == 0) {
         flowRateFollows[side] |= flowRate[side] == 0;
         plfFollows[side] |= plf[side] == 0;
     }
@@ -23,40 +25,40 @@ void MiniPump::typeCapacity(int side, double kBtuPerHour)
         efficiency[side] = capacity[side] / (watts[side] * BtuPerWh);
 }
 
-void MiniPump::typePower(int side, double kW)
+void MiniPump::enterPowerAndAdaptEfficiency(int side, double kW)
 {
-    enterByHand();
+    markAsEnteredByHand();
     if (kW == power(side))
-        return; // it may go on following capacity and efficiency
+        return; // a power that was calculated from capacity and efficiency stays a calculated one
     watts[side] = kW;
-    typeCapacity(side, capacity[side]);
+    enterCapacityAndAdaptEfficiency(side, capacity[side]);
 }
 
-void MiniPump::typeEfficiency(int side, double COP)
+void MiniPump::enterEfficiencyAndAdaptPower(int side, double COP)
 {
     if (COP == calculated) {
         if (capacity[side] > 0 && watts[side] > 0)
             efficiency[side] = capacity[side] / (watts[side] * BtuPerWh);
         return;
     }
-    enterByHand();
+    markAsEnteredByHand();
     efficiency[side] = COP;
     if (watts[side] > 0 && COP > 0)
         watts[side] = capacity[side] / (COP * BtuPerWh);
 }
 
-void MiniPump::typeFlowRate(int side, double gpm)
+void MiniPump::enterFlowRate(int side, double gpm)
 {
     if (gpm == calculated) {
         flowRateFollows[side] = true;
         return;
     }
-    enterByHand();
+    markAsEnteredByHand();
     flowRate[side] = gpm;
     flowRateFollows[side] = false;
 }
 
-void MiniPump::typePartLoadFactor(int side, double factor)
+void MiniPump::enterPartLoadFactor(int side, double factor)
 {
     plfFollows[side] = factor == calculated;
     if (factor != calculated)
@@ -69,7 +71,7 @@ bool MonthlyLoads::hasMonths(int side) const
     return std::ranges::any_of(totalLoads, loaded) || std::ranges::any_of(peakLoads, loaded);
 }
 
-bool Zone::hasPeakAlone(int side) const
+bool Zone::hasOnlyPeak(int side) const
 {
     for (int block = 0; block < int(gains.size()); ++block) {
         if (block != residentialBlock && gains[block][side] != 0)
@@ -78,9 +80,9 @@ bool Zone::hasPeakAlone(int side) const
     return true;
 }
 
-bool Zone::isPeakAndHours(int side) const
+bool Zone::hasOnlyPeakAndHours(int side) const
 {
-    return gains[residentialBlock][side] > 0 && hasPeakAlone(side) && !hasMonths(side);
+    return gains[residentialBlock][side] > 0 && hasOnlyPeak(side) && !hasMonths(side);
 }
 
 Sides<double> designPeaks(const Zone &zone)

@@ -7,70 +7,89 @@
 #include <QString>
 #include <vector>
 
-// The heat pump of a zone: chosen from the catalogue or entered by hand. Values of all units together. Those of a
-// catalogue pump follow the zone's loads and the design conditions, see rateZones.
+// The heat pumps of a zone: one or more units of the same model, chosen from the catalogue or entered by hand.
+// Capacity, power and flowRate are those of all units together. For a catalogue pump, rateZones calculates them.
 struct MiniPump {
-    QString name, mfgName, seriesName; // maker and series are empty for a pump entered by hand
-    int customPump = 1;                // 1 entered or cleared by hand, 0 evaluated from the catalogue
-    int number = 1;                    // units
-    int pumpType = waterToAir;         // any other number in a file is water-to-water
-    double nominalFlow = 0;            // cfm (air), a whole number, or gpm (water), with one decimal
-    Sides<double> capacity{}, watts{}; // kBtu/h; kW, 0 where only capacity and efficiency were entered: see power
-    Sides<double> efficiency{};        // COP
-    Sides<double> flowRate{};          // gpm
-    Sides<double> plf{};               // part-load factor
-    Sides<double> elt{}, elf{};        // entering load temperature °F; load flow, 0 = the nominal flow
-    QString curves;                    // sumOfCurves of the catalogue pump that the values come from; in no file
-    Sides<bool> flowRateFollows{}, plfFollows{}; // the zone's loads: until they are typed of a pump entered by hand
-    Typed eltTyped;                    // else it follows the default of the pump's type
+    QString name, mfgName, seriesName; // maker and series are empty for a pump that was entered by hand
+    int customPump = 1;                // 0 for a catalogue pump, 1 for one entered by hand or if there is no pump
+    int number = 1;                    // the number of units
+    int pumpType = waterToAir;         // any other number means water-to-water, because files may have any number
+    // The usual flow of one unit on the building's side: air in whole cfm, or water in gpm with one decimal.
+    double nominalFlow = 0;
+    // The capacity in kBtu/h and the power in kW. `watts` is 0 if the user didn't enter the power: see power().
+    Sides<double> capacity{}, watts{};
+    Sides<double> efficiency{}; // COP
+    Sides<double> flowRate{};   // gpm
+    Sides<double> plf{};        // part-load factor: the peak load divided by the capacity
+    // The temperature in °F and the flow with which air or water enters on the building's side. If the flow is 0,
+    // nominalFlow is used.
+    Sides<double> elt{}, elf{};
+    QString curves; // checksumOfCurves() of the catalogue pump; isn't saved in files
+    // For a pump that was entered by hand: whether flowRate and plf are calculated from the zone's loads. Once the user
+    // types one of these two values, it is no longer calculated.
+    Sides<bool> flowRateFollows{}, plfFollows{};
+    Typed eltTyped; // whether the user typed elt; if not, the document's default is used
 
-    double power(int side) const // kW
+    // Returns the power in kW. If the user entered only capacity and efficiency, the power is calculated from these.
+    double power(int side) const
     {
         const bool follows = watts[side] == 0 && efficiency[side] > 0;
         return follows ? capacity[side] / (efficiency[side] * BtuPerWh) : watts[side];
     }
     bool serves(int side) const { return capacity[side] > 0 && power(side) > 0; }
-    // One that was entered by hand, but only in part, so that it doesn't serve the side.
+    // These two functions return whether the user entered only some of the side's values, so that the pump can't be
+    // used for this side: power or efficiency without a capacity, or a capacity without a power.
     bool lacksCapacity(int side) const
     {
         return customPump && capacity[side] == 0 && (watts[side] > 0 || efficiency[side] > 0);
     }
     bool lacksPower(int side) const { return customPump && capacity[side] > 0 && power(side) == 0; }
 
-    // Whoever types a figure enters the pump by hand. Capacity, power and efficiency belong together: what is typed
-    // renews the third.
-    static constexpr double calculated = -1; // of the last three: as it follows from the rest, if it does
-    void enterByHand();
-    void typeCapacity(int side, double kBtuPerHour);
-    void typePower(int side, double kW);
-    void typeEfficiency(int side, double COP);
-    void typeFlowRate(int side, double gpm);
-    void typePartLoadFactor(int side, double factor); // also of a catalogue pump that stands for all
+    // The "enter" functions store a value that the user typed. If the pump is from the catalogue, it is then regarded
+    // as entered by hand, except after enterPartLoadFactor. A typed capacity or power changes the efficiency, and a
+    // typed efficiency changes the power.
+    //
+    // If the user emptied the box of an efficiency, flow or part-load factor, pass `calculated`. Then the value is
+    // calculated from the others.
+    static constexpr double calculated = -1;
+    void markAsEnteredByHand();
+    void enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour);
+    void enterPowerAndAdaptEfficiency(int side, double kW);
+    void enterEfficiencyAndAdaptPower(int side, double COP);
+    void enterFlowRate(int side, double gpm);
+    void enterPartLoadFactor(int side, double factor);
     bool operator==(const MiniPump &) const = default;
 };
 
 struct MonthlyLoads {
-    std::array<Sides<double>, 12> totalLoads{}, peakLoads{}; // kBtu; Btu/h
+    std::array<Sides<double>, 12> totalLoads{}, peakLoads{}; // totals in kBtu, peaks in Btu/h
 
-    bool hasMonths(int side) const; // any total or peak
+    bool hasMonths(int side) const; // returns whether any month has a total or a peak other than 0
     bool operator==(const MonthlyLoads &) const = default;
 };
 
 struct Zone : MonthlyLoads {
-    QString name, title;                                       // "Zone 3"; the user's own words
-    std::array<Sides<double>, 4> gains{};                      // kBtu/h: 8 a.m. - noon, - 4 p.m., - 8 p.m., - 8 a.m.
-    Sides<int> hours{};                                        // equivalent full-load hours a year
-    double days = 0;                                           // days a week
-    Sides<double> hoursAtPeak{};                               // a day; 0 = not given
-    std::vector<Sides<double>> hourlyLoads;                    // kBtu/h, empty or 8760 hours
-    QString hourlyLoadsFile;                                   // where they came from
+    QString name, title;                    // a name such as "Zone 3", and a title that the user typed
+    // The mean loads of the four blocks of the design day, in kBtu/h. The blocks begin at 8 a.m., noon, 4 p.m. and 8
+    // p.m.
+    std::array<Sides<double>, 4> gains{};
+    Sides<int> hours{};                     // equivalent full-load hours a year
+    double days = 0;                        // the number of days a week on which the zone has loads
+    Sides<double> hoursAtPeak{};            // how many hours a day the peak load lasts; 0 if the user hasn't entered it
+    std::vector<Sides<double>> hourlyLoads; // the loads of all 8760 hours in kBtu/h; empty if they are unknown
+    QString hourlyLoadsFile;                // the file from which the hourly loads were read
     MiniPump pump;
 
     QString number() const { return name.section(' ', -1); }
-    static constexpr int residentialBlock = 1; // has the peak of a house, whose other blocks are empty
-    bool hasPeakAlone(int side) const;
-    bool isPeakAndHours(int side) const; // all that is known of its load is a peak and a running time
+    // In Residential mode, the user enters only a peak load and the full-load hours. The peak load is stored in this
+    // block of the design day, and the other three blocks have no load.
+    static constexpr int residentialBlock = 1;
+    bool hasOnlyPeak(int side) const; // returns whether no block except residentialBlock has a load
+    // Returns whether the side has the loads of Residential mode: a peak load in residentialBlock, and neither loads in
+    // the other blocks nor monthly loads.
+    bool hasOnlyPeakAndHours(int side) const;
     bool operator==(const Zone &) const = default;
 };
 
-Sides<double> designPeaks(const Zone &); // largest block of the design day, at least 0, kBtu/h
+// Returns the peak loads for cooling and heating: the largest load of the four blocks, in kBtu/h.
+Sides<double> designPeaks(const Zone &);

@@ -11,7 +11,7 @@ static QString zoneName(int number)
     return GetResString(Text::Zone) + ' ' + QString::number(number);
 }
 
-static int append(LoadsDocument &document, Zone zone)
+static int appendZone(LoadsDocument &document, Zone zone)
 {
     zone.name = zoneName(++document.zoneCount);
     document.ZoneList.push_back(std::move(zone));
@@ -19,40 +19,41 @@ static int append(LoadsDocument &document, Zone zone)
     return document.zoneNumber() - 1;
 }
 
-static void forgetFile(LoadsDocument &document)
+static void resetForNewZones(LoadsDocument &document)
 {
     document.zoneCount = 0;
-    document.told = {}; // the names begin anew
+    // Warnings are remembered by the names of zones. New zones get the same names, but need their own warnings.
+    document.shownWarnings = {};
     document.openMonths.reset();
     document.workingFileCheck = false;
     document.workingZoneFile.clear();
     document.modified = false;
 }
 
-int NewZone(LoadsDocument &document, const pump *first)
+int NewZone(LoadsDocument &document, const pump *pumpOfSeries)
 {
     Zone zone;
     zone.hoursAtPeak = {3, 3};
     zone.days = 7;
     zone.pump.name = GetResString(Text::SelectPlaceholder);
-    if (first) {
-        zone.pump.pumpType = first->pumpType;
-        zone.pump.mfgName = first->mfgInfo.mfgName;
-        zone.pump.seriesName = first->seriesInfo.seriesName;
+    if (pumpOfSeries) {
+        zone.pump.pumpType = pumpOfSeries->pumpType;
+        zone.pump.mfgName = pumpOfSeries->mfgInfo.mfgName;
+        zone.pump.seriesName = pumpOfSeries->seriesInfo.seriesName;
     }
     zone.pump.elt = designLoadTemp(document, zone.pump.pumpType);
     if (document.ZoneList.empty()) {
         document.includesHourlyData = false;
         document.workingZoneFile = GetResString(Text::Untitled) + ".zon";
     }
-    return append(document, std::move(zone));
+    return appendZone(document, std::move(zone));
 }
 
 int CopyZone(LoadsDocument &document, int zone)
 {
     if (zone < 0 || zone >= document.zoneNumber())
         return zone;
-    return append(document, document.ZoneList[zone]);
+    return appendZone(document, document.ZoneList[zone]);
 }
 
 int RemoveZone(LoadsDocument &document, int zone)
@@ -61,9 +62,10 @@ int RemoveZone(LoadsDocument &document, int zone)
     if (zone < 0 || zone > last)
         return zone;
     document.ZoneList.erase(document.ZoneList.begin() + zone);
-    document.told = {}; // another zone may get its name
+    // Warnings are remembered by the names of zones. Another zone may get the name of the removed one.
+    document.shownWarnings = {};
     if (last == 0)
-        forgetFile(document);
+        resetForNewZones(document);
     else
         document.modified = true;
     return std::min(zone, last - 1);
@@ -75,7 +77,7 @@ int RefreshZoneList(LoadsDocument &document)
         return -1;
     for (int i = 0; i < document.zoneNumber(); ++i)
         document.ZoneList[i].name = zoneName(i + 1);
-    document.told = {};
+    document.shownWarnings = {};
     document.modified = true;
     return 0;
 }
@@ -84,10 +86,10 @@ void ClearZones(LoadsDocument &document)
 {
     document.ZoneList.clear();
     document.includesHourlyData = false;
-    forgetFile(document);
+    resetForNewZones(document);
 }
 
-void leaveFile(LoadsDocument &document)
+void detachFromFile(LoadsDocument &document)
 {
     document.workingFileCheck = false;
     document.workingZoneFile = GetResString(Text::Untitled) + ".zon";

@@ -4,11 +4,17 @@
 
 #include "core/heatpumps/HeatPump.h"
 
-// What the loads windows do with their list of zones. Each returns the position to select, -1 when no zone is left.
-// Without the zone (-1) they do nothing.
-int NewZone(LoadsDocument &, const pump *first); // first: the active series' first pump, or none
+// These functions carry out the loads windows' commands for the list of zones. They return the index of the zone that
+// should be selected next, or -1 if no zone is left. CopyZone and RemoveZone do nothing if `zone` is -1.
+
+// Adds a zone. Pass a pump of the active series as `pumpOfSeries`, or null if there is no series. The new zone gets the
+// maker, series and type of this pump, but no model yet.
+int NewZone(LoadsDocument &, const pump *pumpOfSeries);
 int CopyZone(LoadsDocument &, int zone);
 int RemoveZone(LoadsDocument &, int zone);
-int RefreshZoneList(LoadsDocument &); // names the zones by their position
+int RefreshZoneList(LoadsDocument &); // renames all zones in their order: "Zone 1", "Zone 2" and so on
 void ClearZones(LoadsDocument &);
-void leaveFile(LoadsDocument &); // its zones are only part of their file's: they are unsaved and Save asks for a name
+
+// Makes the document forget the file of its zones. Call this if only some zones of a damaged file could be read. The
+// zones are then regarded as unsaved, and Save asks for a new name, so that the damaged file isn't overwritten.
+void detachFromFile(LoadsDocument &);

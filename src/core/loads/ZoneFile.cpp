@@ -25,7 +25,7 @@ using modResource::GetResString;
 
 static const QString title = "Zone Data File Version ", noHourlyFile = "No Hourly File";
 
-static void pumpLines(auto &file, auto &pump)
+static void readOrWritePump(auto &file, auto &pump)
 {
     file.line(pump.name);
     file.line(pump.mfgName);
@@ -41,7 +41,7 @@ static void pumpLines(auto &file, auto &pump)
     }
 }
 
-static void designDayLines(auto &file, auto &zone)
+static void readOrWriteDesignDay(auto &file, auto &zone)
 {
     file.line(zone.days);
     for (auto &block : zone.gains) {
@@ -52,7 +52,7 @@ static void designDayLines(auto &file, auto &zone)
         file.line(hours);
 }
 
-static void monthLines(auto &file, auto &zone)
+static void readOrWriteMonths(auto &file, auto &zone)
 {
     for (auto &hours : zone.hoursAtPeak)
         file.line(hours);
@@ -64,18 +64,18 @@ static void monthLines(auto &file, auto &zone)
     }
 }
 
-static void zoneLines(auto &file, auto &zone, auto &hourlyLoadsFile)
+static void readOrWriteZone(auto &file, auto &zone, auto &hourlyLoadsFile)
 {
     file.fixed("");
     file.line(zone.name);
     file.line(zone.title);
-    designDayLines(file, zone);
-    monthLines(file, zone);
+    readOrWriteDesignDay(file, zone);
+    readOrWriteMonths(file, zone);
     file.line(hourlyLoadsFile);
-    pumpLines(file, zone.pump);
+    readOrWritePump(file, zone.pump);
 }
 
-template <class File, class Document> static void documentLines(File &file, Document &document)
+template <class File, class Document> static void readOrWriteDocument(File &file, Document &document)
 {
     file.fixed(versionLine(title));
     const int count = file.count(document.ZoneList);
@@ -91,22 +91,23 @@ template <class File, class Document> static void documentLines(File &file, Docu
     });
     file.entries(count, document.ZoneList, [&](auto &zone) {
         QString hourlyLoadsFile = zone.hourlyLoadsFile.isEmpty() ? noHourlyFile : zone.hourlyLoadsFile;
-        zoneLines(file, zone, hourlyLoadsFile);
+        readOrWriteZone(file, zone, hourlyLoadsFile);
         if constexpr (File::reading)
             zone.hourlyLoadsFile = hourlyLoadsFile == noHourlyFile ? QString() : hourlyLoadsFile;
     });
 }
 
-// Where the line begins that stands behind the zones; the file's end without one.
-static qsizetype ownerPlace(const QByteArray &file)
+// Returns the position at which the last line begins, which names the file's owner. Returns the size of the file if
+// this line is missing.
+static qsizetype positionOfOwnerLine(const QByteArray &file)
 {
-    QStringList lines = copiedLines(decodeText(file));
+    QStringList lines = copyLines(decodeText(file));
     while (!lines.isEmpty() && lines.last().trimmed().isEmpty())
         lines.removeLast();
     try {
         LineReader reader(lines, LineReader::Numbers::Required);
         LoadsDocument zones;
-        documentLines(reader, zones);
+        readOrWriteDocument(reader, zones);
         if (!lines[0].startsWith(title) || reader.atEnd())
             return file.size();
     } catch (const RuntimeError &) {
@@ -116,37 +117,40 @@ static qsizetype ownerPlace(const QByteArray &file)
     return std::max(written.lastIndexOf('\n'), written.lastIndexOf('\r')) + 1;
 }
 
-static QByteArray zonesIn(const QByteArray &file)
+static QByteArray zonePart(const QByteArray &file)
 {
-    return file.first(ownerPlace(file));
+    return file.first(positionOfOwnerLine(file));
 }
 
-bool holdSameZones(const QString &path, const QString &other)
+bool haveSameZones(const QString &path, const QString &other)
 {
-    return zonesIn(contentOf(path).value_or(QByteArray())) == zonesIn(contentOf(other).value_or(QByteArray()));
+    return zonePart(contentOf(path).value_or(QByteArray())) == zonePart(contentOf(other).value_or(QByteArray()));
 }
 
-static KnownFile known(const QString &path) // another owner or an ended last line is no change
+// Remembers the present content of a zone file, so that the program notices later changes of its zones. A change of the
+// owner alone isn't noticed.
+static KnownFile rememberZoneFile(const QString &path)
 {
-    ownerOf(path); // so that it's known once the file is gone
-    return KnownFile(path, [](const QByteArray &file) { return zonesIn(file).trimmed(); });
+    ownerOf(path); // this call also remembers the owner, in case the file is deleted
+    return KnownFile(path, [](const QByteArray &file) { return zonePart(file).trimmed(); });
 }
 
-std::optional<QString> ownerIn(const QByteArray &zoneFile)
+std::optional<QString> ownerLineOf(const QByteArray &zoneFile)
 {
-    const QByteArray line = zoneFile.sliced(ownerPlace(zoneFile)).trimmed();
+    const QByteArray line = zoneFile.sliced(positionOfOwnerLine(zoneFile)).trimmed();
     return line.isEmpty() ? std::nullopt : std::optional(QUrl::fromPercentEncoding(line));
 }
 
-QByteArray withOwner(const QByteArray &zoneFile, const QString &owner)
+QByteArray withOwnerLine(const QByteArray &zoneFile, const QString &owner)
 {
-    // In plain ASCII it fits the zones' encoding, whichever that is.
+    // The owner's path is written in plain ASCII, because the zones above it may have any encoding.
     static const QByteArray asTheyAre = " !\"#$&'()*+,/:;<=>?@[\\]^`{|}";
-    const QByteArray zones = zonesIn(zoneFile);
+    const QByteArray zones = zonePart(zoneFile);
     const bool ended = zones.endsWith('\n') || zones.endsWith('\r');
     return zones + (ended ? "" : "\r\n") + QUrl::toPercentEncoding(owner, asTheyAre) + "\r\n";
 }
 
+// Returns whether only one of the three blocks from 8 a.m. to 8 p.m. has a load, and the night's load isn't larger.
 static bool hasOnePeakByDay(const Zone &zone, int side)
 {
     const auto &[morning, noon, afternoon, night] = zone.gains;
@@ -154,44 +158,49 @@ static bool hasOnePeakByDay(const Zone &zone, int side)
     return morning[side] + noon[side] + afternoon[side] == peak && peak >= night[side];
 }
 
-QString sumOfLoads(const LoadsDocument &host, bool simulated, double seasonOverYear)
+QString checksumOfLoads(const LoadsDocument &document, bool simulated, double seasonalFactor)
 {
     LineDigest file;
-    file.line(host.ratedAt()[cooling], host.ratedAt()[heating], host.flowRate);
-    for (const Zone &zone : simulated ? host.ZoneList : zonesOfDesignDay(host)) {
-        designDayLines(file, zone);
+    file.line(document.ratingTemps()[cooling], document.ratingTemps()[heating], document.flowRate);
+    for (const Zone &zone : simulated ? document.ZoneList : zonesWithAppliedMonths(document)) {
+        readOrWriteDesignDay(file, zone);
         for (int side : {cooling, heating}) {
-            // Saved sums know the load of a day with a single peak, and no months, by its side and season.
-            const bool peakAndHours = zone.isPeakAndHours(side);
+            // The checksum already includes the blocks. If the annual load gives a larger load per day, this load is
+            // added. But for a single peak without monthly loads, the side and the seasonal factor are added instead,
+            // as in earlier versions. Otherwise designs that these versions saved would open as out of date.
+            const bool peakAndHours = zone.hasOnlyPeakAndHours(side);
             if (peakAndHours)
                 file.line(side);
-            if (!exceedsItsBlocks(zone, side, seasonOverYear))
+            if (!annualLoadExceedsBlocks(zone, side, seasonalFactor))
                 continue;
-            if (!hasOnePeakByDay(zone, side) || loadFigures(zone, side).total() > 0)
-                file.line(dailyLoad(zone, side, seasonOverYear));
-            else if (!peakAndHours || seasonOverYear != designMonthOverYear)
-                file.line(seasonOverYear);
+            if (!hasOnePeakByDay(zone, side) || summariseYear(zone, side).total() > 0)
+                file.line(dailyLoad(zone, side, seasonalFactor));
+            else if (!peakAndHours || seasonalFactor != designMonthFactor)
+                file.line(seasonalFactor);
         }
         MiniPump pump = zone.pump;
         pump.watts = {pump.power(cooling), pump.power(heating)};
-        pump.nominalFlow = nearest16(pump.nominalFlow); // as files held it when their sums were written
-        pumpLines(file, pump);
-        if (!zone.pump.customPump) // the catalogue has more of it
+        // Earlier versions used the rounded flow. Their checksums must stay valid.
+        pump.nominalFlow = clampInt16(pump.nominalFlow);
+        readOrWritePump(file, pump);
+        // For a catalogue pump, results also depend on values that only the catalogue has. So its name is included.
+        if (!zone.pump.customPump)
             file.fixed(zone.pump.mfgName + '/' + zone.pump.seriesName + '/' + zone.pump.name);
         if (!simulated)
             continue;
-        monthLines(file, zone);
+        readOrWriteMonths(file, zone);
         for (const Sides<double> &loads : zone.hourlyLoads)
             file.line(loads[cooling], loads[heating]);
     }
     return file.sum();
 }
 
-// Reads the hourly loads that a zone names; returns what is to be said of them.
-static QString readHours(Zone &zone, const QString &zoneFolder)
+// Reads the hourly loads from the file that the zone names. Returns a message for the user, for example if the file is
+// missing. Returns an empty text if there is nothing to say.
+static QString readHourlyLoadsOfZone(Zone &zone, const QString &zoneFolder)
 {
     const QString shared = programPath("Loads Files/Hourly Data Files");
-    const QString named = fullName(shared, zone.hourlyLoadsFile);
+    const QString named = fullPath(shared, zone.hourlyLoadsFile);
     const NamedFile file = findNamedFile(named, zoneFolder, {shared + '/' + named.section('/', -1)});
     if (!file)
         return GetResString(Text::HourlyLoadsFileNotFound) + "\n\n" + zone.hourlyLoadsFile;
@@ -202,13 +211,14 @@ static QString readHours(Zone &zone, const QString &zoneFolder)
     } catch (const RuntimeError &error) {
         return GetResString(Text::HourlyLoadsFileVerificationError) + "\n\n" + error.message();
     }
-    if (giveOtherMonths(zone.hourlyLoads, zone))
+    if (differFromMonths(zone.hourlyLoads, zone))
         return GetResString(Text::HourlyFileChanged) + "\n\n" + zone.hourlyLoadsFile;
     return file.notice();
 }
 
-// Average blocks used to be saved with their pumps' input divided by the part-load factor once too often.
-static void mendPumpInput(MiniPump &pump)
+// Corrects the power of a heat pump that was read from an older file. Earlier versions of Average Block Loads divided
+// the power by the part-load factor once too often.
+static void correctPowerOfOldFile(MiniPump &pump)
 {
     const double governingPlf = std::max(pump.plf[cooling], pump.plf[heating]);
     for (int side : {cooling, heating}) {
@@ -218,8 +228,9 @@ static void mendPumpInput(MiniPump &pump)
     }
 }
 
-// The catalogue may have changed since: then heat pumps of another series would be selected next.
-static QStringList missingSeries(const LoadsDocument &host, const Catalogue &catalogue)
+// Returns the names of series that the zones' heat pumps or the document use, but that are missing in the catalogue.
+// The user must know this, because otherwise the next pumps would be chosen from another series unnoticed.
+static QStringList missingSeries(const LoadsDocument &document, const Catalogue &catalogue)
 {
     QStringList names, keys;
     const auto check = [&](const QString &key, const QString &name) {
@@ -227,34 +238,36 @@ static QStringList missingSeries(const LoadsDocument &host, const Catalogue &cat
             names.append(name);
         keys.append(key);
     };
-    for (const Zone &zone : host.ZoneList) {
+    for (const Zone &zone : document.ZoneList) {
         if (!zone.pump.customPump)
             check(zone.pump.mfgName + zone.pump.seriesName, zone.pump.mfgName + ' ' + zone.pump.seriesName);
     }
-    check(host.activeSeries, host.activeSeries);
+    check(document.activeSeries, document.activeSeries);
     return names;
 }
 
-// Nor can those be rated that a series has no more, or whose series can't be read.
-static QStringList missingModels(const LoadsDocument &host, const Catalogue &catalogue)
+// Returns the names of the zones' heat pumps whose model is missing, although the catalogue has their series. Also
+// returns the pumps of a series whose file can't be read. The capacity of these pumps can't be calculated.
+static QStringList missingModels(const LoadsDocument &document, const Catalogue &catalogue)
 {
-    SeriesShelf shelf(catalogue);
+    PumpCache pumpCache(catalogue);
     QStringList names;
-    for (const Zone &zone : host.ZoneList) {
+    for (const Zone &zone : document.ZoneList) {
         const MiniPump &pump = zone.pump;
-        if (!pump.customPump && findSeries(catalogue, pump.mfgName, pump.seriesName) && !knownPump(pump, shelf))
+        if (!pump.customPump && findSeries(catalogue, pump.mfgName, pump.seriesName)
+            && !findCataloguePump(pump, pumpCache))
             names.append(pump.seriesName + ' ' + pump.name);
     }
     names.removeDuplicates();
     return names;
 }
 
-// A design's conditions, which are its own, stand in its zone file too. In any other they were typed unless a new
-// document has them.
-static void markTyped(EnteringFluid &read, const QString &path)
+// Marks the temperatures and the flow that were read from a zone file as typed if they differ from those of a new
+// document. If the file belongs to a design, nothing is marked, because these are the conditions of that design.
+static void markTypedConditionsIfUnowned(EnteringFluid &read, const QString &path)
 {
     const EnteringFluid usual;
-    read.inletTyped.markOthers(read.inletTemp, usual.inletTemp);
+    read.inletTyped.markDifferent(read.inletTemp, usual.inletTemp);
     read.flowTyped = read.flowRate != usual.flowRate;
     const bool any = read.inletTyped[cooling] || read.inletTyped[heating] || read.flowTyped;
     if (any && !ownerOf(path).isEmpty()) {
@@ -265,16 +278,16 @@ static void markTyped(EnteringFluid &read, const QString &path)
 
 QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
 {
-    const KnownFile knownFile = known(path);
+    const KnownFile knownFile = rememberZoneFile(path);
     const QStringList lines = readLines(path);
     if (!lines.value(0).startsWith(title))
-        throw RuntimeError::worded(RuntimeError::TypeMismatch,
-                                   GetResString(Text::UnrecognizedLoadsFileType) + "\n\n" + path);
+        throw RuntimeError::withMessage(RuntimeError::TypeMismatch,
+                                        GetResString(Text::UnrecognizedLoadsFileType) + "\n\n" + path);
 
     LoadsDocument read = document;
     read.ZoneList.clear();
     read.includesHourlyData = false;
-    read.told = {};
+    read.shownWarnings = {};
     read.openMonths.reset();
     const Loads usual;
     read.inletLoadAirTemp = usual.inletLoadAirTemp;
@@ -283,7 +296,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     std::optional<RuntimeError> fault;
     try {
         LineReader file(lines, LineReader::Numbers::Required);
-        documentLines(file, read);
+        readOrWriteDocument(file, read);
     } catch (const RuntimeError &error) {
         fault.emplace(RuntimeError::Number(error.number()), path);
         if (read.ZoneList.empty())
@@ -293,30 +306,30 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     const QFileInfo place(path);
     QStringList messages;
     for (Zone &zone : read.ZoneList) {
-        mendPumpInput(zone.pump);
+        correctPowerOfOldFile(zone.pump);
         if (!zone.hourlyLoadsFile.isEmpty()) {
-            const QString message = readHours(zone, place.path());
+            const QString message = readHourlyLoadsOfZone(zone, place.path());
             if (!message.isEmpty() && !messages.contains(message))
                 messages.append(message);
             read.includesHourlyData = read.includesHourlyData || !zone.hourlyLoads.empty();
         }
     }
     if (const QStringList series = missingSeries(read, catalogue); !series.isEmpty() && !catalogue.empty())
-        messages.append(missingPumpFile(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
+        messages.append(missingPumpFileMessage(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
     if (const QStringList models = missingModels(read, catalogue); !models.isEmpty())
         messages.append(GetResString(Text::ModelsMissing) + "\n\n" + models.join(", "));
-    followAsBefore(read);
-    markTyped(read, path);
+    markTypedPumpValues(read);
+    markTypedConditionsIfUnowned(read, path);
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
     read.workingFileCheck = true;
     read.knownZoneFile = knownFile;
-    read.ofVariant = false;
+    read.fromOtherDesign = false;
     read.workingZoneFile = place.fileName();
     read.workingZoneDirectory = place.path();
     read.modified = false;
     if (fault)
-        leaveFile(read);
+        detachFromFile(read);
     document = std::move(read);
     if (fault)
         throw *fault;
@@ -326,31 +339,33 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
 static QByteArray zoneFile(const LoadsDocument &document)
 {
     LineWriter file;
-    documentLines(file, document);
+    readOrWriteDocument(file, document);
     return file.bytes();
 }
 
-bool isSameInFile(const LoadsDocument &document, const LoadsDocument &other)
+bool wouldSaveTheSame(const LoadsDocument &document, const LoadsDocument &other)
 {
+    // Numbers are compared with a tolerance. Files round their values. So if the capacity of a heat pump is calculated
+    // again after reading, it differs a little.
     const auto isSame = [](const QString &line, const QString &otherLine) {
         bool isNumber = false, otherIsNumber = false;
         const double number = line.toDouble(&isNumber), otherNumber = otherLine.toDouble(&otherIsNumber);
         return line == otherLine
-               || (isNumber && otherIsNumber && qFuzzyCompare(number, otherNumber)); // ratings of rounded values
+               || (isNumber && otherIsNumber && qFuzzyCompare(number, otherNumber));
     };
-    const auto linesOf = [](const LoadsDocument &zones) { return copiedLines(decodeText(zoneFile(zones))); };
+    const auto linesOf = [](const LoadsDocument &zones) { return copyLines(decodeText(zoneFile(zones))); };
     return std::ranges::equal(linesOf(document), linesOf(other), isSame);
 }
 
 void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &newDesign)
 {
-    const std::optional<QString> owner = ownerAfterSaving(document, path, newDesign);
+    const std::optional<QString> owner = keptOrNewOwnerLine(document, path, newDesign);
     const QByteArray zones = zoneFile(document);
-    writeFile(path, owner ? withOwner(zones, *owner) : zones);
+    writeFile(path, owner ? withOwnerLine(zones, *owner) : zones);
     const QFileInfo place(path);
     document.workingFileCheck = true;
-    document.knownZoneFile = known(path);
-    document.ofVariant = false;
+    document.knownZoneFile = rememberZoneFile(path);
+    document.fromOtherDesign = false;
     document.workingZoneFile = place.fileName();
     document.workingZoneDirectory = place.path();
     document.modified = false;

@@ -6,23 +6,29 @@
 
 #include <QStringList>
 
-// Replaces the document's zones, design temperatures, flow and active series by the file's. Returns what is to be said
-// of hourly loads files that it names, such as that one could not be read, and of heat pump series that the catalogue
-// lacks.
-// A failure throws and changes nothing, but of a file that ends early the zones read in full are taken over first, as
-// unsaved ones without a file.
+// Replaces the document's zones, design temperatures, flow and active series by those of a zone file. Returns messages
+// for the user, for example if a file with hourly loads can't be read, or if heat pumps are missing in the catalogue.
+//
+// Throws if the zone file can't be read, and usually leaves the document unchanged. But if only the end of the file is
+// damaged, the document gets the zones before the damage. They are detached from the file, see detachFromFile.
 QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &);
 
-// Writes the zones; the document then names the file and has no unsaved changes. For newDesign see ZoneFileOwner.h.
+// Saves the zones and remembers this file as the document's zone file. For `newDesign` see ZoneFileOwner.h.
 void SaveZoneFile(LoadsDocument &, const QString &path, const QString &newDesign = {});
 
-bool isSameInFile(const LoadsDocument &, const LoadsDocument &);
-bool holdSameZones(const QString &path, const QString &other); // these two files, whosever they are
+// Returns whether both documents would be saved as equal zone files. Differences by rounding are ignored.
+bool wouldSaveTheSame(const LoadsDocument &, const LoadsDocument &);
 
-// The line behind the zones, which says whose they are: see ZoneFileOwner.h. Files of earlier versions lack it.
-std::optional<QString> ownerIn(const QByteArray &zoneFile);
-QByteArray withOwner(const QByteArray &zoneFile, const QString &owner); // all other bytes stay
+// Returns whether two zone files have equal zones. The files may belong to different designs.
+bool haveSameZones(const QString &path, const QString &other);
 
-// Sums up what a design's results depend on: its zones with their heat pumps, the temperatures and the flow.
-// Only simulations follow months and hours. For the last one see DailyLoad.h.
-QString sumOfLoads(const LoadsDocument &, bool simulated, double seasonOverYear);
+// The last line of a zone file names the design to which the file belongs, see ZoneFileOwner.h. Files of earlier
+// versions lack this line. ownerLineOf returns the line, or nothing if it is missing. withOwnerLine returns the file's
+// content with `owner` as the last line.
+std::optional<QString> ownerLineOf(const QByteArray &zoneFile);
+QByteArray withOwnerLine(const QByteArray &zoneFile, const QString &owner);
+
+// Returns a checksum of everything in this document on which a design's results depend: the zones with their heat
+// pumps, the temperatures and the flow. Pass true as `simulated` if the design simulates each month or hour, so that
+// the checksum includes the monthly and hourly loads. For `seasonalFactor` see DailyLoad.h.
+QString checksumOfLoads(const LoadsDocument &, bool simulated, double seasonalFactor);

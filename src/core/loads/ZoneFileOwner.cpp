@@ -17,24 +17,24 @@ QString zoneFileOf(const LoadsDocument &loads)
     return loads.workingFileCheck ? loads.workingZoneDirectory + '/' + loads.workingZoneFile : QString();
 }
 
-bool isFileGone(const LoadsDocument &loads)
+bool isZoneFileMissing(const LoadsDocument &loads)
 {
     return loads.workingFileCheck && !QFileInfo::exists(zoneFileOf(loads));
 }
 
-bool areUnsaved(const LoadsDocument &loads)
+bool hasUnsavedZones(const LoadsDocument &loads)
 {
-    return !loads.ZoneList.empty() && (loads.modified || isFileGone(loads));
+    return !loads.ZoneList.empty() && (loads.modified || isZoneFileMissing(loads));
 }
 
 static QString ownerOf(const QString &zoneFile, const QByteArray &content)
 {
-    if (const std::optional<QString> way = ownerIn(content))
-        return *way == noDesign ? QString() : fileAt(*way, zoneFile);
-    // A file of an earlier version.
+    if (const std::optional<QString> way = ownerLineOf(content))
+        return *way == noDesign ? QString() : fileAtRelativePath(*way, zoneFile);
+    // A file of an earlier version doesn't name its owner. The owner is a design with the same name in a usual folder.
     const QString design = withoutEnding(QFileInfo(zoneFile).fileName()) + ".kvn";
     for (const QString &way : {design, "../work files/" + design, programPath("work files") + '/' + design}) {
-        if (const QString owner = fileAt(way, zoneFile); QFileInfo(owner).isFile())
+        if (const QString owner = fileAtRelativePath(way, zoneFile); QFileInfo(owner).isFile())
             return owner;
     }
     return {};
@@ -42,77 +42,83 @@ static QString ownerOf(const QString &zoneFile, const QByteArray &content)
 
 QString ownerOf(const QString &zoneFile)
 {
-    static QHash<QString, QString> known; // which counts once the file is gone
+    static QHash<QString, QString> known; // the owners of zone files that were read, in case such a file is deleted
     if (const std::optional<QByteArray> content = contentOf(zoneFile))
         return known[zoneFile] = ownerOf(zoneFile, *content);
     return known.value(zoneFile);
 }
 
-// One that is gone was perhaps moved: then its name tells.
+// Returns whether `owner` and `design` are the same file. If the owner's file doesn't exist any more, it may have been
+// moved. Then only the names of the files are compared, not their folders.
 static bool isOwner(const QString &owner, const QString &design)
 {
     const QFileInfo known(owner);
     return known.exists() ? isSameFile(owner, design) : known.fileName() == QFileInfo(design).fileName();
 }
 
-bool belongsTo(const QString &zoneFile, const QString &design)
+bool isOwnedBy(const QString &zoneFile, const QString &design)
 {
     const QString owner = ownerOf(zoneFile);
     return !owner.isEmpty() && isOwner(owner, design);
 }
 
-static QString designOf(const LoadsDocument &loads, const QString &newDesign)
+static QString designPath(const LoadsDocument &loads, const QString &newDesign)
 {
     return newDesign.isEmpty() ? loads.designFile : newDesign;
 }
 
-bool followsAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
+bool usesFileOfAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
 {
     const bool designs = !loads.designName.isEmpty();
     const QString owner = designs && loads.workingFileCheck ? ownerOf(zoneFileOf(loads)) : QString();
-    return !owner.isEmpty() && !isOwner(owner, designOf(loads, newDesign));
+    return !owner.isEmpty() && !isOwner(owner, designPath(loads, newDesign));
 }
 
-// A file without an owner may still have got the zones of another design, which has no file yet.
-static bool mayReplaceFile(const LoadsDocument &loads, const QString &newDesign)
+// Returns whether the zones may be saved to their present file.
+//
+// A file without an owner may belong to a new design that hasn't been saved yet, because a zone file can't name such a
+// design as its owner. So if the file was changed since this document read it, it isn't replaced.
+static bool mayOverwriteZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
-    if (!loads.workingFileCheck || followsAnotherDesign(loads, newDesign))
+    if (!loads.workingFileCheck || usesFileOfAnotherDesign(loads, newDesign))
         return false;
     if (loads.designName.isEmpty())
-        return !loads.ofVariant;
+        return !loads.fromOtherDesign;
     return !ownerOf(zoneFileOf(loads)).isEmpty() || loads.knownZoneFile.state() != KnownFile::Changed;
 }
 
-QString otherZoneFile(const LoadsDocument &loads, const QString &newDesign)
+QString zoneFileFoundInstead(const LoadsDocument &loads, const QString &newDesign)
 {
-    const QString own = zoneFileOf(loads), design = designOf(loads, newDesign);
+    const QString own = zoneFileOf(loads), design = designPath(loads, newDesign);
     if (own.isEmpty() || design.isEmpty() || loads.ZoneList.empty())
         return {};
     const QString found = findNamedFile(own, QFileInfo(design).path()).path;
-    return found.isEmpty() || isSameFile(found, own) || holdSameZones(found, own) ? QString() : found;
+    return found.isEmpty() || isSameFile(found, own) || haveSameZones(found, own) ? QString() : found;
 }
 
 QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
-    const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory); // else they are like new ones
+    // If the folder of the zone file doesn't exist any more, the zones are treated like new ones.
+    const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory);
     const QString file = hasFolder ? zoneFileOf(loads) : QString();
-    const QString design = designOf(loads, newDesign), zones = programPath("zones");
-    if (hasFolder && mayReplaceFile(loads, newDesign) && otherZoneFile(loads, newDesign).isEmpty())
+    const QString design = designPath(loads, newDesign), zones = programPath("zones");
+    if (hasFolder && mayOverwriteZoneFile(loads, newDesign) && zoneFileFoundInstead(loads, newDesign).isEmpty())
         return file;
     const QString designs = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
-    const bool besideDesign = !design.isEmpty() && !file.isEmpty() && relativeName(zones, file).isEmpty();
+    const bool besideDesign = !design.isEmpty() && !file.isEmpty() && pathInFolder(zones, file).isEmpty();
     QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());
     if (name.isEmpty())
         name = modResource::GetResString(Text::Untitled);
-    // The design looks beside itself first. A file that is gone may come back there, as when a network drive returns.
-    const QString gone = isFileGone(loads) ? loads.workingZoneFile : QString();
+    // The design searches its own folder first, so the new name must be free there, too. If the present zone file is
+    // missing, its name isn't used again. The file may come back, for example when a network drive is connected again.
+    const QString gone = isZoneFileMissing(loads) ? loads.workingZoneFile : QString();
     const auto isTaken = [&](const QString &path) {
         return findNamedFile(path, designs) || QFileInfo(path).fileName().compare(gone, Qt::CaseInsensitive) == 0;
     };
     return unusedPath(besideDesign ? designs : zones, name, ".zon", isTaken);
 }
 
-void claimZoneFile(const LoadsDocument &loads, const QString &design)
+void claimZoneFileIfUnowned(const LoadsDocument &loads, const QString &design)
 {
     const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
@@ -120,19 +126,19 @@ void claimZoneFile(const LoadsDocument &loads, const QString &design)
     if (!content || !(owner.isEmpty() || isOwner(owner, design)) || loads.knownZoneFile.state() != KnownFile::Same)
         return;
     try {
-        if (const QByteArray claimed = withOwner(*content, wayTo(design, file)); claimed != *content)
+        if (const QByteArray claimed = withOwnerLine(*content, relativePathTo(design, file)); claimed != *content)
             writeFile(file, claimed);
-        ownerOf(file); // so that it's known once the file is gone
+        ownerOf(file); // this call also remembers the owner, in case the file is deleted
     } catch (const RuntimeError &) {
-        // Where nothing can be written no other design will replace the zones either.
+        // A file that can't be written doesn't need an owner, because no other design can replace its zones either.
     }
 }
 
-std::optional<QString> ownerAfterSaving(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
+std::optional<QString> keptOrNewOwnerLine(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
 {
     const bool designs = !loads.designName.isEmpty();
     if (const std::optional<QByteArray> content = contentOf(zoneFile); content && !designs)
-        return ownerIn(*content);
-    const QString design = designs ? designOf(loads, newDesign) : ownerOf(zoneFile);
-    return design.isEmpty() ? noDesign : wayTo(design, zoneFile);
+        return ownerLineOf(*content);
+    const QString design = designs ? designPath(loads, newDesign) : ownerOf(zoneFile);
+    return design.isEmpty() ? noDesign : relativePathTo(design, zoneFile);
 }

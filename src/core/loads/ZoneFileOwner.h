@@ -2,29 +2,37 @@
 
 #include "LoadsDocument.h"
 
-// Several designs may take their loads from one zone file, but it belongs to one of them, which its last line names.
-// That one's changed zones are proposed to be saved there, those of another design in a file of its own. Which file is
-// opened never depends on it. A file that is gone keeps its owner until the program ends.
-// Where the design is about to get another file, as by Save As, newDesign is that one's full path.
+// Several designs may read their loads from the same zone file, but the file belongs to only one of them: its owner.
+// The last line of the file names the owner. If the user changes the zones of the owner and saves them, the program
+// proposes the same file. For any other design it proposes a new file.
+//
+// Some functions have a parameter `newDesign`. If the design is about to be saved under another name, pass the new full
+// path there. Otherwise leave it empty.
 
-QString zoneFileOf(const LoadsDocument &); // full path; empty while the zones have none
-bool isFileGone(const LoadsDocument &);    // they had one
-bool areUnsaved(const LoadsDocument &);    // they were changed, or their file is gone
-QString ownerOf(const QString &zoneFile);  // the design's full path, where it may be gone; empty when there is none
-bool belongsTo(const QString &zoneFile, const QString &design);
+QString zoneFileOf(const LoadsDocument &);     // returns the full path; empty if the zones have no file
+bool isZoneFileMissing(const LoadsDocument &); // returns whether the zones have a file that doesn't exist any more
+bool hasUnsavedZones(const LoadsDocument &);   // returns whether the zones were changed or their file is missing
 
-// Its zones come from the file of another design than its own.
-bool followsAnotherDesign(const LoadsDocument &, const QString &newDesign = {});
+// Returns the full path of the design that owns a zone file, even if this design no longer exists. Returns an empty
+// text if the file has no owner. If the zone file was deleted, its last known owner is returned.
+QString ownerOf(const QString &zoneFile);
+bool isOwnedBy(const QString &zoneFile, const QString &design);
 
-// The path of another file, with other zones, that the design would open next time in place of its own zone file; empty
-// when there is none. Other files of the same name are found first if they lie beside the design.
-QString otherZoneFile(const LoadsDocument &, const QString &newDesign = {});
+// Returns whether the design's zones come from a file that another design owns.
+bool usesFileOfAnotherDesign(const LoadsDocument &, const QString &newDesign = {});
 
-// The full path: that of the zones' own file, or else of a new one that is named after the design.
+// Returns the path of a wrong zone file that the design would open next time in place of its own. Designs search their
+// own folder first, so this happens if that folder has a file with the same name, but with other zones. Returns an
+// empty text if there is no such file.
+QString zoneFileFoundInstead(const LoadsDocument &, const QString &newDesign = {});
+
+// Returns the full path to propose when the user saves the zones: their present file if the design may replace it, or
+// else a new file with the design's name.
 QString proposedZoneFile(const LoadsDocument &, const QString &newDesign = {});
 
-// After a design was saved: its zone file is this design's from now on, unless it belongs to one already.
-void claimZoneFile(const LoadsDocument &, const QString &design);
+// Call this after saving a design. Makes the design the owner of its zone file, unless another design owns it.
+void claimZoneFileIfUnowned(const LoadsDocument &, const QString &design);
 
-// The last line of a zone file once these zones are saved there; nothing if it goes on without one.
-std::optional<QString> ownerAfterSaving(const LoadsDocument &, const QString &zoneFile, const QString &newDesign);
+// Call this before saving the zones to `zoneFile`. Returns the line with which the file must end to name its owner, or
+// nothing if the file should stay without such a line.
+std::optional<QString> keptOrNewOwnerLine(const LoadsDocument &, const QString &zoneFile, const QString &newDesign);

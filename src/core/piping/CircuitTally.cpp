@@ -1,6 +1,6 @@
 #include "CircuitTally.h"
 
-CircuitTally includedCircuits(const PipingDocument &document)
+CircuitTally countCircuits(const PipingDocument &document)
 {
     CircuitTally included;
     for (const PipingUnit &unit : document.network.units) {
@@ -12,8 +12,8 @@ CircuitTally includedCircuits(const PipingDocument &document)
     return included;
 }
 
-CircuitTally remainingCircuits(const PipingDocument &document)
+CircuitTally circuitsStillNeeded(const PipingDocument &document)
 {
-    const CircuitTally included = includedCircuits(document);
+    const CircuitTally included = countCircuits(document);
     return {document.requiredCircuitLength - included.length, document.requiredCircuitNumber - included.number};
 }

@@ -2,15 +2,15 @@
 
 #include "PipingDocument.h"
 
-// How many circuits there are and how long they are together. The circuit monitor compares the circuits of the network
-// with those that the design needs.
+// The number of circuits and their total length. The window's circuit monitor compares the circuits of the network with
+// those that the user requires.
 struct CircuitTally {
-    double length = 0; // ft of pipe, supply and return, without extra lengths
+    double length = 0; // the length of all supply and return pipes in ft, without extra lengths
     int number = 0;
 };
 
-CircuitTally includedCircuits(const PipingDocument &);
+CircuitTally countCircuits(const PipingDocument &);
 
-// Returns the circuits that the design needs besides those of the network. Negative values mean that the
-// network has more than required.
-CircuitTally remainingCircuits(const PipingDocument &);
+// Returns how many circuits, and how many feet of them, the network lacks. Negative values mean that it has more than
+// required.
+CircuitTally circuitsStillNeeded(const PipingDocument &);

@@ -6,18 +6,18 @@
 
 #include <utility>
 
-bool choosePipe(Pipe &pipe, CataloguePipe choice)
+bool choosePipeIfMade(Pipe &pipe, CataloguePipe choice)
 {
     if (choice.exists())
         pipe.choose(choice);
     return choice.exists();
 }
 
-static void takeCatalogueValues(PipeFitting &fitting)
+static void updateLengthFromCatalogue(PipeFitting &fitting)
 {
     if (fitting.fittingTypeID == PipeFitting::other)
-        return; // the user types its values
-    fitting.eqvLength = catalogueEqvLength(fitting.fittingTypeID, {fitting.pipeSize, fitting.pipeType});
+        return; // the user types the length and the volume of such a fitting
+    fitting.eqvLength = catalogueEquivalentLength(fitting.fittingTypeID, {fitting.pipeSize, fitting.pipeType});
     fitting.volume = 0; // the catalogue has no volumes
 }
 
@@ -25,17 +25,17 @@ void chooseFittingType(PipeFitting &fitting, int fittingTypeID)
 {
     if (std::exchange(fitting.fittingTypeID, fittingTypeID) != fittingTypeID)
         fitting.eqvLength = fitting.volume = 0;
-    takeCatalogueValues(fitting);
+    updateLengthFromCatalogue(fitting);
 }
 
 void chooseFittingPipe(PipeFitting &fitting, CataloguePipe choice)
 {
     fitting.pipeSize = choice.pipeSize;
     fitting.pipeType = choice.pipeType;
-    takeCatalogueValues(fitting);
+    updateLengthFromCatalogue(fitting);
 }
 
-void passPipeTypeToFittings(PipingUnit &unit, PipeSide side)
+void applyPipeTypeToFittings(PipingUnit &unit, PipeSide side)
 {
     for (int category = 0; category < int(unit.fittingList.size()); ++category) {
         if (pipeOfFittings(category) != side)

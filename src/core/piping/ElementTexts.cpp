@@ -24,7 +24,7 @@ static QString withUnit(double value, const Quantity &quantity, const char *patt
     return formatNumber(quantity.shown(value, units), pattern) + ' ' + quantity.unit(units);
 }
 
-static QString pipeText(const Pipe &pipe, DisplayQuantity which, FlowCase flowCase, Units units)
+static QString pipeValueText(const Pipe &pipe, DisplayQuantity which, FlowCase flowCase, Units units)
 {
     const FlowInfo &flow = pipe.pipeFlowInfo[flowCase];
     const auto &sizes = units == Units::Metric ? textList::metricPipeSizes : textList::englishPipeSizes;
@@ -46,14 +46,14 @@ static QString branchPressureDropText(const PipingUnit &unit, FlowCase flowCase,
     return withUnit(unit.branchTotalPressureDrop[flowCase], quantity::head, "###0.0", units);
 }
 
-static bool isChosen(const PipingUnit &unit, const DisplayOptions &options)
+static bool showsQuantities(const PipingUnit &unit, const DisplayOptions &options)
 {
     return unit.isCircuit() ? options.circuits : options.pipePairs;
 }
 
 QString elementCaption(const PipingUnit &unit, const DisplayOptions &options, FlowCase flowCase, Units units)
 {
-    if (!isChosen(unit, options))
+    if (!showsQuantities(unit, options))
         return unit.name;
 
     QString values;
@@ -63,10 +63,11 @@ QString elementCaption(const PipingUnit &unit, const DisplayOptions &options, Fl
             continue;
         QString piece;
         if (options.pipes[supplyPipe])
-            piece = pipeText(unit.pipeSection[supplyPipe], which, flowCase, units) + " | ";
+            piece = pipeValueText(unit.pipeSection[supplyPipe], which, flowCase, units) + " | ";
         if (options.pipes[returnPipe])
-            piece += '(' + pipeText(unit.pipeSection[returnPipe], which, flowCase, units) + ") | ";
-        // If neither pipe is to be shown, a size, type or length also removes the bar behind the name.
+            piece += '(' + pipeValueText(unit.pipeSection[returnPipe], which, flowCase, units) + ") | ";
+        // If the user has switched off both pipes, there is no value to show. A size, type or length then also removes
+        // the bar after the name.
         if (!piece.isEmpty())
             values += ' ' + piece;
         else if (which <= displayLength)
@@ -95,7 +96,9 @@ static std::vector<Column> reviewColumns(const DisplayOptions &options, FlowCase
                 continue;
             columns.push_back(
                 {GetResString(Text::Pipe) + ' ' + QString::number(side + 1) + '\n' + displayQuantityName(which),
-                 [=](const PipingUnit &unit) { return pipeText(unit.pipeSection[side], which, flowCase, units); }});
+                 [=](const PipingUnit &unit) {
+                     return pipeValueText(unit.pipeSection[side], which, flowCase, units);
+                 }});
         }
     }
     if (options.quantities[displayBranchPressureDrop])
@@ -107,11 +110,11 @@ static std::vector<Column> reviewColumns(const DisplayOptions &options, FlowCase
 ElementReview reviewElements(const PipingDocument &document, const DisplayOptions &options, Units units)
 {
     const std::vector<Column> columns = reviewColumns(options, document.flowCase, units);
-    ElementReview review{.wordColumns = options.quantities[displayGroupName] ? 2 : 1};
+    ElementReview review{.textColumns = options.quantities[displayGroupName] ? 2 : 1};
     for (const Column &column : columns)
         review.table.heads.append(column.head);
     for (const PipingUnit &unit : document.network.units) {
-        if (!isChosen(unit, options))
+        if (!showsQuantities(unit, options))
             continue;
         QStringList &row = review.table.rows.emplace_back();
         for (const Column &column : columns)

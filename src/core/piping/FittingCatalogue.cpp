@@ -32,7 +32,7 @@ QStringList listOfFittingNames()
            + GetResStrings(textList::run<Text::ButtUBend, Text::ButtFlangeAdaptor>());
 }
 
-double catalogueEqvLength(int fittingTypeID, CataloguePipe pipe)
+double catalogueEquivalentLength(int fittingTypeID, CataloguePipe pipe)
 {
     const int column = pipe.pipeSize - firstListedSize;
     const bool listed = fittingTypeID >= 0 && fittingTypeID < catalogueFittingCount && pipe.pipeType == listedPipeType

@@ -11,6 +11,6 @@ inline constexpr int catalogueFittingCount = 14;
 // number minus PipeFitting::none.
 QStringList listOfFittingNames();
 
-// Returns the length of pipe in ft that loses as much pressure as the fitting. The catalogue lists only SDR11 pipes
-// from 5/8 to 12 in.; for all others the result is 0.
-double catalogueEqvLength(int fittingTypeID, CataloguePipe);
+// Returns the length of pipe in ft that has the same pressure drop as the fitting. Returns 0 for pipes that the
+// catalogue doesn't list: it has only SDR11 pipes from 5/8 to 12 in.
+double catalogueEquivalentLength(int fittingTypeID, CataloguePipe);

@@ -7,10 +7,11 @@
 #include <numeric>
 
 static constexpr double firstPassReynoldsNumber = 3000;
-// Below this Reynolds number a pipe has practically no flow. Its laminar friction would overflow, so
-// firstPassReynoldsNumber is used in its place.
-static constexpr double stillBelow = 1e-100;
-static constexpr double purgingViscosity = 3.7384927E-05; // lbf·s/ft², of water, with which loops are flushed
+// Below this Reynolds number a pipe has practically no flow. The formula for its friction would give infinity, so
+// firstPassReynoldsNumber is used instead.
+static constexpr double lowestReynoldsNumber = 1e-100;
+// Loops are purged with water, whatever fluid they get later. This is the viscosity of water in lbf·s/ft².
+static constexpr double purgingViscosity = 3.7384927E-05;
 
 static double lengthWithFittings(const PipingUnit &unit, PipeSide side)
 {
@@ -24,8 +25,8 @@ static double lengthWithFittings(const PipingUnit &unit, PipeSide side)
     return length;
 }
 
-// Returns whether the element's results are finite. Absurdly large flows or lengths give infinity or not-a-number.
-static bool resultsAreNumbers(const PipingUnit &unit, FlowCase flowCase)
+// Returns whether all results of the element are finite. Absurdly large inputs lead to infinity or not-a-number.
+static bool areResultsFinite(const PipingUnit &unit, FlowCase flowCase)
 {
     double sum = unit.totalEquivalentResistanceCoefficient[flowCase] + unit.localPressureDrop[flowCase]
                  + unit.childPressureDrop[flowCase] + unit.branchTotalPressureDrop[flowCase];
@@ -53,9 +54,9 @@ FlowSolver::FlowSolver(PipingDocument &document, std::span<const int> places)
     }
 }
 
-double FlowSolver::slowestPurgingVelocity()
+double FlowSolver::calculateSlowestPurgingVelocity()
 {
-    sweepTwice(std::array{purgeFlow});
+    solveFlowCases(std::array{purgeFlow});
     double slowest = std::numeric_limits<double>::infinity();
     for (size_t node = 0; node < m_nodes.size(); ++node) {
         if (m_nodes[node].type == UnitType::Circuit) {
@@ -76,21 +77,21 @@ void FlowSolver::storePurgingFlows()
     }
 }
 
-void FlowSolver::solveAndStore()
+void FlowSolver::calculateAndStoreAllFlows()
 {
-    sweepTwice(std::array{purgeFlow, peakLoadFlow, equipmentFlow});
+    solveFlowCases(std::array{purgeFlow, peakLoadFlow, equipmentFlow});
     for (int node = int(m_nodes.size()) - 1; node >= 0; --node) {
         for (const FlowCase flowCase : flowCases)
-            storeElement(node, flowCase);
+            storeElementResults(node, flowCase);
     }
 }
 
-void FlowSolver::sweepTwice(std::span<const FlowCase> cases)
+void FlowSolver::solveFlowCases(std::span<const FlowCase> cases)
 {
     for (const Sweep sweep : {Sweep::First, Sweep::Second}) {
         for (const FlowCase flowCase : cases) {
             sumResistances(flowCase, sweep);
-            handFlowDown(flowCase);
+            distributeFlow(flowCase);
         }
     }
 }
@@ -110,10 +111,11 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
             const double diameter = node.diameter[side];
             const double own = sweep == Sweep::First ? 0 : reynoldsNumber(state.flow[side], diameter, flowCase);
             state.coefficientPerFoot[side] = CalculatePipeResistanceCoefficient(
-                own > stillBelow ? own : firstPassReynoldsNumber, 1, diameter, m_document.fluid.fluidDensity);
+                own > lowestReynoldsNumber ? own : firstPassReynoldsNumber, 1, diameter, m_document.fluid.fluidDensity);
             state.localCoefficient += state.coefficientPerFoot[side] * node.length[side];
         }
-        // The resistance of a reverse-return pair is included in that of its header: see solveHeader.
+        // The resistance of a reverse-return pair isn't added to its parent here, because solveHeader calculates that
+        // of the whole header.
         if (node.type == UnitType::ReverseReturn)
             continue;
         state.childCoefficient =
@@ -123,17 +125,18 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
     }
 }
 
-// Returns a first estimate of how the flow divides in a header. It assumes that losses grow in proportion to the flow.
-// `linearRungs` are the resistances of the outlets' circuits under this assumption. They are scaled to the size of the
-// true resistances, the ladder's own rungs. With these, an outlet with a single circuit would get too little flow.
-static LadderSplit estimateHeader(const Ladder &ladder, std::vector<double> linearRungs)
+// Returns a first estimate of how the flow divides in a reverse-return header. The estimate assumes that losses grow in
+// proportion to the flow, not to its square. `linearRungs` are the resistances of the circuits at each outlet under
+// this assumption. With the true resistances, an outlet with a single circuit would get too little flow. The linear
+// ones are scaled, so that their sum is the same as that of the true ones.
+static LadderSplit estimateHeaderSplit(const Ladder &ladder, std::vector<double> linearRungs)
 {
     const auto sum = [](const std::vector<double> &rungs) { return std::accumulate(rungs.begin(), rungs.end(), 0.0); };
     const double scale = sum(ladder.rungs) / sum(linearRungs);
     for (double &rung : linearRungs)
         rung *= scale;
-    LadderSplit split = estimateSplit({std::move(linearRungs), ladder.supplies, ladder.returns});
-    split.coefficient = estimateSplit(ladder).coefficient;
+    LadderSplit split = estimateFlowSplit({std::move(linearRungs), ladder.supplies, ladder.returns});
+    split.coefficient = estimateFlowSplit(ladder).coefficient;
     return split;
 }
 
@@ -153,17 +156,17 @@ double FlowSolver::solveHeader(int inlet, FlowCase flowCase, Sweep sweep)
         addOutlet(states[pair].branches);
     }
     const std::optional<LadderSplit> split =
-        sweep == Sweep::First ? estimateHeader(ladder, std::move(linearRungs)) : solveSplit(ladder);
+        sweep == Sweep::First ? estimateHeaderSplit(ladder, std::move(linearRungs)) : calculateFlowSplit(ladder);
     if (!split)
         throw NoSolution{};
     if (flowCase == purgeFlow)
-        takeShares(inlet, *split, sweep);
+        setHeaderShares(inlet, *split, sweep);
     return split->coefficient;
 }
 
-// Stores how a header's flow divides. Throws NoSolution if the flow in a branch would run backwards. In the first sweep
-// this is allowed, because this sweep serves only to find the Reynolds numbers.
-void FlowSolver::takeShares(int inlet, const LadderSplit &split, Sweep sweep)
+// Stores how the flow divides in a header. Throws NoSolution if a branch would have a backward flow. The first sweep
+// ignores this, because it is only an estimate to find the Reynolds numbers.
+void FlowSolver::setHeaderShares(int inlet, const LadderSplit &split, Sweep sweep)
 {
     constexpr double backwards = -1e-9;
     size_t rung = 0;
@@ -179,7 +182,7 @@ void FlowSolver::takeShares(int inlet, const LadderSplit &split, Sweep sweep)
     }
 }
 
-void FlowSolver::handFlowDown(FlowCase flowCase)
+void FlowSolver::distributeFlow(FlowCase flowCase)
 {
     std::vector<State> &states = m_states[flowCase];
     for (size_t at = 0; at < m_nodes.size(); ++at) {
@@ -202,7 +205,7 @@ double FlowSolver::reynoldsNumber(double flowRate, double diameter, FlowCase flo
                                    flowCase == purgeFlow ? purgingViscosity : fluid.fluidViscosity);
 }
 
-double FlowSolver::storePipe(int node, PipeSide side, FlowCase flowCase)
+double FlowSolver::storePipeResults(int node, PipeSide side, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
     const State &state = m_states[flowCase][node];
@@ -224,7 +227,8 @@ double FlowSolver::storePipe(int node, PipeSide side, FlowCase flowCase)
         for (int place = 0; pipeOfFittings(category) == side && place < fittings.size(); ++place) {
             const PipeFitting &fitting = fittings.at(place);
             const FlowInfo found = withLoss(fitting.fittingFlowInfo[flowCase], fitting.eqvLength);
-            // Unchanged fittings aren't written, so that copies of an element go on sharing them.
+            // Copies of an element share the memory of their fittings until one of them is written to. So fittings
+            // whose results haven't changed aren't written.
             if (found != fitting.fittingFlowInfo[flowCase])
                 fittings[place].fittingFlowInfo[flowCase] = found;
             pressureDrop += found.pressureDrop;
@@ -233,17 +237,19 @@ double FlowSolver::storePipe(int node, PipeSide side, FlowCase flowCase)
     return pressureDrop;
 }
 
-// Call this for the element's children first: it needs their pressure drops.
-void FlowSolver::storeElement(int node, FlowCase flowCase)
+// Writes the results of an element to the document. Call this for the children first, because it needs their pressure
+// drops.
+void FlowSolver::storeElementResults(int node, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
     const State &state = m_states[flowCase][node];
     const double childFlow = unit.children.empty() || unit.isReverseReturn() ? 0 : state.wholeFlow;
-    const double localDrop = storePipe(node, supplyPipe, flowCase) + storePipe(node, returnPipe, flowCase);
+    const double localDrop =
+        storePipeResults(node, supplyPipe, flowCase) + storePipeResults(node, returnPipe, flowCase);
     const double childDrop = CalculatePressureDropFromCoefficient(state.childCoefficient, childFlow);
     double worstBranch = 0;
     if (unit.isReverseReturn() || m_nodes[node].nextPair != none) {
-        worstBranch = childDrop; // all paths through a reverse-return header lose the same
+        worstBranch = childDrop; // all paths through a reverse-return header have the same pressure drop
     } else {
         for (const int child : unit.children)
             worstBranch = std::max(worstBranch, m_units[child].branchTotalPressureDrop[flowCase]);
@@ -258,6 +264,6 @@ void FlowSolver::storeElement(int node, FlowCase flowCase)
     unit.childPressureDrop[flowCase] = childDrop;
     unit.childPressureDropMax[flowCase] = worstBranch;
     unit.branchTotalPressureDrop[flowCase] = unit.isReverseReturn() ? 0 : localDrop + worstBranch;
-    if (!resultsAreNumbers(unit, flowCase))
+    if (!areResultsFinite(unit, flowCase))
         throw NoSolution{};
 }

@@ -21,7 +21,7 @@ public:
         }
     }
 
-    // Returns false if the pipe would need a larger size than there is.
+    // Returns false if the pipe would need a larger size than the largest available one.
     bool growWhileTooFast()
     {
         for (bool change = tooFast() || !available(m_pipe.pipeSize); change; change = tooFast()) {
@@ -30,7 +30,8 @@ public:
                 return false;
             const int former = m_pipe.pipeSize;
             take(*larger);
-            // If the larger size is too slow, the pipe keeps the size it had, even if the user has excluded that size.
+            // In the larger size, the flow may be too slow. Then the pipe gets its former size back, even if the user
+            // has excluded this size.
             if (tooSlow() && made(former)) {
                 take(former);
                 break;
@@ -40,8 +41,8 @@ public:
     }
 
 private:
-    // Returns the purging velocity, increased by a small margin. The calculated purging flow isn't exact. Without the
-    // margin, a pipe just below the minimum velocity could get a smaller size for no reason.
+    // Returns the purging velocity plus a small margin, because the calculated purging flow isn't exact. Without the
+    // margin, a pipe whose velocity is the minimum could seem too slow and get a smaller size.
     double velocity() const
     {
         constexpr double margin = 0.02; // ft/s
@@ -56,8 +57,8 @@ private:
     }
     bool made(int size) const { return CataloguePipe{size, m_pipe.pipeType}.exists(); }
 
-    // Returns the next size that may be used: a smaller one for the step -1, a larger one for +1. Empty if there is
-    // none. The smallest size of the catalogue is never used.
+    // Returns the next smaller available size if `step` is -1, or the next larger one if it is 1. Returns nothing if
+    // there is none. The smallest size of the catalogue is never used.
     std::optional<int> nextAvailable(int step) const
     {
         for (int size = m_pipe.pipeSize + step; size > 0 && (step < 0 || size < listedPipeSizeCount); size += step) {

@@ -2,8 +2,9 @@
 
 #include "PipingDocument.h"
 
-// Chooses the size of each pipe outside the circuits, so that its purging velocity lies between the
-// document's two limits. The velocities follow from the last calculated purging flows. If no size meets both
-// limits, the minimum velocity is more important. Fittings keep their size. Returns false if a pipe is too
-// fast even in the largest available size.
+// Chooses the sizes of all pipes except those of circuits, so that the purging velocity in each pipe lies between the
+// document's two limits. The velocities follow from the purging flows that are stored in the pipes. If no size meets
+// both limits, a pipe may exceed the maximum velocity, but doesn't fall below the minimum. Fittings keep their size.
+//
+// Returns false if a pipe would need a larger size than the largest available one.
 bool AutoSizePipes(PipingDocument &);

@@ -6,13 +6,18 @@
 // A resistance coefficient K gives the pressure loss of a pipe: loss in lbf/ft² = K * (flow in ft³/s)². The
 // coefficients of pipes in series add up.
 
-double CalculateVelocity(double flowRate, double diameter); // 0 if the diameter is 0
+double CalculateVelocity(double flowRate, double diameter); // returns 0 if the diameter is 0
 double CalculateReynoldsNumber(double density, double velocity, double diameter, double viscosity);
-double CalculateFrictionFactor(double reynoldsNumber); // Darcy friction factor of a smooth pipe; 0 without flow
-double CalculatePipeResistanceCoefficient(double reynoldsNumber, double length, double diameter, double density);
-double CalculatePressureDropFromCoefficient(double coefficient, double flowRate); // ft of water, whatever the fluid
 
-// Parallel branches have the same head loss, so each one carries a flow in proportion to 1/√K.
+// Returns the Darcy friction factor of a smooth pipe, or 0 if the Reynolds number is 0.
+double CalculateFrictionFactor(double reynoldsNumber);
+double CalculatePipeResistanceCoefficient(double reynoldsNumber, double length, double diameter, double density);
+
+// Returns the pressure drop in ft of water, even if the pipe has another fluid.
+double CalculatePressureDropFromCoefficient(double coefficient, double flowRate);
+
+// Pipes that lie side by side, so that the flow divides among them. All have the same pressure drop. So the flow in
+// each branch is proportional to 1/√K, where K is its resistance coefficient.
 class ParallelBranches
 {
 public:
@@ -21,10 +26,11 @@ public:
     // Returns the resistance coefficient of all branches together, or 0 without branches.
     double coefficient() const;
 
-    // Returns the same under the assumption that losses grow in proportion to the flow, not to its square.
+    // Returns the resistance of all branches together for an estimate, which assumes that losses grow in proportion to
+    // the flow, not to its square.
     double linearCoefficient() const;
 
-    // Returns the share of the whole flow that a branch with this coefficient carries.
+    // Returns which share of the whole flow goes through a branch with this coefficient: 0 to 1.
     double share(double coefficient) const;
 
 private:

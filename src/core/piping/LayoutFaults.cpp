@@ -8,7 +8,7 @@
 
 using Notices = std::vector<PipingNotice>;
 
-std::optional<PipingNotice> bareRoot(const PipingNetwork &network)
+std::optional<PipingNotice> noticeOfOpenRoot(const PipingNetwork &network)
 {
     for (size_t number = 1; const int root : network.roots) {
         if (!network.units[root].isCircuit() && network.units[root].children.empty()) {
@@ -29,9 +29,10 @@ static int reverseReturnChild(const PipingNetwork &network, int parent)
     return PipingNetwork::none;
 }
 
-// Returns whether a reverse-return pair has a circuit in parallel. This is the sibling before the pair, or the one
-// after it if the pair comes first. Returns false, too, if the header forks into two reverse-return pairs.
-static bool hasItsCircuit(const PipingNetwork &network, int pair)
+// Returns whether a circuit is in parallel with a reverse-return pair: the sibling before the pair, or the one after it
+// if the pair is the first child. Also returns false if the parent has two reverse-return pairs, because a header can't
+// fork.
+static bool hasParallelCircuit(const PipingNetwork &network, int pair)
 {
     const Places &siblings = network.childrenOf(network.units[pair].parent);
     const auto isPair = [&](int place) { return network.units[place].isReverseReturn(); };
@@ -41,7 +42,7 @@ static bool hasItsCircuit(const PipingNetwork &network, int pair)
     return network.units[found == siblings.begin() ? found[1] : found[-1]].isCircuit();
 }
 
-static Notices missingCircuit(const PipingNetwork &network, int pair, const QString &opening, int selected)
+static Notices noticesOfMissingCircuit(const PipingNetwork &network, int pair, const QString &opening, int selected)
 {
     Notices notices;
     if (network.childrenOf(network.units[pair].parent).front() != pair)
@@ -52,25 +53,25 @@ static Notices missingCircuit(const PipingNetwork &network, int pair, const QStr
     return notices;
 }
 
-static Notices headerFault(const PipingNetwork &network, int first)
+static Notices noticesOfHeaderFault(const PipingNetwork &network, int first)
 {
-    if (!hasItsCircuit(network, first))
-        return missingCircuit(network, first, "*Reverse return system", first);
+    if (!hasParallelCircuit(network, first))
+        return noticesOfMissingCircuit(network, first, "*Reverse return system", first);
     const int second = reverseReturnChild(network, first);
     if (second == PipingNetwork::none) {
         return {{"*Reverse Return System requires \ra minimum of 2 cascaded Reverse Return pipe pairs (3 Circuits).",
                  network.units[first].key}};
     }
     for (int pair = second; pair != PipingNetwork::none; pair = reverseReturnChild(network, pair)) {
-        if (!hasItsCircuit(network, pair))
-            return missingCircuit(network, pair, "*Reverse Return System", second);
+        if (!hasParallelCircuit(network, pair))
+            return noticesOfMissingCircuit(network, pair, "*Reverse Return System", second);
     }
     return {};
 }
 
-// Returns whether the element's pipes have diameters and no negative lengths. The length of a header may be 0,
-// but that of a circuit may not.
-static bool hasDimensions(const PipingUnit &unit)
+// Returns whether the element's pipes have diameters and no negative lengths. A circuit must also have a length above
+// 0.
+static bool hasValidDimensions(const PipingUnit &unit)
 {
     double length = 0;
     for (const Pipe &pipe : unit.pipeSection) {
@@ -88,33 +89,33 @@ static bool hasDimensions(const PipingUnit &unit)
     return length > 0 || !unit.isCircuit();
 }
 
-static Notices faultOf(const PipingNetwork &network, int place)
+static Notices noticesOfFault(const PipingNetwork &network, int place)
 {
     const PipingUnit &unit = network.units[place];
     if (unit.isReverseReturn() && unit.parent == PipingNetwork::none)
         return {{reverseReturnAtRootLevel, unit.key}};
     if (unit.isReverseReturn() && !network.units[unit.parent].isReverseReturn()) {
-        if (Notices notices = headerFault(network, place); !notices.empty())
+        if (Notices notices = noticesOfHeaderFault(network, place); !notices.empty())
             return notices;
     }
     if (!unit.isCircuit() && unit.children.empty())
         return {{"*Open loop detected.  Please close all loops by adding circuits.", unit.key}};
-    if (!hasDimensions(unit))
+    if (!hasValidDimensions(unit))
         return {{"*Pipe without length or inner diameter.  Please modify design and recalculate.", unit.key}};
     return {};
 }
 
-Notices pipesNotMade(const PipingNetwork &network, const std::vector<int> &places)
+Notices noticesOfPipesNotMade(const PipingNetwork &network, const std::vector<int> &places)
 {
     Notices notices;
-    std::vector<CataloguePipe> told;
+    std::vector<CataloguePipe> reportedPipes;
     for (const int place : places) {
         for (const Pipe &pipe : network.units[place].pipeSection) {
             const CataloguePipe choice{pipe.pipeSize, pipe.pipeType};
-            if (choice.exists() || std::ranges::find(told, choice) != told.end())
+            if (choice.exists() || std::ranges::find(reportedPipes, choice) != reportedPipes.end())
                 continue;
-            told.push_back(choice);
-            notices.push_back({modPipeDiameterList::sizeFault(choice.pipeSize, choice.pipeType)
+            reportedPipes.push_back(choice);
+            notices.push_back({modPipeDiameterList::missingSizeMessage(choice.pipeSize, choice.pipeType)
                                    + modResource::GetResString(Text::StoredDiametersUsed),
                                network.units[place].key});
         }
@@ -122,10 +123,10 @@ Notices pipesNotMade(const PipingNetwork &network, const std::vector<int> &place
     return notices;
 }
 
-Notices firstFault(const PipingNetwork &network, const std::vector<int> &subTree)
+Notices noticesOfFirstFault(const PipingNetwork &network, const std::vector<int> &subTree)
 {
     for (const int place : subTree) {
-        if (Notices notices = faultOf(network, place); !notices.empty())
+        if (Notices notices = noticesOfFault(network, place); !notices.empty())
             return notices;
     }
     return {};

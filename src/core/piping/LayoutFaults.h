@@ -5,12 +5,14 @@
 
 #include <optional>
 
-// Returns a notice about the first root that isn't a circuit and has no children. Empty if there is no such root.
-std::optional<PipingNotice> bareRoot(const PipingNetwork &);
+// Returns a notice about the first root that is an open loop: a pipe pair without anything below it. Returns nothing if
+// there is no such root.
+std::optional<PipingNotice> noticeOfOpenRoot(const PipingNetwork &);
 
-// Returns notices about pipes in sizes that their type isn't made in, one for each size and type. Older files may hold
-// such pipes. They are calculated with the diameters that the file gives.
-std::vector<PipingNotice> pipesNotMade(const PipingNetwork &, const std::vector<int> &places);
+// Returns notices about pipes whose type isn't made in their size, one notice for each such size and type. Older files
+// may contain these pipes. They are calculated with the diameters in the file.
+std::vector<PipingNotice> noticesOfPipesNotMade(const PipingNetwork &, const std::vector<int> &places);
 
-// Returns what to tell the user about the first fault of a tree, in depth-first order. Empty if the tree has no fault.
-std::vector<PipingNotice> firstFault(const PipingNetwork &, const std::vector<int> &subTree);
+// Returns the notices about the first fault in a tree, whose elements are given in depth-first order. Returns an empty
+// list if the tree has no fault.
+std::vector<PipingNotice> noticesOfFirstFault(const PipingNetwork &, const std::vector<int> &subTree);

@@ -8,7 +8,7 @@
 
 using modResource::GetResString;
 
-static QString numbered(const QString &name, int number)
+static QString withNumber(const QString &name, int number)
 {
     return name + " #" + QString::number(number).rightJustified(2, '0');
 }
@@ -25,21 +25,21 @@ QString freeGroupName(const PipingNetwork &network, ModuleKind kind)
         taken.insert(unit.groupName);
     const QString name = moduleKindName(kind);
     int number = 1;
-    while (taken.contains(numbered(name, number)))
+    while (taken.contains(withNumber(name, number)))
         ++number;
-    return numbered(name, number);
+    return withNumber(name, number);
 }
 
-static int append(PipingBranch &module, const PipingUnit &pattern, int parent, int number = 0)
+static int appendUnit(PipingBranch &module, const PipingUnit &pattern, int parent, int number = 0)
 {
     module.push_back(pattern);
     module.back().parent = parent;
     if (number > 0)
-        module.back().name = numbered(pattern.name, number);
+        module.back().name = withNumber(pattern.name, number);
     return int(module.size()) - 1;
 }
 
-static PipingUnit section(UnitType type, Text name, const ModuleSettings &settings)
+static PipingUnit newSection(UnitType type, Text name, const ModuleSettings &settings)
 {
     return newPipingUnit(type, GetResString(name), settings.sectionOutletSeparation,
                          settings.sectionOutletExtraSeparation,
@@ -49,16 +49,16 @@ static PipingUnit section(UnitType type, Text name, const ModuleSettings &settin
 static void appendManifoldSections(PipingBranch &module, ModuleKind kind, const ModuleSettings &settings)
 {
     const Text name = kind == manifold ? Text::ManifoldPipeSection : Text::UltraManifoldPipeSection;
-    const PipingUnit pattern = section(UnitType::PipePair, name, settings);
+    const PipingUnit pattern = newSection(UnitType::PipePair, name, settings);
     for (int number = 1; number <= settings.sectionOutletNumber; ++number)
-        append(module, pattern, number - 1, number);
+        appendUnit(module, pattern, number - 1, number);
 }
 
 static void appendHeaderAndCircuits(PipingBranch &module, const ModuleSettings &settings)
 {
     const CataloguePipe circuitPipe{settings.circuitPipeSize, settings.circuitPipeType};
     const UnitType headerType = settings.returnType == reverseReturn ? UnitType::ReverseReturn : UnitType::PipePair;
-    const PipingUnit header = section(headerType, Text::GHXHeaderSection, settings);
+    const PipingUnit header = newSection(headerType, Text::GHXHeaderSection, settings);
     const PipingUnit circuit =
         newPipingUnit(UnitType::Circuit, unitTypeName(UnitType::Circuit), settings.oneWayCircuitLength,
                       settings.oneWayCircuitExtraLength, circuitPipe);
@@ -73,13 +73,13 @@ static void appendHeaderAndCircuits(PipingBranch &module, const ModuleSettings &
     const auto circuitsLeft = [&] { return circuits < settings.sectionOutletNumber; };
     for (int sections = 0; circuitsLeft(); ++sections) {
         if (sections > 0)
-            outlet = append(module, header, outlet, sections);
+            outlet = appendUnit(module, header, outlet, sections);
         int above = outlet;
         for (int row = 1; row <= rowsPerOutlet && circuitsLeft(); ++row) {
             if (row > 1)
-                above = append(module, joint, above);
+                above = appendUnit(module, joint, above);
             for (int inRow = 1; inRow <= perRow && circuitsLeft(); ++inRow) {
-                const int added = append(module, circuit, above, ++circuits);
+                const int added = appendUnit(module, circuit, above, ++circuits);
                 const bool loopIsFull = inRow * row % perLoop == 0;
                 above = loopIsFull ? outlet : added;
             }

@@ -7,21 +7,23 @@ inline constexpr std::array moduleKinds{ghxModule, manifold, ultraManifold};
 
 enum ReturnType : int { reverseReturn, directReturn };
 
-// The settings from which a module is built. The dialog for a new module starts with a preset. Lengths are in ft.
+// The settings from which a module is built: a group of piping elements that the user adds in one step. The dialog for
+// a new module starts with a preset. Lengths are in ft.
 struct ModuleSettings {
     ReturnType returnType = reverseReturn; // not used for manifolds
-    int sectionOutletNumber = 8;           // circuits of a GHX module, sections of a manifold
+    int sectionOutletNumber = 8;           // the number of circuits in a GHX module, or of sections in a manifold
     double sectionOutletSeparation = 20, sectionOutletExtraSeparation = 0;
     int sectionOutletPipeSize = 7, sectionOutletPipeType = 1;
-    double leadPipeDistance = 200, leadPipeExtraDistance = 0; // of the runout
+    // The length, size and type of the runout, the pipes that lead to the module.
+    double leadPipeDistance = 200, leadPipeExtraDistance = 0;
     int leadPipeSize = 7, leadPipeType = 1;
 
-    // The following settings are used only for GHX modules. Several circuits can form one loop, in series between
-    // the supply and the return header.
+    // The following settings are used only for GHX modules. Circuits in series form one loop between the supply header
+    // and the return header. If they lie in several rows, a pipe pair leads from each row to the next.
     int circuitPipeSize = 4, circuitPipeType = 1;
     double oneWayCircuitLength = 300, oneWayCircuitExtraLength = 0;
-    int circuitsPerParallelLoop = 1; // number of circuits in series
-    int circuitsPerOneWayLength = 1; // after this many circuits a pipe pair leads to the next ones
+    int circuitsPerParallelLoop = 1; // the number of circuits in series
+    int circuitsPerOneWayLength = 1; // the number of circuits in each row
 
     bool operator==(const ModuleSettings &) const = default;
 };
@@ -36,8 +38,9 @@ inline constexpr ModulePresets standardModulePresets{{
 
 QString moduleKindName(ModuleKind);
 
-// Returns a name such as "GHX Module #01", with the first number that no group has.
+// Returns the name for a new group, such as "GHX Module #01", with the first number that isn't used yet.
 QString freeGroupName(const PipingNetwork &, ModuleKind);
 
-// Returns a runout with a chain of sections below it. In a GHX module each section's outlet also has its circuits.
+// Returns the elements of a new module. The first one is the runout. The sections of the header or manifold follow,
+// each one below the section before. In a GHX module, circuits are connected to each section.
 PipingBranch buildModule(ModuleKind, const ModuleSettings &, const QString &groupName);

@@ -11,7 +11,7 @@
 QString nodeTreePath(const QString &projectPath)
 {
     const QFileInfo project(projectPath);
-    return existingPath(project.path() + '/' + project.completeBaseName() + ".xml");
+    return pathAsOnDisk(project.path() + '/' + project.completeBaseName() + ".xml");
 }
 
 bool isNodeTreeFile(const QString &path)
@@ -20,10 +20,11 @@ bool isNodeTreeFile(const QString &path)
     return xml.readNextStartElement() && xml.name() == u"NODES";
 }
 
-QByteArray nodeTreeBytes(const PipingNetwork &network)
+QByteArray encodeNodeTree(const PipingNetwork &network)
 {
     QByteArray bytes;
-    // The writer drops characters that XML can't hold. The project file has the complete names.
+    // The writer drops characters that aren't allowed in XML. This does no harm, because names are read from the
+    // project file.
     QXmlStreamWriter xml(&bytes);
     xml.writeStartDocument();
     xml.writeStartElement("NODES");
@@ -67,9 +68,9 @@ static std::optional<std::vector<Node>> readNodes(const QString &path)
     return xml.hasError() ? std::nullopt : std::optional(nodes);
 }
 
-// Attaches the elements as the file's nodes say. Returns whether each element is in the file once and after its parent.
-// Only elements that were read before can be parents, so the tree can't contain a circle.
-static bool attachAll(PipingNetwork &network, const std::vector<Node> &nodes)
+// Attaches each element to its parent in `nodes`. Returns whether `nodes` has each element once and after its parent.
+// An element that comes later in `nodes` is never used as a parent. So no element can get below itself.
+static bool attachElements(PipingNetwork &network, const std::vector<Node> &nodes)
 {
     constexpr int none = PipingNetwork::none, unread = 0;
     std::vector<int> levels(network.units.size(), unread);
@@ -98,6 +99,6 @@ static bool attachAll(PipingNetwork &network, const std::vector<Node> &nodes)
 TreeFault readNodeTree(PipingNetwork &network, const QString &path)
 {
     const std::optional<std::vector<Node>> nodes = readNodes(path);
-    const bool whole = attachAll(network, nodes.value_or(std::vector<Node>()));
+    const bool whole = attachElements(network, nodes.value_or(std::vector<Node>()));
     return !nodes ? TreeFault::Unreadable : whole ? TreeFault::None : TreeFault::Mismatch;
 }

@@ -12,13 +12,13 @@
 #include <QSet>
 #include <limits>
 
-// Each of the following functions lists some lines of a file. They are run both for writing and for reading. When
-// writing, the values are constant.
+// Each of the following functions lists some lines of a file. The same functions write files and read them, see
+// LineFile.h. When writing, the values are constant.
 
 static constexpr int largestWhole = std::numeric_limits<qint16>::max();
 
 // Writes a value that is calculated from others. When reading, the line is skipped.
-template <class File> static void derived(File &file, const auto &value)
+template <class File> static void writeOnly(File &file, const auto &value)
 {
     if constexpr (File::reading)
         file.next();
@@ -26,14 +26,14 @@ template <class File> static void derived(File &file, const auto &value)
         file.line(value);
 }
 
-static void knownCount(auto &file, int count)
+static void requireCount(auto &file, int count)
 {
     place(file, count, count, count);
 }
 
-// A line with fixed words, such as "Fluids Tab". The values in a file have no names. So other words in this place are
-// the only sign that the lines before them were misread. They throw error 13.
-template <class File> static void title(File &file, const QString &words)
+// Lists a line with fixed words, such as "Fluids Tab". Throws TypeMismatch if a file has other words there. The values
+// in a file have no names, so this is the only way to notice that the lines before were misread.
+template <class File> static void requireTitle(File &file, const QString &words)
 {
     QString read = words;
     file.line(read);
@@ -41,7 +41,8 @@ template <class File> static void title(File &file, const QString &words)
         throw RuntimeError(RuntimeError::TypeMismatch);
 }
 
-template <class File> static void strictFlag(File &file, auto &flag) // any number but 1 reads as false
+// Lists a flag that is written as 1 or 0. When reading, any other number than 1 means false.
+template <class File> static void flagOfOne(File &file, auto &flag)
 {
     double number = flag;
     file.line(number);
@@ -49,6 +50,7 @@ template <class File> static void strictFlag(File &file, auto &flag) // any numb
         flag = number == 1;
 }
 
+// Lists an index in a list with `count` entries. An index out of range becomes 0.
 template <class File, class Choice> static void placeOrFirst(File &file, Choice &choice, size_t count)
 {
     int read = choice >= 0 && size_t(choice) < count ? int(choice) : 0;
@@ -73,35 +75,35 @@ static void lineEach(auto &file, auto &...values)
     (file.line(values), ...);
 }
 
-static void flowLines(auto &file, auto &flows)
+static void readOrWriteFlows(auto &file, auto &flows)
 {
     for (auto &flow : flows)
         lineEach(file, flow.flowRate, flow.velocity, flow.reynoldsNumber, flow.pressureDrop,
                  flow.resistanceCoefficient);
 }
 
-static void pipeLines(auto &file, auto &pipe)
+static void readOrWritePipe(auto &file, auto &pipe)
 {
     lineEach(file, pipe.name, pipe.length);
     sizeAndType(file, pipe.pipeSize, pipe.pipeType);
     lineEach(file, pipe.extraEqvLength, pipe.pipeDiameter[pipeOutside], pipe.pipeDiameter[pipeInside]);
-    derived(file, pipe.CalculateVolume());
-    flowLines(file, pipe.pipeFlowInfo);
+    writeOnly(file, pipe.CalculateVolume());
+    readOrWriteFlows(file, pipe.pipeFlowInfo);
 }
 
-static void fittingLines(auto &file, auto &fitting)
+static void readOrWriteFitting(auto &file, auto &fitting)
 {
     place(file, fitting.fittingTypeID, catalogueFittingCount - 1, PipeFitting::none);
     file.line(fitting.name);
     sizeAndType(file, fitting.pipeSize, fitting.pipeType);
     lineEach(file, fitting.eqvLength, fitting.volume);
-    flowLines(file, fitting.fittingFlowInfo);
+    readOrWriteFlows(file, fitting.fittingFlowInfo);
 }
 
-static void resultLines(auto &file, auto &unit)
+static void readOrWriteResults(auto &file, auto &unit)
 {
     constexpr int linesOfACase = 10;
-    knownCount(file, flowCases.size());
+    requireCount(file, flowCases.size());
     for (const FlowCase flowCase : flowCases) {
         lineEach(file, unit.localEquivalentResistanceCoefficient[flowCase],
                  unit.childEquivalentResistanceCoefficient[flowCase],
@@ -109,37 +111,38 @@ static void resultLines(auto &file, auto &unit)
                  unit.localEquivalentFlowRate[flowCase], unit.childEquivalentFlowRate[flowCase],
                  unit.localPressureDrop[flowCase], unit.childPressureDropMax[flowCase],
                  unit.branchTotalPressureDrop[flowCase]);
-        file.fixed("0"); // unused: an additional pressure drop
+        file.fixed("0"); // an unused line for an additional pressure drop
     }
-    for (int line = 0; line < linesOfACase; ++line) // unused: a fourth flow case
+    // Files have room for a fourth flow case, which isn't used.
+    for (int line = 0; line < linesOfACase; ++line)
         file.fixed("0");
 }
 
-template <class File> static void unitLines(File &file, auto &unit, const PipingDocument &document)
+template <class File> static void readOrWriteUnit(File &file, auto &unit, const PipingDocument &document)
 {
     place(file, unit.unitType, UnitType::ReverseReturn);
     file.line(unit.name);
-    derived(file, unit.name); // unused: the caption
+    writeOnly(file, unit.name); // an unused line for a caption
     file.line(unit.groupName);
-    file.fixed("1"); // unused: the configuration
+    file.fixed("1"); // an unused line for a configuration
     file.line(unit.key);
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::Subscript);
     lineEach(file, unit.localFluidVolume, unit.childFluidVolume, unit.branchTotalFluidVolume);
     const CirculationPumpInfo *pump = pumpOf(document, unit.key);
-    derived(file, pump != nullptr);
-    derived(file, pump ? pump->name : QString());
-    resultLines(file, unit);
+    writeOnly(file, pump != nullptr);
+    writeOnly(file, pump ? pump->name : QString());
+    readOrWriteResults(file, unit);
 
-    knownCount(file, pipeSides.size());
+    requireCount(file, pipeSides.size());
     for (auto &pipe : unit.pipeSection)
-        pipeLines(file, pipe);
+        readOrWritePipe(file, pipe);
     place(file, unit.fittingCategoryCount, endFittings + 1, returnFittings + 1);
     for (auto &fittings : unit.fittingList)
-        file.entries(file.count(fittings), fittings, [&](auto &fitting) { fittingLines(file, fitting); });
+        file.entries(file.count(fittings), fittings, [&](auto &fitting) { readOrWriteFitting(file, fitting); });
 }
 
-template <class File> static void networkLines(File &file, auto &document)
+template <class File> static void readOrWriteNetwork(File &file, auto &document)
 {
     const int count = file.count(document.network.units);
     if (count > PipingNetwork::mostUnits)
@@ -147,27 +150,27 @@ template <class File> static void networkLines(File &file, auto &document)
     for (int place = 0; place < count; ++place) {
         if constexpr (File::reading) {
             PipingUnit unit;
-            unitLines(file, unit, document);
-            document.network.store(std::move(unit));
+            readOrWriteUnit(file, unit, document);
+            document.network.addUnattached(std::move(unit));
         } else {
-            unitLines(file, document.network.units[place], document);
+            readOrWriteUnit(file, document.network.units[place], document);
         }
     }
 }
 
-static void layoutLines(auto &file, auto &document)
+static void readOrWriteCircuitsAndSelection(auto &file, auto &document)
 {
     file.line(document.requiredCircuitLength);
     wholeNumber(file, document.requiredCircuitNumber);
-    for (const CircuitTally &tally : {includedCircuits(document), remainingCircuits(document)}) {
-        derived(file, tally.length);
-        derived(file, tally.number);
+    for (const CircuitTally &tally : {countCircuits(document), circuitsStillNeeded(document)}) {
+        writeOnly(file, tally.length);
+        writeOnly(file, tally.number);
     }
     placeOrFirst(file, document.workingElementIndex, document.network.units.size());
     placeOrFirst(file, document.flowCase, flowCases.size());
 }
 
-static void fluidLines(auto &file, auto &document)
+static void readOrWriteFluid(auto &file, auto &document)
 {
     auto &fluid = document.fluid;
     lineEach(file, document.purgingVelocityLimits[minimumVelocity], document.purgingVelocityLimits[maximumVelocity],
@@ -175,11 +178,11 @@ static void fluidLines(auto &file, auto &document)
     place(file, fluid.fluidType, fluidNamedByUser);
     lineEach(file, fluid.freezePoint, fluid.percentAntifreeze, fluid.fluidDensity, fluid.specificHeat,
              fluid.fluidViscosity);
-    derived(file, antifreezeSpecificGravity(fluid.fluidType));
-    strictFlag(file, fluid.percentByWeight);
+    writeOnly(file, antifreezeSpecificGravity(fluid.fluidType));
+    flagOfOne(file, fluid.percentByWeight);
 }
 
-static void presetLines(auto &file, auto &presets)
+static void readOrWritePresets(auto &file, auto &presets)
 {
     for (auto &preset : presets) {
         place(file, preset.returnType, directReturn);
@@ -196,10 +199,10 @@ static void presetLines(auto &file, auto &presets)
     wholeNumber(file, module.circuitsPerOneWayLength);
 }
 
-static void pumpLines(auto &file, auto &pump)
+static void readOrWritePump(auto &file, auto &pump)
 {
     file.line(pump.name);
-    derived(file, pump.inputPower());
+    writeOnly(file, pump.inputPower());
     lineEach(file, pump.pumpPower, pump.pumpMotorEfficiency, pump.flowRate, pump.pressureDrop, pump.associatedName,
              pump.associationKey);
     for (auto &coefficient : pump.coefficients)
@@ -211,39 +214,39 @@ static QString presentTime()
     return QLocale().toString(now(), QLocale::ShortFormat);
 }
 
-static void projectLines(auto &file, auto &document)
+static void readOrWriteProject(auto &file, auto &document)
 {
     file.fixed(versionLine("Korvane Piping Data File Version "));
     file.fixed(presentTime());
     file.fixed("");
-    networkLines(file, document);
+    readOrWriteNetwork(file, document);
 
-    title(file, "Layout Tab");
-    layoutLines(file, document);
+    requireTitle(file, "Layout Tab");
+    readOrWriteCircuitsAndSelection(file, document);
 
-    title(file, "Fluids Tab");
+    requireTitle(file, "Fluids Tab");
     for (auto &flowRate : document.flowRate)
         file.line(flowRate);
-    fluidLines(file, document);
+    readOrWriteFluid(file, document);
 
-    title(file, "Automation Tab");
-    presetLines(file, document.presets);
-    derived(file, listedPipeSizeCount);
+    requireTitle(file, "Automation Tab");
+    readOrWritePresets(file, document.presets);
+    writeOnly(file, listedPipeSizeCount);
     for (auto &available : document.availablePipeSizes)
         file.line(available);
 
-    title(file, "Circulation Pumps Tab");
+    requireTitle(file, "Circulation Pumps Tab");
     const int pumpCount = file.count(document.circPump);
-    derived(file, pumpCount); // repeated as the number of entries in the pumps' list box
-    file.entries(pumpCount, document.circPump, [&](auto &pump) { pumpLines(file, pump); });
+    writeOnly(file, pumpCount); // files contain this number twice
+    file.entries(pumpCount, document.circPump, [&](auto &pump) { readOrWritePump(file, pump); });
 }
 
-static void defaultsLines(auto &file, auto &document, auto &layout)
+static void readOrWriteDefaults(auto &file, auto &document, auto &layout)
 {
     defaultsHead(file, "Fluid Dynamics Module " + presentTime());
     file.fixed(" ");
-    strictFlag(file, layout.panesSideBySide);
-    strictFlag(file, layout.circuitMonitorShown);
+    flagOfOne(file, layout.panesSideBySide);
+    flagOfOne(file, layout.circuitMonitorShown);
 
     file.fixed("Layout Tab");
     placeOrFirst(file, document.flowCase, flowCases.size());
@@ -251,33 +254,33 @@ static void defaultsLines(auto &file, auto &document, auto &layout)
     file.fixed("Menu Items");
     auto &display = layout.display;
     for (auto *shown : {&display.pipes[supplyPipe], &display.pipes[returnPipe], &display.pipePairs, &display.circuits})
-        strictFlag(file, *shown);
+        flagOfOne(file, *shown);
 
     file.fixed("Fluids Tab");
-    fluidLines(file, document);
+    readOrWriteFluid(file, document);
 
     file.fixed("Automation Tab");
-    presetLines(file, document.presets);
+    readOrWritePresets(file, document.presets);
     for (auto &available : document.availablePipeSizes)
-        strictFlag(file, available);
+        flagOfOne(file, available);
 }
 
 void savePipingFile(const PipingDocument &document, const QString &path)
 {
     if (path.endsWith(".xml", Qt::CaseInsensitive))
-        throw RuntimeError::worded(
+        throw RuntimeError::withMessage(
             RuntimeError::InvalidCall,
             "A piping project can't be saved as an .xml file: its tree is saved under that name.");
     LineWriter project;
-    projectLines(project, document);
+    readOrWriteProject(project, document);
     std::vector<FileContent> files;
     if (!document.network.units.empty())
-        files.push_back({nodeTreePath(path), nodeTreeBytes(document.network)});
+        files.push_back({nodeTreePath(path), encodeNodeTree(document.network)});
     files.push_back({path, project.bytes()});
     writeFiles(files);
 }
 
-bool replacesForeignTree(const PipingDocument &document, const QString &path)
+bool wouldReplaceForeignTree(const PipingDocument &document, const QString &path)
 {
     const QString tree = nodeTreePath(path);
     if (document.network.units.empty() || path.endsWith(".xml", Qt::CaseInsensitive) || !QFileInfo::exists(tree))
@@ -286,7 +289,7 @@ bool replacesForeignTree(const PipingDocument &document, const QString &path)
 }
 
 // Unlinks pumps whose element doesn't exist or already has another pump.
-static void dropFalseLinks(PipingDocument &document)
+static void removeInvalidPumpLinks(PipingDocument &document)
 {
     QSet<QString> served;
     for (CirculationPumpInfo &pump : document.circPump) {
@@ -302,9 +305,9 @@ static void dropFalseLinks(PipingDocument &document)
 TreeFault openPipingFile(PipingDocument &document, const QString &path)
 {
     PipingDocument read;
-    read.fluid = document.fluid; // keeps the name and the design temperature, which no file holds
-    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { projectLines(file, read); });
-    dropFalseLinks(read);
+    read.fluid = document.fluid; // keeps the fluid's name and design temperature, which files don't contain
+    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { readOrWriteProject(file, read); });
+    removeInvalidPumpLinks(read);
     const TreeFault fault =
         read.network.units.empty() ? TreeFault::None : readNodeTree(read.network, nodeTreePath(path));
     document = std::move(read);
@@ -314,12 +317,12 @@ TreeFault openPipingFile(PipingDocument &document, const QString &path)
 void savePipingDefaults(const PipingDocument &document, const LayoutSettings &layout, const QString &path)
 {
     LineWriter file;
-    defaultsLines(file, document, layout);
+    readOrWriteDefaults(file, document, layout);
     file.save(path);
 }
 
 void readPipingDefaults(PipingDocument &document, LayoutSettings &layout, const QString &path)
 {
     readDocumentLines(path, LineReader::Numbers::Leading,
-                      [&](LineReader &file) { defaultsLines(file, document, layout); });
+                      [&](LineReader &file) { readOrWriteDefaults(file, document, layout); });
 }

@@ -14,7 +14,7 @@ static QString keyOf(UnitType type, int number)
     return QLatin1String(prefix) % QLatin1String(" - ") % QString::number(number);
 }
 
-static int levelsOf(const PipingBranch &branch)
+static int depthOf(const PipingBranch &branch)
 {
     std::vector<int> levels(branch.size(), 1);
     for (size_t place = 1; place < branch.size(); ++place)
@@ -71,12 +71,12 @@ bool PipingNetwork::contains(int top, int place) const
 
 int PipingNetwork::add(PipingBranch branch, int parent)
 {
-    makeRoom(branch.size(), level(parent) + levelsOf(branch));
+    checkLimitsAndReserve(branch.size(), level(parent) + depthOf(branch));
     const int first = int(units.size());
     for (PipingUnit &unit : branch) {
         const int above = unit.parent == none ? parent : first + unit.parent;
         units.push_back(std::move(unit));
-        adoptLast(above);
+        registerLastUnit(above);
     }
     return first;
 }
@@ -84,26 +84,26 @@ int PipingNetwork::add(PipingBranch branch, int parent)
 int PipingNetwork::copy(int top, int parent)
 {
     const std::vector<int> originals = subTree(top);
-    makeRoom(originals.size(), level(parent) + height(originals));
+    checkLimitsAndReserve(originals.size(), level(parent) + height(originals));
     std::vector<int> copies(units.size());
     for (const int place : originals) {
         copies[place] = int(units.size());
         units.push_back(units[place]);
-        adoptLast(place == top ? parent : copies[units[place].parent]);
+        registerLastUnit(place == top ? parent : copies[units[place].parent]);
     }
     return copies[top];
 }
 
-void PipingNetwork::makeRoom(size_t count, int deepestLevel)
+void PipingNetwork::checkLimitsAndReserve(size_t count, int deepestLevel)
 {
     if (units.size() + count > mostUnits || deepestLevel > mostLevels || int(count) > lastKeyNumber + 1 - keyCounter)
         throw RuntimeError(RuntimeError::Overflow);
-    // Reserving the maximum size costs only address space, not memory. Otherwise the growing vector would
-    // move all elements several times.
+    // Without this line, the growing vector would move all elements several times. Reserving memory for the largest
+    // network costs nothing, because the system provides memory only when it is written to.
     units.reserve(mostUnits);
 }
 
-void PipingNetwork::adoptLast(int parent)
+void PipingNetwork::registerLastUnit(int parent)
 {
     const int place = int(units.size()) - 1;
     PipingUnit &unit = units.back();
@@ -148,7 +148,7 @@ void PipingNetwork::remove(int top)
         keyCounter = 0;
 }
 
-int PipingNetwork::store(PipingUnit unit)
+int PipingNetwork::addUnattached(PipingUnit unit)
 {
     const int place = int(units.size());
     const int number = QStringView(unit.key).sliced(unit.key.lastIndexOf(' ') + 1).toInt();

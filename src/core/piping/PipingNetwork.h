@@ -5,45 +5,47 @@
 #include <QHash>
 #include <vector>
 
-// Elements that are to be added to a network, in depth-first order. Here `parent` is an index into the branch.
-// The first element has no parent.
+// Elements that are to be added to a network, in depth-first order. Their `parent` is an index in this list, not in the
+// network. The first element has no parent.
 using PipingBranch = std::vector<PipingUnit>;
 
-// The elements of a loop's piping and the trees that they form. A place is an index into `units`. Removing elements
-// changes the places, so code that remembers an element stores its key.
+// The elements of a loop's piping and the trees that they form. A "place" is the index of an element in `units`. Places
+// change when elements are removed. So remember an element by its key, not by its place.
 //
-// Each section of a header is a child of the section before. So trees can have thousands of levels, and
-// the functions avoid recursion.
+// Each section of a header is a child of the section before. So trees can have thousands of levels, and the functions
+// don't use recursion, which would need too much of the stack.
 class PipingNetwork
 {
 public:
-    static constexpr int none = -1; // no element; as a parent it means the root level
+    static constexpr int none = -1; // means "no element", for example as the parent of a root
     static constexpr int mostUnits = 32767, mostLevels = 10000;
 
-    std::vector<PipingUnit> units; // in the order in which they were added
-    Places roots;                  // in the order shown, like the children of each element
-    int keyCounter = 0;            // the number for the next new key
+    std::vector<PipingUnit> units; // all elements, in the order in which they were added
+    Places roots;                  // the elements without a parent, in the order in which the tree shows them
+    int keyCounter = 0;            // the next new element gets a key with this number
 
     int FindPipingUnitIndex(const QString &key) const { return m_places.value(key, none); }
-    PipingUnit *find(const QString &key); // null if no element has the key
+    PipingUnit *find(const QString &key); // returns null if no element has this key
     const PipingUnit *find(const QString &key) const;
 
     const Places &childrenOf(int parent) const { return parent == none ? roots : units[parent].children; }
-    std::vector<int> subTree(int top) const; // depth first, so parents come before their children
-    int level(int place) const;              // 1 for a root
-    bool contains(int top, int place) const; // true for the top itself and for all elements below it
+    std::vector<int> subTree(int top) const; // returns `top` and all elements below it; parents precede their children
+    int level(int place) const;              // returns 1 for a root, 2 for its children and so on
+    bool contains(int top, int place) const; // returns whether `place` is `top` itself or lies below it
 
-    // These functions add the elements as the last child of the parent, or as the last root. They don't check whether
-    // the kinds of element fit together. With too many elements or levels they throw error 6 and change nothing.
-    int add(PipingBranch, int parent); // gives new keys; returns the place of the first element
-    int copy(int top, int parent);     // copies the results, too; returns the place of the new top
-    void move(int top, int parent);    // the parent must not lie in the sub-tree
+    // These functions put elements below a parent, as its last child. If the parent is `none`, they become the last
+    // root. The functions don't check whether the kinds of element fit together. If the network would get too many
+    // elements or levels, they throw Overflow and change nothing.
+    int add(PipingBranch, int parent); // gives the elements new keys and returns the place of the first one
+    int copy(int top, int parent);     // copies an element with all below it; returns the place of the copied `top`
+    void move(int top, int parent);    // moves an element with all below it; the parent must not be one of these
 
-    // Removes the element with all elements below it. In an empty network the keys begin with 0 again.
+    // Removes the element with all elements below it. If the network is empty then, new keys begin with 0 again.
     void remove(int top);
 
-    // For reading a file: first store all elements, each with its own unique key. Then attach each of them once.
-    int store(PipingUnit); // new keys will have higher numbers than this one
+    // These two functions serve to read a file. First call `addUnattached` for each element, whose key must be unique.
+    // Then call `attach` once for each of them.
+    int addUnattached(PipingUnit); // returns the place; new elements will get keys with higher numbers
     void attach(int place, int parent);
 
     bool operator==(const PipingNetwork &) const = default;
@@ -52,8 +54,8 @@ private:
     Places &siblingsBelow(int parent) { return parent == none ? roots : units[parent].children; }
     void detach(int place);
     int height(const std::vector<int> &subTree) const;
-    void makeRoom(size_t count, int deepestLevel);
-    void adoptLast(int parent); // gives the last of the units a new key and attaches it
+    void checkLimitsAndReserve(size_t count, int deepestLevel);
+    void registerLastUnit(int parent); // gives the last element in `units` a new key and attaches it to the parent
 
     QHash<QString, int> m_places;
 };

@@ -4,6 +4,6 @@
 
 struct PipingNotice {
     QString text;
-    QString key; // of the element to select with the message; may be empty
+    QString key; // the key of the element that the window selects with the message; empty if there is none
     bool operator==(const PipingNotice &) const = default;
 };

@@ -22,30 +22,30 @@ public:
     {
     }
 
-    // Returns whether every root got its flows, and every header a size within the velocity limits.
+    // Returns whether all trees got their flows, and Auto-Size found a size for each header.
     bool run()
     {
         std::vector<int> all, sound;
         for (const int root : m_network.roots) {
             const std::vector<int> tree = m_network.subTree(root);
             all.insert(all.end(), tree.begin(), tree.end());
-            if (isSound(tree))
+            if (checkTree(tree))
                 sound.insert(sound.end(), tree.begin(), tree.end());
         }
         const bool complete = sound.size() == all.size();
         if (!sound.empty()) {
             findFlows(sound, complete ? m_document.purgeAutomation : PurgeAutomation::None);
-            std::ranges::copy(pipesNotMade(m_network, sound), std::back_inserter(m_notices));
+            std::ranges::copy(noticesOfPipesNotMade(m_network, sound), std::back_inserter(m_notices));
         }
         sumVolumes(all);
-        takePumpDuties(m_document);
+        updateFlowAndHeadOfPumps(m_document);
         return complete && m_sized;
     }
 
 private:
-    bool isSound(const std::vector<int> &tree)
+    bool checkTree(const std::vector<int> &tree)
     {
-        const std::vector<PipingNotice> fault = firstFault(m_network, tree);
+        const std::vector<PipingNotice> fault = noticesOfFirstFault(m_network, tree);
         if (fault.empty())
             return true;
         m_notices.insert(m_notices.end(), fault.begin(), fault.end());
@@ -61,12 +61,13 @@ private:
         FlowSolver solver(m_document, places);
         if (automation != PurgeAutomation::None)
             findPurgingFlow(solver);
-        beforeSweeps();
-        solver.solveAndStore();
+        checkInputsAndCancel();
+        solver.calculateAndStoreAllFlows();
     }
 
-    // The headers are sized only once. Afterwards the purging flow is calculated again, so some
-    // velocities may leave their limits.
+    // Chooses the sizes of the headers for the present purging flow. The new sizes change this flow, so it is
+    // calculated again later. Some velocities may leave their limits then, because the sizes aren't chosen a second
+    // time.
     void sizeHeaders(const std::vector<int> &places)
     {
         FlowSolver solver(m_document, places);
@@ -78,16 +79,16 @@ private:
     }
 
     // Changes the purging flow until the slowest circuit has the minimum purging velocity. Velocities grow nearly in
-    // proportion to the flow, so a few corrections are enough. Friction jumps where the flow becomes turbulent. A
-    // target velocity at this jump can't be met, and throws NoSolution.
+    // proportion to the flow, so a few corrections are usually enough. Throws NoSolution if no flow gives this
+    // velocity. This can happen where the flow becomes turbulent, because friction changes abruptly there.
     void findPurgingFlow(FlowSolver &solver)
     {
         constexpr int mostAdjustments = 100;
         constexpr double closeEnough = 0.005; // ft/s
         const double target = m_document.purgingVelocityLimits[minimumVelocity];
         for (int adjustments = 0; adjustments <= mostAdjustments; ++adjustments) {
-            beforeSweeps();
-            const double slowest = solver.slowestPurgingVelocity();
+            checkInputsAndCancel();
+            const double slowest = solver.calculateSlowestPurgingVelocity();
             if (!(slowest > 0))
                 break;
             if (std::abs(slowest - target) < closeEnough)
@@ -97,14 +98,15 @@ private:
         throw NoSolution{};
     }
 
-    void beforeSweeps()
+    void checkInputsAndCancel()
     {
         const FluidInputs &fluid = m_document.fluid;
         if (fluid.fluidDensity <= 0 || fluid.fluidViscosity <= 0 || std::ranges::min(m_document.flowRate) < 0)
             throw NoSolution{};
         if (!m_control.proceed(m_done))
             throw Cancelled{};
-        m_done += (1 - m_done) / 4; // the number of sweeps isn't known in advance
+        // The number of steps isn't known in advance. So each step adds a quarter of the remaining progress.
+        m_done += (1 - m_done) / 4;
     }
 
     void sumVolumes(const std::vector<int> &trees)
@@ -138,7 +140,7 @@ private:
 
 PipingRun calculatePiping(PipingDocument document, RunControl &control)
 {
-    if (const std::optional<PipingNotice> notice = bareRoot(document.network))
+    if (const std::optional<PipingNotice> notice = noticeOfOpenRoot(document.network))
         return {.notices = {*notice}};
 
     PipingRun run;
@@ -153,7 +155,7 @@ PipingRun calculatePiping(PipingDocument document, RunControl &control)
     return run;
 }
 
-static PipingDocument inputsOf(const PipingDocument &document, PurgeAutomation automation)
+static PipingDocument relevantInputs(const PipingDocument &document, PurgeAutomation automation)
 {
     PipingDocument inputs;
     inputs.network = document.network;
@@ -179,8 +181,8 @@ static PipingDocument inputsOf(const PipingDocument &document, PurgeAutomation a
     return inputs;
 }
 
-bool keepsPipingResults(const PipingDocument &now, const PipingDocument &calculated)
+bool arePipingResultsCurrent(const PipingDocument &current, const PipingDocument &calculated)
 {
-    return now.purgeAutomation <= calculated.purgeAutomation
-           && inputsOf(now, now.purgeAutomation) == inputsOf(calculated, now.purgeAutomation);
+    return current.purgeAutomation <= calculated.purgeAutomation
+           && relevantInputs(current, current.purgeAutomation) == relevantInputs(calculated, current.purgeAutomation);
 }

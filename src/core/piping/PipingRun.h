@@ -9,14 +9,17 @@
 
 struct PipingRun {
     std::optional<PipingDocument> document; // empty if the calculation failed or was cancelled
-    std::vector<PipingNotice> notices;      // in the order in which to show them
-    bool complete = false;                  // all roots have flows, and Auto-Size kept to the limits
+    std::vector<PipingNotice> notices;      // the messages for the user, in the order in which they are shown
+    bool complete = false; // whether all trees got their flows, and Auto-Size found a size for each header
 };
 
 // Calculates the flows, pressure drops and volumes of all elements in all flow cases, and the flow and head of the
-// pumps. If the document asks for it, the purging flow and the sizes of the headers are found, too. A root with a fault
-// gets no flows, and a notice names the fault.
+// pumps. The document's `purgeAutomation` says whether the purging flow and the sizes of headers are found, too.
+//
+// If a tree has a fault, its elements get no flows, and a notice names the fault. Then neither the purging flow nor
+// sizes are found. If a tree consists only of a pipe pair, nothing is calculated at all.
 PipingRun calculatePiping(PipingDocument, RunControl &);
 
-// Returns whether the results are still current: whether a calculation of the changed document would give the same.
-bool keepsPipingResults(const PipingDocument &now, const PipingDocument &calculated);
+// Returns whether the results are still current: whether a calculation of `current` would give the same results as that
+// of `calculated`.
+bool arePipingResultsCurrent(const PipingDocument &current, const PipingDocument &calculated);

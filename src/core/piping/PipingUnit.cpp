@@ -14,8 +14,8 @@ bool CataloguePipe::exists() const
 void Pipe::choose(CataloguePipe choice)
 {
     if (!choice.exists())
-        throw RuntimeError::worded(RuntimeError::InvalidCall,
-                                   modPipeDiameterList::sizeFault(choice.pipeSize, choice.pipeType)
+        throw RuntimeError::withMessage(RuntimeError::InvalidCall,
+                                        modPipeDiameterList::missingSizeMessage(choice.pipeSize, choice.pipeType)
                                        + GetResString(Text::ChooseAnotherPipeSize));
     for (const PipeFace which : {pipeOutside, pipeInside})
         pipeDiameter[which] = GetPipeDimension(which, choice.pipeSize, choice.pipeType);

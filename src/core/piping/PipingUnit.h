@@ -38,7 +38,7 @@ struct FlowInfo {
 struct CataloguePipe {
     int pipeSize = oneInchPipe, pipeType = pipeSDR11;
 
-    bool exists() const; // whether the type is made in this size
+    bool exists() const; // returns whether the pipe type is made in this size
     bool operator==(const CataloguePipe &) const = default;
 };
 
@@ -46,34 +46,35 @@ struct Pipe {
     QString name;
     double length = 0, extraEqvLength = 0; // ft
     int pipeSize = 0, pipeType = 0;
-    std::array<double, 2> pipeDiameter{};  // in, by PipeFace
+    std::array<double, 2> pipeDiameter{};  // outer and inner diameter in inches; index: PipeFace
     ByFlowCase<FlowInfo> pipeFlowInfo{};
 
     // Sets size, type and both diameters. Throws if the type isn't made in this size.
     void choose(CataloguePipe);
-    double CalculateVolume() const; // gal, including the extra length
+    double CalculateVolume() const; // returns the volume in gallons, including that of the extra length
     bool operator==(const Pipe &) const = default;
 };
 
 struct PipeFitting {
-    // The types besides those of the catalogue. The user types the values of `other`.
+    // The types that aren't in the catalogue. For `other`, the user types the equivalent length and the volume.
     static constexpr int none = -2, other = -1;
 
     QString name;
     int fittingTypeID = none;
-    int pipeSize = 0, pipeType = 0; // only to look up eqvLength in the catalogue
-    double eqvLength = 0;           // ft of pipe with the same pressure drop
+    int pipeSize = 0, pipeType = 0; // the pipe for which eqvLength is looked up in the catalogue
+    double eqvLength = 0;           // the length in ft of a pipe that has the same pressure drop
     double volume = 0;              // gal
-    ByFlowCase<FlowInfo> fittingFlowInfo{}; // only pressure drop and coefficient are used
+    ByFlowCase<FlowInfo> fittingFlowInfo{}; // only pressureDrop and resistanceCoefficient are used
     bool operator==(const PipeFitting &) const = default;
 };
 
-// Fittings and Places keep large fields fast. Such a field doesn't fit into the processor's cache, so every separate
-// piece of memory costs time. Copies of an element therefore share their fittings until one copy changes them. And up
-// to two children are stored in the element itself.
+// The types Fittings and Places make calculations of large networks fast. Each separate piece of memory costs time
+// there, because the network doesn't fit into the processor's cache. So copies of an element share the memory of their
+// fittings until one copy changes them, and up to two children are stored in the element itself.
 using Fittings = QList<PipeFitting>;
-// Indices into the units of a network. Assignments always copy, because in Qt 6.4 moving a QVarLengthArray
-// into another one leaks memory.
+
+// Indexes of elements in a network. Assignments always copy, because in Qt 6.4 moving a QVarLengthArray into another
+// one leaks memory.
 struct Places : QVarLengthArray<int, 2> {
     using QVarLengthArray::QVarLengthArray;
     Places(const Places &) = default;
@@ -83,16 +84,16 @@ struct Places : QVarLengthArray<int, 2> {
 
 struct PipingUnit {
     UnitType unitType = UnitType::PipePair;
-    int parent = -1; // an index into the network's units, like the children
+    int parent = -1; // the index of the element above this one in the network; -1 for a root
     Places children;
     QString key, name, groupName;
-    std::array<Pipe, 2> pipeSection;     // by PipeSide
-    int fittingCategoryCount = 2;        // 2, or 3 if there are end fittings
-    std::array<Fittings, 3> fittingList; // by FittingCategory
+    std::array<Pipe, 2> pipeSection;     // supply and return pipe; index: PipeSide
+    int fittingCategoryCount = 2;        // 3 if the element can have end fittings, otherwise 2
+    std::array<Fittings, 3> fittingList; // index: FittingCategory
 
-    // Results. "Local" is the element's own pipes and fittings, "child" is everything below the element, and
-    // "total" is both. A reverse-return pair has only local values. The values of a whole reverse-return
-    // header are in the element above it.
+    // Results. "Local" means the element's own pipes and fittings, "child" means everything below the element, and
+    // "total" means both. A reverse-return pair has only local values. The values of the whole header are stored in the
+    // element above its first reverse-return pair.
     ByFlowCase<double> localEquivalentResistanceCoefficient{}, childEquivalentResistanceCoefficient{},
         totalEquivalentResistanceCoefficient{};
     ByFlowCase<double> localEquivalentFlowRate{}, childEquivalentFlowRate{}; // gpm
@@ -109,5 +110,6 @@ struct PipingUnit {
 
 QString unitTypeName(UnitType);
 
-// Returns an element with two equal pipes and an empty fitting in each list. It gets its key when a network adds it.
+// Returns an element with two equal pipes, and one fitting of the type "None" in each list of fittings. The element
+// gets its key when it is added to a network.
 PipingUnit newPipingUnit(UnitType, const QString &name, double length, double extraEqvLength = 0, CataloguePipe = {});

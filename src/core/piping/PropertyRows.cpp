@@ -16,12 +16,12 @@ static constexpr Quantity partVolume{0, litresPerGallon, "###0.00", "###0.0", Te
 
 static RuntimeError inputError()
 {
-    return RuntimeError::worded(RuntimeError::TypeMismatch, "Input Error!");
+    return RuntimeError::withMessage(RuntimeError::TypeMismatch, "Input Error!");
 }
 
-static double amountIn(const QString &text, const QString &unit)
+static double requireAmount(const QString &text, const QString &unit)
 {
-    const std::optional<double> amount = typedNumber(text, unit);
+    const std::optional<double> amount = numberWithOptionalUnit(text, unit);
     return amount && *amount >= 0 ? *amount : throw inputError();
 }
 
@@ -46,7 +46,7 @@ static QString fittingCategory(const PipingUnit &unit, int category)
     return GetResString(Text::Fittings) + bracketed(byPipe ? pipeLabel(category) : sideName(category));
 }
 
-static QString numberedFitting(const PipingUnit &unit, int category, int place)
+static QString numberedFittingLabel(const PipingUnit &unit, int category, int place)
 {
     const bool byPipe = unit.unitType != UnitType::PipePair && category != endFittings;
     return (byPipe ? pipeLabel(category) + ' ' + GetResString(Text::Fitting) : fittingLabel(category)) + " #"
@@ -59,7 +59,8 @@ struct Help {
     QString title, description;
 };
 
-// Adds the rows for one part of an element, such as a pipe. The rows share a category and the beginning of their names.
+// Adds the property window's rows for one part of an element, such as a pipe or a fitting. These rows share a category,
+// and their names have the same beginning.
 template <class Part> class PartRows
 {
 public:
@@ -91,7 +92,7 @@ public:
         row.isNumber = true;
         if (open) {
             row.set = [part = m_part, member, &quantity, units = m_units](const QString &text, int) {
-                part().*member = finiteValue(quantity.stored(amountIn(text, quantity.unit(units)), units));
+                part().*member = finiteValue(quantity.stored(requireAmount(text, quantity.unit(units)), units));
             };
         }
     }
@@ -176,7 +177,7 @@ private:
             return GetResString(Text::Diameter) + " [" + GetResString(which) + ']';
         };
         const Pipe &pipe = m_unit.pipeSection[side];
-        std::vector<int> sizes; // sizes in which this type is made, and the present size
+        std::vector<int> sizes; // the sizes in which this pipe type is made, and the present size
         QStringList sizeNames;
         for (int size = 0; size < int(m_sizes.size()); ++size) {
             if (size == pipe.pipeSize || CataloguePipe{size, pipe.pipeType}.exists()) {
@@ -203,17 +204,18 @@ private:
                   GetResStrings(textList::pipeTypes), pipe.pipeType,
                   [unit = m_locate, side](Pipe &edited, int type) {
                       edited.choose({edited.pipeSize, type});
-                      passPipeTypeToFittings(unit(), side);
+                      applyPipeTypeToFittings(unit(), side);
                   });
     }
 
     void addFitting(int category, int place)
     {
-        const PipeFitting fitting = m_unit.fittingList[category][place]; // a copy, because the list may be reallocated
+        // This must be a copy. A reference could become invalid, because `rows` below may move the list in memory.
+        const PipeFitting fitting = m_unit.fittingList[category][place];
         const bool typedByHand = fitting.fittingTypeID == PipeFitting::other;
 
         PartRows<PipeFitting> rows(
-            m_rows, m_units, fittingCategory(m_unit, category), numberedFitting(m_unit, category, place) + ' ',
+            m_rows, m_units, fittingCategory(m_unit, category), numberedFittingLabel(m_unit, category, place) + ' ',
             [unit = m_locate, category, place]() -> PipeFitting & {
                 Fittings &fittings = unit().fittingList[category];
                 return place < fittings.size() ? fittings[place] : throw RuntimeError(RuntimeError::Subscript);
@@ -254,7 +256,7 @@ private:
         };
         addPipeResults(Text::PressureDrop, &FlowInfo::pressureDrop, quantity::head, "*Pressure drop of the pipe.");
         forEachFitting([&](int category, int place) {
-            add(numberedFitting(m_unit, category, place),
+            add(numberedFittingLabel(m_unit, category, place),
                 m_unit.fittingList[category][place].fittingFlowInfo[flowCase].pressureDrop,
                 "*Pressure drop of the fitting.");
         });
@@ -288,7 +290,7 @@ private:
         m_rows.back().set = [&document = m_document, key = m_unit.key](const QString &text, int) {
             CirculationPumpInfo *edited = pumpOf(document, key);
             if (edited && !renamePump(document, *edited, text))
-                throw RuntimeError::worded(RuntimeError::InvalidCall, GetResString(Text::NameAlreadyInUse));
+                throw RuntimeError::withMessage(RuntimeError::InvalidCall, GetResString(Text::NameAlreadyInUse));
         };
     }
 

@@ -19,7 +19,7 @@ CirculationPumpInfo *pumpOf(PipingDocument &document, const QString &key)
 CirculationPumpInfo &addUnlinkedPump(PipingDocument &document)
 {
     CirculationPumpInfo pump;
-    pump.name = numberedName(document.circPump, modResource::GetResString(Text::Pump), 1);
+    pump.name = unusedName(document.circPump, modResource::GetResString(Text::Pump), 1);
     return document.circPump.emplace_back(pump);
 }
 
@@ -28,7 +28,7 @@ static double flowThrough(const PipingUnit &unit, FlowCase flowCase)
     return unit.pipeSection[supplyPipe].pipeFlowInfo[flowCase].flowRate;
 }
 
-static void takeDuty(CirculationPumpInfo &pump, const PipingUnit &unit, FlowCase flowCase)
+static void updateDuty(CirculationPumpInfo &pump, const PipingUnit &unit, FlowCase flowCase)
 {
     pump.flowRate = flowThrough(unit, flowCase);
     pump.pressureDrop = unit.branchTotalPressureDrop[flowCase];
@@ -42,7 +42,7 @@ void addCirculationPump(PipingDocument &document, const QString &key)
     CirculationPumpInfo &pump = addUnlinkedPump(document);
     pump.associationKey = unit->key;
     pump.associatedName = unit->name;
-    takeDuty(pump, *unit, document.flowCase);
+    updateDuty(pump, *unit, document.flowCase);
 }
 
 void removeCirculationPump(PipingDocument &document, const QString &key)
@@ -59,23 +59,23 @@ bool renamePump(PipingDocument &document, CirculationPumpInfo &pump, const QStri
     return true;
 }
 
-void takePumpDuties(PipingDocument &document)
+void updateFlowAndHeadOfPumps(PipingDocument &document)
 {
     for (CirculationPumpInfo &pump : document.circPump) {
         if (const PipingUnit *unit = document.network.find(pump.associationKey))
-            takeDuty(pump, *unit, document.flowCase);
+            updateDuty(pump, *unit, document.flowCase);
     }
 }
 
-void followFlowCase(PipingDocument &document, FlowCase former)
+void applyFlowCaseToPumps(PipingDocument &document, FlowCase previous)
 {
     for (CirculationPumpInfo &pump : document.circPump) {
         const PipingUnit *unit = document.network.find(pump.associationKey);
         if (!unit)
             continue;
-        if (pump.flowRate == flowThrough(*unit, former))
+        if (pump.flowRate == flowThrough(*unit, previous))
             pump.flowRate = flowThrough(*unit, document.flowCase);
-        if (pump.pressureDrop == unit->branchTotalPressureDrop[former])
+        if (pump.pressureDrop == unit->branchTotalPressureDrop[previous])
             pump.pressureDrop = unit->branchTotalPressureDrop[document.flowCase];
     }
 }

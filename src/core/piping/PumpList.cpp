@@ -10,7 +10,7 @@ using modResource::GetResString;
 void copyPump(PumpList &pumps, int place)
 {
     CirculationPumpInfo copy = pumps.at(place);
-    copy.name = numberedName(pumps, GetResString(Text::Pump), qsizetype(pumps.size()) + 1);
+    copy.name = unusedName(pumps, GetResString(Text::Pump), qsizetype(pumps.size()) + 1);
     copy.associationKey.clear();
     copy.associatedName.clear();
     pumps.push_back(copy);

@@ -17,9 +17,10 @@ inline constexpr Quantity requiredHead{0, head.factor, "###0.0", "###0.00", head
 
 using PumpList = std::vector<CirculationPumpInfo>;
 
-// Appends a copy of a pump. The copy serves no element, and its name has the number of its place in the list.
+// Adds a copy of a pump to the end of the list. The copy serves no element. It gets a new name, such as "Pump 3" for
+// the third pump.
 void copyPump(PumpList &, int place);
-void sortPumps(PumpList &); // by name, capital letters before small ones
+void sortPumps(PumpList &); // sorts by name, with capital letters before small ones
 
-double totalCircPumpPower(const PumpList &); // electrical, in kW
+double totalCircPumpPower(const PumpList &); // returns the electrical power in kW
 TextTable pumpSummary(const PumpList &, Units);

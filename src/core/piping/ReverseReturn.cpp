@@ -5,8 +5,9 @@
 
 namespace {
 
+// The pressure loss of a pipe, and how fast it grows with the pipe's share of the flow (the derivative).
 struct Loss {
-    double value, slope; // slope: the derivative with respect to the share
+    double value, slope;
 };
 
 Loss linearLoss(double coefficient, double share)
@@ -20,15 +21,17 @@ Loss squareLoss(double coefficient, double share)
     return {coefficient * share * std::abs(share), 2 * coefficient * std::max(std::abs(share), nearlyStill)};
 }
 
-// Improves the split by one step of Newton's method and returns the largest change of a share. A mesh lies between two
-// neighbouring rungs. Both ways around it must have the same loss. Each mesh depends only on its two neighbours, so
-// Thomas' algorithm solves the equations.
-double improve(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, double))
+// Improves the shares in `split` by one step of Newton's method. Returns the largest change of a share.
+//
+// Two neighbouring rungs and the pipes between them form a mesh. The flow can take two ways through a mesh, and both
+// must have the same loss. This gives one equation for each mesh. Each equation depends only on the two neighbouring
+// meshes, so Thomas' algorithm solves them.
+double improveFlowSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, double))
 {
     const size_t meshes = ladder.supplies.size();
     std::vector<double> change(meshes), byNextChange(meshes);
     Loss before = loss(ladder.rungs[0], split.rungShare(0));
-    double slopeBefore = before.slope; // of all meshes up to here, combined
+    double slopeBefore = before.slope; // the combined slope of all meshes before the present one
     for (size_t mesh = 0; mesh < meshes; ++mesh) {
         const Loss behind = loss(ladder.rungs[mesh + 1], split.rungShare(mesh + 1));
         const Loss supply = loss(ladder.supplies[mesh], split.supplyShares[mesh]);
@@ -51,8 +54,9 @@ double improve(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, do
     return largest;
 }
 
-// Returns the loss along one path: through the first rung and the return header. All other paths lose the same.
-double coefficientOf(const Ladder &ladder, const LadderSplit &split)
+// Returns the flow resistance coefficient of the whole ladder. This is the loss along one path, through the first rung
+// and all return pipes. Any other path would do, because all have the same loss.
+double ladderFlowResistance(const Ladder &ladder, const LadderSplit &split)
 {
     double coefficient = ladder.rungs[0] * split.rungShare(0) * split.rungShare(0);
     for (size_t pair = 0; pair < ladder.returns.size(); ++pair)
@@ -67,22 +71,22 @@ double LadderSplit::rungShare(size_t rung) const
     return (rung == 0 ? 1 : supplyShares[rung - 1]) - (rung == supplyShares.size() ? 0 : supplyShares[rung]);
 }
 
-LadderSplit estimateSplit(const Ladder &ladder)
+LadderSplit estimateFlowSplit(const Ladder &ladder)
 {
     LadderSplit split{std::vector<double>(ladder.supplies.size())};
-    improve(split, ladder, linearLoss);
-    split.coefficient = coefficientOf(ladder, split);
+    improveFlowSplit(split, ladder, linearLoss);
+    split.coefficient = ladderFlowResistance(ladder, split);
     return split;
 }
 
-std::optional<LadderSplit> solveSplit(const Ladder &ladder)
+std::optional<LadderSplit> calculateFlowSplit(const Ladder &ladder)
 {
     constexpr int mostSteps = 100;
     constexpr double settled = 1e-10;
-    LadderSplit split = estimateSplit(ladder);
+    LadderSplit split = estimateFlowSplit(ladder);
     for (int step = 0; step < mostSteps; ++step) {
-        if (improve(split, ladder, squareLoss) < settled) {
-            split.coefficient = coefficientOf(ladder, split);
+        if (improveFlowSplit(split, ladder, squareLoss) < settled) {
+            split.coefficient = ladderFlowResistance(ladder, split);
             return split;
         }
     }

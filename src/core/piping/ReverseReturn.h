@@ -3,26 +3,31 @@
 #include <optional>
 #include <vector>
 
-// The pipes of a reverse-return header form a ladder. The flow enters at the first rung and leaves after the last one:
+// The pipes of a reverse-return header form a ladder, whose rungs are the circuits. The flow enters at the first rung
+// and leaves after the last one:
 //
 //     in ──┬── supply[0] ──┬── supply[1] ──┐
 //        rung[0]         rung[1]         rung[2]
 //          └── return[0] ──┴── return[1] ──┴── out
-struct Ladder { // resistance coefficients; those of the rungs are above 0
+struct Ladder {
+    // The flow resistance coefficients of these pipes, see Hydraulics.h. Those of the rungs must be above 0.
     std::vector<double> rungs, supplies, returns;
 };
 
-// How the flow divides in a ladder. Each share is a part of the flow that enters. A negative share flows backwards.
+// How the flow divides in a ladder. Each share is the flow in a pipe divided by the flow that enters the ladder. A
+// negative share means that the pipe has a backward flow.
 struct LadderSplit {
-    std::vector<double> supplyShares; // the return pipe beside each one carries the rest
-    double coefficient = 0;           // resistance coefficient of the whole ladder
+    // The shares of the supply pipes. The return pipe beside each of them carries the rest of the flow.
+    std::vector<double> supplyShares;
+    double coefficient = 0; // the flow resistance coefficient of the whole ladder
 
     double returnShare(size_t pair) const { return 1 - supplyShares[pair]; }
     double rungShare(size_t rung) const;
 };
 
-// Returns a first estimate, which assumes that losses grow in proportion to the flow.
-LadderSplit estimateSplit(const Ladder &);
+// Returns an estimate of how the flow divides. It assumes that losses grow in proportion to the flow.
+LadderSplit estimateFlowSplit(const Ladder &);
 
-// Returns the exact division, with losses that grow with the square of the flow. Empty if it doesn't converge.
-std::optional<LadderSplit> solveSplit(const Ladder &);
+// Returns exactly how the flow divides, with losses that grow with the square of the flow. Returns nothing if the
+// calculation doesn't converge.
+std::optional<LadderSplit> calculateFlowSplit(const Ladder &);

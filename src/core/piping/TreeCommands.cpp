@@ -29,7 +29,7 @@ bool isOffered(TreeCommand command, const PipingDocument &document, const QStrin
     return false;
 }
 
-bool deletingEndsCopy(const PipingNetwork &network, const QString &deletedKey, const QString &copiedKey)
+bool deletingCancelsCopy(const PipingNetwork &network, const QString &deletedKey, const QString &copiedKey)
 {
     const int deleted = network.FindPipingUnitIndex(deletedKey), copied = network.FindPipingUnitIndex(copiedKey);
     return network.contains(deleted, copied) || network.contains(copied, deleted);

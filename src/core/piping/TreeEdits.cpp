@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-static int placeOf(const PipingNetwork &network, const QString &key)
+static int placeOrThrow(const PipingNetwork &network, const QString &key)
 {
     const int place = network.FindPipingUnitIndex(key);
     if (place == PipingNetwork::none)
@@ -12,7 +12,7 @@ static int placeOf(const PipingNetwork &network, const QString &key)
 
 static int parentPlace(const PipingNetwork &network, const QString &target)
 {
-    return target.isEmpty() ? PipingNetwork::none : placeOf(network, target);
+    return target.isEmpty() ? PipingNetwork::none : placeOrThrow(network, target);
 }
 
 static QString addBranch(PipingNetwork &network, PipingBranch branch, const QString &target)
@@ -65,7 +65,7 @@ static QString refusalByKind(const PipingNetwork &network, const PipingUnit &mov
     return {};
 }
 
-static QString refusalOf(const PipingNetwork &network, int top, int parent)
+static QString whyNotPlaceableBelow(const PipingNetwork &network, int top, int parent)
 {
     if (parent == PipingNetwork::none)
         return network.units[top].isReverseReturn() ? reverseReturnAtRootLevel : "";
@@ -76,8 +76,8 @@ static QString refusalOf(const PipingNetwork &network, int top, int parent)
 Placement pasteElement(PipingDocument &document, const QString &source, const QString &target)
 {
     PipingNetwork &network = document.network;
-    const int top = placeOf(network, source), parent = parentPlace(network, target);
-    if (const QString refusal = refusalOf(network, top, parent); !refusal.isEmpty())
+    const int top = placeOrThrow(network, source), parent = parentPlace(network, target);
+    if (const QString refusal = whyNotPlaceableBelow(network, top, parent); !refusal.isEmpty())
         return {.refusal = refusal};
     const int copy = network.copy(top, parent);
     return {.key = network.units[copy].key};
@@ -86,8 +86,8 @@ Placement pasteElement(PipingDocument &document, const QString &source, const QS
 Placement moveElement(PipingDocument &document, const QString &source, const QString &target)
 {
     PipingNetwork &network = document.network;
-    const int top = placeOf(network, source), parent = parentPlace(network, target);
-    if (const QString refusal = refusalOf(network, top, parent); !refusal.isEmpty())
+    const int top = placeOrThrow(network, source), parent = parentPlace(network, target);
+    if (const QString refusal = whyNotPlaceableBelow(network, top, parent); !refusal.isEmpty())
         return {.refusal = refusal};
     network.move(top, parent);
     return {.key = source};
@@ -95,7 +95,7 @@ Placement moveElement(PipingDocument &document, const QString &source, const QSt
 
 void deleteElement(PipingDocument &document, const QString &key)
 {
-    document.network.remove(placeOf(document.network, key));
+    document.network.remove(placeOrThrow(document.network, key));
     std::erase_if(document.circPump, [&](const CirculationPumpInfo &pump) {
         return !pump.associationKey.isEmpty() && !document.network.find(pump.associationKey);
     });

@@ -2,26 +2,28 @@
 
 #include "PipingDocument.h"
 
-// What the tree's commands do to a document. Parameters name elements by their keys, and an empty target means the root
-// level. An unknown key throws error 9, and too many elements or levels throw error 6. The document is then unchanged.
+// These functions carry out the commands of the tree's menu. Elements are named by their keys. If `target` is empty,
+// the elements become roots. The functions throw Subscript for an unknown key, and Overflow if the network would get
+// too many elements or levels. Then the document is unchanged.
 
-// These two add elements as the last child of the target, or as the last root, and return the key of the first one.
-// They don't check whether the kinds of element fit together.
+// These two functions add elements as the last child of the target, and return the key of the first one. They don't
+// check whether the kinds of element fit together.
 QString addElement(PipingDocument &, UnitType, const QString &target);
 QString addModule(PipingDocument &, ModuleKind, const ModuleSettings &, const QString &groupName,
                   const QString &target);
 
+// The result of pasting or moving an element.
 struct Placement {
-    QString key;     // of the element in its new place
-    QString refusal; // why the element can't be there; then nothing has changed
+    QString key;     // the key of the element in its new place
+    QString refusal; // says why the element can't be placed there; if it isn't empty, nothing has changed
 };
 
-// The copy has new keys and no pumps.
+// Copies the element `source`, with all elements below it, to the target. The copies get new keys and no pumps.
 Placement pasteElement(PipingDocument &, const QString &source, const QString &target);
-// The moved elements keep their keys and pumps.
+// Moves the element `source`, with all elements below it, to the target. They keep their keys and pumps.
 Placement moveElement(PipingDocument &, const QString &source, const QString &target);
 
-// Also deletes all elements below this one, and their pumps.
+// Deletes the element, all elements below it, and the pumps of all these elements.
 void deleteElement(PipingDocument &, const QString &key);
 
 inline constexpr char reverseReturnAtRootLevel[] = "*Reverse return elements can't be placed at the root level.";

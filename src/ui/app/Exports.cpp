@@ -17,43 +17,42 @@
 
 using modResource::GetResString;
 
-static QString chooseTarget(const FileChoice &target)
+static QString askForFileName(const FileChoice &target)
 {
     QDir().mkpath(target.folder);
     return saveFileDialog(target);
 }
 
-// Asks the user for a file name and copies a file there. `source` is a file that a calculation left in the program
-// folder.
-static void copyOut(const QString &source, const FileChoice &target)
+// Copies a file from the program folder to a place that the user chooses. `source` is its name in that folder.
+static void saveCopyAs(const QString &source, const FileChoice &target)
 {
     const std::optional<QByteArray> content = contentOf(programPath(source));
     if (!content)
         throw RuntimeError(RuntimeError::FileNotFound, programPath(source));
-    const QString path = chooseTarget(target);
+    const QString path = askForFileName(target);
     if (!path.isEmpty())
         writeFile(path, *content);
 }
 
-static frmBHDesign *activeField(const Korvane &shell)
+static frmBHDesign *activeBoreholeDesign(const Korvane &shell)
 {
     return qobject_cast<frmBHDesign *>(shell.active());
 }
 
 static void exportIdf(const Korvane &shell)
 {
-    const QString path = chooseTarget({programPath("IDF Files"), "GFunct.idf", "IDF Files (*.idf)|*.idf"});
+    const QString path = askForFileName({programPath("IDF Files"), "GFunct.idf", "IDF Files (*.idf)|*.idf"});
     if (!path.isEmpty())
-        writeFile(path, encodeIdf(activeField(shell)->document()));
+        writeFile(path, encodeIdf(activeBoreholeDesign(shell)->document()));
 }
 
 static void exportAps()
 {
-    const auto goOn = [](const QString &question) {
+    const auto askToContinue = [](const QString &question) {
         return message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
     };
-    if (WriteAPSFile(goOn))
-        copyOut("newAPSFile.aps", {programPath("APS Files"), "APSFile.aps", "APS Files (*.aps)|*.aps"});
+    if (WriteAPSFile(askToContinue))
+        saveCopyAs("newAPSFile.aps", {programPath("APS Files"), "APSFile.aps", "APS Files (*.aps)|*.aps"});
 }
 
 static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
@@ -62,12 +61,12 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
     if (!design)
         return;
     const BoreholeDocument &document = design->document();
-    if (document.grid.points.empty()) { // the design's grid file may be missing
+    if (document.grid.points.empty()) { // the design uses no grid file, or the file is missing
         message(GetResString(Text::MustSelectExternalGridFile));
         return;
     }
-    const QString path = chooseTarget({programPath("CAD Files"), GetResString(Text::Untitled) + ".scr",
-                                       "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
+    const QString path = askForFileName({programPath("CAD Files"), GetResString(Text::Untitled) + ".scr",
+                                         "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
     if (!path.isEmpty())
         writeFile(path, gridScript(document.grid.points, document.boreholeDiameter(), unit));
 }
@@ -76,7 +75,7 @@ void addExports(Korvane &shell)
 {
     shell.on("mnuFileExportIDF", [&shell] { exportIdf(shell); });
     shell.enableWhile({"mnuFileExportIDF"}, [&shell] {
-        frmBHDesign *design = activeField(shell);
+        frmBHDesign *design = activeBoreholeDesign(shell);
         return design && design->resultsCurrent();
     });
     shell.on("mnuExportAPS", exportAps);

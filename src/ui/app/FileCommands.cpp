@@ -16,7 +16,7 @@
 #include <QFileInfo>
 #include <set>
 
-static constexpr int mostWindowsOfAKind = 50;
+static constexpr int maxWindowsPerKind = 50;
 
 QList<DesignWindow *> designWindows(const Korvane &shell)
 {
@@ -28,7 +28,7 @@ QList<DesignWindow *> designWindows(const Korvane &shell)
     return designs;
 }
 
-static void create(Korvane &shell, const DesignLauncher &launcher, const QString &path = {})
+static void openDesignWindow(Korvane &shell, const DesignLauncher &launcher, const QString &path = {})
 {
     std::set<int> taken;
     for (DesignWindow *design : designWindows(shell)) {
@@ -38,14 +38,14 @@ static void create(Korvane &shell, const DesignLauncher &launcher, const QString
     int slot = 1;
     while (taken.contains(slot))
         ++slot;
-    if (slot > mostWindowsOfAKind)
-        message(modResource::GetResString(Text::TooManyDesigns).arg(mostWindowsOfAKind), QMessageBox::Warning);
+    if (slot > maxWindowsPerKind)
+        message(modResource::GetResString(Text::TooManyDesigns).arg(maxWindowsPerKind), QMessageBox::Warning);
     else
         shell.show(launcher.open(shell, slot, path));
 }
 
 // Returns whether another design window shows this file. If so, the user sees a message.
-static bool isOpenElsewhere(const Korvane &shell, const QString &path, const DesignWindow *self = nullptr)
+static bool warnIfOpenElsewhere(const Korvane &shell, const QString &path, const DesignWindow *self = nullptr)
 {
     for (DesignWindow *design : designWindows(shell)) {
         if (design != self && isSameFile(design->document().designFile, path)) {
@@ -56,7 +56,8 @@ static bool isOpenElsewhere(const Korvane &shell, const QString &path, const Des
     return false;
 }
 
-// Returns where a file dialog starts: at the design's own file, or with the name `newName` in the folder for designs.
+// Returns what a file dialog for designs shows first: the design's own file, or otherwise the name `newName` in the
+// usual folder for designs.
 static FileChoice designFile(DesignWindow *design, const QString &newName = {})
 {
     FileChoice choice{programPath("work files"), newName,
@@ -69,14 +70,14 @@ static FileChoice designFile(DesignWindow *design, const QString &newName = {})
     return choice;
 }
 
-static void openDesign(Korvane &shell)
+static void chooseAndOpenDesign(Korvane &shell)
 {
     if (shell.active())
-        // What is being typed is stored now. The file dialog takes the focus from the box, so the box wouldn't notice
-        // later that another window becomes active.
+        // Stores what the user is typing. A box doesn't store its text when a dialog takes the focus, because the focus
+        // usually comes back. This time, the opened design gets the focus.
         shell.active()->settle();
     const QString path = openFileDialog(designFile(qobject_cast<DesignWindow *>(shell.active())));
-    if (path.isEmpty() || isOpenElsewhere(shell, path))
+    if (path.isEmpty() || warnIfOpenElsewhere(shell, path))
         return;
     QString kindOfFile;
     try {
@@ -86,25 +87,27 @@ static void openDesign(Korvane &shell)
     }
     for (const DesignLauncher &launcher : designLaunchers) {
         if (launcher.kind.fileKind == kindOfFile)
-            create(shell, launcher, path);
+            openDesignWindow(shell, launcher, path);
     }
 }
 
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    // In a new design, the zones are saved first. If the design already has a file, the user first chooses the new file
-    // name, because the zone file is named after it.
+    // In a new design, the zones are saved first. If the design already has a file, the user first chooses the design's
+    // new file name, because the zone file gets the same name.
     const bool named = !design.document().designFile.isEmpty();
     if (!named && design.checkZoneFile() == SaveAnswer::Cancelled)
         return false;
     const QString proposed = unusedPath(programPath("work files"), design.windowTitle(), ".kvn");
     const QString path = saveFileDialog(designFile(&design, QFileInfo(proposed).fileName()));
-    if (path.isEmpty() || isOpenElsewhere(shell, path, &design))
+    if (path.isEmpty() || warnIfOpenElsewhere(shell, path, &design))
         return false;
-    // The question about a new design's loads came before the dialog, when its folder wasn't known yet.
-    const bool asks = named || !otherZoneFile(design.document(), path).isEmpty();
-    if ((asks && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveTo(path))
+    // For a new design, the user has already answered the question about its zones, but before choosing the folder. The
+    // question is asked again if this folder contains another zone file with the same name. The design would open that
+    // file next time.
+    const bool asks = named || !zoneFileFoundInstead(design.document(), path).isEmpty();
+    if ((asks && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveAndSwitchTo(path))
         return false;
     design.saveINIFile();
     return true;
@@ -115,8 +118,8 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
     if (design.document().designFile.isEmpty())
         return saveDesignAs(shell, design);
     design.settle();
-    if (!mayReplace(design.file()) || design.checkZoneFile() == SaveAnswer::Cancelled
-        || !design.saveTo(design.document().designFile))
+    if (!confirmReplacing(design.file()) || design.checkZoneFile() == SaveAnswer::Cancelled
+        || !design.saveAndSwitchTo(design.document().designFile))
         return false;
     design.saveINIFile();
     return true;
@@ -125,15 +128,15 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
 static void printDesign(DesignWindow &design, ProjectForm &PrintOption)
 {
     design.settle();
-    if (const auto form = askProjectForm(PrintOption, design.printsLoadsAndTemperatures(), design.residential()))
+    if (const auto form = askProjectReportForm(PrintOption, design.printsLoadsAndTemperatures(), design.residential()))
         design.Print_Click(*form);
 }
 
 void addFileCommands(Korvane &shell)
 {
     for (const DesignLauncher &launcher : designLaunchers)
-        shell.on(launcher.command, [&] { create(shell, launcher); });
-    shell.on("mnuFileOpen", [&] { openDesign(shell); });
+        shell.on(launcher.command, [&] { openDesignWindow(shell, launcher); });
+    shell.on("mnuFileOpen", [&] { chooseAndOpenDesign(shell); });
 
     const auto active = [&shell] { return qobject_cast<DesignWindow *>(shell.active()); };
     shell.on("mnuFileSave", [&shell, active] { saveDesign(shell, *active()); });

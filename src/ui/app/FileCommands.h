@@ -5,10 +5,10 @@
 class DesignWindow;
 class Korvane;
 
-// Adds the commands New, Open, Save, Save As and Print of the File menu. Except for New, they apply to design windows
-// only.
+// Adds the commands of the File menu for designs: New, Open, Save, Save As and Print.
 void addFileCommands(Korvane &shell);
 
-bool saveDesign(Korvane &shell, DesignWindow &design); // returns false if it was cancelled or failed
+// Saves a design. If it has no file yet, asks for the file name. Returns false if the user cancelled or saving failed.
+bool saveDesign(Korvane &shell, DesignWindow &design);
 
-QList<DesignWindow *> designWindows(const Korvane &shell); // all open designs, the oldest first
+QList<DesignWindow *> designWindows(const Korvane &shell); // returns all open designs, the oldest first

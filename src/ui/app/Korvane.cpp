@@ -34,8 +34,8 @@ using modResource::GetResString;
 
 namespace {
 
-// The frame of a window in the workspace. Qt hides the frame for a moment when it is maximized or restored. The
-// workspace then gets the focus, because Qt would give it to the next window.
+// The frame of a window in the workspace. Qt hides the frame for a moment when it is maximized or restored. Meanwhile
+// the workspace gets the focus. Otherwise Qt would give the focus to another window.
 class Frame : public QMdiSubWindow
 {
     bool focusNextPrevChild(bool next) override
@@ -53,7 +53,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
 {
     setObjectName("Korvane");
     setWindowTitle(GetResString(Text::ProgramName));
-    qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // for all windows without an icon of their own
+    qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // the icon of all windows that don't set their own
     resize(1400, 900);
     m_area->setBackground(colours::workspace);
     m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
@@ -73,20 +73,20 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     on("Metric", [this] { chooseUnits(Units::Metric); });
     on("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
-            [this] { command(shownUnits() == Units::Metric ? "English" : "Metric")->trigger(); });
-    // An English text library has a point as decimal separator.
+            [this] { command(unitsOfActiveWindow() == Units::Metric ? "English" : "Metric")->trigger(); });
+    // The program starts in English units if its texts are in English. Only then is the decimal separator a point.
     setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
                                                          : Units::Metric);
 
-    on("mnuCommercial", [this] { setResidential(false); });
-    on("mnuResidential", [this] { setResidential(true); });
-    setResidential(false);
+    on("mnuCommercial", [this] { applyResidentialMode(false); });
+    on("mnuResidential", [this] { applyResidentialMode(true); });
+    applyResidentialMode(false);
 
     QMenu *list = command("Window")->menu();
-    connect(list, &QMenu::aboutToShow, this, &Korvane::listWindows);
+    connect(list, &QMenu::aboutToShow, this, &Korvane::fillWindowMenu);
     enableWhile({"Window"}, [this] { return !m_windows.isEmpty(); });
 
-    on("mnuIncludeDesignerDetailsInProjects", [] {}); // only the tick changes
+    on("mnuIncludeDesignerDetailsInProjects", [] {}); // a click only changes the tick of this menu item
     on("mnuUseCustomReportLogo", [] {});
     command("mnuUseCustomReportLogo")->setChecked(true);
     for (const char *name : {"mnuEnergyPile", "mnuEnergySlab"})
@@ -94,7 +94,7 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
             ProgramSettings{command("mnuEnergyPile")->isChecked(), command("mnuEnergySlab")->isChecked()}.write();
         });
     // The settings are read after the main window has opened, because messages need a window behind them.
-    QMetaObject::invokeMethod(this, &Korvane::readStoredSettings, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, &Korvane::applyStoredSettings, Qt::QueuedConnection);
 
     for (const Launcher &launcher : launchers)
         on(launcher.command, [this, &launcher] { launch(launcher); });
@@ -127,9 +127,9 @@ void Korvane::on(const QString &name, std::function<void()> work)
     connect(command(name), &QAction::triggered, this, [this, item = command(name), work] {
         m_splash->hide();
         const auto forbids = [item](const auto &rule) { return rule.first == item && !rule.second(); };
-        // The command may still be enabled though its condition is no longer true.
+        // The condition is checked again, because it may have become false since the command was last enabled.
         if (std::ranges::none_of(m_conditions, forbids))
-            attempt(work);
+            runOrReport(work);
         enableCommands();
     });
     command(name)->setEnabled(true);
@@ -207,25 +207,26 @@ void Korvane::show(ChildWindow *window)
     frame->setWidget(window);
     frame->setWindowIcon(window->windowIcon());
     m_area->addSubWindow(frame);
-    connect(window, &QObject::destroyed, frame, &QObject::deleteLater); // needed if the window closes itself
+    // A window can also be closed by one of its own buttons. Its frame must then disappear, too.
+    connect(window, &QObject::destroyed, frame, &QObject::deleteLater);
     const QSize room = m_area->viewport()->size();
     frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
     const QSize free = room - frame->size();
-    const QPoint place = window->startPlace(int(m_windows.size()), free);
+    const QPoint place = window->initialPosition(int(m_windows.size()), free);
     frame->move(std::min(place.x(), free.width()), std::min(place.y(), free.height()));
     m_windows.append(window);
     frame->show();
     m_area->setActiveSubWindow(frame);
     focusFirstBox(window);
-    nameByPlace(*window);
+    addMissingSpokenNames(*window);
 }
 
 void Korvane::launch(const Launcher &launcher)
 {
-    const Units asked = shownUnits();
+    const Units asked = unitsOfActiveWindow();
     ChildWindow *open = launcher.single ? window(launcher.window) : nullptr;
     ChildWindow *wanted = open ? open : launcher.open(*this);
-    if (wanted && launcher.calculator)
+    if (wanted && launcher.usesActiveUnits)
         wanted->setUnits(asked);
     if (open)
         activate(open);
@@ -244,24 +245,25 @@ void Korvane::openPage(const QString &address)
 }
 
 // Returns the units of the active window. They may differ from the Units menu, because each window has its own switch.
-Units Korvane::shownUnits() const
+Units Korvane::unitsOfActiveWindow() const
 {
     const ChildWindow *window = active();
     return window && window->followsUnitsMenu() ? window->units() : m_units;
 }
 
 // Called when the user changes to another window of the workspace. Also called with null when the user goes to a dialog
-// or another program. If the user then returns to the same window, it only shows its values anew.
+// or another program. If the user then returns to the same window, Form_Activate isn't called, and the window only
+// shows its values anew.
 void Korvane::activated(QMdiSubWindow *frame)
 {
-    setUnits(shownUnits());
+    setUnits(unitsOfActiveWindow());
     ChildWindow *window = frame ? active() : nullptr;
-    if (window && std::exchange(m_inUse, frame) == frame) {
+    if (window && std::exchange(m_lastActive, frame) == frame) {
         window->refresh();
     } else if (window) {
         QWidget *clicked = QApplication::focusWidget();
-        // Without this call, the frame would remember another box and give it the focus at the next click on an empty
-        // place.
+        // The frame remembers a control, which gets the focus when the user clicks on an empty place. Without this
+        // call, the frame would remember another box than the one that was used last.
         frame->setFocus();
         if (clicked && window->isAncestorOf(clicked))
             clicked->setFocus();
@@ -284,19 +286,19 @@ void Korvane::chooseUnits(Units units)
         window->setUnits(units);
 }
 
-void Korvane::setResidential(bool on)
+void Korvane::applyResidentialMode(bool on)
 {
     command("mnuResidential")->setChecked(on);
     command("mnuCommercial")->setChecked(!on);
     if (std::exchange(m_residential, on) == on)
         return;
     if (ChildWindow *window = active())
-        window->settle(); // stores a typed number in its old unit
+        window->settle(); // some boxes have other units in the new mode, so a typed number is stored first
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
     m_menus.showButtons({"mnuAvgBlock", "EditAdd", "mnuPiping", "mnuFinance"}, !on);
     for (DesignWindow *design : designWindows(*this))
-        design->followMode();
+        design->adoptProgramMode();
     if (ChildWindow *zones = window("frmZoneManage"))
         zones->Form_Activate();
     if (ChildWindow *window = active())
@@ -310,18 +312,18 @@ QImage Korvane::reportLogo() const
     return modResource::GetResPicture(Picture::DistributorWordMark, modResource::scaleForPaper);
 }
 
-void Korvane::readStoredSettings()
+void Korvane::applyStoredSettings()
 {
     ProgramSettings settings;
-    attempt([&settings] { settings.read(); });
+    runOrReport([&settings] { settings.read(); });
     command("mnuEnergyPile")->setChecked(settings.energyPiles);
     command("mnuEnergySlab")->setChecked(settings.energySlabs);
     DesignerDetails details;
-    attempt([&details] { details.read(); });
+    runOrReport([&details] { details.read(); });
     m_reportLogo = frmDesignerDetails::logo(details.logoFileName.isEmpty() ? "reportLogo.bmp" : details.logoFileName);
 }
 
-void Korvane::listWindows()
+void Korvane::fillWindowMenu()
 {
     QMenu *list = command("Window")->menu();
     list->clear();
@@ -345,7 +347,7 @@ bool Korvane::eventFilter(QObject *object, QEvent *event)
 // Closes the windows one by one. If one stays open, the remaining ones stay open, too. The editor of the heat pump
 // catalogue closes first, because it may give heat pumps new names, which the designs must take over. Designs close
 // before loads windows. Otherwise they would be saved without the link to their loads.
-bool Korvane::closeWindows()
+bool Korvane::closeWindowsUntilRefused()
 {
     QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);
     std::ranges::stable_sort(frames, {}, [](const QMdiSubWindow *frame) {
@@ -360,12 +362,12 @@ bool Korvane::closeWindows()
 
 void Korvane::closeEvent(QCloseEvent *event)
 {
-    event->setAccepted(closeWindows());
+    event->setAccepted(closeWindowsUntilRefused());
 }
 
 // Called when the user logs out of the desktop. The logout is cancelled if a window must stay open.
 void Korvane::endSession(QSessionManager &session)
 {
-    if (session.allowsInteraction() && !closeWindows())
+    if (session.allowsInteraction() && !closeWindowsUntilRefused())
         session.cancel();
 }

@@ -35,7 +35,7 @@ public:
     void setReportLogo(const QImage &logo) override { m_reportLogo = logo; }
     void openPage(const QString &address) override;
 
-    ChildWindow *active() const;         // null if no window is open
+    ChildWindow *active() const; // returns the active window of the workspace, or null if no window is open
     // Sets what a menu command does, and enables the command. If `work` fails, the user sees a message.
     void on(const QString &command, std::function<void()> work);
     // Keeps menu commands enabled exactly while the condition is true.
@@ -49,23 +49,23 @@ protected:
     void closeEvent(QCloseEvent *event) override;
 
 private:
-    bool closeWindows(); // returns false if one stays open
+    bool closeWindowsUntilRefused(); // returns false if a window stays open
     void endSession(QSessionManager &session);
     void launch(const Launcher &launcher);
-    Units shownUnits() const;
+    Units unitsOfActiveWindow() const;
     void activated(QMdiSubWindow *frame);
     void chooseUnits(Units units);
     void setUnits(Units units);
-    void setResidential(bool on);
-    void listWindows();
+    void applyResidentialMode(bool on);
+    void fillWindowMenu();
     void enableCommands();
-    void readStoredSettings();
+    void applyStoredSettings();
 
     Menus m_menus;
     QMdiArea *m_area;
     Splash *m_splash;
     QList<ChildWindow *> m_windows; // the oldest first
-    QPointer<QMdiSubWindow> m_inUse; // the active window, even while the user is in another program
+    QPointer<QMdiSubWindow> m_lastActive; // the frame of the active window, also while the user is in another program
     std::vector<std::pair<QAction *, std::function<bool()>>> m_conditions;
     Units m_units;                  // chosen in the Units menu
     QImage m_reportLogo;

@@ -8,18 +8,18 @@ class DesignWindow;
 class Shell;
 struct DesignKind;
 
-// Says which window a menu command opens. Launchers.cpp lists them all.
+// Says which window a menu command opens. Launchers.cpp has the list of these commands.
 struct Launcher {
     const char *command;
-    const char *window;            // name of the window
-    ChildWindow *(*open)(Shell &); // returns null if the window can't be shown
-    bool single = true;            // an open window comes to the front instead of a new one
-    bool calculator = false;       // opens in the units of the active window
+    const char *window;            // the window's object name, such as "frmFinance"
+    ChildWindow *(*open)(Shell &); // creates the window; returns null if the window can't be used now
+    bool single = true;            // if such a window is already open, it comes to the front and no other one opens
+    bool usesActiveUnits = false;  // the window opens in the units of the active window
 };
 extern const std::vector<Launcher> launchers;
 
-// Says which design window a menu command opens. Up to 50 windows of each kind can be open. `path` is the file to open.
-// It is empty for a new design.
+// Says which design window a menu command opens. `slot` is the window's number among the open designs of its kind.
+// `path` is the file to open, or empty for a new design.
 struct DesignLauncher {
     const char *command;
     const DesignKind &kind;

@@ -12,7 +12,7 @@ using modResource::GetResString;
 
 // Returns the only design that is linked to this loads window. If `loads` is null, returns the only design without a
 // link. Returns null if there is no such design or more than one.
-static DesignWindow *onlyDesign(const Korvane &shell, const LoadsWindow *loads)
+static DesignWindow *onlyDesignLinkedTo(const Korvane &shell, const LoadsWindow *loads)
 {
     DesignWindow *only = nullptr;
     for (DesignWindow *design : designWindows(shell)) {
@@ -30,7 +30,7 @@ static DesignWindow *onlyDesign(const Korvane &shell, const LoadsWindow *loads)
 static DesignWindow *designToLink(const Korvane &shell)
 {
     if (qobject_cast<LoadsWindow *>(shell.active()))
-        return onlyDesign(shell, nullptr);
+        return onlyDesignLinkedTo(shell, nullptr);
     auto *design = qobject_cast<DesignWindow *>(shell.active());
     const bool loadsOpen = shell.window("frmAvgBlock") || shell.window("frmZoneManage");
     return design && loadsOpen && !design->LoadsHome ? design : nullptr;
@@ -41,13 +41,13 @@ static DesignWindow *designToLink(const Korvane &shell)
 static DesignWindow *designToUnlink(const Korvane &shell)
 {
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
-        return onlyDesign(shell, loads);
+        return onlyDesignLinkedTo(shell, loads);
     auto *design = qobject_cast<DesignWindow *>(shell.active());
     const bool hasLoads = design && (!design->document().linkType.isEmpty() || !design->document().ZoneList.empty());
     return hasLoads ? design : nullptr;
 }
 
-static LoadsWindow *loadsToLink(const Korvane &shell)
+static LoadsWindow *chooseLoadsToLink(const Korvane &shell)
 {
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
         return loads;
@@ -58,7 +58,7 @@ static LoadsWindow *loadsToLink(const Korvane &shell)
             {.dialog = "frmLinkOptions", .option = "LinkOption", .title = Text::TypeOfLink,
              .section = Text::LinkModuleSelection,
              .texts = {GetResString(Text::AverageBlockLoads), GetResString(Text::ZoneManager)}, .preselected = last,
-             .question = GetResString(Text::WhichLoadsModule), .bySelect = true});
+             .question = GetResString(Text::WhichLoadsModule), .usesSelectButton = true});
         if (!chosen)
             return nullptr;
         last = *chosen;
@@ -70,7 +70,7 @@ static LoadsWindow *loadsToLink(const Korvane &shell)
 void addLinkCommands(Korvane &shell)
 {
     shell.on("mnuLink", [&shell] {
-        if (LoadsWindow *loads = loadsToLink(shell))
+        if (LoadsWindow *loads = chooseLoadsToLink(shell))
             designToLink(shell)->link(loads);
     });
     shell.on("mnuUnlink", [&shell] { designToUnlink(shell)->unlink(); });

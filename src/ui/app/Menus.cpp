@@ -11,9 +11,10 @@
 using modResource::GetResString;
 
 struct Item {
-    // 0 for the menus of the menu bar. An item is a submenu if the next item has a higher level.
+    // How deep the item lies in the menus: 0 for the menu bar itself. An item is a submenu if the next item has a
+    // higher level.
     int level;
-    const char *name = ""; // empty for a separator
+    const char *name = ""; // an item without a name is a separator
     Text caption = noText;
     const char *keys = "";
     Text secondWord = noText;
@@ -104,7 +105,7 @@ static const Item menuTree[] = {
 };
 
 struct Button {
-    const char *command = ""; // empty for a separator
+    const char *command = ""; // a button without a command is a separator
     const char *icon = "";
     Text tip = noText;
 };
@@ -143,7 +144,7 @@ Menus::Menus(QMainWindow &window)
 
 void Menus::addMenus(QMainWindow &window)
 {
-    QList<QMenu *> open; // the open menu of each level
+    QList<QMenu *> open; // the menus that contain the present item, from the menu bar's menu to the innermost submenu
     for (const Item *item = std::begin(menuTree); item != std::end(menuTree); ++item) {
         open.resize(item->level);
         if (!*item->name) {

@@ -16,9 +16,9 @@ public:
 
     // All commands and menus by name. A command is disabled until Korvane::on sets what it does.
     QHash<QString, QAction *> items;
-    QHash<QString, QAction *> buttons; // the buttons of the toolbar by their command
+    QHash<QString, QAction *> buttons; // the buttons of the toolbar, by the name of their command
     QToolBar *toolbar;
-    static constexpr const char *otherUnits = "otherUnits"; // the only button without a menu command
+    static constexpr const char *otherUnits = "otherUnits"; // the button that switches between metric and English
 
 private:
     void addMenus(QMainWindow &window);

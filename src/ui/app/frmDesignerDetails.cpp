@@ -43,13 +43,13 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
     column->addWidget(sheet);
     column->addLayout(buttons);
 
-    connect(clearAll, &QPushButton::clicked, this, [this] { attempt([this] { clearForm(); }); });
+    connect(clearAll, &QPushButton::clicked, this, [this] { runOrReport([this] { clearAndDeleteDetails(); }); });
     connect(ok, &QPushButton::clicked, this, &QWidget::close);
 
-    if (attempt([this] { m_details.read(); }))
+    if (runOrReport([this] { m_details.read(); }))
         m_saved = m_details;
     m_usesLogo = !m_details.logoFileName.isEmpty();
-    takeLogo(std::exchange(m_details.logoFileName, {}));
+    useLogoOrShowError(std::exchange(m_details.logoFileName, {}));
     m_usesLogo = m_usesLogo && !m_logo.isNull();
     showLogo();
 }
@@ -71,7 +71,7 @@ void frmDesignerDetails::addDesigner(PageColumn *column)
         rows.text("INDesignerEmailText", Text::Email, &m_details.email)};
     for (QWidget *box : boxes)
         box->setMinimumWidth(fontMetrics().averageCharWidth() * 36);
-    fields.enterInTurn(boxes);
+    fields.setEnterOrder(boxes);
 }
 
 void frmDesignerDetails::addLogo(PageColumn *column)
@@ -83,7 +83,7 @@ void frmDesignerDetails::addLogo(PageColumn *column)
     rows.check("INUseExternalLogoFileCheck", Text::UseExternalLogoFile, &m_usesLogo);
     rows.row("Filename:", fields.output(textBox("INLogoFileNameText(0)"), name)).enabledWhile(used);
     rows.button("INLogoBrowseCommand(0)", "Select", [this] { selectLogo(); }).enabledWhile(used);
-    rows.button("INLogoBrowseCommand(1)", "Clear", [this] { takeLogo({}); })
+    rows.button("INLogoBrowseCommand(1)", "Clear", [this] { useLogoOrShowError({}); })
         .enabledWhile([this] { return m_usesLogo && !m_logo.isNull(); });
     rows.section()->wide(m_picture);
     m_picture->setMinimumSize(logoSize);
@@ -96,7 +96,7 @@ QImage frmDesignerDetails::logo(const QString &logoFileName)
 
 // Uses the picture with this file name as logo. If the file isn't a picture, the user sees a message, and the logo
 // stays as it was. An empty name removes the logo.
-void frmDesignerDetails::takeLogo(const QString &name)
+void frmDesignerDetails::useLogoOrShowError(const QString &name)
 {
     const QImage picture = name.isEmpty() ? QImage() : logo(name);
     if (!name.isEmpty() && picture.isNull())
@@ -120,14 +120,14 @@ void frmDesignerDetails::selectLogo()
     const QString path = openFileDialog({folder, {}, "Bitmap Files (*.bmp)|*.bmp"});
     if (path.isEmpty())
         return;
-    const QString name = relativeName(folder, path);
+    const QString name = pathInFolder(folder, path);
     if (name.isEmpty())
         message(GetResString(Text::MustSelectFromLogos));
     else
-        takeLogo(name);
+        useLogoOrShowError(name);
 }
 
-void frmDesignerDetails::clearForm()
+void frmDesignerDetails::clearAndDeleteDetails()
 {
     DesignerDetails::remove();
     m_details = m_saved = {};

@@ -19,22 +19,23 @@ public:
 
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
-    QPoint startPlace(int, QSize free) const override { return {free.width() * 2 / 5, free.height() * 3 / 10}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() * 2 / 5, free.height() * 3 / 10}; }
     bool followsUnitsMenu() const override { return false; }
     void settle() override { fields.settle(); }
 
-    static QImage logo(const QString &logoFileName); // null if the file is missing or isn't a picture
+    // Returns a picture of the folder "Logos". Returns a null image if the file is missing or isn't a picture.
+    static QImage logo(const QString &logoFileName);
 
 private:
     void addDesigner(PageColumn *column);
     void addLogo(PageColumn *column);
     void showLogo();
-    void takeLogo(const QString &name);
+    void useLogoOrShowError(const QString &name);
     void selectLogo();
-    void clearForm();
+    void clearAndDeleteDetails();
 
     FieldSet fields{this};
-    DesignerDetails m_details, m_saved; // as edited, and as saved in the file
+    DesignerDetails m_details, m_saved; // what the window shows, and what the file contains
     bool m_usesLogo = false;
     QImage m_logo;
     QLabel *m_picture;

@@ -19,8 +19,9 @@ CalculationStatus::CalculationStatus(const QString &tint)
 {
     m_progress->setObjectName("CAProgressLabel");
     m_progress->setTextVisible(false);
-    // While nothing runs, the bar is 0 pixels wide instead of hidden. A hidden bar couldn't get the focus back when the
-    // user returns to this window after a run.
+    // While nothing runs, the bar is 0 pixels wide instead of hidden, so that it can still get the focus. This happens
+    // if a run ends while the user is in another window. When the user returns, the bar passes the focus on to the
+    // command that had it before the run.
     m_progress->setFixedSize(0, 8);
     m_progress->setFocusPolicy(Qt::ClickFocus);
     setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);
@@ -35,9 +36,9 @@ CalculationStatus::CalculationStatus(const QString &tint)
     connect(m_cancel, &QPushButton::clicked, this, &CalculationStatus::cancelled);
     connect(&run, &LongRun::progressed, this, [this](double done) {
         m_progress->setValue(int(100 * done));
-        showRunning(true);
+        showProgressAndDisableCommands(true);
     });
-    connect(&run, &LongRun::ended, this, [this] { showRunning(false); });
+    connect(&run, &LongRun::ended, this, [this] { showProgressAndDisableCommands(false); });
     connect(qApp, &QApplication::focusChanged, this, [this](const QWidget *, const QWidget *now) {
         if (now == m_progress && !run.isRunning()) // the run ended while the user was in another window
             m_focusBeforeRun->setFocus();
@@ -50,28 +51,28 @@ QPushButton *CalculationStatus::calculateButton(const QString &name)
     m_calculate.append(command);
     m_focusBeforeRun = command;
     disableDuringRuns(command);
-    showCurrent(m_current);
+    setResultsCurrent(m_current);
     return command;
 }
 
-void CalculationStatus::showCurrent(bool resultsCurrent)
+void CalculationStatus::setResultsCurrent(bool resultsCurrent)
 {
     m_current = resultsCurrent;
     for (QWidget *command : m_calculate)
         mark(command, "stale", resultsCurrent ? "" : m_tint);
 }
 
-// Disables the commands during a run, and shows the progress and Cancel. If one of these commands has the focus, the
-// progress bar takes the focus until the run ends. Otherwise Qt would give the focus to the next entry box and select
-// its text, and the next key would replace this text.
-void CalculationStatus::showRunning(bool running)
+// Shows the progress and the Cancel button during a run, and disables commands such as Calculate. If one of these
+// commands has the focus, the progress bar takes the focus until the run ends. Otherwise Qt would give the focus to the
+// next entry box and select its text, and the next key would replace this text.
+void CalculationStatus::showProgressAndDisableCommands(bool running)
 {
     QWidget *focus = window()->focusWidget();
-    if (running && m_notDuringRuns.contains(focus)) {
+    if (running && m_disabledDuringRuns.contains(focus)) {
         m_focusBeforeRun = focus;
         m_progress->setFocus();
     }
-    for (QWidget *command : m_notDuringRuns)
+    for (QWidget *command : m_disabledDuringRuns)
         command->setEnabled(!running);
     if (!running && (focus == m_progress || focus == m_cancel))
         m_focusBeforeRun->setFocus();

@@ -7,31 +7,33 @@
 class QProgressBar;
 class QPushButton;
 
-// The part of a window's status strip that shows the progress of a longer calculation and a Cancel button. It also
-// tints the Calculate buttons while the results are out of date.
+// The part of a window's status strip that shows the progress of a longer calculation and a Cancel button. This class
+// also tints the window's Calculate buttons while the results are out of date.
 class CalculationStatus : public QWidget
 {
     Q_OBJECT
 
 public:
-    explicit CalculationStatus(const QString &tint); // a value of "stale" in style.css, such as "borehole"
+    // tint: names the colour of the Calculate buttons while results are out of date, such as "borehole" or "piping".
+    // The style sheet style.css defines these colours.
+    explicit CalculationStatus(const QString &tint);
 
     LongRun run;
 
     QPushButton *calculateButton(const QString &name);
-    void disableDuringRuns(QWidget *command) { m_notDuringRuns.append(command); }
-    void showCurrent(bool resultsCurrent);
+    void disableDuringRuns(QWidget *command) { m_disabledDuringRuns.append(command); }
+    void setResultsCurrent(bool resultsCurrent);
 
 signals:
     void cancelled(); // the user pressed Cancel
 
 private:
-    void showRunning(bool running);
+    void showProgressAndDisableCommands(bool running);
 
     QString m_tint;
     bool m_current = false;
     QProgressBar *m_progress;
     QPushButton *m_cancel;
     QWidget *m_focusBeforeRun = nullptr;
-    QList<QWidget *> m_calculate, m_notDuringRuns;
+    QList<QWidget *> m_calculate, m_disabledDuringRuns;
 };

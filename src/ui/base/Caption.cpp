@@ -6,7 +6,7 @@
 #include <QLineEdit>
 #include <cmath>
 
-QWidget *findControl(QWidget *window, const QString &name)
+QWidget *requireControl(QWidget *window, const QString &name)
 {
     auto *control = window->findChild<QWidget *>(name);
     if (!control)
@@ -14,7 +14,7 @@ QWidget *findControl(QWidget *window, const QString &name)
     return control;
 }
 
-QString folded(const QString &text)
+QString onTwoLines(const QString &text)
 {
     qsizetype fold = -1;
     for (qsizetype blank = text.indexOf(' '); blank >= 0; blank = text.indexOf(' ', blank + 1)) {
@@ -24,7 +24,7 @@ QString folded(const QString &text)
     return fold < 0 ? text : QString(text).replace(fold, 1, '\n');
 }
 
-QString element(const QString &array, int index)
+QString elementName(const QString &array, int index)
 {
     return array + '(' + QString::number(index) + ')';
 }

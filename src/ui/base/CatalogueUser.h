@@ -9,5 +9,6 @@ class CatalogueUser
 {
 public:
     virtual ~CatalogueUser() = default;
-    virtual void takeNewNames(const std::vector<RenamedSeries> &renamed) = 0;
+    // Called after makers, series or models were renamed in the catalogue.
+    virtual void renamePumps(const std::vector<RenamedSeries> &renamed) = 0;
 };

@@ -25,7 +25,7 @@ ChildWindow::ChildWindow(Shell &shell, const QString &name)
     MetricCheck->hide();
     // A number that is being typed is stored before the units change. Otherwise it would be read in the new units.
     connect(MetricCheck, &QCheckBox::pressed, this, [this] { settle(); });
-    connect(MetricCheck, &QCheckBox::clicked, this, &ChildWindow::switched);
+    connect(MetricCheck, &QCheckBox::clicked, this, &ChildWindow::applyUnitsSwitch);
 }
 
 void ChildWindow::setUnits(Units units)
@@ -34,21 +34,21 @@ void ChildWindow::setUnits(Units units)
         return;
     settle(); // stores a typed number in the old units
     MetricCheck->setChecked(units == Units::Metric);
-    switched();
+    applyUnitsSwitch();
 }
 
-void ChildWindow::switched()
+void ChildWindow::applyUnitsSwitch()
 {
     const bool showedAll = width() >= sizeHint().width();
     MetricCheck_Click();
-    makeRoom(showedAll);
+    growToContent(showedAll);
     emit unitsChanged();
 }
 
-void ChildWindow::perform(const std::function<void()> &work)
+void ChildWindow::runCommand(const std::function<void()> &work)
 {
     settle();
-    attempt(work);
+    runOrReport(work);
     refresh();
 }
 
@@ -56,7 +56,7 @@ QToolButton *ChildWindow::command(const QString &name, const QString &icon, Text
 {
     QToolButton *button = iconButton(name, icon, modResource::GetResString(tip));
     button->setParent(this);
-    connect(button, &QToolButton::clicked, this, [this, work] { perform(work); });
+    connect(button, &QToolButton::clicked, this, [this, work] { runCommand(work); });
     return button;
 }
 
@@ -67,7 +67,7 @@ QToolButton *ChildWindow::helpButton(const QString &name, const QString &page)
     return button;
 }
 
-void ChildWindow::orderControls(const QList<QWidget *> &parts)
+void ChildWindow::orderTabStops(const QList<QWidget *> &parts)
 {
     // The Tab key stops at the tab bar, so the tab widget itself needs no focus.
     for (QTabWidget *tabs : findChildren<QTabWidget *>()) {
@@ -105,7 +105,7 @@ void ChildWindow::keyPressEvent(QKeyEvent *event)
     auto *button = qobject_cast<QAbstractButton *>(control);
     const bool enter = isEnter(*event) && control && control->isVisible();
     if (enter && isChoice(*control))
-        moveOn(control);
+        focusNextInput(control);
     else if (enter && button && !button->isCheckable() && !event->isAutoRepeat())
         button->click();
     else
@@ -114,10 +114,10 @@ void ChildWindow::keyPressEvent(QKeyEvent *event)
 
 int ChildWindow::cascadeStep(int number)
 {
-    return number - 4 * nearest16(number / 4.0);
+    return number - 4 * clampInt16(number / 4.0);
 }
 
-void ChildWindow::makeRoom(bool withoutScrolling)
+void ChildWindow::growToContent(bool withoutScrolling)
 {
     QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
     QSize needed = minimumSizeHint();

@@ -47,5 +47,5 @@ void showFile(QLineEdit *fileBox, const QString &path)
 {
     fileBox->setText(path.isEmpty() ? modResource::GetResString(Text::None) : path.section('/', -1));
     fileBox->setCursorPosition(0);
-    fileBox->setToolTip(Qt::convertFromPlainText(path)); // otherwise HTML in a file name would be interpreted
+    fileBox->setToolTip(Qt::convertFromPlainText(path)); // shows the path as plain text, not as HTML
 }

@@ -15,10 +15,10 @@ class CommandRow : public QWidget
 public:
     explicit CommandRow(QWidget *window);
 
-    void add(const QList<QWidget *> &commands); // adds icons to the last group
+    void add(const QList<QWidget *> &commands); // adds icons to the last group of icons
     void addGroup(const QList<QWidget *> &commands);
     void addRight(QWidget *widget);
-    QLineEdit *addFileBox(const QString &name, Text caption = noText); // a read-only box for a file name
+    QLineEdit *addFileBox(const QString &name, Text caption = noText); // adds a read-only box for a file name
 
 private:
     QBoxLayout *m_commands, *m_row;

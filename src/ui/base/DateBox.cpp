@@ -40,11 +40,11 @@ void DateBox::showCalendar()
         calendar->setSelectedDate(date);
     const auto choose = [this, calendar](QDate date) {
         calendar->close();
-        take(date);
+        enterDate(date);
     };
     connect(calendar, &QCalendarWidget::clicked, this, choose);
-    connect(calendar, &QCalendarWidget::activated, this, choose); // when the user presses Enter
-    calendar->resize(calendar->sizeHint() + QSize(0, fontMetrics().height())); // the size hint is too small
+    connect(calendar, &QCalendarWidget::activated, this, choose); // emitted when the user presses Enter
+    calendar->resize(calendar->sizeHint() + QSize(0, fontMetrics().height())); // Qt's size hint is one line too low
     QPoint place = mapToGlobal(rect().bottomLeft());
     if (place.y() + calendar->height() > screen()->availableGeometry().bottom())
         place = mapToGlobal(QPoint(0, -calendar->height()));
@@ -53,7 +53,7 @@ void DateBox::showCalendar()
     calendar->setFocus();
 }
 
-void DateBox::take(QDate date)
+void DateBox::enterDate(QDate date)
 {
     setText(shortDate(date));
     emit textEdited(text());
@@ -66,7 +66,7 @@ void DateBox::keyPressEvent(QKeyEvent *event)
     if (step != 0 && event->modifiers() & Qt::AltModifier)
         showCalendar();
     else if (step != 0 && date.isValid())
-        take(date.addDays(step));
+        enterDate(date.addDays(step));
     else
         QLineEdit::keyPressEvent(event);
 }

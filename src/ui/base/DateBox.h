@@ -15,5 +15,5 @@ protected:
 
 private:
     void showCalendar();
-    void take(QDate date);
+    void enterDate(QDate date);
 };

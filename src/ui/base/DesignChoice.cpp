@@ -32,7 +32,8 @@ ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
          .texts = captions, .preselected = preselected, .question = GetResString(choice.question),
          .asList = true});
     ChildWindow *chosen = answer ? designs[*answer] : nullptr;
-    // The design's files may have changed since its window was last active.
+    // The design reads its grid file and its zone file again, because both may have changed since its window was last
+    // active.
     if (chosen)
         chosen->refresh();
     return chosen;

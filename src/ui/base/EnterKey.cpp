@@ -11,14 +11,14 @@
 #include <QStackedWidget>
 #include <QVariant>
 
-static constexpr char nextProperty[] = "enterGoesTo", stopProperty[] = "enterStops";
+static constexpr char nextProperty[] = "enterTarget", stopProperty[] = "enterStops";
 
-void enterGoesTo(QWidget *control, QWidget *next)
+void setEnterTarget(QWidget *control, QWidget *next)
 {
     control->setProperty(nextProperty, QVariant::fromValue(next));
 }
 
-void enterStopsAt(QWidget *button)
+void makeEnterStopAt(QWidget *button)
 {
     button->setProperty(stopProperty, true);
 }
@@ -29,7 +29,7 @@ static bool takesFocus(const QWidget &control)
         !control.focusProxy();
 }
 
-static bool stops(const QWidget &control)
+static bool isEnterStop(const QWidget &control)
 {
     return qobject_cast<const QLineEdit *>(&control) || qobject_cast<const QComboBox *>(&control) ||
         qobject_cast<const QPlainTextEdit *>(&control) || isChoice(control) || control.property(stopProperty).toBool();
@@ -45,14 +45,14 @@ static const QWidget &pageOf(const QWidget &control)
     return *page;
 }
 
-void moveOn(QWidget *control)
+void focusNextInput(QWidget *control)
 {
     const bool inDialog = qobject_cast<QDialog *>(control->window());
     const QWidget &page = inDialog ? *control->window() : pageOf(*control);
     auto *next = control->property(nextProperty).value<QWidget *>();
     if (!next || !takesFocus(*next)) {
         next = control->nextInFocusChain();
-        while (next != control && !(page.isAncestorOf(next) && takesFocus(*next) && (inDialog || stops(*next))))
+        while (next != control && !(page.isAncestorOf(next) && takesFocus(*next) && (inDialog || isEnterStop(*next))))
             next = next->nextInFocusChain();
     }
     next->setFocus(Qt::TabFocusReason);

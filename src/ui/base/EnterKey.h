@@ -4,8 +4,10 @@ class QWidget;
 
 // Moves the focus when the user presses Enter: to the next box, list, option or check box in the order of the Tab key.
 // Buttons are skipped, except in dialogs. After the last control of a page, the first one follows.
-void moveOn(QWidget *control);
+void focusNextInput(QWidget *control);
 
-// Exceptions from this order: Enter goes from `control` to `next`, or it also stops at `button`.
-void enterGoesTo(QWidget *control, QWidget *next);
-void enterStopsAt(QWidget *button);
+// Makes Enter move the focus from `control` to `next`, whatever the order of the Tab key is.
+void setEnterTarget(QWidget *control, QWidget *next);
+
+// Makes Enter stop at this button. Without this call, Enter skips the button, unless it is in a dialog.
+void makeEnterStopAt(QWidget *button);

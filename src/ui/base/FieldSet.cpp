@@ -97,7 +97,7 @@ Row FieldSet::options(const QStringList &names, const ListEntries &texts, const 
 }
 
 // Returns the place of the entry with this value in the field's list of entries, or -1 if there is none.
-static int placeOf(const BoundField &field, int value)
+static int indexOfValue(const BoundField &field, int value)
 {
     const auto entry = std::ranges::find(field.entries, value, &ListEntry::value);
     return entry == field.entries.end() ? -1 : int(entry - field.entries.begin());
@@ -111,10 +111,10 @@ static double valueAt(const BoundField &field, int place)
 void FieldSet::connectControl(BoundField &field, QWidget *control)
 {
     BoundField *const shared = &field;
-    const auto pick = [this, shared](const Content &value) { attempt([&] { picked(*shared, value); }); };
+    const auto pick = [this, shared](const Content &value) { runOrReport([&] { applyChoiceOrUndo(*shared, value); }); };
     if (auto *box = qobject_cast<QLineEdit *>(control)) {
         box->installEventFilter(this);
-        connect(box, &QLineEdit::textEdited, this, [=, this] { attempt([&] { typedInto(*shared, box); }); });
+        connect(box, &QLineEdit::textEdited, this, [=, this] { runOrReport([&] { typedInto(*shared, box); }); });
     } else if (auto *list = qobject_cast<QComboBox *>(control)) {
         list->installEventFilter(this);
         connect(list, &QComboBox::activated, this, [=](int row) { pick(valueAt(*shared, row)); });
@@ -137,7 +137,7 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
 Row FieldSet::output(QWidget *control, const Readout &shown)
 {
     if (auto *box = qobject_cast<QLineEdit *>(control))
-        takeTyping(box, false);
+        setTypingAllowed(box, false);
     std::erase_if(m_outputs, [control](const Output &former) { return former.control == control; });
     if (shown.text.follows() == Wording::Follows::Nothing)
         setCaption(control, shown.text.in(m_units));
@@ -149,7 +149,7 @@ Row FieldSet::output(QWidget *control, const Readout &shown)
     return row;
 }
 
-void FieldSet::discard(QWidget *label)
+void FieldSet::removeLabel(QWidget *label)
 {
     output(label, Wording());
     m_shownWhile.remove(label);
@@ -160,7 +160,7 @@ void FieldSet::discard(QWidget *label)
 Row FieldSet::command(QAbstractButton *button, std::function<void()> work)
 {
     connect(button, &QAbstractButton::clicked, this, [this, work] {
-        attempt([&] {
+        runOrReport([&] {
             settle();
             work();
         });
@@ -171,16 +171,16 @@ Row FieldSet::command(QAbstractButton *button, std::function<void()> work)
 
 void FieldSet::onShow(std::function<void()> work)
 {
-    m_work.push_back(std::move(work));
+    m_onShow.push_back(std::move(work));
 }
 
-void FieldSet::enterInTurn(const QList<QWidget *> &boxes)
+void FieldSet::setEnterOrder(const QList<QWidget *> &boxes)
 {
     for (qsizetype i = 0; i < boxes.size(); ++i)
-        enterGoesTo(boxes[i], boxes[(i + 1) % boxes.size()]);
+        setEnterTarget(boxes[i], boxes[(i + 1) % boxes.size()]);
 }
 
-void FieldSet::pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *reader)
+void FieldSet::allowPastingTables(const QList<QList<QWidget *>> &columns, PasteReader *reader)
 {
     for (qsizetype column = 0; column < columns.size(); ++column) {
         for (qsizetype line = 0; line < columns[column].size(); ++line) {
@@ -192,7 +192,8 @@ void FieldSet::pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *
     }
 }
 
-static void choose(QButtonGroup &options, int place) // -1 chooses none of them
+// Chooses the option at this place of the group. With -1, no option is chosen.
+static void checkOption(QButtonGroup &options, int place)
 {
     options.setExclusive(false); // an exclusive group always keeps one option chosen
     for (QAbstractButton *option : options.buttons())
@@ -200,14 +201,14 @@ static void choose(QButtonGroup &options, int place) // -1 chooses none of them
     options.setExclusive(true);
 }
 
-static void showRow(QComboBox *list, int row)
+static void selectListRowKeepingText(QComboBox *list, int row)
 {
     QLineEdit *text = list->lineEdit();
     if (!text) {
         list->setCurrentIndex(row);
     } else if (row != list->currentIndex()) {
-        // The text of an editable list is a field of its own, and the user may be typing it. So the text stays as it
-        // is.
+        // In an editable list, the typed text and the selected row are two separate values. So selecting a row must not
+        // change the text.
         const QString typed = text->text();
         const int cursor = text->cursorPosition();
         list->setCurrentIndex(row);
@@ -216,7 +217,7 @@ static void showRow(QComboBox *list, int row)
     }
 }
 
-static void renewEntries(BoundField &field)
+static void updateListEntries(BoundField &field)
 {
     const QList<ListEntry> now = field.askEntries();
     if (now == field.entries)
@@ -230,15 +231,15 @@ static void renewEntries(BoundField &field)
     }
 }
 
-void FieldSet::write(BoundField &field)
+void FieldSet::showValue(BoundField &field)
 {
     if (field.askEntries)
-        renewEntries(field);
+        updateListEntries(field);
     const Content value = field.value.read();
     const bool empty = std::holds_alternative<std::monostate>(value);
     const double number = std::holds_alternative<double>(value) ? std::get<double>(value) : 0;
     if (field.options)
-        choose(*field.options, empty ? -1 : placeOf(field, int(number)));
+        checkOption(*field.options, empty ? -1 : indexOfValue(field, int(number)));
     for (QWidget *control : field.controls) {
         if (empty != field.empty)
             control->setEnabled(!empty);
@@ -255,9 +256,9 @@ void FieldSet::write(BoundField &field)
                 if (selected)
                     box->selectAll();
             }
-            box->setModified(false); // the box no longer contains typed text
+            box->setModified(false); // the text comes from the document now, not from the user
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
-            showRow(list, empty ? -1 : placeOf(field, int(number)));
+            selectListRowKeepingText(list, empty ? -1 : indexOfValue(field, int(number)));
             list->update();
         } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
             tick->setChecked(number != 0);
@@ -271,7 +272,7 @@ void FieldSet::write(BoundField &field)
     field.empty = empty;
 }
 
-void FieldSet::write(Output &output)
+void FieldSet::showValue(Output &output)
 {
     if (output.text.follows() == Wording::Follows::Units && std::exchange(output.shownIn, m_units) == m_units)
         return;
@@ -279,8 +280,8 @@ void FieldSet::write(Output &output)
     try {
         now = output.text.in(m_units);
     } catch (const RuntimeError &) {
-        // The value can't be calculated from what the user has typed so far, such as the first digit of a depth. The
-        // control shows nothing then.
+        // The user is still typing, and the value can't be calculated from the digits so far. The control stays empty
+        // until it can.
     }
     setCaption(output.control, now);
 }
@@ -296,11 +297,11 @@ void FieldSet::show(Units units)
     emit aboutToShow();
     for (const auto &field : m_fields) {
         if (!field->pending)
-            write(*field);
+            showValue(*field);
     }
     for (Output &output : m_outputs)
-        write(output);
-    for (const auto &work : m_work)
+        showValue(output);
+    for (const auto &work : m_onShow)
         work();
     for (const auto &[control, conditions] : m_shownWhile)
         control->setVisible(allHold(conditions));
@@ -329,10 +330,10 @@ static QString pastedText(const QLineEdit &box)
     return pasted.isEmpty() ? box.text() : pasted;
 }
 
-void FieldSet::pasteTable(QLineEdit *box)
+void FieldSet::storePastedTable(QLineEdit *box)
 {
     const QString text = pastedText(*box);
-    write(*m_fieldOf[box]); // replaces the pasted lines by the former value
+    showValue(*m_fieldOf[box]); // the box shows its stored value again instead of the whole pasted table
     const PastePlace &place = m_pastePlaces[box];
     std::vector<const Quantity *> quantities;
     for (const QList<QWidget *> &column : place.columns)
@@ -355,7 +356,7 @@ void FieldSet::pasteTable(QLineEdit *box)
     show();
 }
 
-std::vector<FieldSet::PutBack> FieldSet::asItIsNow(BoundField &field) const
+std::vector<FieldSet::PutBack> FieldSet::saveState(BoundField &field) const
 {
     std::vector<PutBack> states{[this, &field] {
         field.value.store(field.former);
@@ -369,10 +370,11 @@ std::vector<FieldSet::PutBack> FieldSet::asItIsNow(BoundField &field) const
 
 void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
-    // A pasted text can contain line ends, and tabs between the cells of a table.
+    // A pasted text can contain line ends, and tabs between the cells of a table. If the box doesn't accept tables,
+    // only the first line is kept, and a number box keeps only the first cell.
     static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]");
     if (m_pastePlaces.contains(box) && box->text().contains(lineEnd))
-        return pasteTable(box);
+        return storePastedTable(box);
     if (const QRegularExpression &end = field.rule ? cellEnd : lineEnd; box->text().contains(end))
         box->setText(box->text().section(end, 0, 0));
     const QString text = box->text();
@@ -381,20 +383,20 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
         field.putBack.clear();
     }
     const std::optional<double> number = field.rule ? typed(field.rule(), text, m_units) : std::nullopt;
-    const bool counts = number || !field.rule;
-    if (counts && field.putBack.empty())
-        field.putBack = asItIsNow(field);
+    const bool hasValue = number || !field.rule;
+    if (hasValue && field.putBack.empty())
+        field.putBack = saveState(field);
     else if (number && text.trimmed().isEmpty())
         putBack(field); // undoes what the deleted digits changed
-    if (counts)
+    if (hasValue)
         field.value.store(number ? Content(*number) : Content(text));
-    if (counts && field.events.changed)
+    if (hasValue && field.events.changed)
         field.events.changed();
     for (QWidget *twin : field.controls) {
         if (auto *other = qobject_cast<QLineEdit *>(twin); other && other != box)
             other->setText(text);
     }
-    if (!counts)
+    if (!hasValue)
         return;
     emit changed();
     if (field.events.marksStale)
@@ -402,11 +404,11 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     show();
 }
 
-void FieldSet::picked(BoundField &field, const Content &value)
+void FieldSet::applyChoiceOrUndo(BoundField &field, const Content &value)
 {
     const Content before = field.former = field.value.read();
     if (before == value)
-        return; // a click on the option that is already chosen
+        return; // the user clicked on the option that is already chosen
     settle();
     field.value.store(value);
     if (field.events.accepts && !field.events.accepts())
@@ -427,7 +429,7 @@ void FieldSet::picked(BoundField &field, const Content &value)
 
 // Returns whether the user took back all typing with Undo, so that the box shows the former number again. Typing the
 // former number once more is a new entry.
-static bool undone(const BoundField &field, Units units)
+static bool wasTypingUndone(const BoundField &field, Units units)
 {
     const auto isAsBefore = [&](const QWidget *control) {
         const auto *box = qobject_cast<const QLineEdit *>(control);
@@ -441,11 +443,11 @@ static QString textOf(const BoundField &field)
     return qobject_cast<const QLineEdit *>(field.controls.first())->text();
 }
 
-// Returns whether the box contains a new entry. Returns false if the text isn't a number, or if the user took it back
-// with Undo.
-static bool isEntered(const BoundField &field, Units units)
+// Returns whether the box contains a new entry. Returns false if a number box has a text that isn't a number, or if the
+// user took back the typing with Undo.
+static bool hasNewEntry(const BoundField &field, Units units)
 {
-    return !field.rule || (typed(field.rule(), textOf(field), units) && !undone(field, units));
+    return !field.rule || (typed(field.rule(), textOf(field), units) && !wasTypingUndone(field, units));
 }
 
 void FieldSet::putBack(const BoundField &field)
@@ -459,12 +461,12 @@ static bool isEmptied(const BoundField &field)
     return field.rule && textOf(field).trimmed().isEmpty();
 }
 
-void FieldSet::leave(BoundField &field)
+void FieldSet::acceptOrUndoEntry(BoundField &field)
 {
     const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
-    bool changed = typedInto && isEntered(field, m_units) && (!field.events.accepts || field.events.accepts());
-    // After the box was emptied, the value can be the same as before: none, or a calculated one. Then nothing has
-    // changed.
+    bool changed = typedInto && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
+    // Emptying a box can leave its value as it was, for example if the value was 0 or is calculated. The user has then
+    // changed nothing.
     if (emptied && field.value.read() == field.former)
         changed = false;
     if (typedInto && !changed)
@@ -480,14 +482,14 @@ void FieldSet::leave(BoundField &field)
 
 // Returns the text box that the user types into, or null. In an editable list this box belongs to the list, which has
 // the focus.
-static QLineEdit *boxOf(QObject *focus)
+static QLineEdit *editedTextBox(QObject *focus)
 {
     const auto *list = qobject_cast<QComboBox *>(focus);
     return list ? list->lineEdit() : qobject_cast<QLineEdit *>(focus);
 }
 
 // Clears the undo history of a box that the user leaves. Otherwise a later Undo could bring back an old entry.
-static void forgetTyping(QLineEdit &box)
+static void clearUndoHistory(QLineEdit &box)
 {
     if (box.isUndoAvailable() || box.isRedoAvailable())
         box.setText(box.text());
@@ -495,30 +497,30 @@ static void forgetTyping(QLineEdit &box)
 
 void FieldSet::settle()
 {
-    QLineEdit *box = boxOf(QApplication::focusWidget());
+    QLineEdit *box = editedTextBox(QApplication::focusWidget());
     BoundField *field = m_fieldOf.value(box);
     if (!field || !field->pending)
         return;
-    leave(*field);
+    acceptOrUndoEntry(*field);
     if (auto *number = qobject_cast<NumberBox *>(box))
         number->selectAll();
 }
 
 bool FieldSet::eventFilter(QObject *object, QEvent *event)
 {
-    BoundField *const typed = m_fieldOf.value(boxOf(object));
+    BoundField *const typed = m_fieldOf.value(editedTextBox(object));
     if (!typed)
         return false;
     if (event->type() == QEvent::KeyPress && isEnter(*static_cast<QKeyEvent *>(event))) {
-        moveOn(static_cast<QWidget *>(object));
+        focusNextInput(static_cast<QWidget *>(object));
         // If the page has no other box, this one keeps the focus after Enter. Its entry must be stored all the same.
-        attempt([this] { settle(); });
+        runOrReport([this] { settle(); });
         return true;
     }
     if (event->type() == QEvent::FocusOut) {
         if (!comesBack(*static_cast<QFocusEvent *>(event))) {
-            attempt([&] { leave(*typed); });
-            forgetTyping(*boxOf(object));
+            runOrReport([&] { acceptOrUndoEntry(*typed); });
+            clearUndoHistory(*editedTextBox(object));
         }
     }
     return false;

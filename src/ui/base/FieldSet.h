@@ -42,22 +42,22 @@ public:
     Row controls(const QList<QWidget *> &controls) { return {*this, controls}; }
     // Runs `work` each time the values are shown. Use this for controls that can't be bound, and for work that depends
     // on any value. For example, designs check this way whether their results are out of date: see
-    // DesignWindow::review.
+    // DesignWindow::recheckResultsAndRunningWork.
     void onShow(std::function<void()> work);
 
     // Makes Enter go from each of these boxes to the next one, and from the last to the first.
-    void enterInTurn(const QList<QWidget *> &boxes);
-    // Lets the user paste a table into any of these boxes. The table also fills the boxes below and to the right. The
-    // reader gets the pasted text and returns the values to store, by column. It throws if it can't read the text.
+    void setEnterOrder(const QList<QWidget *> &boxes);
+    // Reads a table that was pasted as text. Returns the values to store, by column. Throws if the text can't be read.
     using PasteReader = std::vector<std::vector<double>>(const QString &text, size_t lines,
                                                          const std::vector<const Quantity *> &ofColumns, Units);
-    void pasteTables(const QList<QList<QWidget *>> &columns, PasteReader *reader);
+    // Lets the user paste a table into any of these boxes. The table also fills the boxes below and to the right.
+    void allowPastingTables(const QList<QList<QWidget *>> &columns, PasteReader *reader);
 
     // What the user types is stored digit by digit, and each digit may change other values, too. If the finished entry
     // isn't a number or is refused, all these changes must be undone. For this, call putsBack with the data that an
     // entry can change. Or pass a function that saves the present state and returns a function to restore it.
     using PutBack = std::function<void()>;
-    void putsBack(std::function<PutBack()> asItIsNow) { m_putBack.push_back(std::move(asItIsNow)); }
+    void putsBack(std::function<PutBack()> saveState) { m_putBack.push_back(std::move(saveState)); }
     template <class State> void putsBack(State &state)
     {
         putsBack([&state] { return [&state, former = state] { state = former; }; });
@@ -73,7 +73,7 @@ signals:
     void aboutToShow();
     void changed(); // the user changed a value
     void edited();  // the user changed a value that results depend on
-    void pasted(const QList<QWidget *> &boxes); // the boxes that a pasted table has filled
+    void pasted(const QList<QWidget *> &boxes); // the user pasted a table, which filled these boxes
 
 protected:
     bool eventFilter(QObject *object, QEvent *event) override;
@@ -95,21 +95,21 @@ private:
     BoundField &newField(const FieldValue &value);
     Row attach(BoundField &field, QWidget *control);
     void connectControl(BoundField &field, QWidget *control);
-    void discard(QWidget *label);
-    void write(BoundField &field);
-    void write(Output &output);
-    std::vector<PutBack> asItIsNow(BoundField &field) const;
+    void removeLabel(QWidget *label);
+    void showValue(BoundField &field);
+    void showValue(Output &output);
+    std::vector<PutBack> saveState(BoundField &field) const;
     void typedInto(BoundField &field, QLineEdit *box);
-    void picked(BoundField &field, const FieldValue::Content &value);
-    void leave(BoundField &field);
+    void applyChoiceOrUndo(BoundField &field, const FieldValue::Content &value);
+    void acceptOrUndoEntry(BoundField &field);
     static void putBack(const BoundField &field);
-    void pasteTable(QLineEdit *box);
+    void storePastedTable(QLineEdit *box);
 
     QWidget *m_window;
     std::vector<std::unique_ptr<BoundField>> m_fields;
     std::vector<Output> m_outputs;
     Conditions m_shownWhile, m_enabledWhile;
-    std::vector<std::function<void()>> m_work;
+    std::vector<std::function<void()>> m_onShow;
     std::vector<std::function<PutBack()>> m_putBack;
     QHash<QObject *, BoundField *> m_fieldOf;
     struct PastePlace {

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <limits>
 
-int FieldValue::whole(double value)
+int FieldValue::toClampedInt(double value)
 {
     constexpr double limit = std::numeric_limits<int>::max();
     return toInt32(std::clamp(value, -limit, limit));

@@ -51,7 +51,7 @@ private:
     template <class T> struct Inner<std::optional<T>> { using type = T; };
     template <class T> using Stored = typename Inner<T>::type;
 
-    static int whole(double value);
+    static int toClampedInt(double value);
 
     template <class T> static Content content(const std::optional<T> &value)
     {
@@ -71,7 +71,7 @@ private:
         if constexpr (std::is_floating_point_v<T>)
             return T(std::get<double>(value));
         else if constexpr (std::is_enum_v<T> || std::is_integral_v<T>)
-            return T(whole(std::get<double>(value)));
+            return T(toClampedInt(std::get<double>(value)));
         else
             return std::get<T>(value);
     }
@@ -95,7 +95,7 @@ template <std::invocable Owner, class Member> FieldValue at(Owner owner, Member 
 
 // The rule of a number box: a fixed FieldRule, or a function that returns the rule that applies at the moment.
 struct BoxRule {
-    BoxRule() = default; // for texts, dates and choices
+    BoxRule() = default; // for texts, dates and choices, which have no rule
     BoxRule(const FieldRule &rule) : now([rule] { return rule; }), unit(unitOf(*rule.quantity)) {}
     template <std::invocable Ask>
     BoxRule(Ask ask) : now(ask), unit([ask](Units units) { return ask().quantity->unit(units); })
@@ -151,7 +151,7 @@ struct FieldEvents {
     std::function<void()> committed; // the user has finished the change
     std::function<void()> left;      // the user has left the box, with or without a change
     std::function<bool()> accepts;   // returns false to restore the former value
-    bool marksStale = true;          // results depend on the value, so FieldSet emits `edited`
+    bool marksStale = true;          // whether results depend on the value; if so, FieldSet emits `edited`
 
     void add(const FieldEvents &more); // adds functions that run after the present ones
 };

@@ -49,7 +49,7 @@ QLabel *unitLabel(const QString &name, const QString &text)
     return made;
 }
 
-QLabel *boldHead(const QString &name, const QString &text)
+QLabel *boldHeading(const QString &name, const QString &text)
 {
     QLabel *made = label(name, text);
     bold(made);
@@ -57,9 +57,9 @@ QLabel *boldHead(const QString &name, const QString &text)
     return made;
 }
 
-QLabel *sideHead(const QString &name, int side, const QString &text)
+QLabel *sideHeading(const QString &name, int side, const QString &text)
 {
-    QLabel *made = boldHead(name, text);
+    QLabel *made = boldHeading(name, text);
     colour(made, colours::side[side]);
     return made;
 }
@@ -97,8 +97,8 @@ QComboBox *listBox(const QString &name, const QStringList &entries)
     box->setObjectName(name);
     box->addItems(entries);
     box->setSizeAdjustPolicy(QComboBox::AdjustToContents);
-    box->setFocusPolicy(Qt::StrongFocus); // by default, turning the mouse wheel gives a list the focus
-    if (entries.isEmpty()) // otherwise the entries determine the width
+    box->setFocusPolicy(Qt::StrongFocus); // otherwise turning the mouse wheel would give the list the focus
+    if (entries.isEmpty()) // a list with entries is as wide as its longest entry
         box->setMinimumWidth(numberWidth(box));
     return box;
 }
@@ -168,13 +168,13 @@ QWidget *beside(QWidget *first, QWidget *second)
     return place;
 }
 
-void takeTyping(QLineEdit *box, bool takes)
+void setTypingAllowed(QLineEdit *box, bool allowed)
 {
-    box->setReadOnly(!takes);
-    box->setFocusPolicy(takes ? Qt::StrongFocus : Qt::ClickFocus);
+    box->setReadOnly(!allowed);
+    box->setFocusPolicy(allowed ? Qt::StrongFocus : Qt::ClickFocus);
 }
 
-void keepRoom(QWidget *widget)
+void keepPlaceWhileHidden(QWidget *widget)
 {
     QSizePolicy policy = widget->sizePolicy();
     policy.setRetainSizeWhenHidden(true);
@@ -200,16 +200,16 @@ static void place(QGridLayout *grid, int row, int column, QWidget *widget, int s
 void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidget *unit)
 {
     const int row = m_grid->rowCount();
-    m_above[0] = m_above[1] = nullptr;
+    m_boxesAbove[0] = m_boxesAbove[1] = nullptr;
     place(m_grid, row, CaptionColumn, caption);
     place(m_grid, row, CoolingColumn, cooling, 1, Qt::AlignRight | Qt::AlignVCenter);
     place(m_grid, row, HeatingColumn, heating, 1, Qt::AlignRight | Qt::AlignVCenter);
     place(m_grid, row, UnitColumn, unit);
 }
 
-void Section::standRight()
+void Section::alignBoxesRight()
 {
-    m_right = true;
+    m_boxesAtRight = true;
     m_grid->setColumnStretch(RestColumn, 0);
     m_grid->setColumnStretch(CaptionColumn, 1);
     m_grid->setColumnMinimumWidth(UnitColumn, fontMetrics().horizontalAdvance("years"));
@@ -218,7 +218,7 @@ void Section::standRight()
 void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
 {
     const int row = m_grid->rowCount();
-    if (m_right) {
+    if (m_boxesAtRight) {
         place(m_grid, row, CaptionColumn, caption, 2);
         place(m_grid, row, HeatingColumn, box, 1, Qt::AlignRight | Qt::AlignVCenter);
         place(m_grid, row, UnitColumn, unit);
@@ -236,20 +236,20 @@ void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
     }
 }
 
-void Section::twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit)
+void Section::boxPair(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit)
 {
     const int row = m_grid->rowCount();
     place(m_grid, row, CaptionColumn, caption);
     place(m_grid, row, CoolingColumn, cooling);
     place(m_grid, row, HeatingColumn, heating);
     place(m_grid, row, UnitColumn, unit, 2);
-    if (m_across) // Tab goes across by default
+    if (m_across) // Qt's own Tab order already goes from cooling to heating
         return;
     QWidget *boxes[]{cooling, heating};
     for (int side : {0, 1}) {
-        if (m_above[side])
-            setTabOrder(m_above[side], boxes[side]);
-        m_above[side] = boxes[side];
+        if (m_boxesAbove[side])
+            setTabOrder(m_boxesAbove[side], boxes[side]);
+        m_boxesAbove[side] = boxes[side];
     }
 }
 
@@ -279,7 +279,7 @@ void Section::addButton(QWidget *button)
     }
 }
 
-void Section::behind(QWidget *box, QWidget *widget)
+void Section::addBehind(QWidget *box, QWidget *widget)
 {
     while (box->parentWidget() != this) // beside() may have put the box into another widget
         box = box->parentWidget();
@@ -294,14 +294,14 @@ void Section::behind(QWidget *box, QWidget *widget)
     place(m_grid, row, column + 1, widget, Columns - column - 1);
 }
 
-void Section::choices(QWidget *caption, const QList<QWidget *> &widgets)
+void Section::addChoices(QWidget *caption, const QList<QWidget *> &widgets)
 {
     const int row = m_grid->rowCount();
     place(m_grid, row, CaptionColumn, caption);
     m_grid->addLayout(sideBySide(widgets), row, CoolingColumn, 1, Columns - CoolingColumn);
 }
 
-void Section::ends(QWidget *left, QWidget *right)
+void Section::addAtEdges(QWidget *left, QWidget *right)
 {
     auto *box = new QHBoxLayout;
     box->setSpacing(8);
@@ -327,7 +327,8 @@ int Section::captionWidth() const
     int width = 0;
     for (int row = 0; row < m_grid->rowCount(); ++row) {
         const QLayoutItem *item = m_grid->itemAtPosition(row, CaptionColumn);
-        const bool alone = item != m_grid->itemAtPosition(row, CoolingColumn); // otherwise a wide widget begins here
+        // A widget that spans several columns isn't a caption.
+        const bool alone = item != m_grid->itemAtPosition(row, CoolingColumn);
         if (item && alone && item->widget() && !item->widget()->isHidden())
             width = std::max(width, item->sizeHint().width());
     }
@@ -348,7 +349,7 @@ ResultRows::ResultRows(const QString &name) : m_grid(new QGridLayout(this))
     m_grid->setColumnStretch(0, 1);
 }
 
-static void resultCell(QGridLayout *grid, int row, int column, QLabel *cell)
+static void addResultCell(QGridLayout *grid, int row, int column, QLabel *cell)
 {
     if (!cell)
         cell = new QLabel;
@@ -369,9 +370,9 @@ void ResultRows::heads(QLabel *cooling, QLabel *heating, QLabel *caption)
 void ResultRows::cells(QLabel *caption, const QList<QLabel *> &values)
 {
     const int row = m_grid->rowCount();
-    resultCell(m_grid, row, 0, caption);
+    addResultCell(m_grid, row, 0, caption);
     for (int column = 0; column < values.size(); ++column)
-        resultCell(m_grid, row, column + 1, values[column]);
+        addResultCell(m_grid, row, column + 1, values[column]);
 }
 
 void ResultRows::row(QLabel *caption, QLabel *cooling, QLabel *heating)
@@ -392,7 +393,7 @@ void ResultRows::gap()
     m_grid->setRowMinimumHeight(m_grid->rowCount(), 8);
 }
 
-PageColumn::PageColumn(int widest) : m_widest(widest), m_column(new QVBoxLayout(this))
+PageColumn::PageColumn(int widest) : m_maximumWidth(widest), m_column(new QVBoxLayout(this))
 {
     m_column->setContentsMargins(0, 0, 0, 0);
     m_column->setSpacing(14);
@@ -411,7 +412,7 @@ void PageColumn::add(QWidget *widget, int stretch)
     m_column->insertWidget(m_column->count() - 1, widget, stretch);
 }
 
-void PageColumn::align()
+void PageColumn::alignCaptions()
 {
     const auto sections = findChildren<Section *>(Qt::FindDirectChildrenOnly);
     int width = 0;
@@ -419,13 +420,13 @@ void PageColumn::align()
         width = std::max(width, section->captionWidth());
     for (Section *section : sections)
         section->setCaptionWidth(width);
-    setMaximumWidth(std::max(m_widest, m_column->minimumSize().width()));
+    setMaximumWidth(std::max(m_maximumWidth, m_column->minimumSize().width()));
 }
 
 bool PageColumn::event(QEvent *event)
 {
     if (event->type() == QEvent::LayoutRequest || event->type() == QEvent::Show)
-        align();
+        alignCaptions();
     return QWidget::event(event);
 }
 
@@ -502,6 +503,6 @@ Page::Page(const QString &name, int columns)
 QSize Page::sizeHint() const
 {
     for (PageColumn *column : m_columns) // pages that were never shown aren't aligned yet
-        column->align();
+        column->alignCaptions();
     return widget()->sizeHint() + QSize(verticalScrollBar()->sizeHint().width(), 0);
 }

@@ -18,17 +18,18 @@ class QPushButton;
 class QRadioButton;
 class QToolButton;
 
-// The building blocks of every page. They define distances, widths and colours, so that all windows look alike. The
-// last argument is the control's text, which can also be set later with a FieldSet. Rows.h combines these controls into
-// whole rows and connects the rows with their values.
+// These functions and classes create the controls of every page. They define distances, widths and colours, so that all
+// windows look alike. A control's text can be given here or set later with a FieldSet. Rows.h combines these controls
+// into whole rows and connects the rows with their values.
 
 constexpr int noSide = -1;
 
 QLabel *label(const QString &name, const QString &text = {});
-QLabel *caption(const QString &name, Text uiString);              // a text with a colon added
-QLabel *unitLabel(const QString &name, const QString &text = {}); // in a muted colour
-QLabel *boldHead(const QString &name, const QString &text = {}); // a bold heading for a column of boxes
-QLabel *sideHead(const QString &name, int side, const QString &text = {}); // in the colour of cooling or heating
+QLabel *caption(const QString &name, Text uiString);              // a label whose text ends with a colon
+QLabel *unitLabel(const QString &name, const QString &text = {}); // a label in a muted colour
+QLabel *boldHeading(const QString &name, const QString &text = {}); // a bold heading for a column of boxes
+// Returns a bold heading in the colour of cooling or heating.
+QLabel *sideHeading(const QString &name, int side, const QString &text = {});
 QLabel *numberLabel(const QString &name); // a bold label, as wide as a number box
 // Returns a box that is wide enough for the number `longest`. `side` tints the box in the colour of cooling or heating.
 QLineEdit *numberBox(const QString &name, int side = noSide, const char *longest = "00000.00");
@@ -49,8 +50,8 @@ int numberWidth(const QWidget *widget, const char *longest = "00000.00");
 
 QWidget *beside(QWidget *first, QWidget *second); // returns a widget that contains both, side by side
 // Makes a box editable or read-only. The text of a read-only box can be copied, but Tab and Enter skip the box.
-void takeTyping(QLineEdit *box, bool takes);
-void keepRoom(QWidget *widget); // its place stays free while the widget is hidden
+void setTypingAllowed(QLineEdit *box, bool allowed);
+void keepPlaceWhileHidden(QWidget *widget); // keeps the widget's place free while the widget is hidden
 
 // A group of rows with a title. A row has a caption, then one box or a pair of boxes for cooling and heating, then a
 // unit.
@@ -62,32 +63,33 @@ public:
     explicit Section(const QString &name, const QString &title = {});
 
     void heads(QWidget *cooling, QWidget *heating, QWidget *caption = nullptr, QWidget *unit = nullptr);
-    void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // texts and lists fill the rest of the row
-    void twin(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
-    void line(const QList<QWidget *> &widgets); // a row of widgets, side by side from the left
-    void addButton(QWidget *button);            // beside the last button, or in a new row
-    void behind(QWidget *box, QWidget *widget); // adds a widget at the end of the box's row
-    void choices(QWidget *caption, const QList<QWidget *> &widgets); // a caption and then the widgets, side by side
-    void ends(QWidget *left, QWidget *right); // one at the left edge, one at the right
+    void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // a text box or list fills the rest of the row
+    void boxPair(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
+    void line(const QList<QWidget *> &widgets); // adds a row of widgets, side by side from the left edge
+    // Adds a button beside the button that was added before. Begins a new row if other controls were added since.
+    void addButton(QWidget *button);
+    void addBehind(QWidget *box, QWidget *widget); // adds a widget at the end of the row that contains the box
+    void addChoices(QWidget *caption, const QList<QWidget *> &widgets); // adds a caption with widgets to its right
+    void addAtEdges(QWidget *left, QWidget *right); // adds a row with one widget at each edge
     void wide(QWidget *widget, int stretch = 0);
     void gap(); // adds space before the next group of rows
 
     // Places the boxes at the right edge, for a narrow column. A single box is then in the column of the heating boxes.
-    void standRight();
+    void alignBoxesRight();
 
     // Makes Tab and Enter go from each cooling box to the heating box beside it. Otherwise they go down the column of
     // cooling boxes first.
-    void goAcross() { m_across = true; }
+    void setTabOrderAcross() { m_across = true; }
 
     int captionWidth() const;
     void setCaptionWidth(int width);
 
 private:
     QGridLayout *m_grid;
-    bool m_right = false, m_across = false;
-    QBoxLayout *m_buttons = nullptr; // the last row of buttons
+    bool m_boxesAtRight = false, m_across = false;
+    QBoxLayout *m_buttons = nullptr; // the row to which addButton adds
     int m_buttonsRow = -1;
-    QWidget *m_above[2]{}; // the boxes of the row above, for the Tab order
+    QWidget *m_boxesAbove[2]{}; // the boxes of the row above, from which Tab goes down to the next row
 };
 
 // A table of results. Each row has a caption and the values for cooling and heating, and a thin line below.
@@ -99,8 +101,8 @@ public:
     explicit ResultRows(const QString &name = {});
     void heads(QLabel *cooling, QLabel *heating, QLabel *caption = nullptr);
     void row(QLabel *caption, QLabel *cooling, QLabel *heating = nullptr);
-    void cells(QLabel *caption, const QList<QLabel *> &values); // a row with any number of values
-    void note(QLabel *words); // a text across all columns
+    void cells(QLabel *caption, const QList<QLabel *> &values); // adds a row with any number of values
+    void note(QLabel *words); // adds a text that spans all columns
     void gap();
 
 private:
@@ -116,13 +118,13 @@ public:
     explicit PageColumn(int widest = QWIDGETSIZE_MAX);
     Section *section(const QString &name, const QString &title = {});
     void add(QWidget *widget, int stretch = 0);
-    void align(); // gives all captions the same width
+    void alignCaptions(); // gives all captions the same width
 
 protected:
     bool event(QEvent *event) override;
 
 private:
-    int m_widest; // maximum width in pixels, unless the widgets need more
+    int m_maximumWidth; // in pixels; the column gets wider only if its widgets need more room
     QBoxLayout *m_column;
 };
 
@@ -146,8 +148,8 @@ protected:
 void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
                 bool grows = false);
 
-// The page of a tab, with two columns of the same width. The page scrolls if the window is too small for it. In a wide
-// window the columns stay at the left.
+// The page of a tab, usually with two columns of the same width. The page scrolls if the window is too small for it. In
+// a wide window the columns stay at the left.
 class Page : public QScrollArea
 {
     Q_OBJECT

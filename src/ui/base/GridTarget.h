@@ -2,10 +2,11 @@
 
 #include <QString>
 
-// A design window that can take a field of bores from the grid builder.
+// A design window that can use a field of bores from the grid builder.
 class GridTarget
 {
 public:
     virtual ~GridTarget() = default;
-    virtual void importGridBuilder(const QString &gridFile) = 0; // a path within the folder "Grid Files"
+    // Reads the bores from a grid file. gridFile: the path of the file within the folder "Grid Files".
+    virtual void importGridBuilder(const QString &gridFile) = 0;
 };

@@ -14,7 +14,7 @@ LinkLamp::LinkLamp() : m_text(unitLabel("LinkLabel"))
     row->setContentsMargins(16, 0, 0, 0);
     row->addWidget(m_text);
     setObjectName("imgLinkLight");
-    setPartner({});
+    showLinkedWindow({});
     m_flicker.setInterval(30);
     connect(&m_flicker, &QTimer::timeout, this, [this] {
         if (--m_steps == 0)
@@ -23,7 +23,7 @@ LinkLamp::LinkLamp() : m_text(unitLabel("LinkLabel"))
     });
 }
 
-void LinkLamp::setPartner(const QString &caption)
+void LinkLamp::showLinkedWindow(const QString &caption)
 {
     m_linked = !caption.isEmpty();
     using modResource::GetResString;

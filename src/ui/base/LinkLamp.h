@@ -5,16 +5,16 @@
 
 class QLabel;
 
-// A lamp and a text in the status strip of a design or loads window. They show which window it is linked to. The lamp
-// flickers when loads are copied between the two.
+// A lamp and a text in the status strip of a design window or loads window. The lamp is lit while a link to a window of
+// the other kind exists, and the text names that window. The lamp flickers when loads are copied between the windows.
 class LinkLamp : public QWidget
 {
     Q_OBJECT
 
 public:
     LinkLamp();
-    void setPartner(const QString &caption); // the title of the linked window, or an empty text
-    void flash();                            // flickers for a quarter of a second, without waiting
+    void showLinkedWindow(const QString &caption); // an empty caption shows "Not Linked"
+    void flash(); // makes the lamp flicker for a quarter of a second, and returns at once
 
 protected:
     void paintEvent(QPaintEvent *event) override;

@@ -11,8 +11,10 @@ class LoadsSource
 public:
     virtual ~LoadsSource() = default;
     virtual bool hasLoads() const = 0;
-    // Returns cooling or heating if the results are for one side only. The user is then asked for which side to use
-    // them, and this side is preselected.
-    virtual std::optional<int> oneSide() const = 0;
-    virtual QStringList transferTo(Zone &zone, int side) = 0; // returns messages for the user
+    // Returns cooling or heating if the results are for one side only. The user is then asked to which side of the zone
+    // to copy them, and this side is preselected. Returns nothing if the results are for both sides.
+    virtual std::optional<int> sideOfLoads() const = 0;
+    // Copies the results to a zone. `side` is the side of the zone that the user chose. It is ignored if the results
+    // are for both sides. Returns messages for the user.
+    virtual QStringList copyLoadsTo(Zone &zone, int side) = 0;
 };

@@ -7,7 +7,7 @@
 #include <QThreadPool>
 #include <atomic>
 
-static constexpr int shortWork = 60, look = 10; // in milliseconds
+static constexpr int waitAtStart = 60, checkInterval = 10; // in milliseconds
 static constexpr int looksPerRefresh = 5;
 
 struct LongRun::Work : RunControl {
@@ -25,10 +25,10 @@ struct LongRun::Work : RunControl {
 
 LongRun::LongRun(QObject *owner) : QObject(owner)
 {
-    m_timer.setInterval(look);
+    m_timer.setInterval(checkInterval);
     connect(&m_timer, &QTimer::timeout, this, [this, looks = 0]() mutable {
         if (m_work->finished.tryAcquire())
-            finish();
+            storeResultsAndEnd();
         else if (++looks % looksPerRefresh == 0)
             emit progressed(m_work->done);
     });
@@ -53,8 +53,8 @@ void LongRun::start(const std::function<Outcome(RunControl &)> &work)
         }
         shared->finished.release();
     });
-    if (m_work->finished.tryAcquire(1, shortWork)) {
-        finish();
+    if (m_work->finished.tryAcquire(1, waitAtStart)) {
+        storeResultsAndEnd();
     } else {
         emit progressed(0);
         m_timer.start();
@@ -71,12 +71,12 @@ void LongRun::cancel()
     emit ended();
 }
 
-void LongRun::finish()
+void LongRun::storeResultsAndEnd()
 {
     m_timer.stop();
     const Outcome outcome = std::exchange(m_work, nullptr)->outcome;
     const QPointer self = this;
-    attempt([&] { outcome(); });
-    if (self && !isRunning()) // the outcome may have deleted this object or started other work
+    runOrReport([&] { outcome(); });
+    if (self && !isRunning()) // outcome() may have deleted this object or started other work
         emit ended();
 }

@@ -27,12 +27,12 @@ public:
     void cancel();
 
 signals:
-    void progressed(double done); // `done` goes from 0 to 1; emitted only during longer work
+    void progressed(double done); // `done` goes from 0 to 1; short work ends without this signal
     void ended();                 // the results were stored or dropped
 
 private:
     struct Work;
-    void finish();
+    void storeResultsAndEnd();
 
     std::shared_ptr<Work> m_work;
     QTimer m_timer;

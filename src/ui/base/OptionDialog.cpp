@@ -21,12 +21,12 @@ public:
     explicit OptionDialog(const OptionQuestion &);
 
     int chosen() const; // -1 if none is chosen
-    bool closedByItsBox = false;
+    bool closedByTitleBar = false;
 
 protected:
     void closeEvent(QCloseEvent *event) override
     {
-        closedByItsBox = true;
+        closedByTitleBar = true;
         QDialog::closeEvent(event);
     }
 
@@ -47,8 +47,8 @@ OptionDialog::OptionDialog(const OptionQuestion &asked)
     setWindowTitle(GetResString(asked.title));
     if (!asked.question.isEmpty())
         m_section->wide(label("lblQuestion", asked.question));
-    addButtons(asked.bySelect ? button("cmdSelect", GetResString(Text::Select))
-                              : button("cmdOK", GetResString(Text::OK)));
+    addButtons(asked.usesSelectButton ? button("cmdSelect", GetResString(Text::Select))
+                                      : button("cmdOK", GetResString(Text::OK)));
     if (asked.asList)
         addList(asked);
     else
@@ -82,7 +82,7 @@ void OptionDialog::addOptions(const OptionQuestion &asked)
 {
     const int preselected = (asked.disabled + asked.hidden).contains(asked.preselected) ? 0 : asked.preselected;
     for (int place = 0; place < asked.texts.size(); ++place) {
-        QRadioButton *made = optionButton(element(asked.option, place), asked.texts[place]);
+        QRadioButton *made = optionButton(elementName(asked.option, place), asked.texts[place]);
         made->setChecked(place == preselected);
         made->setEnabled(!asked.disabled.contains(place));
         m_section->wide(made);
@@ -119,11 +119,11 @@ int OptionDialog::chosen() const
 
 }
 
-std::optional<int> askOption(const OptionQuestion &question, bool *closedByItsBox)
+std::optional<int> askOption(const OptionQuestion &question, bool *closedByTitleBar)
 {
     OptionDialog dialog(question);
     const bool answered = dialog.exec() == QDialog::Accepted && dialog.chosen() >= 0;
-    if (closedByItsBox)
-        *closedByItsBox = dialog.closedByItsBox;
+    if (closedByTitleBar)
+        *closedByTitleBar = dialog.closedByTitleBar;
     return answered ? std::optional(dialog.chosen()) : std::nullopt;
 }

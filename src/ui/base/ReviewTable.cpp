@@ -10,7 +10,7 @@
 
 // Returns the number at the beginning of a cell: 12.5 for "12.5 gpm", 1.25 for the pipe size 1 1/4". Returns nothing if
 // the cell begins with a word.
-static std::optional<double> firstNumber(QString text)
+static std::optional<double> numberAtStart(QString text)
 {
     std::optional<double> sum;
     for (const QString &word : text.remove('"').split(' ')) {
@@ -66,16 +66,16 @@ public:
     }
 
     TextTable table;
-    int wordColumns = 0;
+    int textColumns = 0;
     std::function<QIcon(int)> icon;
     std::optional<int> sortColumn;
-    Qt::SortOrder direction = Qt::DescendingOrder; // so the first click sorts in ascending order
+    Qt::SortOrder direction = Qt::DescendingOrder; // the first click reverses this to ascending order
     QList<int> order;                              // the numbers of the table's rows in the order shown
 
 private:
     QVariant alignment(int column) const
     {
-        return int((column < wordColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
+        return int((column < textColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
     }
 
     // Sorts the rows by the chosen column. Numbers come first, by their value, and words follow in alphabetical order.
@@ -84,7 +84,7 @@ private:
         std::vector<std::pair<double, QString>> keys;
         for (const QStringList &row : table.rows) {
             const QString &cell = row[*sortColumn];
-            const auto number = *sortColumn < wordColumns ? std::nullopt : firstNumber(cell);
+            const auto number = *sortColumn < textColumns ? std::nullopt : numberAtStart(cell);
             keys.emplace_back(number.value_or(std::numeric_limits<double>::infinity()),
                               number ? QString() : cell.toCaseFolded());
         }
@@ -105,13 +105,13 @@ ReviewTable::ReviewTable(const QString &name) : m_rows(new Rows(this))
     });
 }
 
-void ReviewTable::setTable(const TextTable &table, int wordColumns, std::optional<int> sortColumn)
+void ReviewTable::setTable(const TextTable &table, int textColumns, std::optional<int> sortColumn)
 {
     if (table == m_rows->table)
         return;
     m_rows->change([&] {
         m_rows->table = table;
-        m_rows->wordColumns = wordColumns;
+        m_rows->textColumns = textColumns;
         if (m_rows->sortColumn && sortColumn)
             m_rows->sortColumn = sortColumn;
     });
@@ -141,9 +141,9 @@ TextTable ReviewTable::shown() const
     return table;
 }
 
-int ReviewTable::wordColumns() const
+int ReviewTable::textColumns() const
 {
-    return m_rows->wordColumns;
+    return m_rows->textColumns;
 }
 
 int ReviewTable::markedRow() const

@@ -8,7 +8,8 @@
 #include <optional>
 
 // A long or wide table for reading. It can scroll sideways. A click on the head of a column sorts the rows by this
-// column, and another click reverses the order. Row numbers always refer to the table as it was passed to setTable.
+// column, and each further click reverses the order. Row numbers always refer to the table as it was passed to
+// setTable.
 class ReviewTable : public QTableView
 {
     Q_OBJECT
@@ -18,13 +19,14 @@ public:
 
     explicit ReviewTable(const QString &name);
 
-    // Shows a table. Its first columns contain words, the others numbers. If the user has sorted the rows before, the
-    // new rows are sorted, too: by `sortColumn` if it is given, otherwise by the same column.
-    void setTable(const TextTable &table, int wordColumns, std::optional<int> sortColumn = {});
+    // Shows a table. textColumns: how many columns at the left contain words; the others contain numbers. If the user
+    // has sorted the rows before, the new rows are sorted, too: by `sortColumn` if it is given, otherwise by the same
+    // column as before. If the rows weren't sorted, `sortColumn` is ignored.
+    void setTable(const TextTable &table, int textColumns, std::optional<int> sortColumn = {});
     void setRowIcons(std::function<QIcon(int row)> icon);
     void sortBy(int column, Qt::SortOrder order);
-    TextTable shown() const; // the table with its rows as they are sorted now
-    int wordColumns() const;
+    TextTable shown() const; // returns the table with its rows in the order shown
+    int textColumns() const;
     void markRow(int row);
 
 signals:

@@ -41,7 +41,7 @@ void Row::nameControls()
         m_set->onShow(name);
 }
 
-QLabel *Row::makeUnit()
+QLabel *Row::makeUnitLabelIfAny()
 {
     if (m_unitText) {
         m_unit = unitLabel(m_controls.first()->objectName() + ".unit");
@@ -83,9 +83,9 @@ Row &Row::on(const FieldEvents &events)
     return *this;
 }
 
-Row &Row::offers(Shell &shell, const QString &command)
+Row &Row::runsCommand(Shell &shell, const QString &command)
 {
-    shell.offer(as<QAbstractButton>(), command);
+    shell.connectButtonToCommand(as<QAbstractButton>(), command);
     return *this;
 }
 
@@ -115,7 +115,7 @@ Row &Row::unit(const Wording &unit)
     m_unitText = unit;
     if (m_unit)
         m_set->output(m_unit, unit);
-    else if (m_section && makeUnit())
+    else if (m_section && makeUnitLabelIfAny())
         followedBy(m_unit).m_followers.removeLast();
     return *this;
 }
@@ -124,13 +124,13 @@ Row &Row::withoutUnit()
 {
     m_unitText = {};
     if (m_unit)
-        m_set->discard(std::exchange(m_unit, nullptr));
+        m_set->removeLabel(std::exchange(m_unit, nullptr));
     return *this;
 }
 
 Row &Row::followedBy(QWidget *widget)
 {
-    m_section->behind(m_controls.last(), widget);
+    m_section->addBehind(m_controls.last(), widget);
     m_followers.append(widget);
     for (const Condition &condition : m_shown)
         m_set->m_shownWhile.add(widget, condition);
@@ -146,7 +146,7 @@ Row &Row::tinted(int side)
     return *this;
 }
 
-Row &Row::widthOf(const char *longest)
+Row &Row::fitWidthTo(const char *longest)
 {
     for (QWidget *control : m_controls)
         control->setFixedWidth(numberWidth(control, longest));

@@ -14,13 +14,14 @@ struct BoundField;
 // has several conditions, all must be true.
 using Condition = std::function<bool()>;
 
-// The controls that were just declared, with their caption and unit. More properties can be chained on. A Row only
-// points to the controls, so it can be copied or dropped. Where a widget is expected, it stands for its first control.
+// The controls that were just declared, with their caption and unit. Calls of these functions can be chained to set
+// more properties. A Row only points to the controls, so it can be copied or dropped. Where a widget is expected, a Row
+// can be passed and stands for its first control.
 class Row
 {
 public:
     Row &shownWhile(const Condition &condition);
-    Row &enabledWhile(const Condition &condition);  // otherwise caption, boxes and unit are grey
+    Row &enabledWhile(const Condition &condition); // caption, boxes and unit are grey while the condition is false
     // While the condition is false, the user can't change the value, but it is still used. All boxes that show this
     // value are disabled, in other rows, too.
     Row &editableWhile(const Condition &condition);
@@ -28,24 +29,24 @@ public:
     Row &on(const FieldEvents &events);
     Row &onChange(std::function<void()> work) { return on({.changed = std::move(work)}); }
     Row &onCommit(std::function<void()> work) { return on({.committed = std::move(work)}); }
-    Row &onCommit(std::function<void(double former)> work); // gets the number from before the change
-    Row &onCommit(std::function<void(const QString &former)> work); // gets the text from before the change
+    Row &onCommit(std::function<void(double former)> work); // `former` is the number before the change
+    Row &onCommit(std::function<void(const QString &former)> work); // `former` is the text before the change
     Row &onLeave(std::function<void()> work) { return on({.left = std::move(work)}); }
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     Row &acceptedIf(std::function<bool(double former)> accepts);
     // Declares that no result depends on this value. Then FieldSet::edited isn't emitted after a change. Designs don't
-    // use that signal: for them, besideInputs lists the values that no result depends on.
+    // use this signal. For them, excludedFromDigest lists the values that no result depends on.
     Row &keepsResults() { return on({.marksStale = false}); }
-    Row &offers(Shell &shell, const QString &command);        // the button runs this menu command
+    Row &runsCommand(Shell &shell, const QString &command);        // the button runs this menu command
 
-    Row &unit(const Wording &unit); // replaces the unit of the quantity
+    Row &unit(const Wording &unit); // shows this text behind the boxes, not the unit of the quantity
     Row &withoutUnit();
     Row &followedBy(QWidget *widget); // adds a widget behind the unit, such as a help button
-    Row &tinted(int side);            // in the colour of cooling or heating, or none for noSide
-    Row &widthOf(const char *longest);
+    Row &tinted(int side);            // gives the boxes the colour of cooling or heating; noSide removes it
+    Row &fitWidthTo(const char *longest);
 
-    Row again(QWidget *control) const; // adds another control for the same value or output
-    Row operator[](int place) const;   // a single box or option of the row
+    Row again(QWidget *control) const; // makes another control show the same value or output
+    Row operator[](int place) const;   // returns a single box or option of the row
 
     operator QWidget *() const { return m_controls.first(); }
     template <class Control> Control *as() const { return qobject_cast<Control *>(m_controls.first()); }
@@ -60,11 +61,12 @@ private:
     QList<QWidget *> parts() const;
     QLabel *makeCaption(const Wording &caption);
     void nameControls();
-    QLabel *makeUnit();
+    QLabel *makeUnitLabelIfAny();
 
     FieldSet *m_set;
     QList<QWidget *> m_controls, m_followers;
-    QList<BoundField *> m_fields; // one for all controls, one for each control, or none
+    // The fields that the controls show: one for all controls, or one for each. Empty if the controls have no value.
+    QList<BoundField *> m_fields;
     Wording m_captionText, m_unitText, m_outputText;
     QLabel *m_caption = nullptr, *m_unit = nullptr;
     Section *m_section = nullptr;

@@ -13,7 +13,7 @@
 
 QString ControlNames::operator[](int place) const
 {
-    return m_each.isEmpty() ? element(m_array, m_first + place) : m_each.at(place);
+    return m_each.isEmpty() ? elementName(m_array, m_first + place) : m_each.at(place);
 }
 
 Rows::Rows(FieldSet &fields, PageColumn *column, const QString &name, const Wording &title)
@@ -28,7 +28,7 @@ Rows &Rows::shownWhile(const Condition &condition)
     return *this;
 }
 
-Rows &Rows::everyRow(const FieldEvents &events)
+Rows &Rows::addEventsToRows(const FieldEvents &events)
 {
     m_events.add(events);
     return *this;
@@ -36,11 +36,11 @@ Rows &Rows::everyRow(const FieldEvents &events)
 
 Rows &Rows::across()
 {
-    m_section->goAcross();
+    m_section->setTabOrderAcross();
     return *this;
 }
 
-Row Rows::declared(Row row)
+Row Rows::finishRow(Row row)
 {
     row.m_section = m_section;
     return row.on(m_events);
@@ -49,8 +49,8 @@ Row Rows::declared(Row row)
 Row Rows::row(const Wording &caption, Row control)
 {
     QLabel *words = control.makeCaption(caption);
-    m_section->row(words, control, control.makeUnit());
-    return declared(control);
+    m_section->row(words, control, control.makeUnitLabelIfAny());
+    return finishRow(control);
 }
 
 Row Rows::row(const Wording &caption, const Row &left, const Row &right)
@@ -59,15 +59,15 @@ Row Rows::row(const Wording &caption, const Row &left, const Row &right)
     both.m_fields = left.m_fields + right.m_fields;
     both.m_unitText = left.m_unitText;
     QLabel *words = both.makeCaption(caption);
-    m_section->twin(words, left, right, both.makeUnit());
-    return declared(both);
+    m_section->boxPair(words, left, right, both.makeUnitLabelIfAny());
+    return finishRow(both);
 }
 
 Row Rows::wide(Row control, int stretch)
 {
     for (QWidget *widget : control.m_controls)
         m_section->wide(widget, stretch);
-    return declared(control);
+    return finishRow(control);
 }
 
 Row Rows::number(const QString &name, const Wording &caption, const FieldValue &value, const BoxRule &rule)
@@ -80,8 +80,8 @@ Row Rows::stepped(const QString &name, const Wording &caption, const FieldValue 
     return row(caption, m_fields->bind(new StepBox(name, int(rule.low), int(rule.high)), value, rule));
 }
 
-Row Rows::twin(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
-               const ForBoth<BoxRule> &rules)
+Row Rows::boxPair(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
+                  const ForBoth<BoxRule> &rules)
 {
     const auto box = [&](int side) { return m_fields->bind(numberBox(names[side], side), values[side], rules[side]); };
     const Row left = box(0);
@@ -114,7 +114,7 @@ Row Rows::check(const QString &name, const Wording &text, const FieldValue &valu
     return wide(m_fields->bind(m_fields->output(checkBox(name), text), value));
 }
 
-static QStringList namesFor(const ControlNames &names, const ListEntries &texts)
+static QStringList optionNames(const ControlNames &names, const ListEntries &texts)
 {
     QStringList each;
     for (int place = 0; place < texts.fixed.size(); ++place)
@@ -124,21 +124,21 @@ static QStringList namesFor(const ControlNames &names, const ListEntries &texts)
 
 Row Rows::options(const ControlNames &names, const Wording &caption, const ListEntries &texts, const FieldValue &value)
 {
-    Row made = m_fields->options(namesFor(names, texts), texts, value);
-    m_section->choices(made.makeCaption(caption), made.m_controls);
-    return declared(made);
+    Row made = m_fields->options(optionNames(names, texts), texts, value);
+    m_section->addChoices(made.makeCaption(caption), made.m_controls);
+    return finishRow(made);
 }
 
 Row Rows::optionLine(const ControlNames &names, const ListEntries &texts, const FieldValue &value)
 {
-    const Row made = m_fields->options(namesFor(names, texts), texts, value);
+    const Row made = m_fields->options(optionNames(names, texts), texts, value);
     m_section->line(made.m_controls);
-    return declared(made);
+    return finishRow(made);
 }
 
 Row Rows::optionColumn(const ControlNames &names, const ListEntries &texts, const FieldValue &value)
 {
-    return wide(m_fields->options(namesFor(names, texts), texts, value));
+    return wide(m_fields->options(optionNames(names, texts), texts, value));
 }
 
 Row Rows::repeat(const QString &name, const Row &original)
@@ -151,7 +151,7 @@ Row Rows::output(const QString &name, const Wording &caption, const Readout &sho
     return row(caption, m_fields->output(numberBox(name), shown));
 }
 
-Row Rows::twinOutput(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown)
+Row Rows::outputPair(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown)
 {
     const Row left = m_fields->output(numberBox(names[0]), shown[0]);
     return row(caption, left, m_fields->output(numberBox(names[1]), shown[1]));
@@ -179,17 +179,17 @@ Row Rows::button(const QString &name, const Wording &text, std::function<void()>
 Row Rows::placeHeads(QLabel *left, const Wording &leftText, QLabel *right, const Wording &rightText)
 {
     m_section->heads(m_fields->output(left, leftText), m_fields->output(right, rightText));
-    return declared(m_fields->controls({left, right}));
+    return finishRow(m_fields->controls({left, right}));
 }
 
 Row Rows::sideHeads(const Wording &cooling, const Wording &heating, const ControlNames &names)
 {
-    return placeHeads(sideHead(names[0], 0), cooling, sideHead(names[1], 1), heating);
+    return placeHeads(sideHeading(names[0], 0), cooling, sideHeading(names[1], 1), heating);
 }
 
 Row Rows::heads(const Wording &left, const Wording &right)
 {
-    return placeHeads(boldHead({}), left, boldHead({}), right);
+    return placeHeads(boldHeading({}), left, boldHeading({}), right);
 }
 
 Row Rows::subtitle(const Wording &text, const QString &name)
@@ -213,7 +213,7 @@ Row ResultTable::heads(const QList<Wording> &texts, const Wording &caption)
 {
     QList<QLabel *> cells;
     for (int column = 0; column < m_columns; ++column)
-        cells.append(m_fields->output(boldHead({}), texts.value(column)).as<QLabel>());
+        cells.append(m_fields->output(boldHeading({}), texts.value(column)).as<QLabel>());
     const Row made = place(cells, caption);
     bold(made.caption());
     return made;

@@ -35,10 +35,10 @@ template <class T> struct ForBoth : Sides<T> {
 //     Rows soil(fields, page->left(), "SOFrame(2)", Text::SoilThermalProperties);
 //     soil.list("SOSoilTypeCombo", Text::SoilType, soilTypeNames, &document.soilType).onChange(takeSoil);
 //     soil.number("SODepthText", Text::Depth, &document.depth, upTo(quantity::length, 1000, 6)).shownWhile(commercial);
-//     soil.twin("SODayText", Text::DayOfYear, &document.extremeDay, dayRule);
-//     soil.button("SOSoilCommand(0)", Text::CheckSoilTables).offers(shell, "SoilProperties");
+//     soil.boxPair("SODayText", Text::DayOfYear, &document.extremeDay, dayRule);
+//     soil.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(shell, "SoilProperties");
 //
-// The control name of a caption is the name of the box with ".caption" added. That of a unit ends in ".unit".
+// The object name of a caption is the name of the box with ".caption" added. The object name of a unit ends in ".unit".
 class Rows
 {
 public:
@@ -47,33 +47,34 @@ public:
 
     Section *section() const { return m_section; }
     FieldSet &fields() const { return *m_fields; }
-    Rows &shownWhile(const Condition &condition); // shows or hides the whole section
-    Rows &everyRow(const FieldEvents &events);    // adds these events to all rows that are added later
-    Rows &across();                               // calls Section::goAcross
+    Rows &shownWhile(const Condition &condition);     // shows or hides the whole section
+    Rows &addEventsToRows(const FieldEvents &events); // adds these events to all rows that are added later
+    Rows &across(); // makes Tab go from each cooling box to the heating box beside it
 
-    // Rows for entries. With the caption {}, the place of the caption stays empty.
+    // Adds a row with a number box. If `caption` is {}, the place of the caption stays empty. This also applies to the
+    // functions that follow.
     Row number(const QString &name, const Wording &caption, const FieldValue &value, const BoxRule &rule);
-    // A whole number with two small arrows that change it by 1.
+    // Adds a box for a whole number, with two small arrows that change the number by 1.
     Row stepped(const QString &name, const Wording &caption, const FieldValue &value, const FieldRule &rule);
-    // Two boxes in the colours of cooling and heating.
-    Row twin(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
-             const ForBoth<BoxRule> &rules);
+    // Adds two boxes in the colours of cooling and heating.
+    Row boxPair(const ControlNames &names, const Wording &caption, const ForBoth<FieldValue> &values,
+                const ForBoth<BoxRule> &rules);
     Row text(const QString &name, const Wording &caption, const FieldValue &value);
     Row date(const QString &name, const Wording &caption, QDate *value);
     Row list(const QString &name, const Wording &caption, const ListEntries &entries, const FieldValue &value);
     Row check(const QString &name, const Wording &text, const FieldValue &value);
-    // Options, of which one can be chosen. `options` places them behind a caption, `optionLine` side by side from the
-    // left edge, and `optionColumn` one below the other.
+    // These three functions add options, of which one can be chosen. `options` places them behind a caption,
+    // `optionLine` side by side from the left edge, and `optionColumn` one below the other.
     Row options(const ControlNames &names, const Wording &caption, const ListEntries &texts, const FieldValue &value);
     Row optionLine(const ControlNames &names, const ListEntries &texts, const FieldValue &value);
     Row optionColumn(const ControlNames &names, const ListEntries &texts, const FieldValue &value);
     // Adds another box for the value of an existing row, with the same caption, rule and events.
     Row repeat(const QString &name, const Row &original);
 
-    // Rows that only show something: `output` and `twinOutput` in read-only boxes, `figure` as a bold number, and
-    // `note` as plain text.
+    // These four functions add rows that only show something: `output` and `outputPair` in read-only boxes, `figure` as
+    // a bold number, and `note` as plain text.
     Row output(const QString &name, const Wording &caption, const Readout &shown);
-    Row twinOutput(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown);
+    Row outputPair(const ControlNames &names, const Wording &caption, const ForBoth<Readout> &shown);
     Row figure(const QString &name, const Wording &caption, const Readout &shown);
     Row note(const QString &name, const Wording &caption, const Readout &shown);
 
@@ -81,11 +82,11 @@ public:
     // FieldSet::command.
     Row button(const QString &name, const Wording &text, std::function<void()> work = {});
 
-    // Headings above pairs of boxes: `sideHeads` in the colours of cooling and heating, `heads` in black. They have
-    // control names only if `names` is given.
+    // These two functions add headings above pairs of boxes: `sideHeads` in the colours of cooling and heating, `heads`
+    // in black. `names` are the object names of the headings, if they need any.
     Row sideHeads(const Wording &cooling, const Wording &heating, const ControlNames &names = {"", ""});
     Row heads(const Wording &left, const Wording &right);
-    Row subtitle(const Wording &text, const QString &name = {}); // a line of text
+    Row subtitle(const Wording &text, const QString &name = {}); // adds a line of text
     void gap() { m_section->gap(); }
 
     // Adds controls that were created and bound before: row(Text::Share, fields.bind(box, value, rule)).
@@ -94,7 +95,7 @@ public:
     Row wide(Row control, int stretch = 0);
 
 private:
-    Row declared(Row row);
+    Row finishRow(Row row);
     Row placeHeads(QLabel *left, const Wording &leftText, QLabel *right, const Wording &rightText);
 
     FieldSet *m_fields;
@@ -113,8 +114,9 @@ class ResultTable
 public:
     ResultTable(FieldSet &fields, int columns, const QString &name = {});
 
-    Row heads(const QList<Wording> &texts, const Wording &caption = {}); // bold headings
-    Row sideHeads(const Wording &cooling, const Wording &heating);       // headings in the colours of the sides
+    Row heads(const QList<Wording> &texts, const Wording &caption = {}); // adds bold headings
+    // Adds headings in the colours of cooling and heating.
+    Row sideHeads(const Wording &cooling, const Wording &heating);
     Row row(const ControlNames &cells, const Wording &caption, const std::function<QString(int column)> &text);
     void note(QLabel *words) { m_table->note(words); }
     void gap() { m_table->gap(); }

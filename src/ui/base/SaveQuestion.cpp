@@ -20,13 +20,13 @@ SaveAnswer askToSave(const QString &name, const std::function<bool()> &save, con
     }
 }
 
-void saveBeside(Text notSaved, const std::function<void()> &write)
+void writeOrWarnOnce(Text failureText, const std::function<void()> &write)
 {
-    static std::set<Text> told;
+    static std::set<Text> shownWarnings;
     try {
         write();
     } catch (...) {
-        if (told.insert(notSaved).second)
-            message(GetResString(notSaved) + "\n\n" + currentError().message(), QMessageBox::Warning);
+        if (shownWarnings.insert(failureText).second)
+            message(GetResString(failureText) + "\n\n" + currentError().message(), QMessageBox::Warning);
     }
 }

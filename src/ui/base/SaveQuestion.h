@@ -15,6 +15,6 @@ enum class SaveAnswer {
 SaveAnswer askToSave(const QString &name, const std::function<bool()> &save, const QString &more = {});
 
 // Writes a file that isn't the user's own document, such as the start values for new projects. If this fails, the
-// message `notSaved` is shown, but only once until the program ends. Users who may not write to the program folder
+// message `failureText` is shown, but only once until the program ends. Users who may not write to the program folder
 // would otherwise see the message with every save.
-void saveBeside(Text notSaved, const std::function<void()> &write);
+void writeOrWarnOnce(Text failureText, const std::function<void()> &write);

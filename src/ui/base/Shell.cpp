@@ -3,11 +3,12 @@
 #include <QAbstractButton>
 #include <QAction>
 
-void Shell::offer(QAbstractButton *button, const QString &name)
+void Shell::connectButtonToCommand(QAbstractButton *button, const QString &name)
 {
     QAction *action = command(name);
     const auto follow = [button, action] {
-        button->setEnabled(action->isEnabled() || !action->isVisible()); // a hidden command can be run, too
+        // Qt reports a hidden command as disabled, but buttons can still run it.
+        button->setEnabled(action->isEnabled() || !action->isVisible());
     };
     follow();
     QObject::connect(action, &QAction::enabledChanged, button, follow);

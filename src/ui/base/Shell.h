@@ -10,7 +10,7 @@ class ChildWindow;
 class QAbstractButton;
 class QAction;
 
-// What the main window does for the other windows.
+// The functions of the main window that the other windows use.
 class Shell
 {
 public:
@@ -23,13 +23,13 @@ public:
     virtual void activate(ChildWindow *window) = 0;              // brings an open window to the front
     virtual bool save(ChildWindow *design) = 0; // runs File > Save; returns false if nothing was saved
     virtual Units units() const = 0;                             // the units in which new windows open
-    virtual bool residential() const = 0;                        // the mode: residential, otherwise commercial
+    virtual bool residential() const = 0; // true in the Residential mode of the View menu, false in Commercial
     virtual QImage reportLogo() const = 0; // the user's logo or the built-in one; null if there is none
     virtual void setReportLogo(const QImage &logo) = 0;
     virtual void openPage(const QString &address) = 0;           // opens a help page or a web page
 
     // Makes the button run the menu command. The button is disabled while the command is disabled.
-    void offer(QAbstractButton *button, const QString &command);
+    void connectButtonToCommand(QAbstractButton *button, const QString &command);
     // Makes the button open a page of the HelpFiles folder, such as "ModelingTimeinfo.htm".
     void offerPage(QAbstractButton *button, const QString &name);
     // Returns the name of a help page for the present units. If new windows open in metric units, "SoilTables.html"

@@ -17,7 +17,7 @@
 
 using modResource::GetResString;
 
-static constexpr int ownFiles = 3; // place of the window's own file type in the lists of the file dialogs
+static constexpr int ownFileType = 3; // the number of the window's own file type in filter(), counted from 1
 
 SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kind)
     : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_commands(new CommandRow(this)),
@@ -57,7 +57,7 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
 
 void SingleDocumentWindow::begin()
 {
-    orderControls({m_commands, m_tabs->tabBar(), m_tabs});
+    orderTabStops({m_commands, m_tabs->tabBar(), m_tabs});
     applyDefaults();
     refresh();
 }
@@ -65,7 +65,7 @@ void SingleDocumentWindow::begin()
 void SingleDocumentWindow::applyDefaults()
 {
     if (const QString defaults = programPath(m_kind.defaultsFile); QFileInfo::exists(defaults))
-        attempt([&] { readDefaults(defaults); });
+        runOrReport([&] { readDefaults(defaults); });
 }
 
 Page *SingleDocumentWindow::addTab(Text caption, int columns)
@@ -83,7 +83,7 @@ void SingleDocumentWindow::addTab(Text caption, QWidget *page)
 QPushButton *SingleDocumentWindow::calculateCommand(const QString &name)
 {
     QPushButton *command = m_status->calculateButton(name);
-    connect(command, &QPushButton::clicked, this, [this] { perform([this] { calculate(); }); });
+    connect(command, &QPushButton::clicked, this, [this] { runCommand([this] { calculate(); }); });
     return command;
 }
 
@@ -97,22 +97,22 @@ void SingleDocumentWindow::edited()
 void SingleDocumentWindow::markStale()
 {
     m_resultsCurrent = false;
-    m_status->showCurrent(false);
+    m_status->setResultsCurrent(false);
     m_status->run.cancel(); // a running calculation uses the old inputs
 }
 
 void SingleDocumentWindow::markCurrent()
 {
     m_resultsCurrent = true;
-    m_status->showCurrent(true);
+    m_status->setResultsCurrent(true);
 }
 
 bool SingleDocumentWindow::open()
 {
     settle();
-    if (m_modified && !mayDrop())
+    if (m_modified && !askToSaveChanges())
         return false;
-    const QString path = openFileDialog({m_folder, fileName(), filter(), ownFiles});
+    const QString path = openFileDialog({m_folder, fileName(), filter(), ownFileType});
     return !path.isEmpty() && open(path);
 }
 
@@ -121,13 +121,13 @@ bool SingleDocumentWindow::open(const QString &path)
     m_status->run.cancel();
     const KnownFile file(path);
     bool whole = false;
-    if (!attempt([&] { whole = readFile(path); }))
+    if (!runOrReport([&] { whole = readFile(path); }))
         return false;
-    takeFile(file);
+    setFile(file);
     if (!whole)
         forgetFile();
     markStale();
-    attempt([this] { opened(); });
+    runOrReport([this] { opened(); });
     m_modified = false;
     refresh();
     return true;
@@ -137,31 +137,31 @@ bool SingleDocumentWindow::save()
 {
     settle();
     QDir().mkpath(programPath(m_kind.folder));
-    const QString path = saveFileDialog({m_folder, proposedName(), filter(), ownFiles, m_file});
-    if (path.isEmpty() || !mayWrite(path) || !attempt([&] { writeFile(path); }))
+    const QString path = saveFileDialog({m_folder, proposedName(), filter(), ownFileType, m_file});
+    if (path.isEmpty() || !confirmWrite(path) || !runOrReport([&] { writeFile(path); }))
         return false;
-    takeFile(KnownFile(path));
+    setFile(KnownFile(path));
     m_modified = false;
     saved();
     refresh();
-    saveBeside(Text::StartValuesNotSaved, [this] { writeDefaults(programPath(m_kind.defaultsFile)); });
+    writeOrWarnOnce(Text::StartValuesNotSaved, [this] { writeDefaults(programPath(m_kind.defaultsFile)); });
     return true;
 }
 
 bool SingleDocumentWindow::mayClose()
 {
-    if (asksOnClosing() && !mayDrop())
+    if (asksOnClosing() && !askToSaveChanges())
         return false;
     m_status->run.cancel();
     return true;
 }
 
-bool SingleDocumentWindow::mayDrop()
+bool SingleDocumentWindow::askToSaveChanges()
 {
     return askToSave(proposedName(), [this] { return save(); }) != SaveAnswer::Cancelled;
 }
 
-void SingleDocumentWindow::takeFile(const KnownFile &file)
+void SingleDocumentWindow::setFile(const KnownFile &file)
 {
     m_file = file;
     m_folder = QFileInfo(filePath()).path();

@@ -11,7 +11,7 @@ class Page;
 class QPushButton;
 class QTabWidget;
 
-// The differences between the windows that share the frame SingleDocumentWindow.
+// The names and texts in which the kinds of SingleDocumentWindow differ.
 struct DocumentKind {
     struct Command {
         QString name;
@@ -20,15 +20,15 @@ struct DocumentKind {
 
     QString window;       // "frmPiping"
     Text caption;
-    QString icon;         // "piping"; also names the tint of the Calculate button
-    QString folder;       // where its files are saved, in the program folder: "Piping"
+    QString icon;         // names the window's icon and the colour of its Calculate button: "piping"
+    QString folder;       // the folder for the documents, within the program folder: "Piping"
     QString suffix;       // ".gfd"
-    QString files;        // name of the file type in file dialogs: "Piping Files"
+    QString files;        // the name of the file type in file dialogs: "Piping Files"
     QString defaultsFile; // "kvnfd.ini"
     Command open, save;
-    QString fileBox;      // control name of the box with the file name
-    QString tabs;         // control name of the tabs
-    Text fileCaption = noText; // caption of the file box, if the window shows several files
+    QString fileBox;      // the object name of the box that shows the file's name
+    QString tabs;         // the object name of the tabs
+    Text fileCaption = noText; // the caption of fileBox, if the window shows several files
 };
 
 // The common frame of the piping, finance and conductivity windows. Icons and the file name are above the tabs, and a
@@ -44,13 +44,13 @@ class SingleDocumentWindow : public ChildWindow
 public:
     SingleDocumentWindow(Shell &shell, const DocumentKind &kind);
 
-    // These functions show a message if they fail. They return false if nothing was opened or saved.
+    // These three functions show a message if they fail. They return false if nothing was opened or saved.
     bool open();                    // asks whether to save changes, then which file to open
     bool open(const QString &path); // opens this file without any question
     bool save();                    // always asks for the file name
 
     QString filePath() const { return m_file.path(); } // empty while the document has no file
-    QString fileName() const;                   // without the folder
+    QString fileName() const; // returns the file's name without its folder
     bool isModified() const { return m_modified; } // changed since the last Open or Save
     bool resultsCurrent() const { return m_resultsCurrent; }
 
@@ -61,15 +61,15 @@ public:
     void settle() override { fields.settle(); }
     void refresh() override { fields.show(units()); }
 
-    // The code of the tabs uses the following members.
+    // The code of the tabs uses the members from here on, so they are public.
     FieldSet fields;
     Shell &shell() const { return m_shell; }
     QTabWidget &tabs() const { return *m_tabs; }
     Page *addTab(Text caption, int columns = 2);
     void addTab(Text caption, QWidget *page);
-    QPushButton *calculateCommand(const QString &name); // a button that calls calculate()
-    // Call this after a command has changed the document. It marks the document as modified and the results as out of
-    // date, and shows all values anew. Changes in bound fields don't need this call.
+    QPushButton *calculateCommand(const QString &name); // returns a new button that calls calculate()
+    // Call this after a command has changed the document. Marks the document as modified and the results as out of
+    // date, and shows all values anew. When the user changes a bound field, this happens by itself.
     void edited();
     void markModified() { m_modified = true; }
     virtual void markStale(); // marks results as out of date and cancels a running calculation
@@ -80,33 +80,34 @@ public:
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
 
 protected:
-    // Reads the file into a new document, which then replaces the old one. If this fails, the old document stays.
-    // Returns false if the file was damaged and only a part could be read. Then this function has told the user why,
-    // and Save won't propose to replace the file.
+    // Reads the file into a new document, which then replaces the old one. Throws if the file can't be read, and keeps
+    // the old document. If only a part of a damaged file could be read, tells the user why and returns false. Save then
+    // doesn't propose to replace this file.
     virtual bool readFile(const QString &path) = 0;
-    virtual bool mayWrite(const QString &) { return true; } // asks further questions; returns false to cancel
+    // Asks the user further questions before the document is saved to this path. Returns false if the user cancels.
+    virtual bool confirmWrite(const QString &) { return true; }
     virtual void writeFile(const QString &path) = 0;
     virtual void readDefaults(const QString &path) = 0; // called only if the file exists
     virtual void writeDefaults(const QString &path) = 0;
     virtual void calculate() = 0;
-    // Called after a file was opened. The results are out of date at first. If this function changes the document, the
-    // document doesn't count as modified.
+    // Called after a file was opened. The results are marked as out of date at this time. If they are current, call
+    // markCurrent here. Changes that this function makes to the document don't mark it as modified.
     virtual void opened() {}
     virtual void saved() {}
     virtual bool asksOnClosing() { return true; }
     virtual QString untitledName() const; // the name that Save proposes for a new document: "Untitled.gfd"
 
     const QString &folder() const { return m_folder; } // where the file dialogs start
-    CommandRow &commands() const { return *m_commands; } // the row that begins with Open and Save
+    CommandRow &commands() const { return *m_commands; } // the row of icons that begins with Open and Save
     void begin();         // reads the start values and shows everything
     void applyDefaults(); // reads the start values; shows a message if this fails
-    void forgetFile() { m_file = {}; } // file dialogs still start in the same folder
+    void forgetFile() { m_file = {}; } // Save then proposes a new name, in the same folder as before
 
 private:
-    bool mayDrop();
+    bool askToSaveChanges();
     QString proposedName() const;
     QString filter() const;
-    void takeFile(const KnownFile &file);
+    void setFile(const KnownFile &file);
 
     const DocumentKind m_kind;
     CommandRow *m_commands;

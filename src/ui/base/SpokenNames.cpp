@@ -17,13 +17,13 @@ QString spokenName(const QWidget &control, const QString &caption)
     return withDetail(caption, side.isNull() ? Words() : side == cooling ? Text::Cooling : Text::Heating);
 }
 
-static QString labelAt(QLayoutItem *item)
+static QString labelText(QLayoutItem *item)
 {
     const auto *caption = item ? qobject_cast<QLabel *>(item->widget()) : nullptr;
     return caption ? caption->text() : QString();
 }
 
-static QString wordsBefore(const QLayout &layout, int place)
+static QString textBeforePlace(const QLayout &layout, int place)
 {
     QString found;
     if (const auto *grid = qobject_cast<const QGridLayout *>(&layout)) {
@@ -31,20 +31,20 @@ static QString wordsBefore(const QLayout &layout, int place)
         grid->getItemPosition(place, &row, &column, &rows, &columns);
         if (QLayoutItem *first = column > 0 ? grid->itemAtPosition(row, 0) : nullptr) {
             const auto *option = qobject_cast<QRadioButton *>(first->widget());
-            return option ? option->text() : labelAt(first);
+            return option ? option->text() : labelText(first);
         }
         // A table without captions has a heading above each column.
         for (int above = 0; above < row && found.isEmpty(); ++above)
-            found = labelAt(grid->itemAtPosition(above, column));
+            found = labelText(grid->itemAtPosition(above, column));
     } else if (qobject_cast<const QHBoxLayout *>(&layout)) {
         while (--place >= 0 && found.isEmpty())
-            found = labelAt(layout.itemAt(place));
+            found = labelText(layout.itemAt(place));
     }
     return found;
 }
 
 // Returns the text before the widget, which may be empty. Returns nothing if the widget isn't in this layout.
-static std::optional<QString> wordsBeside(const QLayout &layout, const QWidget *widget)
+static std::optional<QString> textBeforeWidget(const QLayout &layout, const QWidget *widget)
 {
     for (int place = 0; place < layout.count(); ++place) {
         QLayoutItem *item = layout.itemAt(place);
@@ -52,14 +52,14 @@ static std::optional<QString> wordsBeside(const QLayout &layout, const QWidget *
         if (item->widget() == widget)
             found = QString();
         else if (item->layout())
-            found = wordsBeside(*item->layout(), widget);
+            found = textBeforeWidget(*item->layout(), widget);
         if (found)
-            return found->isEmpty() ? wordsBefore(layout, place) : found;
+            return found->isEmpty() ? textBeforePlace(layout, place) : found;
     }
     return {};
 }
 
-void nameByPlace(const QWidget &window)
+void addMissingSpokenNames(const QWidget &window)
 {
     for (QWidget *control : window.findChildren<QWidget *>()) {
         const bool takesInput = qobject_cast<QLineEdit *>(control) || qobject_cast<QComboBox *>(control)
@@ -71,7 +71,7 @@ void nameByPlace(const QWidget &window)
              found.isEmpty() && part != &window && !qobject_cast<const QGroupBox *>(part);
              part = part->parentWidget()) {
             if (const QLayout *layout = part->parentWidget()->layout())
-                found = wordsBeside(*layout, part).value_or(QString());
+                found = textBeforeWidget(*layout, part).value_or(QString());
         }
         if (!found.isEmpty())
             control->setAccessibleName(spokenName(*control, found));

@@ -5,8 +5,8 @@
 class QWidget;
 
 // Returns the name that screen readers say for a control: the caption, and the side if the control is for cooling or
-// heating. Without such a name, they would say the title of the section.
+// heating. Without this name, screen readers would say the title of the section.
 QString spokenName(const QWidget &control, const QString &caption);
 
 // Gives a name for screen readers to each box, list and stepper that has none. The name is the text before the control.
-void nameByPlace(const QWidget &window);
+void addMissingSpokenNames(const QWidget &window);

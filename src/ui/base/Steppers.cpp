@@ -53,7 +53,7 @@ void Stepper::keyPressEvent(QKeyEvent *event)
 
 void Stepper::wheelEvent(QWheelEvent *event)
 {
-    event->ignore(); // the wheel scrolls the page and changes no number
+    event->ignore(); // the mouse wheel scrolls the page and never changes the number
 }
 
 StepBox::StepBox(const QString &name, int low, int high) : NumberBox(name), m_low(low), m_high(high)
@@ -74,7 +74,7 @@ StepBox::StepBox(const QString &name, int low, int high) : NumberBox(name), m_lo
 void StepBox::step(int direction)
 {
     setFocus();
-    setText(QString::number(std::clamp(int(std::round(enteredNumber(text()))) + direction, m_low, m_high)));
+    setText(QString::number(std::clamp(int(std::round(enteredNumberOrZero(text()))) + direction, m_low, m_high)));
     emit textEdited(text());
     selectAll();
 }

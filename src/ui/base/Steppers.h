@@ -14,7 +14,7 @@ class Stepper : public QFrame
 
 public:
     explicit Stepper(const QString &name);
-    QLabel *value() const { return m_value; } // the label with the number; its control name ends in "Value"
+    QLabel *value() const { return m_value; } // the label with the number; its object name ends in "Value"
 
 signals:
     void stepped(int direction); // +1 for up, -1 for down

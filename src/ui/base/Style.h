@@ -7,8 +7,7 @@ class QLabel;
 class QVariant;
 class QWidget;
 
-// Sets the look of the whole program: one style, one palette and one style sheet. So windows don't set colours or fonts
-// themselves.
+// Sets the look of all windows: a style, a palette and the style sheet style.css.
 void applyStyle(QApplication &app);
 
 // Sets a property that the style sheet uses, and updates the look of the widget. Such properties are "side" (0 or 1),

@@ -16,7 +16,7 @@ void showAsList(QTableView *table)
     table->horizontalHeader()->setHighlightSections(false);
 }
 
-Table::Table(const QString &name, int wordColumns) : m_wordColumns(wordColumns)
+Table::Table(const QString &name, int textColumns) : m_textColumns(textColumns)
 {
     setObjectName(name);
     showAsList(this);
@@ -29,13 +29,13 @@ void Table::setHeads(const QStringList &heads)
     if (columnCount() != heads.size()) {
         setColumnCount(int(heads.size()));
         for (int column = 0; column < heads.size(); ++column)
-            horizontalHeader()->setSectionResizeMode(column, column < m_wordColumns || m_wordColumns == 0
+            horizontalHeader()->setSectionResizeMode(column, column < m_textColumns || m_textColumns == 0
                                                                  ? QHeaderView::Stretch
                                                                  : QHeaderView::ResizeToContents);
     }
     for (int column = 0; column < heads.size(); ++column) {
         auto *head = new QTableWidgetItem(heads[column]);
-        head->setTextAlignment((column < m_wordColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
+        head->setTextAlignment((column < m_textColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
         setHorizontalHeaderItem(column, head);
     }
     updateGeometry();
@@ -50,7 +50,7 @@ void Table::setRows(const QList<QStringList> &rows)
             QTableWidgetItem *cell = item(row, column);
             if (!cell) {
                 cell = new QTableWidgetItem;
-                cell->setTextAlignment((column < m_wordColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
+                cell->setTextAlignment((column < m_textColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
                 setItem(row, column, cell);
             }
             cell->setText(rows[row][column]);
@@ -70,6 +70,6 @@ QSize Table::minimumSizeHint() const
     int width = 2 * frameWidth();
     for (int column = 0; column < columnCount(); ++column)
         width += std::max(horizontalHeader()->sectionSizeHint(column),
-                          column < m_wordColumns ? words : sizeHintForColumn(column));
+                          column < m_textColumns ? words : sizeHintForColumn(column));
     return {width, QTableWidget::minimumSizeHint().height()};
 }

@@ -12,13 +12,14 @@ class Table : public QTableWidget
     Q_OBJECT
 
 public:
-    explicit Table(const QString &name, int wordColumns = 1); // the first columns contain words
+    // textColumns: how many columns at the left contain words. The others contain numbers.
+    explicit Table(const QString &name, int textColumns = 1);
 
-    void setHeads(const QStringList &heads); // the unit may be in a second line
-    void setRows(const QList<QStringList> &rows); // the selection stays
+    void setHeads(const QStringList &heads); // a head can have a second line for the unit
+    void setRows(const QList<QStringList> &rows); // keeps the selection
     int selectedRow() const;                 // -1 if no row is selected
-    QSize minimumSizeHint() const override;  // numbers always fit, long words may be cut off
+    QSize minimumSizeHint() const override;  // wide enough for all numbers, but not for long words
 
 private:
-    int m_wordColumns;
+    int m_textColumns;
 };

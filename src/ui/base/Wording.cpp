@@ -21,14 +21,14 @@ Wording Wording::asCaption() const
     return {[words = m_words](Units units) { return withColon(words(units)); }, m_follows};
 }
 
-Wording Wording::folded() const
+Wording Wording::onTwoLines() const
 {
-    return {[caption = asCaption()](Units units) { return ::folded(caption.in(units)); }, m_follows};
+    return {[caption = asCaption()](Units units) { return ::onTwoLines(caption.in(units)); }, m_follows};
 }
 
 Wording byUnits(Text metric, Text english)
 {
-    Wording made([=](Units units) { return unitText(units, metric, english); }, Wording::Follows::Units);
+    Wording made([=](Units units) { return textFor(units, metric, english); }, Wording::Follows::Units);
     made.m_fromLibrary = true;
     return made;
 }

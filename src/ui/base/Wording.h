@@ -13,9 +13,9 @@
 class Wording
 {
 public:
-    enum class Follows { Nothing, Units, Document };
+    enum class Follows { Nothing, Units, Document }; // what the text depends on
 
-    Wording() = default; // no text, and no label is created
+    Wording() = default; // without a text, no label is created
     Wording(Text text);
     Wording(const QString &text);
     Wording(const char *text) : Wording(QString(text)) {}
@@ -29,8 +29,8 @@ public:
     QString in(Units units) const { return m_words ? m_words(units) : QString(); }
     Follows follows() const { return m_follows; }
 
-    Wording asCaption() const; // adds a colon to texts of the library, but not to others
-    Wording folded() const;    // the caption, broken into two lines
+    Wording asCaption() const;  // returns the text with a colon, if it comes from the text library
+    Wording onTwoLines() const; // returns the caption, broken into two lines
 
 private:
     std::function<QString(Units)> m_words;
@@ -40,10 +40,10 @@ private:
     friend Wording byUnits(Text metric, Text english);
 };
 
-Wording byUnits(Text metric, Text english);               // returns the text for the present units
-Wording unitOf(const Quantity &quantity);                 // "ft", or no text if the quantity has no unit
-Wording bracketedUnitOf(const Quantity &quantity);        // "(ft)"
-Wording withUnit(Text caption, const Quantity &quantity); // "Depth (ft):"
+Wording byUnits(Text metric, Text english);               // shows the first text in metric units, else the second
+Wording unitOf(const Quantity &quantity);                 // the unit, such as "ft"; empty if the quantity has none
+Wording bracketedUnitOf(const Quantity &quantity);        // the unit in brackets: "(ft)"
+Wording withUnit(Text caption, const Quantity &quantity); // the caption with the unit: "Depth (ft):"
 
 // What an output shows: a text, or a stored value. The quantity of the value defines its format and unit.
 struct Readout {

@@ -26,7 +26,7 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
     for (Entry &entry : m_entries)
         rows.number(boxes[place++], entry.caption, &entry.value, entry.rule);
 
-    QPushButton *close = button(element("cmd" + name, 0), GetResString(Text::Close));
+    QPushButton *close = button(elementName("cmd" + name, 0), GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(), commands, {close});
     m_fields.show(units());
@@ -52,7 +52,7 @@ QString Calculator::resultText(Units units)
 static QPushButton *soilTables(Shell &shell)
 {
     QPushButton *made = button("cmdDiffCalc(1)", GetResString(Text::CheckSoilTables));
-    shell.offer(made, "SoilProperties");
+    shell.connectButtonToCommand(made, "SoilProperties");
     return made;
 }
 

@@ -20,15 +20,15 @@ public:
         Wording caption;
         Quantity quantity;
         std::function<double(const std::vector<double> &)> formula; // calculates the result from the entries
-        const char *belowOne = nullptr; // number pattern for results below 1, if they need more decimals
+        const char *belowOne = nullptr; // the number pattern for results below 1; null: the usual one
     };
 
     void MetricCheck_Click() override { m_fields.show(units()); }
     void settle() override { m_fields.settle(); }
 
 protected:
-    // `name` is a part of all control names. With the name "DiffCalc", txtDiffCalc(0) shows the result, and
-    // txtDiffCalc(1) is the first entry.
+    // `name` is a part of the object names of all controls. With the name "DiffCalc", txtDiffCalc(0) shows the result,
+    // and txtDiffCalc(1) is the first entry.
     Calculator(Shell &shell, const QString &window, const QString &name, Text section, Result result,
                std::vector<Entry> entries, const QList<QWidget *> &commands = {});
 
@@ -48,7 +48,7 @@ class frmDiffusivityCalc : public Calculator
 
 public:
     explicit frmDiffusivityCalc(Shell &shell);
-    QPoint startPlace(int, QSize free) const override { return {free.width() * 7 / 8, free.height() / 4}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() * 7 / 8, free.height() / 4}; }
 };
 
 class frmPumpPowerCalc : public Calculator
@@ -57,5 +57,5 @@ class frmPumpPowerCalc : public Calculator
 
 public:
     explicit frmPumpPowerCalc(Shell &shell);
-    QPoint startPlace(int, QSize free) const override { return {free.width() * 15 / 16, free.height() / 3}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() * 15 / 16, free.height() / 3}; }
 };

@@ -6,7 +6,9 @@
 #include "ui/base/Rows.h"
 #include "ui/sections/PipeChoice.h"
 
-static constexpr int smallestPipe = 3, largestPipe = 6; // indices of 3/4 in. and 1 1/2 in. in the list of sizes
+// The smallest and the largest pipe that the user can choose: 3/4 in. and 1 1/2 in., as indices in the list of all pipe
+// sizes.
+static constexpr int smallestPipe = 3, largestPipe = 6;
 static constexpr FieldRule groundTempRule{
     .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .zero = "###0.0"};
 // Accepts any diameter. CheckBoreholeDiameter() tells the user if the pipes don't fit.
@@ -18,7 +20,7 @@ static bool CheckBoreholeDiameter(frmConductivity &window)
 {
     const PipesInHole pipes = window.document().pipesInHole();
     if (!pipes.fit())
-        message(pipes.misfit(window.units()));
+        message(pipes.misfitNotice(window.units()));
     return pipes.fit();
 }
 
@@ -41,7 +43,7 @@ void addBoreTab(frmConductivity &window)
         .onCommit([&window] { CheckBoreholeDiameter(window); });
 
     Rows details(window.fields, page->right(), "frmBoreReference", Text::DetailsReferenceOnly);
-    details.everyRow({.marksStale = false});
+    details.addEventsToRows({.marksStale = false});
     const auto sizes = [&document] { return offeredPipeSizes(smallestPipe, largestPipe, document.pipeSize); };
     details.list("cbxPipeDiameter", Text::PipeSizeCaption, sizes, &document.pipeSize)
         .acceptedIf([&window] { return CheckBoreholeDiameter(window); });

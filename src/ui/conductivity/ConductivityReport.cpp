@@ -15,10 +15,10 @@ using namespace report;
 
 namespace {
 
-class Blocks
+class TestTables
 {
 public:
-    Blocks(const ConductivityDocument &document, Units units) : m_test(document), m_units(units) {}
+    TestTables(const ConductivityDocument &document, Units units) : m_test(document), m_units(units) {}
 
     Table project() const;
     Table results() const;
@@ -32,7 +32,7 @@ private:
     QString withUnit(Text caption, const Quantity &quantity) const;
     Row value(const QString &name, Text caption, double value, const Quantity &quantity) const;
     Row result(const QString &name, Text caption, double value, const Quantity &quantity) const;
-    QString interval() const;
+    QString intervalText() const;
     Figure graph(TestView view) const;
 
     const ConductivityDocument &m_test;
@@ -41,29 +41,29 @@ private:
 
 }
 
-QString Blocks::withUnit(Text caption, const Quantity &quantity) const
+QString TestTables::withUnit(Text caption, const Quantity &quantity) const
 {
     return withDetail(caption, quantity.unit(m_units));
 }
 
-Row Blocks::value(const QString &name, Text caption, double value, const Quantity &quantity) const
+Row TestTables::value(const QString &name, Text caption, double value, const Quantity &quantity) const
 {
     return valueRow(name, withUnit(caption, quantity), quantity.text(value, m_units));
 }
 
-Row Blocks::result(const QString &name, Text caption, double value, const Quantity &quantity) const
+Row TestTables::result(const QString &name, Text caption, double value, const Quantity &quantity) const
 {
     return resultRow(name, withUnit(caption, quantity), {quantity.text(value, m_units)});
 }
 
-QString Blocks::interval() const
+QString TestTables::intervalText() const
 {
     const auto &[start, end] = m_test.intervalTime;
     return testQuantity::hours.text(start, m_units) + " - " + testQuantity::hours.text(end, m_units) + ' '
            + GetResString(Text::Hours);
 }
 
-Table Blocks::project() const
+Table TestTables::project() const
 {
     Table table = panel(
         {panelRow("ProjectName", {{Text::ProjectName, m_test.projectName, Look::Strong}}),
@@ -79,7 +79,7 @@ Table Blocks::project() const
     return table;
 }
 
-Table Blocks::results() const
+Table TestTables::results() const
 {
     const TestResults &found = m_test.results;
     // The results can come from a project file whose logger file is missing. Then the duration isn't known.
@@ -96,10 +96,10 @@ Table Blocks::results() const
                    {found.resistanceText(m_units)}),
          result("AverageFlowRate", Text::AverageFlowRate, found.averageFlowRate, testQuantity::flow),
          resultRow("TestDuration", withUnit(Text::TestDuration, testQuantity::hours), {duration}),
-         resultRow("InitialPeriodAnalyzed", Text::CalculationInterval, {interval()})});
+         resultRow("InitialPeriodAnalyzed", Text::CalculationInterval, {intervalText()})});
 }
 
-Table Blocks::boreholeInputs() const
+Table TestTables::boreholeInputs() const
 {
     const QString groundTemp = quantity::temperature.text(m_test.groundTemp, m_units) + ' '
                                + GetResString(m_test.estimatesGroundTemp ? Text::AutoEstimated : Text::UserEstimated);
@@ -115,7 +115,7 @@ Table Blocks::boreholeInputs() const
                  value("DrillingTime", Text::DrillingTime, m_test.drillingTime, testQuantity::hours)});
 }
 
-Table Blocks::diffusivityInputs() const
+Table TestTables::diffusivityInputs() const
 {
     const auto ifUsed = [this](const QString &name, Text caption, double value, const Quantity &quantity) {
         return valueRow(name, withUnit(caption, quantity),
@@ -127,12 +127,12 @@ Table Blocks::diffusivityInputs() const
                  ifUsed("Moisture", Text::MoistureRange, m_test.moisture, quantity::percent)});
 }
 
-Table Blocks::flowInputs() const
+Table TestTables::flowInputs() const
 {
     return form(Text::FlowRateInputParameters, {valueRow("TCModel", Text::TCUnitModelName, m_test.testUnit().name)});
 }
 
-Figure Blocks::graph(TestView view) const
+Figure TestTables::graph(TestView view) const
 {
     constexpr QSize pixels(730, 500);
     constexpr int twipsPerPixel = 10;
@@ -141,10 +141,10 @@ Figure Blocks::graph(TestView view) const
     chart->setData(testChart(hourlyPoints(m_test), view, m_units));
     return {.size = pixels * twipsPerPixel,
             .paint = [chart](QPainter &painter, const QRectF &place) { chart->paint(painter, place); },
-            .withNext = view.power || view.flow || view.logarithmic}; // keeps graph and values on one page
+            .withNext = view.power || view.flow || view.logarithmic}; // keeps the graph and its values on one page
 }
 
-void Blocks::addGraphs(Report &report) const
+void TestTables::addGraphs(Report &report) const
 {
     const TestResults &found = m_test.results;
     report.add(Chapter{GetResString(Text::TemperatureVsTime)});
@@ -163,15 +163,15 @@ void Blocks::addGraphs(Report &report) const
     report.add(graph({.temperature = true, .logarithmic = true}));
     report.add(form({}, {Row{"LnTime", {{GetResString(Text::LogTime), Look::Text, 2, Qt::AlignHCenter}}},
                          resultRow("Slope", Text::Slope, {testQuantity::slope.text(found.slope, m_units)}),
-                         resultRow("PeriodAnalyzed", Text::CalculationInterval, {interval()})}));
+                         resultRow("PeriodAnalyzed", Text::CalculationInterval, {intervalText()})}));
 }
 
-Tables Blocks::dataQuality() const
+Tables TestTables::dataQuality() const
 {
     const auto verdict = [this](const QString &name, const QualityCheck &check) {
         const Text word = check.passed(m_test.results) ? Text::Pass : Text::Fail;
         return resultRow(name, check.name,
-                         {GetResString(m_test.results.areGraded() ? word : Text::NotAvailable),
+                         {GetResString(m_test.results.haveVerdicts() ? word : Text::NotAvailable),
                           testQuantity::threshold.text(check.threshold(m_test), m_units) + " %"});
     };
     const std::vector heads{headRow({"", Text::Threshold})};
@@ -185,9 +185,9 @@ Tables Blocks::dataQuality() const
 
 Report conductivityReport(const ConductivityDocument &document, const PrintContext &context)
 {
-    const Blocks blocks(document, context.units);
+    const TestTables blocks(document, context.units);
     const QString title = titleOf(Text::ThermalConductivity);
-    Report report = frame("rptTCShort", title, dated(title), context.logo);
+    Report report = emptyReport("rptTCShort", title, dated(title), context.logo);
     report.add(blocks.project());
     report.add(blocks.results());
     report.add(blocks.boreholeInputs());

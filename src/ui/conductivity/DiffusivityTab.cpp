@@ -21,7 +21,7 @@ void addDiffusivityTab(frmConductivity &window)
                                        zeroTo(quantity::diffusivity, 1000, 0.75));
     window.fields.onShow([diffusivity, estimated] { mark(diffusivity, "estimated", estimated()); });
 
-    soil.everyRow({.changed = estimate});
+    soil.addEventsToRows({.changed = estimate});
     soil.output("txtDiffCalc(1)", Text::ThermalConductivity,
                 {&document.results.thermalConductivity, quantity::conductivity})
         .shownWhile(estimated);
@@ -31,5 +31,5 @@ void addDiffusivityTab(frmConductivity &window)
         .shownWhile(estimated);
     soil.number("txtDiffCalc(4)", Text::MoistureRange, &document.moisture, calculatorRule::moisture)
         .shownWhile(estimated);
-    soil.button("cmdDiffCalc(1)", Text::CheckSoilTables).offers(window.shell(), "SoilProperties");
+    soil.button("cmdDiffCalc(1)", Text::CheckSoilTables).runsCommand(window.shell(), "SoilProperties");
 }

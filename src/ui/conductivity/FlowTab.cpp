@@ -9,7 +9,7 @@
 static constexpr FieldRule flowRule = amountTo(testQuantity::fitFlow, 1000).needed();
 static constexpr FieldRule pressureRule = amountTo(testQuantity::fitPressure, 1000).needed();
 
-static QStringList modelNames(const ConductivityDocument &document)
+static QStringList testUnitNames(const ConductivityDocument &document)
 {
     QStringList names;
     for (const TCUnit &unit : document.tcUnits)
@@ -17,21 +17,22 @@ static QStringList modelNames(const ConductivityDocument &document)
     return names;
 }
 
-static void addModel(frmConductivity &window, PageColumn *column)
+static void addTestUnit(frmConductivity &window, PageColumn *column)
 {
     ConductivityDocument &document = window.document();
     Rows model(window.fields, column, "TCTitleLabel(4)", Text::FlowRateInformation);
-    model.list("cbxModelName", Text::TCUnitModelName, [&document] { return modelNames(document); },
+    model.list("cbxModelName", Text::TCUnitModelName, [&document] { return testUnitNames(document); },
                &document.selectedModel);
 
     Rows coefficients(window.fields, column, "lblFlowCoefficientsTitle", Text::FlowPressureCoefficients);
     for (const auto &[power, caption] : {std::pair(0, "a:"), {1, "b:"}, {2, "c:"}}) {
         const auto value = [&document, power] { return document.testUnit().flowCoefficients[power]; };
-        coefficients.figure(element("lblFlowCoefficients", power), caption, {value, quantity::flowCoefficient[power]});
+        coefficients.figure(elementName("lblFlowCoefficients", power), caption,
+                            {value, quantity::flowCoefficient[power]});
     }
 }
 
-static void addOwnUnit(frmConductivity &window, PageColumn *column)
+static void addOwnTestUnitPoints(frmConductivity &window, PageColumn *column)
 {
     ConductivityDocument &document = window.document();
     FieldSet &fields = window.fields;
@@ -39,18 +40,18 @@ static void addOwnUnit(frmConductivity &window, PageColumn *column)
     const auto pointsChanged = [&window] { window.fitPointsChanged = true; };
 
     Rows points(fields, column, "frmFitPoints", Text::Other);
-    points.everyRow({.changed = pointsChanged, .marksStale = false});
+    points.addEventsToRows({.changed = pointsChanged, .marksStale = false});
     points.heads(Text::FlowRate, Text::PressureDrop).enabledWhile(chosen);
     points.heads(unitOf(testQuantity::fitFlow), unitOf(testQuantity::fitPressure)).enabledWhile(chosen);
     for (const int point : {0, 1, 2}) {
-        Row flow = fields.bind(numberBox(element("txtFitFlowRate", point)), &document.fitFlowRate[point], flowRule);
-        const Row pressure = fields.bind(numberBox(element("txtFitPressureDrop", point)),
+        Row flow = fields.bind(numberBox(elementName("txtFitFlowRate", point)), &document.fitFlowRate[point], flowRule);
+        const Row pressure = fields.bind(numberBox(elementName("txtFitPressureDrop", point)),
                                          &document.fitPressureDrop[point], pressureRule);
         flow.onLeave([&window] {
             window.fitPointsChanged = true;
             window.refresh();
         });
-        points.row({}, flow, pressure).withoutUnit().widthOf("Pressure Drop  ").enabledWhile(chosen);
+        points.row({}, flow, pressure).withoutUnit().fitWidthTo("Pressure Drop  ").enabledWhile(chosen);
     }
     QWidget *fit = points.button("cmdCalculateCoefficients", Text::CalculateCoefficients, [&window] {
         window.document().fitOwnTestUnit();
@@ -63,6 +64,6 @@ static void addOwnUnit(frmConductivity &window, PageColumn *column)
 void addFlowTab(frmConductivity &window)
 {
     Page *page = window.addTab(Text::Flow);
-    addModel(window, page->left());
-    addOwnUnit(window, page->right());
+    addTestUnit(window, page->left());
+    addOwnTestUnitPoints(window, page->right());
 }

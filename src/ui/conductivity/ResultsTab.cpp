@@ -15,7 +15,7 @@ using modResource::GetResString;
 static constexpr FieldRule hourRule = zeroTo(testQuantity::hours, 1000, 12);
 static constexpr FieldRule thresholdRule = zeroTo(testQuantity::threshold, 100, 5);
 
-static void addInterval(frmConductivity &window, PageColumn *column)
+static void addIntervalAndCommands(frmConductivity &window, PageColumn *column)
 {
     ConductivityDocument &document = window.document();
     Rows interval(window.fields, column, "frmTCCalcInterval", Text::CalculationInterval);
@@ -33,8 +33,8 @@ static void addResults(frmConductivity &window, PageColumn *column)
     const TestResults &results = window.document().results;
     ResultTable table(window.fields, 2);
     const auto addText = [&](int number, Text caption, const Quantity &quantity, const auto &text) {
-        const Row row = table.row({element("lblResultValues", number), element("lblResultUnits", number)}, caption,
-                                  [&window, &quantity, text](int cell) {
+        const Row row = table.row({elementName("lblResultValues", number), elementName("lblResultUnits", number)},
+                                  caption, [&window, &quantity, text](int cell) {
                                       return cell == 0 ? text(window.units()) : quantity.unit(window.units());
                                   });
         row[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
@@ -60,16 +60,16 @@ static void addResults(frmConductivity &window, PageColumn *column)
     column->section("frmResults", GetResString(Text::CalculationResults))->wide(table);
 }
 
-static QLabel *verdictSign(frmConductivity &window, const QualityCheck &check)
+static QLabel *verdictIcon(frmConductivity &window, const QualityCheck &check)
 {
     constexpr QSize size(16, 16);
-    QLabel *sign = label(element("picQuality", int(check.verdict)));
+    QLabel *sign = label(elementName("picQuality", int(check.verdict)));
     sign->setFixedSize(size);
     window.fields.onShow([sign, size, check, &results = window.document().results] {
         const bool passed = check.passed(results);
         const QIcon icon(passed ? ":/icons/passed.svg" : ":/icons/failed.svg");
-        sign->setPixmap(results.areGraded() ? icon.pixmap(size) : QPixmap());
-        sign->setToolTip(results.areGraded() ? GetResString(passed ? Text::Pass : Text::Fail) : QString());
+        sign->setPixmap(results.haveVerdicts() ? icon.pixmap(size) : QPixmap());
+        sign->setToolTip(results.haveVerdicts() ? GetResString(passed ? Text::Pass : Text::Fail) : QString());
     });
     return sign;
 }
@@ -81,16 +81,17 @@ static void addDataQuality(frmConductivity &window, PageColumn *column)
     auto *grid = new QGridLayout(table);
     grid->setContentsMargins(0, 0, 0, 0);
     grid->setColumnStretch(name, 1);
-    grid->addWidget(boldHead("lblThreshold", GetResString(Text::Threshold)), 0, threshold);
+    grid->addWidget(boldHeading("lblThreshold", GetResString(Text::Threshold)), 0, threshold);
     for (const QualityCheck &check : qualityChecks) {
         const int row = grid->rowCount();
-        const QString box = element(check.column == 0 ? "txtQualityThreshold" : "txtQualityThreshold1", int(check.row));
+        const QString box =
+            elementName(check.column == 0 ? "txtQualityThreshold" : "txtQualityThreshold1", int(check.row));
         double *limit = &window.document().qualityThreshold[check.row][check.column];
         grid->addWidget(caption(box + ".caption", check.name), row, name);
         grid->addWidget(unitLabel({}, "+/-"), row, plusMinus);
         grid->addWidget(window.fields.bind(numberBox(box), limit, thresholdRule), row, threshold);
         grid->addWidget(unitLabel({}, "%"), row, percent);
-        grid->addWidget(verdictSign(window, check), row, verdict);
+        grid->addWidget(verdictIcon(window, check), row, verdict);
     }
     column->section("frmDataQuality", GetResString(Text::DataQuality))->wide(table);
 }
@@ -98,7 +99,7 @@ static void addDataQuality(frmConductivity &window, PageColumn *column)
 void addResultsTab(frmConductivity &window)
 {
     Page *page = window.addTab(Text::Results);
-    addInterval(window, page->left());
+    addIntervalAndCommands(window, page->left());
     addResults(window, page->left());
     addDataQuality(window, page->right());
 }

@@ -3,10 +3,10 @@
 #include "core/conductivity/HourlyPoints.h"
 #include "platform/Chart.h"
 
-// The curves that a graph of a conductivity test shows, on the screen as well as in the report.
+// Says which curves a graph of a conductivity test shows, and whether its time axis is logarithmic.
 struct TestView {
     bool temperature = false, logarithmic = false, power = false, flow = false;
-    bool fit = true; // the fitted line; needs `temperature`, too
+    bool fit = true; // the fitted line, which is only shown with `temperature`
 };
 
 namespace testColours {

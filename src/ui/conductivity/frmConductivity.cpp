@@ -36,7 +36,7 @@ static const DocumentKind conductivityKind{.window = "frmConductivity",
                                            .tabs = "TCTabs",
                                            .fileCaption = Text::ProjectFile};
 
-static void tell(const std::vector<Notice> &notices)
+static void showNotice(const std::vector<Notice> &notices)
 {
     for (const Notice &notice : notices)
         message(notice);
@@ -54,16 +54,16 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     fields.putsBack(m_document);
     fields.putsBack(fitPointsChanged);
     begin();
-    attempt([this] { takeDesignerDetails(m_document); });
+    runOrReport([this] { copyDesignerDetailsTo(m_document); });
     markCurrent(); // there is nothing to calculate yet
     refresh();
     if (graph())
-        graph()->serve(*this);
+        graph()->setAnalyser(*this);
 }
 
 QSize frmConductivity::sizeHint() const
 {
-    constexpr int lines = 38; // enough for all tabs; only the comments could use more
+    constexpr int lines = 38; // the height in lines of text at which all tabs fit
     return {std::max(SingleDocumentWindow::sizeHint().width(), 760), lines * fontMetrics().height()};
 }
 
@@ -83,12 +83,12 @@ void frmConductivity::InitialiseProject()
     const TestUnitTable table = ReadModelCoefficients(programPath("Thermal Conductivity/ModelCoefficients.txt"));
     m_document = {};
     m_document.groundTemp = 0;
-    // A new project estimates the ground temperature, unless the defaults file says that the user typed it in the last
-    // project.
+    // The ground temperature of a new project is estimated, unless the user typed it in the last project. The defaults
+    // file contains this choice and is read later.
     m_document.estimatesGroundTemp = true;
-    m_document.takeTestUnits(table.units);
+    m_document.setTestUnits(table.units);
     m_groundTempWarned = fitPointsChanged = false;
-    tell(table.notices);
+    showNotice(table.notices);
 }
 
 bool frmConductivity::readFile(const QString &path)
@@ -97,12 +97,13 @@ bool frmConductivity::readFile(const QString &path)
     InitialiseProject();
     clearGraph();
     applyDefaults();
-    return attempt([&] { tell(readConductivityFile(m_document, path)); });
+    return runOrReport([&] { showNotice(readConductivityFile(m_document, path)); });
 }
 
 void frmConductivity::opened()
 {
-    // The file was read only in part. So the borehole's values may be those of the defaults, and nothing is analysed.
+    // If a file is damaged and could only be read in part, the path is empty. Some of the borehole's values may then be
+    // defaults, so the test isn't analysed.
     if (filePath().isEmpty())
         return;
     m_document.lengthEntered = true;
@@ -110,24 +111,24 @@ void frmConductivity::opened()
         return;
     const NamedFile file = findLoggerFile(m_document.importFileName, QFileInfo(filePath()).path());
     if (!file)
-        throw RuntimeError(RuntimeError::FileNotFound, fullName(loggerFolder(), m_document.importFileName));
+        throw RuntimeError(RuntimeError::FileNotFound, fullPath(loggerFolder(), m_document.importFileName));
     m_document.importFileName = loggerFileName(file.path);
-    tell(file);
+    showNotice(file);
     const TestResults former = m_document.results;
-    // The saved conductivity was calculated with the bore length at that time. The user may have typed another length
+    // The saved conductivity belongs to the bore length of the last calculation. The user may have typed another length
     // before saving. So the conductivity is converted to the present length.
     const double formerLength = quotientOrZero(former.averagePower, former.averageHeatFlux);
     const double saved = quotientOrZero(former.thermalConductivity * formerLength, m_document.boreholeLength);
-    if (!readTest(file.path))
+    if (!replaceTestFromFile(file.path))
         return;
-    analyseImport();
-    constexpr double mostApart = 0.05; // relative difference above which a message is shown
+    analyseNewTest();
+    constexpr double largestDeviation = 0.05; // 5 %; a message reports larger deviations
     const TestResults &results = m_document.results;
-    if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > mostApart) {
+    if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > largestDeviation) {
         message({.uiString = Text::LoggerFileGivesOther,
                  .tail = '\n' + file.path,
                  .values = {results.thermalConductivity, saved},
-                 .measuredAs = &quantity::conductivity},
+                 .valueQuantity = &quantity::conductivity},
                 units());
     }
 }
@@ -159,54 +160,54 @@ void frmConductivity::TCImportCommand_Click()
         message("Cancel was selected.");
         return;
     }
-    if (!readTest(path))
+    if (!replaceTestFromFile(path))
         return;
     const QString former = std::exchange(m_document.importFileName, loggerFileName(path));
     m_document.lengthEntered = m_document.lengthEntered && (former.isEmpty() || former == m_document.importFileName);
     forgetFile(); // so that Save doesn't replace the former test's project
     edited();
-    analyseImport();
+    analyseNewTest();
     if (!m_document.lengthEntered) {
         message({.uiString = Text::BoreLengthNotEntered,
                  .values = {m_document.boreholeLength},
-                 .measuredAs = &quantity::length},
+                 .valueQuantity = &quantity::length},
                 units());
     }
 }
 
-bool frmConductivity::readTest(const QString &path)
+bool frmConductivity::replaceTestFromFile(const QString &path)
 {
     LoggerReading reading = readLoggerFile(path);
-    tell(reading.notices);
+    showNotice(reading.notices);
     if (!reading.test)
         return false;
-    m_document.takeTest(std::move(*reading.test));
+    m_document.replaceTestAndClearResults(std::move(*reading.test));
     clearGraph();
     return true;
 }
 
-// Analyses a test that was just read. Its graph first shows the readings without the fitted line. Calculate stays
-// tinted, so that the user chooses the interval and then calculates.
-void frmConductivity::analyseImport()
+// Analyses a test that was just read, and shows its graph without the fitted line. The Calculate button stays tinted,
+// because the user still has to choose the interval and calculate again.
+void frmConductivity::analyseNewTest()
 {
-    if (!analyse())
+    if (!analyseAndShowGraph())
         return;
     graph()->hideFit();
     markStale();
     m_groundTempWarned = false;
 }
 
-bool frmConductivity::analyse()
+bool frmConductivity::analyseAndShowGraph()
 {
     if (m_document.lacksGroundTemp()) {
         askForGroundTemp(GetResString(Text::SetGroundTemperatureOrEstimate)
                          + (m_groundTempWarned ? QString() : '\n' + GetResString(Text::ImportCancelled)));
         return false;
     }
-    tell(analyseTest(m_document));
+    showNotice(analyseTest(m_document));
     markCurrent();
     if (savesGraphData)
-        attempt([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });
+        runOrReport([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });
     if (graph()) {
         graph()->showTest(hourlyPoints(m_document), units());
     } else {
@@ -224,7 +225,7 @@ void frmConductivity::askForGroundTemp(const QString &text)
 
 void frmConductivity::TCPrintCommand_Click()
 {
-    if (analyse())
+    if (analyseAndShowGraph())
         ReportWindow::open(this, conductivityReport(m_document, {units(), shell().reportLogo()}));
 }
 

@@ -19,12 +19,13 @@ public:
     void TCImportCommand_Click();
     void cmdGrphButton_Click(); // opens the graph window or brings it forward
 
-    bool savesGraphData = false; // whether each analysis writes a data file
-    // Whether the points of the user's own test unit have changed since its coefficients were fitted.
+    bool savesGraphData = false; // whether each analysis writes its hourly values to a file
+    // Whether the user may have changed the three points of the test unit "Other" since its coefficients were fitted to
+    // them. Each point is a flow with its pressure drop.
     bool fitPointsChanged = false;
 
     QSize sizeHint() const override;
-    QPoint startPlace(int, QSize) const override { return {}; } // at the left; the graph opens beside it
+    QPoint initialPosition(int, QSize) const override { return {}; } // at the left; the graph opens beside it
 
 private:
     bool readFile(const QString &path) override;
@@ -32,13 +33,13 @@ private:
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;
     void opened() override;
-    void calculate() override { analyse(); }
+    void calculate() override { analyseAndShowGraph(); }
 
     void addCommands();
     void InitialiseProject();
-    bool readTest(const QString &path); // returns false if the file can't be used
-    void analyseImport();
-    bool analyse(); // returns false if the ground temperature is missing
+    bool replaceTestFromFile(const QString &path); // returns false if the file has no usable test
+    void analyseNewTest();
+    bool analyseAndShowGraph(); // returns false if the ground temperature is missing
     void askForGroundTemp(const QString &text);
     void TCPrintCommand_Click();
     frmEcGraph2DTC *graph() const; // null if the graph window isn't open
@@ -46,6 +47,7 @@ private:
     void clearGraph(); // removes the former test from the graph window
 
     ConductivityDocument m_document;
-    // Whether an import was refused because the ground temperature is missing. The next import then isn't refused.
+    // Whether an import was refused because the ground temperature is missing. Such an import is refused only once: the
+    // next import is allowed without a ground temperature.
     bool m_groundTempWarned = false;
 };

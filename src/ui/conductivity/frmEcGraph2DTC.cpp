@@ -11,20 +11,20 @@ frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
     : GraphWindow(shell, "frmEcGraph2DTC", Text::ThermalConductivityGraph, "ecGraph1")
 {
     m_import = command("TCImportCommand", "import", Text::ImportData,
-                       [this] { m_analyser->perform([this] { m_analyser->TCImportCommand_Click(); }); });
+                       [this] { m_analyser->runCommand([this] { m_analyser->TCImportCommand_Click(); }); });
     const QString picture = "Thermal Conductivity/Thermal Conductivity Graph Images/TCGraph01.bmp";
     commands().add({m_import, printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", picture)});
-    addViewBox(Text::TempVsTime, testColours::temperature);
-    addViewBox(Text::TempVsLogTime, testColours::temperature);
-    addViewBox(Text::PowerVsTimeView, testColours::power);
-    addViewBox(Text::FlowRateVsTime, testColours::flow);
-    addOptions();
+    addViewCheckBox(Text::TempVsTime, testColours::temperature);
+    addViewCheckBox(Text::TempVsLogTime, testColours::temperature);
+    addViewCheckBox(Text::PowerVsTimeView, testColours::power);
+    addViewCheckBox(Text::FlowRateVsTime, testColours::flow);
+    addTitleAndLegendOptions();
     m_showFit = addOption(Text::ShowFit);
-    serve(analyser);
-    standBeside(analyser.parentWidget());
+    setAnalyser(analyser);
+    placeAndResizeBeside(analyser.parentWidget());
 }
 
-void frmEcGraph2DTC::standBeside(const QWidget *frame)
+void frmEcGraph2DTC::placeAndResizeBeside(const QWidget *frame)
 {
     constexpr int narrowest = 600, margins = 8;
     if (!frame)
@@ -34,7 +34,7 @@ void frmEcGraph2DTC::standBeside(const QWidget *frame)
     resize(std::clamp(room, narrowest, sizeHint().width()), sizeHint().height());
 }
 
-void frmEcGraph2DTC::serve(frmConductivity &analyser)
+void frmEcGraph2DTC::setAnalyser(frmConductivity &analyser)
 {
     m_analyser = &analyser;
     m_import->setEnabled(true);
@@ -52,7 +52,7 @@ void frmEcGraph2DTC::showTest(std::vector<HourlyPoint> points, Units units)
 void frmEcGraph2DTC::hideFit()
 {
     m_showFit->setChecked(false);
-    showViews();
+    showChosenViews();
 }
 
 // The graph with the logarithmic time axis is always shown alone. The other three can be combined.
@@ -61,10 +61,10 @@ void frmEcGraph2DTC::viewClicked(int view)
     if (view == logTemperature && shows(view))
         return showAlone(view);
     views[logTemperature]->setChecked(false);
-    showViews();
+    showChosenViews();
 }
 
-void frmEcGraph2DTC::showViews()
+void frmEcGraph2DTC::showChosenViews()
 {
     const TestView view{.temperature = shows(temperature) || shows(logTemperature),
                         .logarithmic = shows(logTemperature),

@@ -14,23 +14,23 @@ class frmEcGraph2DTC : public GraphWindow
     Q_OBJECT
 
 public:
-    frmEcGraph2DTC(Shell &shell, frmConductivity &analyser); // opens beside the analyser's window
+    frmEcGraph2DTC(Shell &shell, frmConductivity &analyser); // the graph opens beside the analyser
 
-    // From now on this window's Import command imports a test into this analyser. The command is disabled when
-    // the analyser's window is closed.
-    void serve(frmConductivity &analyser);
+    // Sets the window into which the Import command imports a test. When that window is closed, the command is
+    // disabled.
+    void setAnalyser(frmConductivity &analyser);
     void showTest(std::vector<HourlyPoint> points, Units); // shows the temperature with the fitted line
     void hideFit();
 
-    QPoint startPlace(int, QSize) const override { return m_startPlace; }
-    void MetricCheck_Click() override { showViews(); }
+    QPoint initialPosition(int, QSize) const override { return m_startPlace; }
+    void MetricCheck_Click() override { showChosenViews(); }
 
 private:
     enum View { temperature, logTemperature, power, flow };
 
-    void standBeside(const QWidget *frame);
+    void placeAndResizeBeside(const QWidget *frame);
     void viewClicked(int view) override;
-    void showViews() override;
+    void showChosenViews() override;
 
     QPointer<frmConductivity> m_analyser;
     QToolButton *m_import;

@@ -64,20 +64,21 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     m_tabs->setObjectName("Tabs");
     m_tabs->setDocumentMode(false);
     right->addWidget(m_tabs, 1);
-    connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::toggleLayout);
+    connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::togglePanels);
 
     resultsPage = addTab(Text::Results);
     Section *commands = resultsPage->left()->section("CACommandFrame", GetResString(Text::Calculations));
-    commands->wide(calculateCommand(0));
+    commands->wide(makeCalculateButton(0));
     m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(kind.resultsTitle)), strip);
     commands->hide();
 
     buildStatusStrip(column);
-    fields.onShow([this] { displayResults(); }); // some of them follow the inputs
-    fields.onShow([this] { review(); });
-    connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::setPartner);
+    fields.onShow([this] { displayResults(); }); // some rows of the results depend on the present inputs
+    fields.onShow([this] { recheckResultsAndRunningWork(); });
+    connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::showLinkedWindow);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
-    connect(m_loads, &LoadsLink::linked, &m_status->run, &LongRun::cancel); // another loads window, or none
+    // A running calculation is useless once the design is linked to other loads, or to none.
+    connect(m_loads, &LoadsLink::linked, &m_status->run, &LongRun::cancel);
 }
 
 DesignWindow::~DesignWindow() = default;
@@ -113,56 +114,59 @@ Page *DesignWindow::addTab(Text caption)
 Section *DesignWindow::addPanel(const QString &name, Text caption)
 {
     Section *section = m_panelColumn->section(name, GetResString(caption));
-    section->standRight();
+    section->alignBoxesRight();
     return section;
 }
 
-Section *DesignWindow::addCalculations(const QString &name, const QList<QWidget *> &more)
+Section *DesignWindow::addCalculateSection(const QString &name, const QList<QWidget *> &more)
 {
     Section *section = m_calculations = addPanel(name, Text::Calculations);
     auto *commands = new QWidget;
     auto *row = new QHBoxLayout(commands);
     row->setContentsMargins(0, 0, 0, 0);
-    row->addWidget(calculateCommand(1), 1);
+    row->addWidget(makeCalculateButton(1), 1);
     for (QWidget *command : more)
         row->addWidget(command);
+    // The first widget is the graph button, which is hidden while there are no results. Its place stays free, so that
+    // the other buttons don't move.
     if (!more.isEmpty())
-        keepRoom(more.first()); // the graph comes and goes with the results; what stands around it stays in place
+        keepPlaceWhileHidden(more.first());
     section->wide(commands);
     return section;
 }
 
-// Calculate stands in the panel and, for the layout without it, on the Results tab.
-QPushButton *DesignWindow::calculateCommand(int place)
+// Makes a Calculate button. There are two: one in the command panel, and one on the Results tab that is visible while
+// the panel is hidden.
+QPushButton *DesignWindow::makeCalculateButton(int place)
 {
-    QPushButton *command = m_status->calculateButton(element("CACalculateCommand", place));
+    QPushButton *command = m_status->calculateButton(elementName("CACalculateCommand", place));
     connect(command, &QPushButton::clicked, this, [this] { calculate(); });
     return command;
 }
 
-void DesignWindow::open(const QString &path)
+void DesignWindow::openOrCreate(const QString &path)
 {
-    orderControls(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
-    newDocument();
+    orderTabStops(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
+    resetDocument();
     DesignDocument &design = document();
     design.residential = m_shell.residential();
     if (path.isEmpty()) {
         readStartValues();
     } else {
         const KnownFile file(path);
-        if (attempt([&] { readFile(path); })) {
-            takeFile(file);
-        } else { // a damaged file: what it still gave is a new document
+        if (runOrReport([&] { readFile(path); })) {
+            setFile(file);
+        } else { // a damaged file: the values that could be read become a new design without a file
             design.calculatedWith = {};
             design.workingZoneFile.clear();
             design.linkType.clear();
         }
     }
-    followMode();
-    showFile();
-    m_loads->reopen();
+    adoptProgramMode();
+    showFileInTitles();
+    m_loads->openAndLinkZoneFile();
     if (!design.ZoneList.empty())
-        completeResults();
+        addMissingResults();
     MetricCheck_Click();
 }
 
@@ -170,10 +174,10 @@ void DesignWindow::readStartValues()
 {
     const QString defaults = programPath(m_kind.defaultsFile);
     if (QFileInfo::exists(defaults))
-        attempt([&] { readDefaults(defaults); });
+        runOrReport([&] { readDefaults(defaults); });
     if (residential())
-        beginResidential();
-    attempt([this] { takeDesignerDetails(document()); });
+        resetHiddenInputs();
+    runOrReport([this] { copyDesignerDetailsTo(document()); });
 }
 
 void DesignWindow::Print_Click(ProjectForm form)
@@ -184,45 +188,47 @@ void DesignWindow::Print_Click(ProjectForm form)
     ReportWindow::replace(this, projectReport(form, context));
 }
 
-void DesignWindow::takeFile(const KnownFile &file)
+void DesignWindow::setFile(const KnownFile &file)
 {
     m_file = file;
-    m_namesOthersLoads = false;
+    m_namesChangedZoneFile = false;
     document().designFile = file.path();
 }
 
-void DesignWindow::showFile()
+void DesignWindow::showFileInTitles()
 {
     const QString name = document().designFile.isEmpty() ? " #" + QString::number(m_slot)
                                                          : " - " + withoutEnding(document().designFileName());
     setWindowTitle(GetResString(caption()) + name);
     document().designName = windowTitle();
     if (LoadsWindow *loads = m_loads->window())
-        loads->showLink();
+        loads->showNameOfDesign();
 }
 
 bool DesignWindow::saveKVNFile(const QString &path)
 {
-    return attempt([&] { writeFile(path); });
+    return runOrReport([&] { writeFile(path); });
 }
 
-bool DesignWindow::saveTo(const QString &path)
+bool DesignWindow::saveAndSwitchTo(const QString &path)
 {
     if (!saveKVNFile(path))
         return false;
-    if (!document().linkType.isEmpty()) // a variant leaves the zones to the design that it comes from
-        claimZoneFile(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
-    takeFile(KnownFile(path));
-    showFile();
+    // After Save As, there are two design files with the same zones. The zone file still belongs to the old one, unless
+    // the old one is gone.
+    if (!document().linkType.isEmpty())
+        claimZoneFileIfUnowned(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
+    setFile(KnownFile(path));
+    showFileInTitles();
     return true;
 }
 
-void DesignWindow::saveLink(bool besideOthers)
+void DesignWindow::saveZoneFileNameInDesign(bool avoidedChangedFile)
 {
-    m_namesOthersLoads |= besideOthers;
-    if (document().designFile.isEmpty() || m_namesOthersLoads || m_file.state() != KnownFile::Same)
+    m_namesChangedZoneFile |= avoidedChangedFile;
+    if (document().designFile.isEmpty() || m_namesChangedZoneFile || m_file.state() != KnownFile::Same)
         return;
-    attempt([&] {
+    runOrReport([&] {
         writeLink(m_file.path());
         m_file = KnownFile(m_file.path());
     });
@@ -230,27 +236,25 @@ void DesignWindow::saveLink(bool besideOthers)
 
 void DesignWindow::saveINIFile()
 {
-    saveBeside(Text::StartValuesNotSaved, [&] { writeDefaults(programPath(m_kind.defaultsFile)); });
+    writeOrWarnOnce(Text::StartValuesNotSaved, [&] { writeDefaults(programPath(m_kind.defaultsFile)); });
 }
 
-void DesignWindow::followMode()
+void DesignWindow::adoptProgramMode()
 {
     document().switchResidential(m_shell.residential());
 }
 
 void DesignWindow::refresh()
 {
-    if (LoadsHome)
-        LoadsHome->rereadZoneFile(document());
+    m_loads->rereadChangedZoneFile();
     fields.show();
 }
 
 void DesignWindow::Form_Activate()
 {
-    if (LoadsHome)
-        LoadsHome->rereadZoneFile(document());
+    m_loads->rereadChangedZoneFile();
     m_loads->activate();
-    followMode();
+    adoptProgramMode();
     MetricCheck_Click();
 }
 
@@ -263,7 +267,9 @@ void DesignWindow::MetricCheck_Click()
 
 void DesignWindow::displayResults()
 {
-    if (!LoadsHome || m_loads->serves()) { // else it shows the heat pumps of another design
+    // The loads window knows whether the inlet temperatures are in the range of the heat pumps. While it shows the
+    // loads of another design, this design keeps the answer that it got last.
+    if (!LoadsHome || m_loads->serves()) {
         const Sides<bool> now = LoadsHome ? LoadsHome->outOfRange() : Sides<bool>{};
         document().coolInletOutOfRange = now[cooling];
         document().heatInletOutOfRange = now[heating];
@@ -273,30 +279,30 @@ void DesignWindow::displayResults()
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
         anyOutside |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
-    Sides<bool> counts{true, true};
+    Sides<bool> governs{true, true};
     if (!document().fixedLengthMode && results().peakLoad != Sides<double>{})
         for (const int side : {cooling, heating})
-            counts[side] = results().complete() && side == results().heatCoolIndex;
-    m_results->show(rows, counts);
+            governs[side] = results().complete() && side == results().heatCoolIndex;
+    m_results->show(rows, governs);
     for (const int box : {0, 1, 2, 3})
-        mark(findControl(this, element("FLInletTempText", box)), "outOfRange", outside[box % 2]);
+        mark(requireControl(this, elementName("FLInletTempText", box)), "outOfRange", outside[box % 2]);
     m_rangeNotice->setVisible(anyOutside);
 }
 
 bool DesignWindow::resultsCurrent()
 {
     if (residential() && exceedsResidentialLimit(results().unreducedPeakLoad))
-        return false; // Calculate would refuse them
+        return false; // Calculate refuses loads that are too large for Residential mode
     const Basis now = basis();
     return !now.inputs.isEmpty() && now.inputs == document().calculatedWith.inputs && loadsCurrent(now);
 }
 
-std::function<Basis()> DesignWindow::basisOfResults()
+std::function<Basis()> DesignWindow::basisOfShownResults()
 {
     return [this] { return basis(); };
 }
 
-std::function<bool()> DesignWindow::watchResults(bool current)
+std::function<bool()> DesignWindow::watchWhetherCurrent(bool current)
 {
     struct Watch : QObject {
         bool sameLoads = true, current, renamed = false;
@@ -304,22 +310,24 @@ std::function<bool()> DesignWindow::watchResults(bool current)
     const auto watch = std::make_shared<Watch>();
     watch->current = current;
     if (current) {
-        const std::function<Basis()> present = basisOfResults();
+        const std::function<Basis()> present = basisOfShownResults();
         connect(this, &DesignWindow::renamed, watch.get(), [watch = watch.get()] { watch->renamed = true; });
-        const auto review = [this, watch = watch.get(), present, shown = present()]() mutable {
+        const auto recheck = [this, watch = watch.get(), present, shown = present()]() mutable {
             const Basis now = present();
             if (std::exchange(watch->renamed, false) && watch->sameLoads)
                 shown.loads = now.loads;
-            if (LoadsHome || !document().ZoneList.empty()) // else they went with their link, which changes no result
+            // When the link to the loads window ends, the design loses its zones. The results shown are still right, so
+            // the missing zones aren't treated as other loads.
+            if (LoadsHome || !document().ZoneList.empty())
                 watch->sameLoads = now.loads == shown.loads && now.curves == shown.curves;
             watch->current = watch->sameLoads && now.inputs == shown.inputs;
         };
-        connect(this, &DesignWindow::reviewed, watch.get(), review);
+        connect(this, &DesignWindow::reviewed, watch.get(), recheck);
     }
     return [watch] { return watch->current; };
 }
 
-void DesignWindow::keepMarked(ChildWindow *view)
+void DesignWindow::refreshOnChanges(ChildWindow *view)
 {
     connect(this, &DesignWindow::reviewed, view, &ChildWindow::Form_Activate, Qt::UniqueConnection);
 }
@@ -327,17 +335,19 @@ void DesignWindow::keepMarked(ChildWindow *view)
 bool DesignWindow::loadsCurrent(const Basis &now)
 {
     const Basis &then = document().calculatedWith;
+    // A design whose link has ended has no zones to compare. If its results were out of date before that, removeZones()
+    // has cleared the checksum of the loads.
     if (!LoadsHome && document().ZoneList.empty())
-        return !then.loads.isEmpty(); // nothing speaks against the loads but that they were others when they went
+        return !then.loads.isEmpty();
     return now.loads == then.loads && now.curves == then.curves;
 }
 
-bool DesignWindow::losesOtherLoads()
+bool DesignWindow::hasNewLoadsWithoutFile()
 {
     return LoadsHome && !document().workingFileCheck && !loadsCurrent(basis());
 }
 
-void DesignWindow::dropZones()
+void DesignWindow::removeZones()
 {
     if (!loadsCurrent(basis()))
         document().calculatedWith.loads.clear();
@@ -346,11 +356,11 @@ void DesignWindow::dropZones()
     document().openMonths.reset();
 }
 
-void DesignWindow::review()
+void DesignWindow::recheckResultsAndRunningWork()
 {
     if (m_status->run.isRunning() && basis() != m_calculating)
         m_status->run.cancel();
-    m_status->showCurrent(resultsCurrent());
+    m_status->setResultsCurrent(resultsCurrent());
     emit reviewed();
 }
 
@@ -359,29 +369,29 @@ void DesignWindow::markCurrent()
     document().calculatedWith = results().complete() ? basis() : Basis();
 }
 
-void DesignWindow::calculate(const std::optional<HybridShare> &wished, const std::function<void()> &next)
+void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, const std::function<void()> &onSuccess)
 {
     if (!m_status->run.isRunning()) {
         settle();
-        attempt([&] {
+        runOrReport([&] {
             m_loads->prepareCalculation();
-            const HybridShare share = wished.value_or(HybridShare{.peakOnly = document().peakOnly});
+            const HybridShare share = requestedShare.value_or(HybridShare{.peakOnly = document().peakOnly});
             Work work = run(share);
-            if (work && next)
-                work = [this, sizing = work, next](RunControl &control) -> LongRun::Outcome {
-                    return [this, takeOver = sizing(control), next] {
+            if (work && onSuccess)
+                work = [this, sizing = work, onSuccess](RunControl &control) -> LongRun::Outcome {
+                    return [this, takeOver = sizing(control), onSuccess] {
                         takeOver();
                         if (resultsCurrent())
-                            next();
+                            onSuccess();
                     };
                 };
             start(work, share);
         });
     }
-    fields.show(); // a share that was refused goes back
+    fields.show(); // if the calculation was refused, the sliders of tower and boiler go back to their former shares
 }
 
-std::optional<HybridShare> DesignWindow::shareInWork() const
+std::optional<HybridShare> DesignWindow::shareOfRunningCalculation() const
 {
     return m_status->run.isRunning() ? m_calculatedShare : std::nullopt;
 }
@@ -393,8 +403,10 @@ void DesignWindow::start(const Work &work, const std::optional<HybridShare> &sha
     m_calculating = basis();
     m_calculatedShare = share;
     m_status->run.start([this, work](RunControl &control) -> LongRun::Outcome {
+        // Normally, the work is stopped as soon as inputs change. This isn't possible while a message is shown, so the
+        // inputs are compared once more.
         return [this, takeOver = work(control)] {
-            if (basis() == m_calculating) // else an input was changed, and a message is still open about it
+            if (basis() == m_calculating)
                 takeOver();
         };
     });
@@ -404,7 +416,7 @@ std::shared_ptr<PumpRating> DesignWindow::pumps()
 {
     struct ZonesAsTheyAre : PumpRating {
         std::vector<Zone> zones;
-        const std::vector<Zone> &zonesAt(const Sides<double> &) override { return zones; }
+        const std::vector<Zone> &zonesRatedAt(const Sides<double> &) override { return zones; }
     };
     if (LoadsHome)
         return LoadsHome->pumpRating(document());
@@ -419,7 +431,7 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
         message(notice, units());
 }
 
-void DesignWindow::openGraph(const DesignDayCurve &curve)
+void DesignWindow::openDesignDayGraph(const InletTempsOverYears &curve)
 {
     showNotices(curve.notices);
     if (curve.timeSteps.empty())
@@ -427,10 +439,10 @@ void DesignWindow::openGraph(const DesignDayCurve &curve)
     auto *graph = new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
                                              .units = units(),
                                              .design = windowTitle(),
-                                             .current = watchResults(true), // it was calculated for the graph
+                                             .current = watchWhetherCurrent(true), // the curve was calculated just now
                                              .inletOnly = true});
     m_shell.show(graph);
-    keepMarked(graph);
+    refreshOnChanges(graph);
 }
 
 bool DesignWindow::mayClose()
@@ -446,8 +458,8 @@ bool DesignWindow::mayClose()
 void DesignWindow::link(LoadsWindow *window)
 {
     m_loads->link(window);
-    if (results().totalCapacity == Sides<double>{}) { // of a file that was opened without its zones
-        completeResults();
+    if (results().totalCapacity == Sides<double>{}) { // the design was opened without its zones
+        addMissingResults();
         fields.show();
     }
 }
@@ -462,14 +474,14 @@ SaveAnswer DesignWindow::checkZoneFile(const QString &newFile)
     return m_loads->checkZoneFile(newFile);
 }
 
-void DesignWindow::toggleLayout()
+void DesignWindow::togglePanels()
 {
     m_compact = !m_compact;
     m_panel->setVisible(!m_compact);
     m_strip->setVisible(!m_compact);
-    findControl(this, "CACommandFrame")->setVisible(m_compact);
+    requireControl(this, "CACommandFrame")->setVisible(m_compact);
     m_right->setContentsMargins(m_compact ? 13 : 0, 8, 13, 0);
-    layout()->activate(); // what was hidden no longer counts for the size
+    layout()->activate(); // otherwise sizeHint() would still include the parts that were just hidden
     if (QWidget *frame = parentWidget(); frame && !frame->isMaximized())
         frame->resize(frame->size() - size() + sizeHint());
 }

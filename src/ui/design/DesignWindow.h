@@ -29,141 +29,176 @@ class QTabWidget;
 class ResultsPanel;
 class Section;
 
-// What tells the kinds of design apart in the main window and in the common frame.
+// The names and texts in which the three kinds of design differ: borehole, horizontal and surface water.
 struct DesignKind {
-    QString window;       // "frmBHDesign"
-    QString fileKind;     // second line of its files: "Borehole Design"
-    QString defaultsFile; // "kvnbh.ini"
-    QString stale;        // tint of Calculate while inputs are changed: "borehole"
+    QString window;       // the object name of the windows: "frmBHDesign"
+    QString fileKind;     // the second line of the design files: "Borehole Design"
+    QString defaultsFile; // the file with the start values of new designs: "kvnbh.ini"
+    QString stale;        // names the colour of Calculate while results are out of date: "borehole"
     QString icon;
     Text caption;
     Text resultsTitle = Text::RequiredBoreLengths;
-    bool linksByZoneFile = true; // a file of an unlinked design that names a zone file opens it in the zone manager
+    // What happens if a design file names a zone file, but not the loads window for it. True: the Zone Manager opens
+    // the zone file. False: the design opens without loads.
+    bool linksByZoneFile = true;
 };
 
-// The frame of the borehole, horizontal and surface-water design: commands and repeated inputs at the left, a strip of
-// main results above the tabs, a status strip below. Double-clicking the tabs hides all but these.
+// The common part of the windows for borehole, horizontal and surface-water designs. The command panel is at the left.
+// A strip above the tabs repeats the main results, and the status strip is below the tabs. A double click on the tabs
+// hides the command panel and the results strip.
 //
-// A kind of design adds its document, its own sections and tabs, its files, its result rows and its calculation. Its
-// constructor builds sections and tabs, then calls open(path).
+// A kind of design adds its document, sections, tabs, files, result rows and calculation. Its constructor builds the
+// sections and tabs first and then calls openOrCreate(path).
 class DesignWindow : public ChildWindow, public DesignSource, public CatalogueUser
 {
     Q_OBJECT
 
 public:
-    DesignWindow(Shell &shell, const DesignKind &kind, int slot); // slot from 1 to 50
+    DesignWindow(Shell &shell, const DesignKind &kind, int slot); // slot: the window's number, from 1 to 50
     ~DesignWindow() override;
 
     const DesignKind &kind() const { return m_kind; }
-    QPointer<LoadsWindow> LoadsHome; // the linked loads window; document().linkType names the one to open next time
+    QPointer<LoadsWindow> LoadsHome; // the linked loads window, or null
 
-    // What the main window, the loads windows, reports and graphs ask.
+    // The functions from here on are called by the main window, the loads windows, reports and graphs.
     void Form_Activate() override;
     void MetricCheck_Click() override;
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
     int slot() const override { return m_slot; }
-    const KnownFile &file() const { return m_file; } // document().designFile as it was read or written last
+    const KnownFile &file() const { return m_file; } // the design's file as it was last read or written
     void settle() override { fields.settle(); }
-    void refresh() override; // another design may have changed the file of its loads, too
+    void refresh() override; // also reads the design's zone file again if another design has changed it
     bool resultsCurrent() override;
-    void link(LoadsWindow *window); // and takes its loads in
-    void unlink();                  // zones go, the lamp follows
-    SaveAnswer checkZoneFile(const QString &newFile = {}); // offers to save changed zones, those of the file it gets
-    bool saveKVNFile(const QString &path); // reports its own failure
-    bool saveTo(const QString &path);      // the same, and that is its file from then on
-    // To its zone file alone, if it has a file; reports its own failure. What others saved stays the design's until it
-    // is saved itself.
-    void saveLink(bool besideOthers);
-    void saveINIFile();                    // new designs begin with these inputs; reports its own failure
-    void Print_Click(ProjectForm form);    // opens the preview of its report
+    void link(LoadsWindow *window); // links the design to this loads window and copies the loads from there
+    // Ends the link to the loads window and removes the zones from the design. The loads window keeps these zones if it
+    // shows them or if they are unsaved.
+    void unlink();
+    // Call this before the design is saved. Asks whether to save the design's zones first. There is no question if the
+    // zones are saved and the design will find them when it is opened again. newFile: the path that Save As gives the
+    // design.
+    SaveAnswer checkZoneFile(const QString &newFile = {});
+    // Writes the design to a file. If this fails, shows a message and returns false.
+    bool saveKVNFile(const QString &path);
+    // Writes the design to a file, which becomes the design's own file. If this fails, shows a message and returns
+    // false.
+    bool saveAndSwitchTo(const QString &path);
+    // Call this after the zones were saved. Updates the name of the zone file in the design's file, and changes nothing
+    // else there. avoidedChangedFile: the zones were saved in a new file, because somebody else had changed the former
+    // one. In this case, the design's file names the former zone file until the design itself is saved.
+    void saveZoneFileNameInDesign(bool avoidedChangedFile);
+    void saveINIFile(); // saves the inputs as start values of new designs; shows a message if this fails
+    void Print_Click(ProjectForm form); // opens the preview of the design's report
     virtual bool printsLoadsAndTemperatures() const { return false; }
-    virtual bool simulates() const = 0;    // the next calculation follows months or hours, not the design day
+    // Returns whether Calculate simulates months or hours instead of sizing the field for the design day.
+    virtual bool simulates() const = 0;
 
-    // What its tabs ask.
+    // The members from here on are used by the code of the design's tabs and sections.
     FieldSet fields;
-    Page *resultsPage; // first tab: result rows at the left
+    Page *resultsPage; // the page of the first tab, Results
     Shell &shell() const { return m_shell; }
     LoadsLink &loads() const { return *m_loads; }
     bool residential() { return document().residential; }
-    void followMode(); // Residential or Commercial
+    void adoptProgramMode(); // switches the design to the program's present mode, Residential or Commercial
     const Condition commercial = [this] { return !residential(); };
-    Page *addTab(Text caption);                           // a further page behind the results
-    Section *addPanel(const QString &name, Text caption); // a further section of commands at the left
-    // One with Calculate and what stands beside it; the tabs repeat inlet temperatures and years below.
-    Section *addCalculations(const QString &name, const QList<QWidget *> &more = {});
+    Page *addTab(Text caption);
+    Section *addPanel(const QString &name, Text caption); // adds a section to the command panel
+    // Adds the section with the Calculate button to the command panel. The widgets `more` are placed beside the button.
+    Section *addCalculateSection(const QString &name, const QList<QWidget *> &more = {});
+    // Returns the rows of the section with the Calculate button. Tabs repeat inputs there, such as the inlet
+    // temperatures.
     Rows calculations() { return {fields, m_calculations}; }
-    void review();      // inputs or loads may have changed: then a calculation that runs ends and Calculate is tinted
-    void dropZones();   // as their link ends; results that were out of date for them stay so
-    void markCurrent(); // after a calculation was taken over; one that failed leaves the results out of date
-    // For a window that shows results of this design: whether they still belong to it. A closed design changes no more.
-    std::function<bool()> watchResults(bool current);
-    void keepMarked(ChildWindow *view); // such a window says so as soon as it changes
-    void displayResults(); // shows the result rows anew, and which temperatures leave the heat pumps' range
+    // Call this when inputs or loads may have changed. Tints Calculate if the results are out of date, and stops a
+    // calculation that was started with other inputs or loads.
+    void recheckResultsAndRunningWork();
+    // Removes the zones from the design when its link to the loads window ends. Results that are current now stay
+    // current, and results that are out of date stay out of date.
+    void removeZones();
+    // Call this after the results of a calculation were stored. They are current from then on, unless the calculation
+    // failed.
+    void markCurrent();
+    // Call this for a window that shows results of this design, such as a graph. Returns a function that tells whether
+    // these results still match the design. After the design was closed, the function keeps its last answer. current:
+    // whether the results match the design now.
+    std::function<bool()> watchWhetherCurrent(bool current);
+    // Calls the Form_Activate of another window whenever this design changes. A graph or report can then show at once
+    // that its results are out of date.
+    void refreshOnChanges(ChildWindow *view);
+    void displayResults(); // shows the results, and marks inlet temperatures for which the heat pumps aren't rated
 
-    // Calculate: plain, or with a share of the load for tower and boiler. What is to follow does once results are current.
-    void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &next = {});
-    std::optional<HybridShare> shareInWork() const; // while Calculate works
-    // Other long work of the design. It gets copies and returns what takes the results over; null: there is none to do.
+    // Starts the calculation. share: the part of the load that tower and boiler take off the ground loop. If it is
+    // missing, they take nothing. onSuccess: called when the results were stored, but only if they are current.
+    void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &onSuccess = {});
+    std::optional<HybridShare> shareOfRunningCalculation() const; // returns nothing if no calculation is running
+    // Long work for this design. It runs in another thread and uses copies of the inputs. It returns a function that
+    // stores the results and is called in the window's thread. A null Work means that there is nothing to do.
     using Work = std::function<LongRun::Outcome(RunControl &)>;
+    // Starts the work, unless other work is running. Drops the results if inputs or loads change meanwhile.
     void start(const Work &work, const std::optional<HybridShare> &share = {});
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
     const CalculationStatus &status() const { return *m_status; }
-    std::shared_ptr<PumpRating> pumps(); // those of the linked loads window, or the zones as they are
+    // Returns an object that rates the heat pumps of the design's zones at other temperatures, for calculations.
+    // Without a linked loads window, the heat pumps keep their present ratings.
+    std::shared_ptr<PumpRating> pumps();
     void showNotices(const std::vector<Notice> &notices);
 
     QSize sizeHint() const override;
 
 signals:
     void reviewed(); // inputs or loads may have changed
-    void renamed();  // the heat pumps of the loads, which changes no result
+    void renamed();  // heat pumps got new names, which changes no result
 
 protected:
-    // The kind's own part.
-    virtual void newDocument() = 0;
-    virtual void readFile(const QString &path) = 0; // into a new document; after a failure it holds what could be read
+    // The following functions are implemented by each kind of design.
+    virtual void resetDocument() = 0;
+    // Reads a design file into a new document. If this throws, the document has the values that could be read.
+    virtual void readFile(const QString &path) = 0;
     virtual void writeFile(const QString &path) = 0;
-    virtual void writeLink(const QString &path) = 0;
-    virtual void completeResults() = 0; // by what their file lacks, from the zones
+    virtual void writeLink(const QString &path) = 0; // updates only the name of the zone file in a design file
+    virtual void addMissingResults() = 0; // calculates results that design files lack; they follow from the zones
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
-    virtual void beginResidential() = 0;
+    virtual void resetHiddenInputs() = 0;
     virtual Text caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
-    virtual Work run(const HybridShare &share) = 0; // sizes the field
-    virtual Basis basis() = 0; // the inputs and loads as they are now
-    // Gives, now and later on, the inputs and loads as the results that are shown now depend on them.
-    virtual std::function<Basis()> basisOfResults();
+    // Returns the work that Calculate starts, or a null Work if the design can't be calculated. May ask the user first.
+    virtual Work run(const HybridShare &share) = 0;
+    virtual Basis basis() = 0; // returns checksums of the present inputs and loads
+    // Returns a function that calculates checksums of the present inputs and loads each time it is called. Changes that
+    // don't affect the results shown now, such as another design mode, don't change these checksums.
+    virtual std::function<Basis()> basisOfShownResults();
 
-    void open(const QString &path); // a design file, or a new document without one
-    bool losesOtherLoads();         // than those of its results, if it closes now: they have no file
-    void openGraph(const DesignDayCurve &curve);
+    void openOrCreate(const QString &path); // opens a design file; an empty path begins a new design
+    // Returns whether the results are out of date because of new loads that have no file yet. The design's file can't
+    // name a file for these loads, so the design will be opened without them.
+    bool hasNewLoadsWithoutFile();
+    void openDesignDayGraph(const InletTempsOverYears &curve);
 
 private:
-    void takeFile(const KnownFile &file);
-    void showFile(); // in the titles
-    QPushButton *calculateCommand(int place);
+    void setFile(const KnownFile &file);
+    void showFileInTitles(); // shows the name of the design's file in the titles of this window and of the loads window
+    QPushButton *makeCalculateButton(int place);
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
-    void toggleLayout();
+    void togglePanels();
     bool loadsCurrent(const Basis &now);
 
     const DesignKind &m_kind;
     int m_slot;
     KnownFile m_file;
-    bool m_namesOthersLoads = false; // its file does
+    bool m_namesChangedZoneFile = false; // whether the design's file names a zone file that somebody else has changed
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
     Section *m_calculations = nullptr;
-    QLayout *m_right; // strip and tabs
+    QLayout *m_right; // contains the results strip and the tabs
     QTabWidget *m_tabs;
     QLabel *m_rangeNotice;
     LinkLamp *m_lamp;
     ResultsPanel *m_results;
     LoadsLink *m_loads;
     CalculationStatus *m_status;
-    Basis m_calculating; // what the work that runs was given
-    std::optional<HybridShare> m_calculatedShare; // and the share
+    Basis m_calculating; // the checksums of the inputs and loads that the running work uses
+    std::optional<HybridShare> m_calculatedShare; // the share of tower and boiler that the running work uses
     bool m_compact = false;
 };

@@ -8,7 +8,8 @@
 
 #include <QAction>
 
-// A design window with the document of its kind and the files and runs that belong to it.
+// A design window with a document of a certain type. This template has the functions that all types share, such as
+// those that read and write files, make reports and store results.
 template <class Document> class DocumentWindow : public DesignWindow
 {
 public:
@@ -16,7 +17,7 @@ public:
     {
         fields.putsBack(m_document);
     }
-    ~DocumentWindow() override { loads().letGo(); }
+    ~DocumentWindow() override { loads().detachDocument(); }
 
     Document &document() override { return m_document; }
     const SizingResults &results() const override { return m_document.results; }
@@ -27,34 +28,34 @@ public:
         return false;
     }
     GroundLoop groundLoop() const override { return ::groundLoop(m_document); }
-    void takeNewNames(const std::vector<RenamedSeries> &series) override
+    void renamePumps(const std::vector<RenamedSeries> &series) override
     {
-        ::takeNewNames(m_document, series);
+        ::renamePumps(m_document, series);
         emit renamed();
     }
 
 protected:
-    void newDocument() override { m_document = Document(); }
+    void resetDocument() override { m_document = Document(); }
     void readFile(const QString &path) override { ::openKVNFile(m_document, path); }
-    void completeResults() override
+    void addMissingResults() override
     {
         if (m_document.results.totalCapacity != Sides<double>{} || !wasCalculatedWith(m_document, m_document))
             return;
         auto results = m_document.results;
-        restoreFromZones(results, m_document.ZoneList);
+        restoreCapacityAndAnnualLoad(results, m_document.ZoneList);
         m_document.replaceResults(std::move(results));
     }
     void writeFile(const QString &path) override
     {
         Document saved = m_document;
-        if (losesOtherLoads())
-            saved.calculatedWith.loads.clear(); // so that it opens out of date
+        if (hasNewLoadsWithoutFile())
+            saved.calculatedWith.loads.clear(); // the results are then out of date when the file is opened
         ::saveKVNFile(saved, path);
     }
     void writeLink(const QString &path) override { ::saveLink(m_document, path); }
     void readDefaults(const QString &path) override { ::readINIFile(m_document, path); }
     void writeDefaults(const QString &path) override { ::saveINIFile(m_document, path); }
-    void beginResidential() override { ::beginResidential(m_document); }
+    void resetHiddenInputs() override { ::resetHiddenInputs(m_document); }
     report::Report projectReport(ProjectForm form, const PrintContext &context) const override
     {
         return ::projectReport(m_document, form, context);
@@ -62,31 +63,35 @@ protected:
 
     Basis basis() override { return basisOf(m_document, m_document); }
 
-    // Tells what the run has to say and puts it into the document; false: it didn't complete.
+    // Shows the notices of a calculation and stores its results in the document. Returns false if the calculation
+    // wasn't completed.
     template <class Run> bool takeResults(Run &&run)
     {
         showNotices(run.notices);
         if (!run.completed)
             return false;
-        takeRun(m_document, std::forward<Run>(run));
-        loads().takeFoundTemps();
-        markCurrent(); // after that: the results belong to the heat pumps as they are rated at those temperatures
+        storeRunAndUpdateInputs(m_document, std::forward<Run>(run));
+        // The order matters: the heat pumps are rated at the new temperatures first, because the results belong to
+        // these ratings.
+        loads().ratePumpsAndWarnIfLengthFixed();
+        markCurrent();
         return true;
     }
 
-    // Work that calculates a run from copies of what it needs and takes it over.
-    template <class Calculation> Work sized(Calculation calculate)
+    // Returns work that calls `calculate` in another thread and then stores its results. `calculate` must use copies of
+    // the document only.
+    template <class Calculation> Work sizingWork(Calculation calculate)
     {
         return [this, calculate](RunControl &) -> LongRun::Outcome {
             return [this, run = calculate()]() mutable { takeResults(std::move(run)); };
         };
     }
 
-    // Graphs how the entering temperatures develop over the prediction time.
-    void showDesignDayCurve()
+    // Calculates the entering water temperatures for each year of the prediction time and shows them in a graph.
+    void showInletTempsOverYears()
     {
         start([this, design = m_document, rating = pumps()](RunControl &control) -> LongRun::Outcome {
-            return [this, curve = designDayCurve(design, *rating, control)] { openGraph(curve); };
+            return [this, curve = inletTempsOverYears(design, *rating, control)] { openDesignDayGraph(curve); };
         });
     }
 

@@ -13,25 +13,26 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
     DesignDocument &document = window.document();
     Rows inlet(window.fields, column, "FLFrame(1)", Text::DesignInletFluidTemperatures);
     const auto addSide = [&](Side side) {
-        const auto known = [&window, &document, side]() -> double * { // else the box is empty
+        // Returns null if a calculation found no temperature for this side. The box is then empty.
+        const auto known = [&window, &document, side]() -> double * {
             const bool missing = MissingResults(window.results(), document.fixedLengthMode).temperature[side];
-            return missing ? nullptr : &document.ratedAt()[side];
+            return missing ? nullptr : &document.ratingTemps()[side];
         };
         return inlet
-            .number(element("FLInletTempText", side), textList::sideCaptions[side], known,
+            .number(elementName("FLInletTempText", side), textList::sideCaptions[side], known,
                     upTo(quantity::temperature, 212, usual[side]).zeroAs(32))
             .tinted(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onCommit([&window, &document, side] {
-                document.inletTyped.mark(side, false); // it is this design's own
-                window.loads().enterConditions();
+                document.inletTyped.mark(side, false); // only temperatures typed in a loads window have this mark
+                window.loads().applyEnteredConditions();
             });
     };
     const Sides<Row> boxes{addSide(cooling), addSide(heating)};
 
     Rows panel = window.calculations();
     panel.sideHeads(Text::CoolingHead, Text::HeatingHead);
-    panel.row(folded(modResource::GetResString(Text::InletTemperatures)),
+    panel.row(onTwoLines(modResource::GetResString(Text::InletTemperatures)),
               boxes[cooling].again(numberBox("FLInletTempText(2)", cooling)),
               boxes[heating].again(numberBox("FLInletTempText(3)", heating)));
 }
@@ -47,18 +48,18 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
         .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, 212, 3))
         .onCommit([&window, &document] {
             document.flowTyped = false;
-            window.loads().enterConditions();
+            window.loads().applyEnteredConditions();
         });
     if (options.minimumFlow) {
         Rows minimum(fields, page->left(), "FLFrame(4)", Text::MinimumCircuitFlowRate);
         for (const Side side : {cooling, heating})
-            minimum.number(element("FLMinFlowText", side), textList::sideCaptions[side], &(*options.minimumFlow)[side],
-                           upTo(quantity::flow, 212, 3));
+            minimum.number(elementName("FLMinFlowText", side), textList::sideCaptions[side],
+                           &(*options.minimumFlow)[side], upTo(quantity::flow, 212, 3));
     }
 
     SolutionRows solution =
-        addSolution({fields, page->right(), "FLFrame(3)", options.solutionTitle}, window.shell(), document.fluid,
-                    {.offersByHand = window.commercial});
+        addFluidRows({fields, page->right(), "FLFrame(3)", options.solutionTitle}, window.shell(), document.fluid,
+                     {.allowsTypedProperties = window.commercial});
     if (options.shortInResidential) {
         solution.specificHeat.shownWhile(window.commercial);
         solution.density.shownWhile(window.commercial);

@@ -5,11 +5,12 @@
 class DesignWindow;
 
 struct FluidTabOptions {
-    Sides<double> inletTemp{90, 40};               // what replaces one outside 0 to 212 °F
+    Sides<double> inletTemp{90, 40}; // the usual inlet temperatures in °F, which replace impossible entries
     Text solutionTitle = Text::SolutionProperties;
-    Sides<double> *minimumFlow = nullptr;          // of one circuit, gpm; without it the tab has no such boxes
-    bool shortInResidential = true;                // without the solution's specific heat and density
+    // The minimum flow of one circuit in gpm. If this is null, the tab has no boxes for the minimum flow.
+    Sides<double> *minimumFlow = nullptr;
+    bool shortInResidential = true;  // hides specific heat and density in Residential mode
 };
 
-// Adds the tab with the fluid's temperatures, flow and properties, which the window's panel partly repeats.
+// Adds the tab with the fluid's temperatures, flow and properties. The command panel repeats the temperatures.
 void addFluidTab(DesignWindow &window, const FluidTabOptions &options = {});

@@ -14,19 +14,19 @@ static FieldRule dayOfYear(double usual)
     return upTo(quantity::count, 365, usual);
 }
 
-void addYearlyWave(Rows &rows, YearlyWave &wave)
+void addYearlyAirTemperature(Rows &rows, YearlyWave &wave)
 {
-    rows.number("SOAirTempSwingText", Wording(Text::RegionalAirTemperatureSwing).folded(), &wave.airTemperatureSwing,
-                zeroTo(quantity::temperatureSwing, 212, 22));
+    rows.number("SOAirTempSwingText", Wording(Text::RegionalAirTemperatureSwing).onTwoLines(),
+                &wave.airTemperatureSwing, zeroTo(quantity::temperatureSwing, 212, 22));
     rows.sideHeads(Text::Summer, Text::Winter);
-    rows.twin("SODayText", Text::WarmestOrColdestDay, &wave.extremeTemperatureDay, {dayOfYear(225), dayOfYear(34)})
+    rows.boxPair("SODayText", Text::WarmestOrColdestDay, &wave.extremeTemperatureDay, {dayOfYear(225), dayOfYear(34)})
         .tinted(noSide);
 }
 
 void addTemperaturesAtDepth(Rows &rows, const std::function<Sides<double>()> &temperatures)
 {
     const auto atDepth = [&](int side) { return Readout([=] { return temperatures()[side]; }, quantity::temperature); };
-    rows.twinOutput("SOCorrectedTempText", byUnits(Text::CorrectedTemperatureMetric, Text::CorrectedTemperatureEnglish),
+    rows.outputPair("SOCorrectedTempText", byUnits(Text::CorrectedTemperatureMetric, Text::CorrectedTemperatureEnglish),
                     atDepth)
         .withoutUnit();
 }

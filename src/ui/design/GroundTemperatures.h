@@ -3,10 +3,11 @@
 #include "core/design/DesignDocument.h"
 #include "ui/base/Rows.h"
 
-// Adds the section with the undisturbed temperature.
+// Adds the section with the undisturbed ground temperature.
 void addGroundTemperature(FieldSet &fields, PageColumn *column, double &temperature);
 
-// Add rows to a section: the swing over the year with its warmest and coldest day, and what it is at the depth of the
-// pipes in summer and winter.
-void addYearlyWave(Rows &rows, YearlyWave &wave);
+// Adds rows for the yearly swing of the air temperature and for the warmest and the coldest day of the year.
+void addYearlyAirTemperature(Rows &rows, YearlyWave &wave);
+
+// Adds a row that shows the calculated ground temperatures at the depth of the pipes, in summer and winter.
 void addTemperaturesAtDepth(Rows &rows, const std::function<Sides<double>()> &temperatures);

@@ -19,12 +19,12 @@ using modResource::GetResString;
 
 static QLabel *title(const char *name, int side, const QString &text)
 {
-    QLabel *made = sideHead(name, side, text);
+    QLabel *made = sideHeading(name, side, text);
     made->setAlignment(Qt::AlignLeft);
     return made;
 }
 
-// Stands below the numbers of the steppers.
+// Makes a label for a number, aligned with the numbers of the steppers above it.
 static QLabel *value(const char *name)
 {
     QLabel *made = label(name);
@@ -32,20 +32,21 @@ static QLabel *value(const char *name)
     return made;
 }
 
-// Side by side; the widget at that place takes the room that the others leave.
-static QWidget *line(const QList<QWidget *> &widgets, int widest)
+// Returns a widget with these widgets side by side. The widget at index `stretchedIndex` fills the remaining width.
+static QWidget *lineOf(const QList<QWidget *> &widgets, int stretchedIndex)
 {
     auto *place = new QWidget;
     auto *row = new QHBoxLayout(place);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     for (QWidget *widget : widgets)
-        row->addWidget(widget, widget == widgets[widest]);
+        row->addWidget(widget, widget == widgets[stretchedIndex]);
     return place;
 }
 
-// A click beside the handle moves it at once and, held, again and again. The calculation that follows may open a
-// message, so it waits for the button to be let go.
+// A slider that calls `picked` with its new value when the mouse button is released. `picked` starts a calculation,
+// which may open a message. While the button is held after a click beside the handle, the slider keeps moving, so a
+// message must not open before the release.
 class ShareSlider : public QSlider
 {
 public:
@@ -89,42 +90,44 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
 
     m_frame->wide(title("CACondenserCapacityLabel(4)", cooling, GetResString(Text::CoolingTower)));
     addShare(shares, cooling, panelPercent[cooling]);
-    addFigure("CACondenserCapacity", "CACondenserCapacityLabel",
-              {.kind = hybridFigure::condenserCapacity,
-               .most = 10000,
-               .value = [](const CoolingTower &tower) { return tower.condenserCapacity; },
-               .least = [](DesignWindow &design) { return design.results().leastCondenserCapacity; },
-               .change = &CoolingTower::setCondenserCapacity});
-    addFigure("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
-              {.kind = hybridFigure::towerFlowRate,
-               .most = 100000,
-               .value = [](const CoolingTower &tower) { return tower.coolingTowerFlowRate; },
-               .least = [](DesignWindow &) { return 0.0; },
-               .change = &CoolingTower::setFlowRate});
-    addFigure("CACoolingRange", "CACoolingTowerRangeLabel",
-              {.kind = hybridFigure::coolingRange,
-               .most = 50,
-               .value = [](const CoolingTower &tower) { return tower.coolingRange; },
-               .least =
+    addTowerStepper("CACondenserCapacity", "CACondenserCapacityLabel",
+                    {.kind = hybridFigure::condenserCapacity,
+                     .most = 10000,
+                     .value = [](const CoolingTower &tower) { return tower.condenserCapacity; },
+                     .least = [](DesignWindow &design) { return design.results().leastCondenserCapacity; },
+                     .change = &CoolingTower::setCapacityAndFitFlow});
+    addTowerStepper("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
+                    {.kind = hybridFigure::towerFlowRate,
+                     .most = 100000,
+                     .value = [](const CoolingTower &tower) { return tower.coolingTowerFlowRate; },
+                     .least = [](DesignWindow &) { return 0.0; },
+                     .change = &CoolingTower::setFlowRate});
+    addTowerStepper("CACoolingRange", "CACoolingTowerRangeLabel",
+                    {.kind = hybridFigure::coolingRange,
+                     .most = 50,
+                     .value = [](const CoolingTower &tower) { return tower.coolingRange; },
+                     .least =
                    [](DesignWindow &design) {
-                       return design.document().leavesAt()[cooling] - design.document().ratedAt()[cooling];
+                       return design.document().outletTempInUse()[cooling] - design.document().ratingTemps()[cooling];
                    },
-               .change = &CoolingTower::setCoolingRange,
-               .begin = &CoolingTower::beginCoolingRange});
+                     .change = &CoolingTower::setRangeAndFitCapacity,
+                     .begin = &CoolingTower::setFirstCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");
     m_frame->wide(
-        line({label("CACoolingTowerHoursLabel(2)", hybridFigure::towerHours.caption(window.units())), m_hours}, 0));
+        lineOf({label("CACoolingTowerHoursLabel(2)", hybridFigure::towerHours.caption(window.units())), m_hours}, 0));
 
     m_frame->gap();
     m_frame->wide(title("CACondenserCapacityLabel(5)", heating, GetResString(Text::Boiler)));
     addShare(shares, heating, panelPercent[heating]);
     m_boilerCaption = label("CACondenserCapacityLabel(1)");
     m_boiler = value("CACondenserCapacityLabel(3)");
-    m_frame->wide(line({m_boilerCaption, m_boiler}, 0));
+    m_frame->wide(lineOf({m_boilerCaption, m_boiler}, 0));
     window.fields.onShow([this] { show(); });
 }
 
-// The slider and its copy in the panel. The share follows the handle; the calculation waits until it is let go.
+// Adds the slider for the share of the tower (cooling) or the boiler (heating), and a second slider for the same share
+// in the command panel. While the user moves the handle, only the percentage beside it changes. The calculation starts
+// when the handle is released.
 void HybridFrame::addShare(Section *panel, int side, int panelPercent)
 {
     const auto slider = [this, side](int index) {
@@ -133,7 +136,7 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
             share.hybridPercent[side] = percent;
             m_window.calculate(share);
         });
-        made->setObjectName(element("CAHybridSlider", index));
+        made->setObjectName(elementName("CAHybridSlider", index));
         made->setAccessibleName(GetResString(std::array{Text::Tower, Text::Boiler}[side]));
         made->setRange(0, 100);
         made->setMinimumWidth(60);
@@ -142,39 +145,39 @@ void HybridFrame::addShare(Section *panel, int side, int panelPercent)
         return made;
     };
     const auto percent = [this, side](int index) {
-        QLabel *made = label(element("CAPercentHybridLabel", index));
+        QLabel *made = label(elementName("CAPercentHybridLabel", index));
         made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
         made->setMinimumWidth(made->fontMetrics().horizontalAdvance("100 %"));
         m_percent[side].append(made);
         return made;
     };
-    m_peakOnly[side] = checkBox(element("CAPeakOnlyCheck", side), GetResString(Text::Peak));
+    m_peakOnly[side] = checkBox(elementName("CAPeakOnlyCheck", side), GetResString(Text::Peak));
     connect(m_peakOnly[side], &QCheckBox::clicked, this, [this, side](bool on) {
         HybridShare share = m_inputs;
         share.peakOnly[side] = on;
         m_window.calculate(share);
     });
     QLabel *balance = label({}, GetResString(Text::LoadBalance));
-    m_frame->wide(line({balance, slider(side), percent(side), m_peakOnly[side]}, 1));
+    m_frame->wide(lineOf({balance, slider(side), percent(side), m_peakOnly[side]}, 1));
     QLabel *name = label({}, GetResString(std::array{Text::Tower, Text::Boiler}[side]));
     colour(name, colours::side[side]);
-    panel->wide(line({name, slider(side + 2), percent(panelPercent)}, 1));
+    panel->wide(lineOf({name, slider(side + 2), percent(panelPercent)}, 1));
 }
 
-void HybridFrame::addFigure(const char *control, const char *labels, const Figure &figure)
+void HybridFrame::addTowerStepper(const char *control, const char *labels, const Figure &figure)
 {
     auto *stepper = new Stepper(control + QString("UpDown"));
-    stepper->value()->setObjectName(element(labels, 0));
-    QLabel *caption = label(element(labels, 2));
-    m_frame->wide(line({caption, stepper}, 0));
-    connect(stepper, &Stepper::stepped, this, [this, figure](int direction) { step(figure, direction); });
+    stepper->value()->setObjectName(elementName(labels, 0));
+    QLabel *caption = label(elementName(labels, 2));
+    m_frame->wide(lineOf({caption, stepper}, 0));
+    connect(stepper, &Stepper::stepped, this, [this, figure](int direction) { stepValue(figure, direction); });
     m_figures.push_back(figure);
     m_figures.back().caption = caption;
     m_figures.back().shown = stepper->value();
 }
 
-// A step goes to the next whole number as it is shown.
-void HybridFrame::step(const Figure &figure, int direction)
+// Raises or lowers the value to the next whole number in the units shown.
+void HybridFrame::stepValue(const Figure &figure, int direction)
 {
     const Units units = m_window.units();
     CoolingTower &tower = m_inputs.tower;
@@ -197,7 +200,7 @@ void HybridFrame::show()
 {
     const Units units = m_window.units();
     const CoolingTower &tower = m_inputs.tower;
-    const HybridShare share = m_window.shareInWork().value_or(m_inputs);
+    const HybridShare share = m_window.shareOfRunningCalculation().value_or(m_inputs);
     for (const int side : {cooling, heating}) {
         showShare(side, share.hybridPercent[side]);
         for (QSlider *slider : m_sliders[side]) {

@@ -11,31 +11,34 @@ class QLabel;
 class QSlider;
 class Section;
 
-// The optional cooling tower and boiler of a design: the share of the load that each takes over, repeated in the
-// command panel, and the figures of the tower, which the designer may step.
+// The section for an optional cooling tower and boiler. Sliders set the share of the load that each takes off the
+// ground loop, and the command panel repeats them. Small arrows change the size of the tower.
 class HybridFrame : public QObject
 {
     Q_OBJECT
 
 public:
-    // The inputs belong to the window's document.
+    // inputs: a part of the window's document. panel: the object name of the section in the command panel.
+    // panelPercent: the index of the label for each percentage in this section, as in "CAPercentHybridLabel(2)".
     HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QString &panel, const Sides<int> &panelPercent);
-    Section *section() const { return m_frame; } // on the Results tab
+    Section *section() const { return m_frame; } // the section on the Results tab
 
 private:
+    // A value of the cooling tower that the user changes with two small arrows.
     struct Figure {
         HybridFigure kind;
-        int most; // as shown
+        int most; // the largest value that can be set, in the units shown
         double (*value)(const CoolingTower &);
         double (*least)(DesignWindow &);
         void (CoolingTower::*change)(double, const CoolingTower::Duty &);
-        void (CoolingTower::*begin)(double, const CoolingTower::Duty &) = change; // from below the least value
+        // Stores a new value, like `change`. Called in place of `change` while the present value is below `least`.
+        void (CoolingTower::*begin)(double, const CoolingTower::Duty &) = change;
         QLabel *caption = nullptr, *shown = nullptr;
     };
 
     void addShare(Section *panel, int side, int panelPercent);
-    void addFigure(const char *control, const char *labels, const Figure &figure);
-    void step(const Figure &figure, int direction);
+    void addTowerStepper(const char *control, const char *labels, const Figure &figure);
+    void stepValue(const Figure &figure, int direction);
     void showShare(int side, double percent);
     void show();
 

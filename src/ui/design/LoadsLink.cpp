@@ -29,29 +29,31 @@ void LoadsLink::connectTo(LoadsWindow *loads)
     m_design.LoadsHome = loads;
     if (loads) {
         m_design.document().linkType = loads->objectName();
-        connect(loads, &LoadsWindow::closing, this, &LoadsLink::askForZones);
-        connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &design, bool besideOthers) {
-            // The design opens with them next time, even if it isn't saved itself.
-            if (serves() && design == m_design.document().designFile) // not for one that it is saved as
-                m_design.saveLink(besideOthers);
+        connect(loads, &LoadsWindow::closing, this, &LoadsLink::askToSaveHiddenZones);
+        connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &design, bool avoidedChangedFile) {
+            // Writes the name of the zone file to the design's file at once. So the design opens with these zones next
+            // time, even if the user doesn't save the design. During Save As this isn't needed, because the new design
+            // file is written later anyway.
+            if (serves() && design == m_design.document().designFile)
+                m_design.saveZoneFileNameInDesign(avoidedChangedFile);
         });
         connect(loads, &LoadsWindow::catalogueRead, this, [this] {
             if (serves())
-                return; // its zones are rated with each showing
+                return; // the loads window has rated the heat pumps itself
             rateHeatPumps();
             m_design.fields.show();
         });
-        connect(loads, &LoadsWindow::closed, this, [this] { end(false); });
+        connect(loads, &LoadsWindow::closed, this, [this] { endLink(false); });
         connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
             if (serves())
                 m_design.setUnits(loads->units());
         });
-        connect(loads, &LoadsWindow::shown, this, &LoadsLink::loadsShown);
+        connect(loads, &LoadsWindow::shown, this, &LoadsLink::refreshDesign);
     }
     emit linked(loads ? loads->caption() : QString());
 }
 
-void LoadsLink::loadsShown()
+void LoadsLink::refreshDesign()
 {
     LoadsWindow *loads = window();
     if (!loads)
@@ -61,194 +63,214 @@ void LoadsLink::loadsShown()
     m_design.fields.show();
 }
 
-// The loads window serves this design from now on, once the user was asked to save zones there that no design has.
-// False: cancelled.
-bool LoadsLink::claimWindow()
+// Shows this design's zones in the linked loads window. If the window shows unsaved zones that belong to no design,
+// first asks whether to save them. Returns false if the user cancels.
+bool LoadsLink::claimWindowAfterPrompt()
 {
-    if (!m_design.LoadsHome->giveUpLoads())
+    if (!m_design.LoadsHome->clearOwnLoadsAfterPrompt())
         return false;
-    m_design.LoadsHome->serve(&m_design.document());
+    m_design.LoadsHome->showLoadsOf(&m_design.document());
     return true;
 }
 
-// Those in sight: what no design has leaves the window's own document, another design keeps its own.
-void LoadsLink::takeZones()
+// Copies the zones from the loads window to this design. The window shows this design from then on. If the zones
+// belonged to no design, they are removed from the window's own document. If they belong to another design, that design
+// keeps them, too.
+void LoadsLink::copyZonesFromWindow()
 {
     LoadsWindow *loads = m_design.LoadsHome;
     static_cast<Loads &>(m_design.document()) = loads->document();
-    m_design.document().told = {};
+    m_design.document().shownWarnings = {};
     if (loads->servedDesign())
-        m_design.document().ofVariant = true;
+        m_design.document().fromOtherDesign = true;
     else
         loads->InitializeVariables();
-    loads->serve(&m_design.document());
+    loads->showLoadsOf(&m_design.document());
 }
 
-// Temperatures and flow only where they were typed in a loads window, else the design has its own.
-void LoadsLink::takeLoads()
+// Copies the loads from the loads window to this design. Inlet temperatures and flow are copied only if the user typed
+// them in a loads window. Otherwise the design keeps its own values, and the heat pumps are adapted to them.
+void LoadsLink::adoptLoadsFromWindow()
 {
     DesignDocument &document = m_design.document();
     const EnteringFluid own = document;
-    takeZones();
+    copyZonesFromWindow();
     const EnteringFluid taken = document;
     document.inletTyped.follow(document.inletTemp, own.inletTemp);
     if (!document.flowTyped)
         document.flowRate = own.flowRate;
     if (document.inletTemp != taken.inletTemp || document.flowRate != taken.flowRate)
-        enterConditions();
+        applyEnteredConditions();
 }
 
 void LoadsLink::link(LoadsWindow *loads)
 {
-    m_design.settle(); // or what is typed there would stay over the value that counts
+    m_design.settle(); // a box with an unfinished entry wouldn't show its new value
     loads->settle();
     m_design.document().ofAverageBlock = false;
     connectTo(loads);
     loads->InitializeHeatPumpLists();
-    takeLoads();
+    adoptLoadsFromWindow();
     activate();
 }
 
 void LoadsLink::unlink()
 {
-    if (keepsUnsavedZones() && !claimWindow())
+    if (hasHiddenUnsavedZones() && !claimWindowAfterPrompt())
         return;
-    if (!m_design.LoadsHome) { // its loads were missing, or their window was closed
+    if (!m_design.LoadsHome) { // the design only names a zone file, because no loads window shows its zones
         m_design.document().workingZoneFile.clear();
         m_design.document().workingFileCheck = false;
     }
-    end(true);
+    endLink(true);
 }
 
-// For good, its zones stay in the loads window. Else the design's file keeps the link, and next time they are there
-// again.
-void LoadsLink::end(bool forGood)
+// Ends the link and removes the zones from the design. If the user has unlinked the design (`unlinkedByUser`), the
+// loads window keeps the zones that it shows. Otherwise the loads window was closed. The design then remembers the zone
+// file, if there is one, and opens with these zones next time.
+void LoadsLink::endLink(bool unlinkedByUser)
 {
     DesignDocument &document = m_design.document();
     if (serves())
         m_design.LoadsHome->settle();
     LoadsDocument left = document;
-    // A new design that took over loads opened by hand leaves them their file.
-    const bool isVariant = left.ofVariant || !left.designFile.isEmpty();
-    left.ofVariant = isVariant && followsAnotherDesign(left);
-    m_design.dropZones();
+    // After the zones were unlinked, Save must not propose to replace the zone file of another design. But if this
+    // design was never saved, the user has opened the zone file by hand. Save may then propose this file again.
+    const bool isVariant = left.fromOtherDesign || !left.designFile.isEmpty();
+    left.fromOtherDesign = isVariant && usesFileOfAnotherDesign(left);
+    m_design.removeZones();
     if (LoadsWindow *loads = window()) {
-        if (forGood)
-            loads->keep(left);
-        loads->serve(nullptr);
+        if (unlinkedByUser)
+            loads->keepUnlinkedLoads(left);
+        loads->showLoadsOf(nullptr);
     }
     connectTo(nullptr);
-    if (forGood || !document.workingFileCheck)
+    if (unlinkedByUser || !document.workingFileCheck)
         document.linkType.clear();
     m_design.fields.show();
 }
 
-// While the loads window serves another design, this one alone has its zones.
-bool LoadsLink::keepsUnsavedZones() const
+// Returns whether this design has unsaved zones that the user can't see, because the loads window shows another design.
+bool LoadsLink::hasHiddenUnsavedZones() const
 {
-    return m_design.LoadsHome && !serves() && areUnsaved(m_design.document());
+    return m_design.LoadsHome && !serves() && hasUnsavedZones(m_design.document());
 }
 
 bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
 {
-    m_missedFile.clear();
+    m_declinedMissingFile.clear();
     const QPointer<LoadsWindow> loads = m_design.LoadsHome;
     LoadsDocument *before = loads ? loads->servedDesign() : nullptr;
-    if (keepsUnsavedZones() && !claimWindow())
+    if (hasHiddenUnsavedZones() && !claimWindowAfterPrompt())
         return false;
     const SaveAnswer answer = askForDesign();
     const bool may = answer == SaveAnswer::Saved
         || (answer != SaveAnswer::Cancelled && (!serves() || loads->PromptSaveZoneFile()));
     const bool own = before == &m_design.document();
-    if (serves() && (may || (before && !own))) // an empty window goes on showing the zones
-        loads->serve(own ? nullptr : before);
+    // The loads window shows again what it showed before the questions. There is one exception: if the design stays
+    // open and the window showed no other design before, the window continues to show this design's zones.
+    if (serves() && (may || (before && !own)))
+        loads->showLoadsOf(own ? nullptr : before);
     if (may)
         connectTo(nullptr);
     return may;
 }
 
-void LoadsLink::letGo() noexcept
+void LoadsLink::detachDocument() noexcept
 {
     if (!m_design.LoadsHome)
         return;
     m_design.LoadsHome->disconnect(this);
-    m_design.LoadsHome->letGo(m_design.document());
+    m_design.LoadsHome->detachDocument(m_design.document());
 }
 
-void LoadsLink::askForZones(const LoadsDocument *askedDesign, bool &mayClose)
+void LoadsLink::askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &mayClose)
 {
-    if (!mayClose || askedDesign == &m_design.document() || !keepsUnsavedZones())
+    if (!mayClose || askedDesign == &m_design.document() || !hasHiddenUnsavedZones())
         return;
-    m_design.LoadsHome->serve(&m_design.document());
+    m_design.LoadsHome->showLoadsOf(&m_design.document());
     mayClose = m_design.LoadsHome->askBeforeClosing();
 }
 
 void LoadsLink::activate()
 {
-    if (!m_design.LoadsHome || (!serves() && (m_design.document().ZoneList.empty() || !claimWindow())))
+    if (!m_design.LoadsHome || (!serves() && (m_design.document().ZoneList.empty() || !claimWindowAfterPrompt())))
         return;
     m_design.LoadsHome->setUnits(m_design.units());
     m_design.LoadsHome->flashTransfer();
     emit transferred();
 }
 
+void LoadsLink::rereadChangedZoneFile()
+{
+    DesignDocument &document = m_design.document();
+    if (m_design.LoadsHome)
+        m_design.LoadsHome->rereadChangedZoneFile(
+            document, [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); });
+}
+
 void LoadsLink::prepareCalculation()
 {
     if (m_design.LoadsHome && !serves() && m_design.document().ZoneList.empty())
-        takeLoads();
+        adoptLoadsFromWindow();
     activate();
     if (LoadsWindow *loads = window()) {
         loads->warnOfPumps();
         if (!m_design.simulates())
-            loads->warnOfMonths();
-        if (!m_design.simulates() && m_design.document().seasonOverYear > 0)
-            loads->warnOfHours();
+            loads->warnOfEditedMonths();
+        if (!m_design.simulates() && m_design.document().seasonalFactor > 0)
+            loads->warnOfMissingHours();
     } else {
         rateHeatPumps();
     }
 }
 
-// Opens the loads window of that kind, or brings it forward. Null without a catalogue: then it doesn't open.
-static LoadsWindow *loadsWindow(const Shell &shell, bool averageBlock)
+// Opens a loads window or brings it forward. Returns null if there is no catalogue of heat pumps, because the window
+// doesn't open without one.
+static LoadsWindow *openLoadsWindow(const Shell &shell, bool averageBlock)
 {
     shell.command(averageBlock ? "mnuAvgBlock" : "mnuZoneManage")->trigger();
     return qobject_cast<LoadsWindow *>(shell.window(averageBlock ? "frmAvgBlock" : "frmZoneManage"));
 }
 
-void LoadsLink::reopen()
+void LoadsLink::openAndLinkZoneFile()
 {
     DesignDocument &document = m_design.document();
     if (document.linkType.isEmpty() && m_design.kind().linksByZoneFile && !document.workingZoneFile.isEmpty())
         document.linkType = "frmZoneManage";
     if (document.linkType.isEmpty())
         return;
-    const NamedFile zones = findZoneFile(document);
+    const NamedFile zones = findZoneFileAndStorePlace(document);
     if (!zones) {
         message(GetResString(Text::LoadsFileNotFound) + "\n\n" + zoneFileName(document), QMessageBox::Information);
         return;
     }
-    tell(zones);
-    const bool itsOwn = areItsZones(document, zones.path);
+    showNotice(zones);
+    const bool itsOwn = isZoneFileOfDesign(document, zones.path);
     document.ofAverageBlock = document.linkType == "frmAvgBlock";
-    LoadsWindow *loads = loadsWindow(m_design.shell(), document.ofAverageBlock && !m_design.residential());
-    if (!loads || !loads->giveUpLoads())
+    LoadsWindow *loads = openLoadsWindow(m_design.shell(), document.ofAverageBlock && !m_design.residential());
+    if (!loads || !loads->clearOwnLoadsAfterPrompt())
         return;
-    loads->serve(nullptr); // a damaged file leaves there what it still gives
+    // The file is read into the window's own document first. If the file is damaged, the readable zones stay there.
+    loads->showLoadsOf(nullptr);
     if (!loads->openZoneFile(zones.path))
         return;
-    const EnteringFluid conditions = document; // they hold over those of the zone file, as does the series
+    // The design keeps its own temperatures, flow and series. The zone file may have other ones.
+    const EnteringFluid conditions = document;
     const QString series = document.activeSeries;
     connectTo(loads);
-    takeZones();
+    copyZonesFromWindow();
     if (!series.isEmpty())
         document.activeSeries = series;
     loads->InitializeHeatPumpLists();
-    const bool savedForOthers = loads->takeConditions(conditions);
+    const bool savedForOthers = loads->applyDesignConditionsIfDifferent(conditions);
     loads->showAll();
     const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
-    // Maybe with pumps that were chosen for this design and not saved, as the file belongs to another one.
-    if ((savedForOthers || followsAnotherDesign(document)) && !calculated(document))
-        loads->choosePumps(calculated);
+    // The design's results may belong to other heat pumps than those in the zone file. This happens if the pumps were
+    // chosen for this design, but the zone file belongs to another design and wasn't changed. So the pumps are chosen
+    // anew, and kept only if the results were calculated with them.
+    if ((savedForOthers || usesFileOfAnotherDesign(document)) && !calculated(document))
+        loads->updatePumpsIfAccepted(calculated);
     activate();
     if (!itsOwn)
         message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,
@@ -259,13 +281,14 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
     const LoadsDocument &document = m_design.document();
-    const QString other = otherZoneFile(document, newFile);
-    if (!loads || (!areUnsaved(document) && other.isEmpty()))
+    const QString other = zoneFileFoundInstead(document, newFile);
+    if (!loads || (!hasUnsavedZones(document) && other.isEmpty()))
         return SaveAnswer::NotSaved;
-    const bool gone = isFileGone(document);
-    // A file that the design won't find next time is as good as gone.
+    const bool gone = isZoneFileMissing(document);
+    // The path of the zone file, if the design won't find these zones next time. If the user has already declined to
+    // save them again, and they are otherwise unchanged, the question isn't repeated.
     const QString missing = gone || !other.isEmpty() ? zoneFileOf(document) : QString();
-    if (!document.modified && newFile.isEmpty() && missing == m_missedFile)
+    if (!document.modified && newFile.isEmpty() && missing == m_declinedMissingFile)
         return SaveAnswer::NotSaved;
     QString question = gone ? GetResString(Text::LoadsFileGone) + "  " : QString();
     if (other.isEmpty())
@@ -275,7 +298,7 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     const auto answer =
         message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No) {
-        m_missedFile = missing;
+        m_declinedMissingFile = missing;
         return SaveAnswer::NotSaved;
     }
     if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click(newFile, true)) {
@@ -291,16 +314,16 @@ void LoadsLink::rateHeatPumps()
     if (LoadsWindow *loads = window())
         loads->showAll();
     else
-        document.ZoneList = m_design.pumps()->zonesAt(document.ratedAt());
+        document.ZoneList = m_design.pumps()->zonesRatedAt(document.ratingTemps());
 }
 
-void LoadsLink::enterConditions()
+void LoadsLink::applyEnteredConditions()
 {
     if (LoadsWindow *loads = window())
-        loads->followConditions();
+        loads->updatePumpsForConditions();
 }
 
-void LoadsLink::takeFoundTemps()
+void LoadsLink::ratePumpsAndWarnIfLengthFixed()
 {
     if (!m_design.document().fixedLengthMode)
         return;

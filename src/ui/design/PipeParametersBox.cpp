@@ -11,22 +11,23 @@
 
 using modPipeDiameterList::GetPipeDimension;
 
-static void renewResistance(PipeInputs &pipe, const PipeParametersOptions &options)
+static void updateResistance(PipeInputs &pipe, const PipeParametersOptions &options)
 {
     if (pipe.pipeDiameter[pipeInside] > 0 && pipe.pipeDiameter[pipeInside] < pipe.pipeDiameter[pipeOutside])
         pipe.pipeResistance = options.resistance();
     options.changed();
 }
 
-// Another type or size takes the catalogue's diameters.
-static void choosePipe(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipeParametersOptions &options)
+// Changes the type and size of the pipe, and its diameters to those in the catalogue. Restores the former pipe if the
+// new one isn't accepted.
+static void choosePipeOrUndo(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipeParametersOptions &options)
 {
     const PipeInputs before = pipe;
     pipe.pipeTypeIndex = chosen.type;
     pipe.pipeSizeIndex = chosen.size;
-    pipe.takeCatalogueDiameters();
+    pipe.setCatalogueDiameters();
     if (options.accepts())
-        renewResistance(pipe, options);
+        updateResistance(pipe, options);
     else
         pipe = before;
 }
@@ -34,22 +35,25 @@ static void choosePipe(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipePa
 void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipeParametersOptions &options)
 {
     const PipeChoice choice{[&pipe] { return PipeChoice::Chosen{pipe.pipeTypeIndex, pipe.pipeSizeIndex}; },
-                            [&pipe, options](PipeChoice::Chosen chosen) { choosePipe(pipe, chosen, options); },
+                            [&pipe, options](PipeChoice::Chosen chosen) { choosePipeOrUndo(pipe, chosen, options); },
                             options.smallestSize, options.largestSize};
-    const auto renew = [&pipe, options] { renewResistance(pipe, options); };
+    const auto renew = [&pipe, options] { updateResistance(pipe, options); };
     const auto showWhile = [&](Row row, const Condition &differs) {
         const auto shown = [options, differs] { return options.showsNumbers() || differs(); };
         row.shownWhile(orWhileTyped(rows.fields(), row, shown));
     };
     const auto resistanceDiffers = [&pipe, options] {
-        constexpr double tolerance = 0.004; // a new design's 0.153 is calculated as 0.156
+        // New horizontal designs begin with a resistance of 0.153 h·ft·°F/Btu, although 0.156 is calculated for their
+        // pipe. Such a small difference doesn't mean that the user typed the resistance.
+        constexpr double tolerance = 0.004;
         return hasTypedDiameter(pipe, pipeOutside) || hasTypedDiameter(pipe, pipeInside)
             || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
     };
     const auto addDiameter = [&](PipeFace face, Text caption) {
         const auto accepts = [&pipe, options, face](double former) {
             double &diameter = pipe.pipeDiameter[face];
-            if (diameter == 0) { // an emptied box takes the catalogue's value, unless it had that
+            // An emptied box gets the catalogue's diameter. If it had this diameter before, nothing was changed.
+            if (diameter == 0) {
                 diameter = former;
                 if (!hasTypedDiameter(pipe, face))
                     return false;
@@ -57,17 +61,18 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
             }
             return diameter > 0 && options.accepts();
         };
-        const Row row = rows.number(element("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
+        const Row row = rows.number(elementName("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
                                     amountTo(quantity::diameter, 1000))
                             .onChange(renew).onCommit(renew).acceptedIf(accepts);
         showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };
-    constexpr double computeAnew = -1; // in place of an impossible resistance or none
+    // This value stands for an empty resistance box or an impossible entry. The resistance is then calculated again.
+    constexpr double calculateAgain = -1;
     const auto resistanceTyped = [&pipe, options] {
         if (pipe.pipeResistance >= 0)
             return options.changed();
         pipe.pipeResistance = 0;
-        renewResistance(pipe, options);
+        updateResistance(pipe, options);
     };
 
     rows.list("PIPipeResistanceCombo(0)", Text::PipeTypeCaption, choice.types(), choice.type());
@@ -76,8 +81,8 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
     addDiameter(pipeOutside, Text::OuterDiameter);
     addDiameter(pipeInside, Text::InnerDiameter);
     const Row resistance = rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
-                                       zeroTo(quantity::resistance, 1000, computeAnew).emptiedAs(computeAnew))
+                                       zeroTo(quantity::resistance, 1000, calculateAgain).emptiedAs(calculateAgain))
                                .onChange(resistanceTyped);
     showWhile(resistance, resistanceDiffers);
-    rows.button("PIPipeTablesCommand", Text::CheckPipeTables).offers(shell, "PipeProperties");
+    rows.button("PIPipeTablesCommand", Text::CheckPipeTables).runsCommand(shell, "PipeProperties");
 }

@@ -4,13 +4,16 @@
 #include "ui/base/Rows.h"
 
 struct PipeParametersOptions {
-    std::function<double()> resistance;      // of the pipe as it is now
-    int smallestSize = threeQuarterInchPipe, largestSize = oneAndAHalfInchPipe; // that are offered
-    Condition accepts = [] { return true; }; // asked about another type, size or diameter; may say why not
-    std::function<void()> changed = [] {};   // after every change, the resistance included
-    // The diameters and the resistance. Else each is shown while it isn't that of the pipe chosen, or is being typed.
+    std::function<double()> resistance; // calculates the thermal resistance of the present pipe
+    int smallestSize = threeQuarterInchPipe, largestSize = oneAndAHalfInchPipe; // the pipe sizes that the list offers
+    // Called after another type, size or diameter was entered. If it returns false, the former pipe is restored. It may
+    // show the reason.
+    Condition accepts = [] { return true; };
+    std::function<void()> changed = [] {}; // called after each change of the pipe or of its resistance
+    // Returns whether the boxes for diameters and resistance are always visible. Otherwise each of them is visible only
+    // while its value differs from the usual one for the chosen pipe, or while the user is typing there.
     Condition showsNumbers = [] { return true; };
 };
 
-// Fills a section with the pipe's type, flow, size, diameters and thermal resistance.
+// Adds the rows for the pipe's type, flow, size, diameters and thermal resistance to a section.
 void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipeParametersOptions &options);

@@ -15,8 +15,8 @@ namespace {
 struct Motor {
     double *shaft, *efficiency, *input;
 
-    // The input power is kept with the one decimal that is shown.
-    void renew() const
+    // Calculates the input power, rounded to the one decimal that its box shows.
+    void updateInput() const
     {
         if (*efficiency != 0)
             *input = std::round(10 * *shaft / (*efficiency / 100)) / 10;
@@ -24,9 +24,10 @@ struct Motor {
 };
 }
 
-static QString powerBox(int place) // in extraKW
+// Returns the name of the box for the value at this index of extraKW.
+static QString powerBox(int place)
 {
-    return element("EKWPumpPowerText", place);
+    return elementName("EKWPumpPowerText", place);
 }
 
 static void addCirculationPumps(DesignWindow &window, PageColumn *column)
@@ -36,11 +37,11 @@ static void addCirculationPumps(DesignWindow &window, PageColumn *column)
     const Motor motor{&power[circulationPumpsShaft], &document.pumpMotorEfficiency, &power[circulationPumps]};
 
     Rows pumps(window.fields, column, "EKWFrame(1)", Text::CirculationPumps);
-    pumps.everyRow({.changed = [motor] { motor.renew(); }});
+    pumps.addEventsToRows({.changed = [motor] { motor.updateInput(); }});
     pumps.number(powerBox(circulationPumpsShaft), Text::PumpPowerCaption, motor.shaft, shaftRule);
     pumps.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiencyCaption, motor.efficiency, efficiencyRule);
     pumps.output(powerBox(circulationPumps), Text::RequiredInputPowerCaption, {motor.input, quantity::power});
-    pumps.button("EKWPumpPowerCommand", Text::PumpPowerCalculator).offers(window.shell(), "mnuPumpPowerCalc");
+    pumps.button("EKWPumpPowerCommand", Text::PumpPowerCalculator).runsCommand(window.shell(), "mnuPumpPowerCalc");
 }
 
 static Rows addCoolingTower(DesignWindow &window, PageColumn *column)
@@ -53,15 +54,15 @@ static Rows addCoolingTower(DesignWindow &window, PageColumn *column)
     Rows tower(window.fields, column, "EKWFrame(3)", Text::OptionalCoolingTower);
     tower.heads(Text::Pump, Text::Fan);
     for (Row inputs :
-         {tower.twin({powerBox(towerPumpShaft), powerBox(towerFanShaft)}, Text::Power, {pump.shaft, fan.shaft},
-                     shaftRule),
-          tower.twin({"EKWPumpEfficiencyText", 1}, Text::MotorEfficiency, {pump.efficiency, fan.efficiency},
-                     efficiencyRule)}) {
+         {tower.boxPair({powerBox(towerPumpShaft), powerBox(towerFanShaft)}, Text::Power, {pump.shaft, fan.shaft},
+                        shaftRule),
+          tower.boxPair({"EKWPumpEfficiencyText", 1}, Text::MotorEfficiency, {pump.efficiency, fan.efficiency},
+                        efficiencyRule)}) {
         inputs.tinted(noSide);
-        inputs[0].onChange([pump] { pump.renew(); });
-        inputs[1].onChange([fan] { fan.renew(); });
+        inputs[0].onChange([pump] { pump.updateInput(); });
+        inputs[1].onChange([fan] { fan.updateInput(); });
     }
-    tower.twinOutput({powerBox(towerPump), powerBox(towerFan)}, Text::RequiredInputPowerCaption,
+    tower.outputPair({powerBox(towerPump), powerBox(towerFan)}, Text::RequiredInputPowerCaption,
                      {Readout(pump.input, quantity::power), Readout(fan.input, quantity::power)});
     return tower;
 }

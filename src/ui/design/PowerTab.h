@@ -3,9 +3,11 @@
 class DesignWindow;
 
 struct PowerTabOptions {
-    bool coolingTower = true;       // pump and fan of an optional cooling tower
-    bool shortInResidential = true; // circulation pumps only
+    bool coolingTower = true;       // adds the section for a cooling tower's pump and fan
+    // Hides the cooling tower and the additional power in Residential mode. Additional power that isn't 0 stays
+    // visible.
+    bool shortInResidential = true;
 };
 
-// Adds the tab with the electrical power beside the heat pumps.
+// Adds the tab for the electrical power that a design needs in addition to its heat pumps.
 void addPowerTab(DesignWindow &window, const PowerTabOptions &options = {});

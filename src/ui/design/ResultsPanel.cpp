@@ -15,8 +15,9 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
 {
     int head = 0;
     const auto heads = [&](ResultRows *table, QLabel *title) {
-        const Sides<QLabel *> made{sideHead(element("CATopLabel", head), cooling, GetResString(Text::CoolingHead)),
-                                   sideHead(element("CATopLabel", head + 1), heating, GetResString(Text::HeatingHead))};
+        const Sides<QLabel *> made{
+            sideHeading(elementName("CATopLabel", head), cooling, GetResString(Text::CoolingHead)),
+            sideHeading(elementName("CATopLabel", head + 1), heating, GetResString(Text::HeatingHead))};
         head += 2;
         table->heads(made[cooling], made[heating], title);
         m_heads.append(made);
@@ -27,8 +28,8 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
     for (const ResultRow &row : rows) {
         if (row.startsGroup)
             table->gap();
-        const Labels labels{label(element(row.control, 2)),
-                            {label(element(row.control, 0)), label(element(row.control, 1))}};
+        const Labels labels{label(elementName(row.control, 2)),
+                            {label(elementName(row.control, 0)), label(elementName(row.control, 1))}};
         table->row(labels.caption, labels.value[cooling], labels.value[heating]);
         m_rows[row.control] = labels;
     }
@@ -44,18 +45,20 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
             if (row.strip != group)
                 continue;
             const int index = row.stripCaption;
-            const Labels labels{label(element(row.control, index)),
-                                {label(element(row.control, index + 1)), label(element(row.control, index + 2))}};
+            const Labels labels{
+                label(elementName(row.control, index)),
+                {label(elementName(row.control, index + 1)), label(elementName(row.control, index + 2))}};
             repeated->row(labels.caption, labels.value[cooling], labels.value[heating]);
             m_repeated[row.control] = labels;
         }
         if (m_strip->count() > 0)
-            m_strip->addSpacerItem(new QSpacerItem(28, 0, QSizePolicy::Preferred)); // longer captions may take it
+            // This space between the two tables gets narrower if their captions need the room.
+            m_strip->addSpacerItem(new QSpacerItem(28, 0, QSizePolicy::Preferred));
         m_strip->addWidget(repeated, 1, Qt::AlignTop);
     }
 }
 
-void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<bool> &counts, double size)
+void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<bool> &governs, double size)
 {
     setCaption(labels.caption, row.caption);
     labels.caption->setVisible(row.shown);
@@ -66,33 +69,34 @@ void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<
         setCaption(value, row.value[side]);
         value->setVisible(row.shown);
         value->setEnabled(row.enabled);
-        const bool heavy = row.weight != ResultRow::Plain && counts[side];
+        const bool heavy = row.weight != ResultRow::Plain && governs[side];
         bold(value, heavy || out, heavy ? size : 1);
         colour(value, !row.enabled                          ? colours::disabled
                       : out                                 ? colours::outOfRange
                       : row.tone[side] == ResultRow::Monthly ? colours::monthly
                       : row.tone[side] == ResultRow::Hourly  ? colours::hourly
-                      : !counts[side]                        ? colours::losing
+                      : !governs[side]                        ? colours::notGoverning
                       : row.tone[side] == ResultRow::Unconverged ? colours::unconverged
                       : row.weight == ResultRow::SideColour  ? colours::side[side]
                                                              : colours::text);
     }
 }
 
-void ResultsPanel::show(const std::vector<ResultRow> &rows, const Sides<bool> &counts)
+void ResultsPanel::show(const std::vector<ResultRow> &rows, const Sides<bool> &governs)
 {
     if (m_rows.isEmpty())
         build(rows);
     for (const Sides<QLabel *> &pair : m_heads) {
         for (const int side : {cooling, heating})
-            colour(pair[side], counts[side] ? colours::side[side] : colours::losing);
+            colour(pair[side], governs[side] ? colours::side[side] : colours::notGoverning);
     }
     for (const ResultRow &row : rows) {
-        fill(m_rows[row.control], row, counts, 1);
+        fill(m_rows[row.control], row, governs, 1);
         if (row.strip != ResultRow::NotRepeated)
-            fill(m_repeated[row.control], row, counts, row.strip == ResultRow::Lengths ? 1.3 : 1);
+            fill(m_repeated[row.control], row, governs, row.strip == ResultRow::Lengths ? 1.3 : 1);
     }
-    int highest = 0; // the two halves of the strip keep their rows on the same lines
+    // The strip has two tables side by side. Their rows get the same height, so that the texts are on the same lines.
+    int highest = 0;
     for (const Labels &labels : m_repeated) {
         for (const QLabel *value : labels.value)
             highest = std::max(highest, value->sizeHint().height());

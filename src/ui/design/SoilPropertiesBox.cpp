@@ -20,10 +20,10 @@ SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs 
     addGroundTemperature(window.fields, column, soil.groundTemperature);
     Rows rows(window.fields, column, "SOFrame(2)", Text::SoilThermalProperties);
     const Row type = rows.list("SOSoilTypeCombo", Text::SoilType, types,
-                               {[&soil] { return soil.typeOfProperties(); },
+                               {[&soil] { return soil.matchingSoilType(); },
                                 [&soil](int picked) {
                                     soil.soilType = picked;
-                                    soil.takePropertiesOfType();
+                                    soil.applySoilType();
                                 }});
     type.as<QComboBox>()->setPlaceholderText(modResource::GetResString(Text::Other));
     rows.number("SOThermalConductivityText", Text::ThermalConductivity, &soil.soilConductivity,
@@ -32,8 +32,9 @@ SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs 
     rows.number("SOThermalDiffusivityText", Text::ThermalDiffusivity, &soil.soilDiffusivity,
                 upTo(quantity::diffusivity, 1000, options.diffusivity))
         .onChange(typed);
-    const Row tables = rows.button("SOSoilCommand(0)", Text::CheckSoilTables).offers(window.shell(), "SoilProperties");
+    const Row tables =
+        rows.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(window.shell(), "SoilProperties");
     const Row calculator =
-        rows.button("SOSoilCommand(1)", Text::DiffusivityCalculator).offers(window.shell(), "mnuDiffCalc");
+        rows.button("SOSoilCommand(1)", Text::DiffusivityCalculator).runsCommand(window.shell(), "mnuDiffCalc");
     return {type, window.fields.controls({tables, calculator})};
 }

@@ -6,14 +6,14 @@
 class DesignWindow;
 
 struct SoilPropertiesOptions {
-    double conductivity, diffusivity; // what replaces an impossible value
-    bool offersOther = false;         // the list has an entry for soils that are none of its types
+    double conductivity, diffusivity; // the usual values; they replace impossible entries
+    bool offersOther = false;         // the list of soils has the entry "Other"
 };
 
 struct SoilRows {
     Row type, buttons;
 };
 
-// Adds the undisturbed ground temperature and the soil's type, conductivity and diffusivity.
+// Adds the sections for the undisturbed ground temperature and for the soil's type, conductivity and diffusivity.
 SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs &soil,
                            const SoilPropertiesOptions &options);

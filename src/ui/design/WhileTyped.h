@@ -2,7 +2,8 @@
 
 #include "ui/base/FieldSet.h"
 
-// For an input that is hidden while it changes nothing: it stays in sight while its box is typed into.
+// Returns a condition for an input that is sometimes hidden. It is true if `shown` returns true, and also while the box
+// has the focus. So the box never disappears while the user is typing there.
 inline Condition orWhileTyped(FieldSet &fields, Row box, const Condition &shown)
 {
     box.onLeave([&fields] { fields.show(); });

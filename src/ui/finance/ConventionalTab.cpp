@@ -5,18 +5,18 @@
 
 #include <QToolButton>
 
-static void addSystemDetails(frmFinance &window, PageColumn *column)
+static void addConventionalSystemInputs(frmFinance &window, PageColumn *column)
 {
     using enum Equipment;
     FinanceDocument &document = window.document;
     SystemRows system({window.fields, column, {}, Text::SystemDetails},
                       [&] { return &document.alternateSystem[document.currentSystem]; });
     system.heads();
-    system.equipment("cbxAltEquipmentType", Text::EquipmentType,
-                     {{{AirCooledChiller, WaterCooledChiller, UnitaryAirConditioner},
-                       {Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump}}});
+    system.equipmentLists("cbxAltEquipmentType", Text::EquipmentType,
+                          {{{AirCooledChiller, WaterCooledChiller, UnitaryAirConditioner},
+                            {Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump}}});
     system.fuels("cbxAltFuelType", Text::PowerSource);
-    system.widened(system.twinOutput("lblAltEqvHours", input::hours.caption, [&](int side) {
+    system.withListWidth(system.outputPair("lblAltEqvHours", input::hours.caption, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.eqvFullLoadHours[side]; },
                        quantity::yearlyHours);
     }));
@@ -37,8 +37,8 @@ void addConventionalTab(frmFinance &window)
 {
     Page *page = window.addTab(Text::Conventional, 1);
     page->left()->section({}, modResource::GetResString(Text::AlternateSystems))
-        ->line({caption({}, Text::System), systemStepper(window, 0)});
-    addSystemDetails(window, page->left());
+        ->line({caption({}, Text::System), conventionalSystemStepper(window, 0)});
+    addConventionalSystemInputs(window, page->left());
     addAnnualAmounts(window, page->left(), Text::AnnualAmounts, [&window] { return window.document.currentSystem; },
                      {{Amount::TotalPower, "lblAltPower"},
                       {Amount::Other, "lblAltOtherFuel"},

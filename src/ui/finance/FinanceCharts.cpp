@@ -13,11 +13,13 @@ struct BarColours {
 const BarColours green{{144, 238, 144}, {0, 100, 0}}, blue{{173, 216, 230}, {0, 0, 103}};
 const BarColours pink{{255, 182, 193}, {128, 0, 0}};
 
-// Returns a bar chart without its bars. `names` is the text with the names on the X axis. It begins with a comma, as in
-// ",Energy,Water", so the first name gets the place 1.
-ChartData frame(Text title, Text names)
+// Returns a bar chart without any bars yet.
+//
+// `barNames` is a text such as ",Energy,Water" with the words below the bars. It begins with a comma, so that the first
+// word belongs to place 1 on the X axis.
+ChartData emptyBarChart(Text title, Text barNames)
 {
-    const QStringList marks = GetResString(names).split(',');
+    const QStringList marks = GetResString(barNames).split(',');
     ChartData chart{.title = GetResString(title), .x = {.low = 0.5, .high = marks.size() - 0.5},
                     .y = {{GetResString(Text::Costs)}}};
     for (int place = 1; place < marks.size(); ++place)
@@ -34,7 +36,8 @@ ChartSeries bars(const QString &name, const BarColours &colours, const std::vect
     return series;
 }
 
-ChartData costs(ChartData chart, const FinanceDocument &document, const std::vector<CostLine> &lines, Period period)
+ChartData withCostBars(ChartData chart, const FinanceDocument &document, const std::vector<CostLine> &lines,
+                       Period period)
 {
     const auto heights = [&](const CostSummary &summary) {
         std::vector<double> values;
@@ -48,11 +51,11 @@ ChartData costs(ChartData chart, const FinanceDocument &document, const std::vec
     return chart;
 }
 
-ChartData savings(const Comparison &compared, Units units)
+ChartData savingsChart(const Comparison &compared, Units units)
 {
     const auto tons = [units](double stored) { return quantity::shortTons.shown(stored, units); };
-    ChartData chart = frame(Text::TotalCostAndEmissionsSavings, Text::SavingsMarks);
-    chart.y.push_back({unitText(units, Text::CO2AmountMetric, Text::CO2AmountEnglish)});
+    ChartData chart = emptyBarChart(Text::TotalCostAndEmissionsSavings, Text::SavingsMarks);
+    chart.y.push_back({textFor(units, Text::CO2AmountMetric, Text::CO2AmountEnglish)});
     chart.series = {bars(GetResString(Text::CostSavings), green, {compared.annualSavings, compared.lifecycleSavings}),
                     bars(GetResString(Text::EmissionsSavings), pink,
                          {tons(compared.annualCO2Reduction), tons(compared.totalCO2Reduction)}, 3)};
@@ -60,7 +63,7 @@ ChartData savings(const Comparison &compared, Units units)
     return chart;
 }
 
-std::vector<CostLine> fixedBars()
+std::vector<CostLine> fixedCostBars()
 {
     std::vector<CostLine> lines = fixedCostLines();
     std::swap(lines[0], lines[1]); // in the graph the equipment comes before the ground loop
@@ -73,16 +76,16 @@ ChartData financeChart(const FinanceDocument &document, FinanceGraph graph, Unit
 {
     switch (graph) {
     case FinanceGraph::LifecycleVariable:
-        return costs(frame(Text::LifecycleDataVariableCosts, Text::LifecycleVariableCostMarks), document,
-                     variableCostLines(), Period::LifeCycle);
+        return withCostBars(emptyBarChart(Text::LifecycleDataVariableCosts, Text::LifecycleVariableCostMarks), document,
+                            variableCostLines(), Period::LifeCycle);
     case FinanceGraph::Annual:
-        return costs(frame(Text::AnnualDataVariableCosts, Text::AnnualVariableCostMarks), document, variableCostLines(),
-                     Period::Annual);
+        return withCostBars(emptyBarChart(Text::AnnualDataVariableCosts, Text::AnnualVariableCostMarks), document,
+                            variableCostLines(), Period::Annual);
     case FinanceGraph::Analysis:
-        return savings(document.comparison(), units);
+        return savingsChart(document.comparison(), units);
     case FinanceGraph::LifecycleFixed:
-        return costs(frame(Text::LifecycleDataFixedCosts, Text::LifecycleFixedCostMarks), document, fixedBars(),
-                     Period::LifeCycle);
+        return withCostBars(emptyBarChart(Text::LifecycleDataFixedCosts, Text::LifecycleFixedCostMarks), document,
+                            fixedCostBars(), Period::LifeCycle);
     }
     return {};
 }

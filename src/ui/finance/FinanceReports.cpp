@@ -19,7 +19,7 @@ static QString costsTitle(const FinanceDocument &document, Period period)
                                     : inDollars(Text::NPVLifecycleCosts) + " - " + periodText(document);
 }
 
-static Row printed(const FinanceRow &row, const QString &namePrefix)
+static Row reportRow(const FinanceRow &row, const QString &namePrefix)
 {
     Row made = valuesRow(namePrefix + row.name, row.caption, row.cells);
     if (row.kind == FinanceRow::Aside) {
@@ -35,34 +35,35 @@ static Table tableOf(const QString &title, const std::vector<FinanceRow> &rows, 
 {
     Table table = form(title, {}, {ruled(heads)});
     for (const FinanceRow &row : rows)
-        table.rows.push_back(printed(row, namePrefix));
+        table.rows.push_back(reportRow(row, namePrefix));
     return table;
 }
 
-static Row seasonHeads()
+static Row sideAndTotalHeads()
 {
     Row heads = sideHeads(Text::Cooling, Text::Heating);
     heads.cells.push_back({GetResString(Text::Total), Look::Strong});
     return heads;
 }
 
-static void addCosts(Report &report, const FinanceDocument &document, int system, Text chapter, const QString &prefix)
+static void addCostChapter(Report &report, const FinanceDocument &document, int system, Text chapter,
+                           const QString &prefix)
 {
     report.add(Chapter{inDollars(chapter)});
     for (const Period period : {Period::Annual, Period::LifeCycle})
         report.add(
-            tableOf(costsTitle(document, period), sideCostRows(document, system, period), seasonHeads(), prefix));
+            tableOf(costsTitle(document, period), sideCostRows(document, system, period), sideAndTotalHeads(), prefix));
 }
 
 static void addGeothermalSystem(Report &report, const FinanceDocument &document, Units units)
 {
     report.add(Chapter{GetResString(Text::GeothermalSystem) + " - " + GetResString(Text::AmountsUsedOrGenerated)});
     report.add(tableOf(GetResString(Text::AnnualAmounts), amountRows(document, geothermalSystem, units, 1),
-                       seasonHeads(), "Annual"));
+                       sideAndTotalHeads(), "Annual"));
     report.add(tableOf(GetResString(Text::LifecycleAmounts) + " - " + periodText(document),
-                       amountRows(document, geothermalSystem, units, document.numberOfYears), seasonHeads(),
+                       amountRows(document, geothermalSystem, units, document.numberOfYears), sideAndTotalHeads(),
                        "Lifecycle"));
-    addCosts(report, document, geothermalSystem, Text::GeothermalCosts, {});
+    addCostChapter(report, document, geothermalSystem, Text::GeothermalCosts, {});
 }
 
 static void addConventionalSystem(Report &report, const FinanceDocument &document, int index, Units units)
@@ -76,9 +77,9 @@ static void addConventionalSystem(Report &report, const FinanceDocument &documen
     report.add(Chapter{conventionalTitle(index) + " - " + GetResString(Text::AmountsUsedOrGenerated)});
     report.add(form({}, {equipment("CoolingEquipment", Text::Cooling, types[cooling]),
                          equipment("HeatingEquipment", Text::Heating, types[heating])}));
-    report.add(tableOf(GetResString(Text::AnnualAmounts), amountRows(document, index, units, 1), seasonHeads(),
+    report.add(tableOf(GetResString(Text::AnnualAmounts), amountRows(document, index, units, 1), sideAndTotalHeads(),
                        prefix + "Annual"));
-    addCosts(report, document, index, Text::AlternateSystemCosts, prefix);
+    addCostChapter(report, document, index, Text::AlternateSystemCosts, prefix);
 }
 
 static Table metricsTable(const FinanceDocument &document, Units units)
@@ -117,9 +118,9 @@ Report financeReport(const FinanceDocument &document, FinanceForm form, const Pr
     static constexpr ByChoice<FinanceForm, const char *, financeFormNames.size()> names{
         {"rptFIShort", "rptFI", "rptFIInputsShort", "rptFIInputs", "rptFIShortCompare"}};
     const bool inputs = form == ConciseInputs || form == DetailedInputs;
-    Report report
-        = frame(names[form], GetResString(Text::FinancialModule) + " - " + GetResString(financeFormNames[int(form)]),
-                dated(titleOf(inputs ? Text::FinancialModuleInputs : Text::FinancialModule)), context.logo);
+    Report report = emptyReport(
+        names[form], GetResString(Text::FinancialModule) + " - " + GetResString(financeFormNames[int(form)]),
+        dated(titleOf(inputs ? Text::FinancialModuleInputs : Text::FinancialModule)), context.logo);
     report.pageNumbers = PageNumbers::OfSeveral;
     report.add(projectPanel(document));
     if (inputs) {

@@ -1,7 +1,7 @@
 #include "FinanceTabs.h"
 #include "InputRows.h"
 
-static void addHeatPumps(frmFinance &window, PageColumn *column)
+static void addHeatPumpInputs(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     SystemRows geo({window.fields, column, {}, Text::PrimaryGeothermal}, [&] { return &document.geoSystem; });
@@ -10,7 +10,7 @@ static void addHeatPumps(frmFinance &window, PageColumn *column)
     geo.input("txtGeoEqvFullLoadHours", input::hours).onCommit(follow);
     geo.input("txtGeoInstalledCapacity", input::peakCapacity).onCommit(follow);
     geo.input("txtGeoSeasonalEfficiency", input::heatPumpEfficiency);
-    geo.twinOutput("lblGeoCirculationPumpInputPower", Text::CirculationPumpInputPower, [&](int side) {
+    geo.outputPair("lblGeoCirculationPumpInputPower", Text::CirculationPumpInputPower, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.circulationPumpInputPower(side); },
                        quantity::typedPower);
     });
@@ -20,28 +20,29 @@ static void addHeatPumps(frmFinance &window, PageColumn *column)
     geo.input("txtGeoInstallationArea", input::heatPumpRoom);
 }
 
-static void addGroundLoop(frmFinance &window, PageColumn *column)
+static void addGroundLoopSize(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     Rows loop(window.fields, column, {}, Text::Subsurface);
     loop.optionLine("optLA", {Text::BasisLength, Text::BasisArea}, &document.costByArea)[1]
-        .enabledWhile([&window] { return window.offersAreaBasis; });
+        .enabledWhile([&window] { return window.allowsPriceByArea; });
     loop.number("txtLAbox", [&] { return modResource::GetResString(input::loopSize(document).caption) + ':'; },
                 [&] { return &(document.*input::loopSize(document).member); },
                 [&] { return input::loopSize(document).rule; })
-        .widthOf(largeAmount)
+        .fitWidthTo(largeAmount)
         .onLeave([&window] {
-            if (!std::exchange(window.offersAreaBasis, true))
+            if (!std::exchange(window.allowsPriceByArea, true))
                 window.fields.show();
         });
 }
 
-static void addHybridComponent(frmFinance &window, PageColumn *column)
+static void addHybridComponentInputs(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     SystemRows hybrid({window.fields, column, {}, Text::HybridComponent}, [&] { return &document.hybridSystem; });
     hybrid.heads();
-    hybrid.equipment("cbxHybridEquipmentType", Text::HybridType, {{{Equipment::CoolingTower}, {Equipment::Boiler}}});
+    hybrid.equipmentLists("cbxHybridEquipmentType", Text::HybridType,
+                          {{{Equipment::CoolingTower}, {Equipment::Boiler}}});
     hybrid.fuels("cbxHybridFuelType", Text::FuelType);
     const Row hours = hybrid.input("txtHybridEqvFullLoadHours", input::hours);
     for (const int side : {cooling, heating})
@@ -59,9 +60,9 @@ static void addHybridComponent(frmFinance &window, PageColumn *column)
 void addGeothermalTab(frmFinance &window)
 {
     Page *page = window.addTab(Text::GeothermalTab);
-    addHeatPumps(window, page->left());
-    addGroundLoop(window, page->left());
-    addHybridComponent(window, page->right());
+    addHeatPumpInputs(window, page->left());
+    addGroundLoopSize(window, page->left());
+    addHybridComponentInputs(window, page->right());
     addAnnualAmounts(window, page->right(), Text::GeothermalSystem, [] { return geothermalSystem; },
                      {{Amount::GeothermalPower, "lblTotalGeothermalPower"},
                       {Amount::HybridPower, "lblTotalExtraPower"},

@@ -5,11 +5,11 @@
 
 // Adds the boxes for the two tax credits, of which only one can be used. Typing one credit sets the other to 0. The
 // other box then looks grey, but the user can still type into it.
-static void addCredits(frmFinance &window, PageColumn *column)
+static void addTaxCredits(frmFinance &window, PageColumn *column)
 {
     TaxIncentives &tax = window.document.taxData;
     const auto excludes = [&window](Row credit, const double &own, double &other) {
-        credit.widthOf(largeAmount).onCommit([&own, &other] { other = own != 0 ? 0 : other; });
+        credit.fitWidthTo(largeAmount).onCommit([&own, &other] { other = own != 0 ? 0 : other; });
         window.fields.onShow(
             [box = credit.as<QWidget>(), &own, &other] { mark(box, "excluded", own == 0 && other != 0); });
     };
@@ -41,8 +41,8 @@ static void addDepreciation(frmFinance &window, PageColumn *column)
 void addIncentivesTab(frmFinance &window)
 {
     Page *page = window.addTab(Text::Incentives);
-    addCredits(window, page->left());
+    addTaxCredits(window, page->left());
     InputRows(window.fields, page->left(), {}, Text::RenewableHeatIncentive)
-        .input("txtTaxCredit(6)", input::renewableHeat, window.document.taxData).widthOf(largeAmount);
+        .input("txtTaxCredit(6)", input::renewableHeat, window.document.taxData).fitWidthTo(largeAmount);
     addDepreciation(window, page->right());
 }

@@ -3,42 +3,42 @@
 #include "ui/base/Caption.h"
 #include "ui/base/Steppers.h"
 
-static constexpr int listFrameWidth = 40; // px for padding and arrow
+static constexpr int listFrameWidth = 40; // pixels, for the padding and the arrow of a list
 
-Row SystemRows::widened(Row row) const
+Row SystemRows::withListWidth(Row row) const
 {
     for (int side = cooling; m_width > 0 && side <= heating; ++side)
         row[side].as<QWidget>()->setFixedWidth(m_width);
     return row;
 }
 
-void SystemRows::equipment(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered)
+void SystemRows::equipmentLists(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered)
 {
     const auto listOf = [&, system = m_system](int side) {
         const auto entries = [system, side, offered = offered[side]] {
             std::vector<Equipment> types = offered;
-            // Files can contain equipment that the list doesn't offer.
+            // A file can contain a type that the list doesn't offer. Then this type is added to the list.
             if (std::ranges::find(types, system()->equipmentName[side]) == types.end())
                 types.push_back(system()->equipmentName[side]);
             return entriesOf(types);
         };
-        return fields().list(element(name, side), entries,
+        return fields().list(elementName(name, side), entries,
                              {[system, side] { return system()->equipmentName[side]; },
-                              [system, side](Equipment type) { system()->setEquipment(side, type); }});
+                              [system, side](Equipment type) { system()->setEquipmentAndFitFuel(side, type); }});
     };
     const QFontMetrics metrics = section()->fontMetrics();
     for (const Equipment type : offered[cooling])
         m_width = std::max(m_width, metrics.horizontalAdvance(nameOf(type)) + listFrameWidth);
-    widened(row(caption, listOf(cooling), listOf(heating)));
+    withListWidth(row(caption, listOf(cooling), listOf(heating)));
 }
 
 void SystemRows::fuels(const QString &name, Text caption)
 {
     const auto listOf = [&, system = m_system](int side) {
         const auto entries = [system, side] { return entriesOf(factsOf(system()->equipmentName[side]).fuels); };
-        return fields().list(element(name, side), entries, at(system, &SystemDetails::fuelType, side));
+        return fields().list(elementName(name, side), entries, at(system, &SystemDetails::fuelType, side));
     };
-    widened(row(caption, listOf(cooling), listOf(heating)));
+    withListWidth(row(caption, listOf(cooling), listOf(heating)));
 }
 
 Row SystemRows::input(const char *name, const input::Efficiency &efficiency)
@@ -47,7 +47,7 @@ Row SystemRows::input(const char *name, const input::Efficiency &efficiency)
         return BoxRule([&efficiency, system, side] { return fromZero(efficiency.stated(*system(), side)).needed(); });
     };
     const auto value = [this](int side) { return at(m_system, &SystemDetails::unitEfficiency, side); };
-    return widened(twin(name, efficiency.caption, value, ruleOf))
+    return withListWidth(boxPair(name, efficiency.caption, value, ruleOf))
         .unit([&efficiency, system = m_system](Units units) { return unitsOf(efficiency, *system(), units); });
 }
 
@@ -65,11 +65,11 @@ void addAnnualAmounts(frmFinance &window, PageColumn *column, Text title, const 
     column->section({}, modResource::GetResString(title))->wide(table);
 }
 
-Stepper *systemStepper(frmFinance &window, int place)
+Stepper *conventionalSystemStepper(frmFinance &window, int controlIndex)
 {
-    auto *stepper = new Stepper(element("updCurrentSystem", place));
-    stepper->value()->setObjectName(element("lblCurrentSystem", place));
+    auto *stepper = new Stepper(elementName("updCurrentSystem", controlIndex));
+    stepper->value()->setObjectName(elementName("lblCurrentSystem", controlIndex));
     window.fields.onShow([&window, stepper] { stepper->value()->setNum(window.document.currentSystem + 1); });
-    QObject::connect(stepper, &Stepper::stepped, &window, &frmFinance::stepSystem);
+    QObject::connect(stepper, &Stepper::stepped, &window, &frmFinance::changeCurrentSystem);
     return stepper;
 }

@@ -8,9 +8,10 @@
 
 class Stepper;
 
-inline constexpr const char *largeAmount = "0,000,000.00"; // determines the width of boxes for large numbers
+inline constexpr const char *largeAmount = "0,000,000.00"; // boxes for large numbers are as wide as this text
 
-// A section of the finance window. Its rows get their caption, member and rule from the inputs in InputRules.h.
+// A section of the finance window. To add a row, pass a control name and one of the inputs from InputRules.h. The input
+// defines the caption, the member that stores the value, and the rule for the box.
 class InputRows : public Rows
 {
 public:
@@ -28,7 +29,7 @@ public:
     }
 };
 
-// A section with the inputs of one system, each with a box for cooling and one for heating.
+// A section with the inputs of one system. Each row has a box for cooling and a box for heating.
 class SystemRows : public Rows
 {
 public:
@@ -36,17 +37,18 @@ public:
 
     SystemRows(const Rows &section, const System &system) : Rows(section), m_system(system) {}
 
-    // Call equipment() before the other functions, because its lists determine the width of the boxes below them.
-    void equipment(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered);
+    // Adds a row with two lists. Call this function before the others, because the boxes of the other rows get the
+    // width of these lists.
+    void equipmentLists(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered);
     void fuels(const QString &name, Text caption);
     Row heads() { return sideHeads(Text::CoolingHead, Text::HeatingHead); }
     Row input(const char *name, const input::Efficiency &);
     template <class Value> Row input(const char *name, const FinanceInput<SystemDetails, Sides<Value>> &input)
     {
         const auto value = [&](int side) { return at(m_system, input.member, side); };
-        return widened(twin(name, input.caption, value, input.rule));
+        return withListWidth(boxPair(name, input.caption, value, input.rule));
     }
-    Row widened(Row row) const;
+    Row withListWidth(Row row) const;
 
 private:
     System m_system;
@@ -61,10 +63,11 @@ template <class Choices> QList<ListEntry> entriesOf(const Choices &choices)
     return entries;
 }
 
-// Adds a table with the amounts that a system uses in a year. The table changes while the user types. `system` returns
-// the system's index. `amounts` lists the rows and the object names of their cells.
+// Adds a table with the energy and the water that a system uses in a year. The table is updated while the user types.
+// `system` returns the index of the system. `amounts` lists the rows of the table and the control names of their cells.
 void addAnnualAmounts(frmFinance &, PageColumn *, Text title, const std::function<int()> &system,
                       const std::vector<std::pair<Amount, const char *>> &amounts);
 
-// Returns a number with two arrows, in which the user selects the current conventional system.
-Stepper *systemStepper(frmFinance &, int place);
+// Returns a number with two arrows, with which the user selects the current conventional system. Two tabs have such a
+// control, and `controlIndex` is the index in its name.
+Stepper *conventionalSystemStepper(frmFinance &, int controlIndex);

@@ -19,7 +19,7 @@ QString installationCosts(Text part)
     return GetResString(Text::InstallationCosts) + " - " + GetResString(part);
 }
 
-// Captions for the rows with the costs of equipment. Usually they are the captions of the boxes.
+// Captions for the rows with the costs of equipment. The initial values are the captions in the window.
 struct CostCaptions {
     Words installation = input::installation.caption, controls = input::controls.caption,
           replacement = input::replacement.caption;
@@ -41,16 +41,16 @@ public:
     Table heatPumpCosts() const;
     Table hybridComponent() const;
     Table conventionalSystem(int index) const;
-    Table analysis() const;
-    Table emissions() const;
-    Table building() const;
-    Table incentives() const;
+    Table periodAndSalvage() const;
+    Table emissionCosts() const;
+    Table buildingCosts() const;
+    Table taxCredits() const;
     Table depreciation(bool withConventionalSchedule) const;
-    Table prices() const;
-    Table inflation() const;
+    Table energyPrices() const;
+    Table inflationRates() const;
 
 private:
-    static Table bySide(Text title, const std::vector<Row> &rows)
+    static Table tableBySide(Text title, const std::vector<Row> &rows)
     {
         return form(title, rows, {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
     }
@@ -121,7 +121,7 @@ Table InputTables::heatPumps() const
     const SystemDetails &system = m_inputs.geoSystem;
     const Sides<double> inputPower{system.circulationPumpInputPower(cooling),
                                    system.circulationPumpInputPower(heating)};
-    return bySide(Text::PrimaryGeothermalInputs, {
+    return tableBySide(Text::PrimaryGeothermalInputs, {
         row("FullLoadHours", input::hours, system),
         row("PeakCapacity", input::peakCapacity, system),
         row("AverageHeatPumpEfficiency", input::heatPumpEfficiency, system),
@@ -144,7 +144,7 @@ Table InputTables::groundLoop() const
 Table InputTables::hybridComponent() const
 {
     const SystemDetails &system = m_inputs.hybridSystem;
-    const Table table = bySide(Text::HybridGeothermalInputs, {
+    const Table table = tableBySide(Text::HybridGeothermalInputs, {
         row("HybridType", Text::HybridType, system.equipmentName),
         row("HybridFuelType", Text::FuelType, system.fuelType),
         row("HybridFullLoadHours", input::hours, system),
@@ -160,7 +160,7 @@ Table InputTables::conventionalSystem(int index) const
 {
     const SystemDetails system = m_inputs.conventionalSystem(index);
     const QString prefix = "Alt" + QString::number(index + 1);
-    const Table table = bySide(Text::AlternateSystemInputs, {
+    const Table table = tableBySide(Text::AlternateSystemInputs, {
         row(prefix + "Type", Text::EquipmentType, system.equipmentName),
         row(prefix + "FuelType", Text::PowerSource, system.fuelType),
         row(prefix + "FullLoadHours", input::hours, system),
@@ -172,7 +172,7 @@ Table InputTables::conventionalSystem(int index) const
     return withCosts(table, prefix, system);
 }
 
-Table InputTables::analysis() const
+Table InputTables::periodAndSalvage() const
 {
     return form(Text::Analysis,
                 {valueRow("AnalysisPeriod", Text::AnalysisPeriod, periodText(m_inputs)),
@@ -180,21 +180,21 @@ Table InputTables::analysis() const
                           GetResString(m_inputs.salvageCheck ? Text::On : Text::Off))});
 }
 
-Table InputTables::emissions() const
+Table InputTables::emissionCosts() const
 {
     return form(Text::EmissionsCosts, {row("EmissionsRate", input::co2Rate, m_inputs.co2Data),
                                        row("CO2EmissionsCost", input::co2Cost, m_inputs.co2Data),
                                        row("InitiationDelay", input::co2Delay, m_inputs.co2Data)});
 }
 
-Table InputTables::building() const
+Table InputTables::buildingCosts() const
 {
     return form(Text::AverageBuildingCosts, {row("StructureFloorSpace", input::totalFloorSpace, m_inputs),
                                             row("ConstructionCosts", input::buildingCost, m_inputs),
                                             row("LeaseValue", input::leaseRate, m_inputs)});
 }
 
-Table InputTables::incentives() const
+Table InputTables::taxCredits() const
 {
     return form(Text::TaxIncentives, {row("InvestmentTaxCredit", input::investmentCredit, m_inputs.taxData),
                                       row("FixedTaxCredit", input::fixedCredit, m_inputs.taxData)});
@@ -219,7 +219,7 @@ Table InputTables::depreciation(bool withConventionalSchedule) const
     return withConventionalSchedule ? table : without(table, {"ConventionalDepreciationSchedule"});
 }
 
-Table InputTables::prices() const
+Table InputTables::energyPrices() const
 {
     std::vector<Row> rows;
     for (const Fuel fuel : utilities)
@@ -229,7 +229,7 @@ Table InputTables::prices() const
     return form(Text::RatesForCommonFuels, rows, {ruled(heads)});
 }
 
-Table InputTables::inflation() const
+Table InputTables::inflationRates() const
 {
     const auto rate = [this](const QString &name, Text caption, double percent) {
         return valuesRow(name, caption, texts(input::rate, percent));
@@ -254,8 +254,9 @@ void addInputs(Report &report, const FinanceInputs &inputs, Units units, bool wi
          {tables.heatPumps(), tables.groundLoop(), tables.heatPumpCosts(), tables.hybridComponent()})
         report.add(table);
     report.add(Chapter{GetResString(Text::CostInputs)});
-    for (const Table &table : {tables.analysis(), tables.emissions(), tables.building(), tables.incentives(),
-                               tables.depreciation(withConventionalSystems), tables.prices(), tables.inflation()})
+    for (const Table &table :
+         {tables.periodAndSalvage(), tables.emissionCosts(), tables.buildingCosts(), tables.taxCredits(),
+          tables.depreciation(withConventionalSystems), tables.energyPrices(), tables.inflationRates()})
         report.add(table);
     for (int index = 0; withConventionalSystems && index < numberOfAlternateSystems; ++index) {
         if (inputs.alternateSystem[index].inUse()) {

@@ -5,7 +5,7 @@
 
 #include <QToolButton>
 
-static void addEmissions(frmFinance &window, PageColumn *column)
+static void addEmissionCosts(frmFinance &window, PageColumn *column)
 {
     CO2Emissions &co2Data = window.document.co2Data;
     InputRows emissions(window.fields, column, {}, Text::EmissionsCosts);
@@ -15,12 +15,12 @@ static void addEmissions(frmFinance &window, PageColumn *column)
     emissions.input("txtEmissions(2)", input::co2Delay, co2Data);
 }
 
-static void addBuilding(frmFinance &window, PageColumn *column)
+static void addBuildingCosts(frmFinance &window, PageColumn *column)
 {
     InputRows building(window.fields, column, {}, Text::AverageBuildingCosts);
-    building.input("txtMechanicalRoom(2)", input::totalFloorSpace, window.document).widthOf(largeAmount);
-    building.input("txtMechanicalRoom(0)", input::buildingCost, window.document).widthOf(largeAmount);
-    building.input("txtMechanicalRoom(1)", input::leaseRate, window.document).widthOf(largeAmount);
+    building.input("txtMechanicalRoom(2)", input::totalFloorSpace, window.document).fitWidthTo(largeAmount);
+    building.input("txtMechanicalRoom(0)", input::buildingCost, window.document).fitWidthTo(largeAmount);
+    building.input("txtMechanicalRoom(1)", input::leaseRate, window.document).fitWidthTo(largeAmount);
 }
 
 static QString systemCostsTitle(Text part)
@@ -30,7 +30,7 @@ static QString systemCostsTitle(Text part)
 
 // Adds two prices for the ground loop, by length and by area. Their captions are option buttons, with which the
 // user chooses the price that applies.
-static void addSubsurface(frmFinance &window, PageColumn *column)
+static void addGroundLoopPrices(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     FieldSet &fields = window.fields;
@@ -39,18 +39,19 @@ static void addSubsurface(frmFinance &window, PageColumn *column)
     const Row basis = fields.options({"optLA(2)", "optLA(3)"}, QStringList{captionOf(prices[0]), captionOf(prices[1])},
                                      &document.costByArea);
     Section *section = column->section({}, systemCostsTitle(Text::Subsurface));
-    section->row(nullptr, boldHead("lblSubsurfaceCosts", modResource::GetResString(Text::CostsHead)));
+    section->row(nullptr, boldHeading("lblSubsurfaceCosts", modResource::GetResString(Text::CostsHead)));
     for (const bool byArea : {false, true}) {
         const auto &price = prices[byArea];
-        Row box = fields.bind(numberBox(element("txtSubsurfaceCosts", byArea)), &(document.*price.member), price.rule)
-                      .enabledWhile([&document, byArea] { return document.costByArea == byArea; });
+        Row box =
+            fields.bind(numberBox(elementName("txtSubsurfaceCosts", byArea)), &(document.*price.member), price.rule)
+                .enabledWhile([&document, byArea] { return document.costByArea == byArea; });
         if (!byArea)
             box.onCommit([&document] { document.pricedKind = document.importedKind; });
         section->row(basis[byArea], box, fields.output(unitLabel({}), unitOf(*price.rule.quantity)));
     }
 }
 
-static void addEquipment(frmFinance &window, PageColumn *column)
+static void addEquipmentCosts(frmFinance &window, PageColumn *column)
 {
     using enum Equipment;
     static constexpr std::array priced{GeothermalHeatPump, Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump,
@@ -75,8 +76,8 @@ static void addEquipment(frmFinance &window, PageColumn *column)
 void addOtherCostsTab(frmFinance &window)
 {
     Page *page = window.addTab(Text::OtherCosts);
-    addEmissions(window, page->left());
-    addBuilding(window, page->left());
-    addSubsurface(window, page->right());
-    addEquipment(window, page->right());
+    addEmissionCosts(window, page->left());
+    addBuildingCosts(window, page->left());
+    addGroundLoopPrices(window, page->right());
+    addEquipmentCosts(window, page->right());
 }

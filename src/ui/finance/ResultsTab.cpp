@@ -13,10 +13,10 @@ using modResource::GetResString;
 static Section *addCommands(frmFinance &window, PageColumn *column)
 {
     QToolButton *graph = iconButton("finGraphCommand", "graph", GetResString(Text::FinanceGraph));
-    keepRoom(graph);
+    keepPlaceWhileHidden(graph);
     window.fields.onShow([&window, graph] { graph->setVisible(window.hasResults()); });
     QObject::connect(graph, &QToolButton::clicked, &window, &frmFinance::finGraphCommand_Click);
-    Stepper *system = systemStepper(window, 1);
+    Stepper *system = conventionalSystemStepper(window, 1);
     QObject::connect(system, &Stepper::stepped, &window, &frmFinance::bringResultsUpToDate);
 
     Section *section = column->section({}, GetResString(Text::EstimatedCostResults));
@@ -24,7 +24,7 @@ static Section *addCommands(frmFinance &window, PageColumn *column)
     return section;
 }
 
-static Section *addPeriod(frmFinance &window, PageColumn *column)
+static Section *addAnalysisPeriod(frmFinance &window, PageColumn *column)
 {
     enum Source { Import, Manual };
     FinanceDocument &document = window.document;
@@ -39,9 +39,9 @@ static Section *addPeriod(frmFinance &window, PageColumn *column)
     return section;
 }
 
-// Adds the heads of a cost table. The head for the conventional system has three lines: the word for it, and the names
-// of its cooling and its heating equipment.
-static void addHeads(frmFinance &window, ResultTable &table, int firstName)
+// Adds the headings of a cost table. The heading of the conventional system has three lines: a caption, the name of the
+// cooling equipment, and the name of the heating equipment.
+static void addCostHeads(frmFinance &window, ResultTable &table, int firstNameIndex)
 {
     colour(table.heads({Text::GeothermalTab, Text::Alternate})[1].as<QLabel>(), colours::muted);
     for (int side : {cooling, heating}) {
@@ -51,22 +51,22 @@ static void addHeads(frmFinance &window, ResultTable &table, int firstName)
         };
         const Row heads = table.heads({"", name}, side == heating ? GetResString(Text::VariableCosts) : QString());
         auto *label = heads[1].as<QLabel>();
-        label->setObjectName(element("lblAltSystemName", firstName + side));
+        label->setObjectName(elementName("lblAltSystemName", firstNameIndex + side));
         colour(label, colours::side[side]);
     }
 }
 
-static void addCosts(frmFinance &window, PageColumn *column, Period period)
+static void addCostTable(frmFinance &window, PageColumn *column, Period period)
 {
     ResultTable table(window.fields, 2);
     const auto add = [&](const CostLine &line) {
         return table.row(
-            {element("lblGeothermalCosts", line.cell(period)), element("lblAlternateCosts", line.cell(period))},
+            {elementName("lblGeothermalCosts", line.cell(period)), elementName("lblAlternateCosts", line.cell(period))},
             line.caption(), [&window, line, period](int column) {
                 return comparedCostRow(window.calculated(), line, period).cells[column];
             });
     };
-    addHeads(window, table, period == Period::LifeCycle ? 2 : 0);
+    addCostHeads(window, table, period == Period::LifeCycle ? 2 : 0);
     std::ranges::for_each(variableCostLines(), add);
     if (period == Period::LifeCycle) {
         table.gap();
@@ -81,7 +81,7 @@ static void addCosts(frmFinance &window, PageColumn *column, Period period)
         ->wide(table);
 }
 
-static void addMetrics(frmFinance &window, PageColumn *column)
+static void addFinancialMetrics(frmFinance &window, PageColumn *column)
 {
     static constexpr ByChoice<FinanceMetric, int, financeMetrics.size()> cells{{19, 20, 21, 23, 24, 26, 27, 28}};
     ResultTable table(window.fields, 2);
@@ -95,7 +95,7 @@ static void addMetrics(frmFinance &window, PageColumn *column)
     for (const FinanceMetric metric : financeMetrics) {
         const auto row = [&window, metric] { return metricRow(window.calculated(), metric, window.units()); };
         const Row made = table.row(
-            {element("lblGeothermalCosts", cells[metric]), element("lblAnalysisUnits", int(metric))},
+            {elementName("lblGeothermalCosts", cells[metric]), elementName("lblAnalysisUnits", int(metric))},
             [row] { return row().caption; }, [row](int column) { return row().cells[column]; });
         made[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
         colour(made[1].as<QLabel>(), colours::muted);
@@ -114,9 +114,9 @@ void addResultsTab(frmFinance &window)
 {
     Page *page = window.addTab(Text::Results);
     const Section *commands = addCommands(window, page->left());
-    addCosts(window, page->left(), Period::LifeCycle);
-    // Both sections above the tables get the same height, so that the tables begin side by side.
-    addPeriod(window, page->right())->setMinimumHeight(commands->sizeHint().height());
-    addCosts(window, page->right(), Period::Annual);
-    addMetrics(window, page->right());
+    addCostTable(window, page->left(), Period::LifeCycle);
+    // The sections above the two cost tables get the same height, so that the tables begin on the same line.
+    addAnalysisPeriod(window, page->right())->setMinimumHeight(commands->sizeHint().height());
+    addCostTable(window, page->right(), Period::Annual);
+    addFinancialMetrics(window, page->right());
 }

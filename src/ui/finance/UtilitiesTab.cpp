@@ -3,18 +3,18 @@
 
 #include "ui/base/Caption.h"
 
-static void addPrices(frmFinance &window, PageColumn *column)
+static void addEnergyPrices(frmFinance &window, PageColumn *column)
 {
     Rows prices(window.fields, column, {}, Text::RatesForCommonFuels);
     prices.heads(Text::SummerHead, Text::WinterHead);
     for (const Fuel fuel : utilities) {
-        const ControlNames boxes(element("txtSummerRate", int(fuel)), element("txtWinterRate", int(fuel)));
+        const ControlNames boxes(elementName("txtSummerRate", int(fuel)), elementName("txtWinterRate", int(fuel)));
         const auto price = input::price(fuel);
-        prices.twin(boxes, price.caption, &(window.document.utility[fuel].*price.member), price.rule).tinted(noSide);
+        prices.boxPair(boxes, price.caption, &(window.document.utility[fuel].*price.member), price.rule).tinted(noSide);
     }
 }
 
-static void addInflation(frmFinance &window, PageColumn *column)
+static void addInflationRates(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     InputRows rates(window.fields, column, {}, Text::AnnualInflationRates);
@@ -30,6 +30,6 @@ static void addInflation(frmFinance &window, PageColumn *column)
 void addUtilitiesTab(frmFinance &window)
 {
     Page *page = window.addTab(Text::Utilities);
-    addPrices(window, page->left());
-    addInflation(window, page->right());
+    addEnergyPrices(window, page->left());
+    addInflationRates(window, page->right());
 }

@@ -14,12 +14,12 @@ frmEcGraphFinance::frmEcGraphFinance(frmFinance &source)
     for (const Text graph : {Text::LifecycleVariableCostsView, Text::AnnualVariableCostsView, Text::Analysis,
                              Text::LifecycleFixedCostsView})
         addViewOption(graph);
-    addOptions();
-    takeResults();
+    addTitleAndLegendOptions();
+    readLatestResults();
     showAlone(int(FinanceGraph::Annual));
 }
 
-void frmEcGraphFinance::takeResults()
+void frmEcGraphFinance::readLatestResults()
 {
     if (m_source && m_source->hasResults()) {
         m_document = m_source->calculated();
@@ -29,11 +29,11 @@ void frmEcGraphFinance::takeResults()
 
 void frmEcGraphFinance::viewClicked(int)
 {
-    takeResults();
-    showViews();
+    readLatestResults();
+    showChosenViews();
 }
 
-void frmEcGraphFinance::showViews()
+void frmEcGraphFinance::showChosenViews()
 {
     for (int view = 0; view < views.size(); ++view) {
         if (shows(view))

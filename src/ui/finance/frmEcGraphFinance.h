@@ -7,8 +7,8 @@
 
 class frmFinance;
 
-// A window with the results of a cost analysis in four bar graphs. It reads the latest results of the finance window
-// whenever the user selects a graph. After the finance window has been closed, it keeps the last results.
+// A window with the results of a cost analysis in four bar charts. Whenever the user selects a chart, the window reads
+// the latest results of the finance window. After the finance window was closed, it keeps the last results.
 class frmEcGraphFinance : public GraphWindow
 {
     Q_OBJECT
@@ -17,11 +17,11 @@ public:
     explicit frmEcGraphFinance(frmFinance &source);
 
 protected:
-    void showViews() override;
+    void showChosenViews() override;
     void viewClicked(int view) override;
 
 private:
-    void takeResults();
+    void readLatestResults();
 
     QPointer<frmFinance> m_source;
     FinanceDocument m_document;

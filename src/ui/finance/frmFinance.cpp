@@ -75,9 +75,9 @@ QSize frmFinance::sizeHint() const
 
 bool frmFinance::readFile(const QString &path)
 {
-    leaveBoxes();
+    moveFocusToTabs();
     m_calculated = document = openFinanceFile(path);
-    offersAreaBasis = m_saveEnabled = true;
+    allowsPriceByArea = m_saveEnabled = true;
     showImportedName({});
     m_importedWindow = nullptr;
     return true;
@@ -85,7 +85,8 @@ bool frmFinance::readFile(const QString &path)
 
 void frmFinance::writeFile(const QString &path)
 {
-    // The design may have been saved after the import. Then its file can be stored now.
+    // A design that was imported before it was saved may have a file by now. Then the analysis stores the path of this
+    // file.
     if (document.importedDesign.isEmpty() && m_importedWindow)
         document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).document().designFile;
     saveFinanceFile(document, path);
@@ -113,9 +114,9 @@ void frmFinance::showImportedName(const QString &name)
     setWindowTitle(GetResString(financeKind.caption) + (name.isEmpty() ? "" : " - " + name));
 }
 
-// Moves the focus to the tabs. Open and Import can lock the box for the analysis period. If this box had the focus, Qt
-// would then give the focus to the units switch.
-void frmFinance::leaveBoxes()
+// Call this before Open or Import, which can lock the box for the analysis period. If this box had the focus, Qt would
+// then give the focus to the units switch.
+void frmFinance::moveFocusToTabs()
 {
     tabs().tabBar()->setFocus();
 }
@@ -124,7 +125,7 @@ void frmFinance::recalculate()
 {
     document.results = RecalculateAll(document);
     m_calculated = document;
-    m_calculated.results = inWholeCents(document.results);
+    m_calculated.results = roundedToCents(document.results);
     markCurrent();
     enableSave();
 }
@@ -138,13 +139,13 @@ void frmFinance::calculate()
 void frmFinance::bringResultsUpToDate()
 {
     if (!resultsCurrent())
-        perform([this] { recalculate(); });
+        runCommand([this] { recalculate(); });
 }
 
-void frmFinance::stepSystem(int direction)
+void frmFinance::changeCurrentSystem(int direction)
 {
-    // A click on the arrows doesn't take the focus from the box that is being edited. So its text must be stored
-    // before another system is selected.
+    // A click on the arrows leaves the focus in the box that the user is editing. The typed text belongs to the former
+    // system, so it is stored before another system is selected.
     settle();
     document.currentSystem = std::clamp(document.currentSystem + direction, 0, numberOfAlternateSystems - 1);
     m_calculated.currentSystem = document.currentSystem;
@@ -160,11 +161,11 @@ void frmFinance::btnFinanceImport_Click()
 {
     const DesignChoice choice{"frmFinanceImport", "lstFinanceDesignModule", Text::ImportDesignData,
                               Text::SelectDesignToImport, Text::NoDesignsForImport,
-                              {"frmBHDesign", "frmHZDesign", "frmSWDesign"}, importedWindow()};
+                              {"frmBHDesign", "frmHZDesign", "frmSWDesign"}, windowOfImportedDesign()};
     if (ChildWindow *design = chooseDesign(m_shell, choice)) {
         importFrom(*design);
     } else if (std::ranges::any_of(choice.kinds, [this](const QString &kind) { return m_shell.window(kind); })) {
-        // After Cancel the title no longer names a design, and the user enters the analysis period.
+        // After a cancelled import, the title no longer names a design, and the user can type the analysis period.
         setWindowTitle(GetResString(financeKind.caption));
         if (std::exchange(document.importedPeriod, false))
             markModified();
@@ -175,8 +176,8 @@ void frmFinance::btnFinanceImport_Click()
 // Returns whether the analysis was last imported from the design in this window. Designs are compared by their files. A
 // design that was never saved is recognised by its window.
 //
-// If the imported file no longer exists, only the names are compared. Analyses of earlier versions don't store the
-// imported file. They were usually saved under the design's name, so their own name is used.
+// If the imported file no longer exists, only the names of the files are compared. Analyses of earlier versions don't
+// store which file was imported. They usually have the same name as the design, so their own file name is compared.
 bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &designFile) const
 {
     const QString &former = document.importedDesign;
@@ -189,9 +190,10 @@ bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &desig
     return nameOf(designFile) == nameOf(former.isEmpty() ? filePath() : former);
 }
 
-const ChildWindow *frmFinance::importedWindow() const
+const ChildWindow *frmFinance::windowOfImportedDesign() const
 {
-    if (m_importedWindow) // even if the design was renamed after the import
+    // The design may have been saved under another name since the import, so its window is remembered.
+    if (m_importedWindow)
         return m_importedWindow;
     for (ChildWindow *window : m_shell.windows()) {
         auto *design = dynamic_cast<DesignSource *>(window);
@@ -205,12 +207,12 @@ void frmFinance::importFrom(ChildWindow &window)
 {
     auto &design = dynamic_cast<DesignSource &>(window);
     window.settle();
-    leaveBoxes();
-    perform([&] {
+    moveFocusToTabs();
+    runCommand([&] {
         const QString file = design.document().designFile;
         const bool again = wasImportedFrom(window, file);
         const GroundLoop loop = design.groundLoop();
-        const bool otherLoop = pricesOtherLoop(document, loop);
+        const bool otherLoop = hasPriceOfOtherLoop(document, loop);
         const SizingResults *results = design.resultsCurrent() ? &design.results() : nullptr;
         if (const auto refusal
             = importDesign(document, design.document(), results, design.document(), loop, again)) {
@@ -222,16 +224,17 @@ void frmFinance::importFrom(ChildWindow &window)
         document.importedDesign = file;
         m_importedWindow = &window;
         showImportedName(file.isEmpty() ? window.windowTitle() : nameOf(file));
-        offersAreaBasis = loop.area.has_value();
+        allowsPriceByArea = loop.area.has_value();
         setUnits(window.units());
         enableSave();
         edited();
         recalculate();
-        const QStringList sides = sidesWithoutHours(design.document().ZoneList);
+        const QStringList sides = sidesWithoutFullLoadHours(design.document().ZoneList);
         const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
-        // Calculate has shown this warning already, except in designs whose length doesn't depend on the annual load.
-        if (design.document().seasonOverYear == 0 && !sides.isEmpty())
-            message(withoutHoursMessage(sides, asRunningTime), QMessageBox::Warning);
+        // The cost analysis needs the full-load hours of the zones. A design-day calculation warns if they are missing,
+        // but not for designs with the seasonalFactor 0.
+        if (design.document().seasonalFactor == 0 && !sides.isEmpty())
+            message(missingHoursMessage(sides, asRunningTime), QMessageBox::Warning);
         if (otherLoop)
             message(GetResString(Text::PriceOfFormerKind), QMessageBox::Warning);
     });
@@ -245,8 +248,8 @@ void frmFinance::FIPrintCommand_Click()
                                   Text::FinancialReportSelection, modResource::GetResStrings(financeFormNames)};
     bool closed = false;
     const std::optional<int> chosen = askOption(question, &closed);
-    // Cancel prints nothing. The dialog's close box prints the form that was printed
-    // last, unless Cancel came since then.
+    // Cancel prints nothing. If the user closes the dialog with its close box, the form that was printed last is
+    // printed again, unless the user has pressed Cancel since then.
     if (!closed)
         m_printOption = chosen;
     if (m_printOption) {

@@ -22,12 +22,12 @@ public:
     // Imports the design of this window, which must be a DesignSource. Shows a message if the import fails.
     void importFrom(ChildWindow &window);
 
-    // The tabs of this window use the following members.
+    // The following members are public because the tabs of this window use them.
     bool hasResults() const { return !m_calculated.results.geo.years.empty(); }
-    // Whether the ground loop can be priced by its area. False after the import of a design without an excavated area,
-    // until the user has left the box for the loop's size.
-    bool offersAreaBasis = true;
-    void stepSystem(int direction);
+    // Whether the user can price the ground loop by its area. After the import of a design without an excavated area
+    // this isn't possible, until the user has left the box for the loop's size.
+    bool allowsPriceByArea = true;
+    void changeCurrentSystem(int direction);
     // Calculates again if the results are out of date. Shows a message if this fails.
     void bringResultsUpToDate();
     void finGraphCommand_Click();
@@ -46,15 +46,16 @@ protected:
     QString untitledName() const override;
 
 private:
-    void recalculate(); // unlike Calculate, doesn't write the yearly tables
+    void recalculate(); // unlike calculate(), doesn't write the yearly tables to files
     void enableSave() { m_saveEnabled = true; }
     void btnFinanceImport_Click();
     void FIPrintCommand_Click();
-    void showImportedName(const QString &name); // `name` is empty if no design was imported
+    // Shows the name of the imported design in the window's title. Pass an empty name if no design was imported.
+    void showImportedName(const QString &name);
     bool wasImportedFrom(const ChildWindow &window, const QString &designFile) const;
-    // Returns the window with the design that was imported last. Returns null if this design isn't open.
-    const ChildWindow *importedWindow() const;
-    void leaveBoxes();
+    // Returns the window of the design that was imported last, or null if this design isn't open.
+    const ChildWindow *windowOfImportedDesign() const;
+    void moveFocusToTabs();
 
     FinanceDocument m_calculated;
     QString m_importedName;

@@ -30,7 +30,7 @@ static QIcon lineSample(const QColor &colour)
     return line;
 }
 
-static bool namesJpeg(const QString &path)
+static bool hasJpegEnding(const QString &path)
 {
     return path.endsWith("jpg", Qt::CaseInsensitive);
 }
@@ -69,37 +69,37 @@ QToolButton *GraphWindow::saveCommand(const QString &name, const QString &pictur
     return command(name, "save", Text::SaveImage, [this, picture] { save(picture); });
 }
 
-QCheckBox *GraphWindow::addViewBox(Text text, const QColor &line)
+QCheckBox *GraphWindow::addViewCheckBox(Text text, const QColor &line)
 {
-    return addViewBox(GetResString(text), line);
+    return addViewCheckBox(GetResString(text), line);
 }
 
-QCheckBox *GraphWindow::addViewBox(const QString &text, const QColor &line)
+QCheckBox *GraphWindow::addViewCheckBox(const QString &text, const QColor &line)
 {
-    QCheckBox *box = checkBox(element("GRGraphCheck", int(views.size())), text);
+    QCheckBox *box = checkBox(elementName("GRGraphCheck", int(views.size())), text);
     if (line.isValid()) {
         box->setIcon(lineSample(line));
         box->setIconSize(sampleSize);
     }
-    addView(box);
+    addViewSelector(box);
     return box;
 }
 
 QAbstractButton *GraphWindow::addViewOption(Text text)
 {
-    addView(optionButton(element("optGraphType", int(views.size())), GetResString(text)));
+    addViewSelector(optionButton(elementName("optGraphType", int(views.size())), GetResString(text)));
     return views.last();
 }
 
-void GraphWindow::addView(QAbstractButton *selector)
+void GraphWindow::addViewSelector(QAbstractButton *selector)
 {
     connect(selector, &QAbstractButton::clicked, this,
-            [this, view = int(views.size())] { attempt([&] { viewClicked(view); }); });
+            [this, view = int(views.size())] { runOrReport([&] { viewClicked(view); }); });
     views.append(selector);
     m_panel->wide(selector);
 }
 
-void GraphWindow::addOptions()
+void GraphWindow::addTitleAndLegendOptions()
 {
     m_panel->gap();
     connect(addOptionBox(Text::ShowTitle), &QCheckBox::toggled, chart, &Chart::showTitle);
@@ -111,13 +111,13 @@ void GraphWindow::addOptions()
 QCheckBox *GraphWindow::addOption(Text text)
 {
     QCheckBox *box = addOptionBox(text);
-    connect(box, &QCheckBox::clicked, this, [this] { attempt([this] { showViews(); }); });
+    connect(box, &QCheckBox::clicked, this, [this] { runOrReport([this] { showChosenViews(); }); });
     return box;
 }
 
 QCheckBox *GraphWindow::addOptionBox(Text text)
 {
-    chkGROption.append(checkBox(element("chkGROption", int(chkGROption.size())), GetResString(text)));
+    chkGROption.append(checkBox(elementName("chkGROption", int(chkGROption.size())), GetResString(text)));
     m_panel->wide(chkGROption.last());
     return chkGROption.last();
 }
@@ -131,7 +131,7 @@ void GraphWindow::showAlone(int view)
 {
     for (QAbstractButton *selector : views)
         selector->setChecked(selector == views.at(view));
-    showViews();
+    showChosenViews();
 }
 
 void GraphWindow::Print_Selected(bool allViews)
@@ -161,24 +161,24 @@ void GraphWindow::save(const QString &picture)
     const QString filter = "Pictures (*.bmp)|*.bmp|JPEG (*.jpg)|*.jpg|All files (*.*)|*.*";
     const bool all = scope == GraphScope::All;
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), filter}, [&](const QString &chosen) {
-        return all ? pictureFiles(chosen) : QStringList(chosen);
+        return all ? numberedPictureFiles(chosen) : QStringList(chosen);
     });
     if (path.isEmpty())
         return;
     if (all)
         Save_Selected(path);
     else
-        savePicture(chart->picture(), path, namesJpeg(path) ? "JPG" : "BMP");
+        savePicture(chart->picture(), path, hasJpegEnding(path) ? "JPG" : "BMP");
 }
 
 // Returns a file name for each view. For "Loads.bmp" these are "Loads_001.bmp", "Loads_002.bmp" and so on.
-QStringList GraphWindow::pictureFiles(const QString &path) const
+QStringList GraphWindow::numberedPictureFiles(const QString &path) const
 {
     const QFileInfo chosen(path);
     QStringList files;
     for (int view = 1; view <= views.size(); ++view) {
         const QString name = chosen.completeBaseName() + "_00" + QString::number(view);
-        files.append(chosen.dir().filePath(name + (namesJpeg(path) ? ".jpg" : ".bmp")));
+        files.append(chosen.dir().filePath(name + (hasJpegEnding(path) ? ".jpg" : ".bmp")));
     }
     return files;
 }
@@ -191,13 +191,13 @@ void GraphWindow::Save_Selected(const QString &path)
     const QScopeGuard restore([&] {
         for (int view = 0; view < views.size(); ++view)
             views[view]->setChecked(shown[view]);
-        showViews();
+        showChosenViews();
     });
-    const QStringList files = pictureFiles(path);
+    const QStringList files = numberedPictureFiles(path);
     std::vector<FileContent> pictures;
     for (int view = 0; view < views.size(); ++view) {
         showAlone(view);
-        pictures.push_back({files[view], encodePicture(chart->picture(), namesJpeg(path) ? "JPG" : "BMP")});
+        pictures.push_back({files[view], encodePicture(chart->picture(), hasJpegEnding(path) ? "JPG" : "BMP")});
     }
     writeFiles(pictures);
 }

@@ -13,7 +13,7 @@ class Section;
 //
 //     GraphWindow(shell, "frmEcGraphLoads", caption, "ecGraphLoads")
 //     commands().add({printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", "Graph Images/LoadsGraph01.bmp")});
-//     addViewBox(...); addViewBox(...); addOptions();
+//     addViewCheckBox(...); addViewCheckBox(...); addTitleAndLegendOptions();
 class GraphWindow : public ChildWindow
 {
     Q_OBJECT
@@ -25,20 +25,22 @@ public:
     QSize sizeHint() const override { return {900, 540}; }
 
 protected:
-    virtual void showViews() = 0;                  // shows the views that are chosen in the panel
-    virtual void viewClicked(int) { showViews(); } // override this if a view excludes others
+    virtual void showChosenViews() = 0; // shows the views that are chosen in the panel
+    // Called when the user clicks a view in the panel. Override this if one view can't be shown together with others.
+    virtual void viewClicked(int) { showChosenViews(); }
 
     CommandRow &commands() const { return *m_commands; }
     QToolButton *printCommand(const QString &name);
     // `picture` is the path of the proposed file, relative to the program folder.
     QToolButton *saveCommand(const QString &name, const QString &picture);
 
-    // These functions fill the panel from top to bottom. Call showViews() after choosing a view by code.
-    QCheckBox *addViewBox(Text text, const QColor &line = {}); // a check box with a sample of the curve's line
-    QCheckBox *addViewBox(const QString &text, const QColor &line);
-    QAbstractButton *addViewOption(Text text); // an option button; only one view can be selected
-    void addOptions();                         // Show Title and Show Legend, both ticked
-    QCheckBox *addOption(Text text);           // another option; a click calls showViews()
+    // These functions add check boxes and option buttons to the panel, from top to bottom. If the program ticks one of
+    // them, call showChosenViews() afterwards.
+    QCheckBox *addViewCheckBox(Text text, const QColor &line = {}); // shows a sample of the line beside the text
+    QCheckBox *addViewCheckBox(const QString &text, const QColor &line);
+    QAbstractButton *addViewOption(Text text); // for windows that show only one view at a time
+    void addTitleAndLegendOptions();           // adds Show Title and Show Legend, both ticked
+    QCheckBox *addOption(Text text);           // adds another check box, which calls showChosenViews()
 
     bool shows(int view) const;
     void showAlone(int view);
@@ -48,11 +50,11 @@ protected:
     QList<QCheckBox *> chkGROption;
 
 private:
-    void addView(QAbstractButton *selector);
+    void addViewSelector(QAbstractButton *selector);
     QCheckBox *addOptionBox(Text text);
     void Print_Selected(bool allViews);
     void save(const QString &picture);
-    QStringList pictureFiles(const QString &path) const; // the files for saving all views
+    QStringList numberedPictureFiles(const QString &path) const;
     void Save_Selected(const QString &path);
 
     CommandRow *m_commands;

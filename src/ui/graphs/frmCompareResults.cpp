@@ -18,7 +18,7 @@ using modResource::GetResString;
 
 static constexpr int captionIndex = 6;
 
-static QLabel *cell(QGridLayout *table, const QString &name, int row, int column, const QColor &text = {})
+static QLabel *addCell(QGridLayout *table, const QString &name, int row, int column, const QColor &text = {})
 {
     QLabel *made = label(name);
     made->setProperty("row", true);
@@ -43,19 +43,19 @@ frmCompareResults::frmCompareResults(Shell &shell) : ChildWindow(shell, "frmComp
     table->setContentsMargins(16, 12, 16, 16);
     table->setSpacing(0);
     for (const int side : {cooling, heating})
-        table->addWidget(sideHead(element("CATopLabel", side), side, GetResString(textList::sideHeads[side])), 0,
+        table->addWidget(sideHeading(elementName("CATopLabel", side), side, GetResString(textList::sideHeads[side])), 0,
                          1 + 3 * side, 1, 3, Qt::AlignCenter);
     const QColor colourOf[]{colours::text, colours::monthly, colours::hourly};
     const char *heads[]{"designDayLbl", "monthlyLbl", "hourlyLbl", "designDayLbl2", "monthlyLbl2", "hourlyLbl2"};
-    cell(table, {}, 1, 0);
+    addCell(table, {}, 1, 0);
     for (int column = 0; column < 6; ++column)
-        cell(table, heads[column], 1, column + 1, colourOf[column % 3])
-            ->setText(GetResString(textList::timeModes[column % 3]));
+        addCell(table, heads[column], 1, column + 1, colourOf[column % 3])
+               ->setText(GetResString(textList::timeModes[column % 3]));
     int place = 2;
     for (const ComparedResult &row : compareModes({}, units())) {
-        cell(table, element(row.control, captionIndex), place, 0);
+        addCell(table, elementName(row.control, captionIndex), place, 0);
         for (int column = 0; column < 6; ++column)
-            cell(table, element(row.control, column), place, column + 1, colourOf[column % 3]);
+            addCell(table, elementName(row.control, column), place, column + 1, colourOf[column % 3]);
         ++place;
     }
     m_outOfDate = label("outOfDateLbl", GetResString(Text::ResultsOutOfDate));
@@ -77,26 +77,26 @@ void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &sa
     m_results = compareModes(saved, units);
     for (const ComparedResult &row : m_results) {
         const auto show = [&](int index, const QString &text) {
-            setCaption(findControl(this, element(row.control, index)), text);
+            setCaption(requireControl(this, elementName(row.control, index)), text);
         };
         show(captionIndex, row.caption);
         for (int column = 0; column < 6; ++column)
             show(column, row.text[column]);
     }
-    makeRoom();
+    growToContent();
 }
 
 void frmCompareResults::Form_Activate()
 {
-    if (!m_current)
+    if (!m_isCurrent)
         return;
-    m_outOfDate->setVisible(!m_current());
-    makeRoom();
+    m_outOfDate->setVisible(!m_isCurrent());
+    growToContent();
 }
 
 void frmCompareResults::print()
 {
-    ReportWindow::replace(this, compareReport(m_project, m_results, m_current()), ReportWindow::usualSize);
+    ReportWindow::replace(this, compareReport(m_project, m_results, m_isCurrent()), ReportWindow::usualSize);
 }
 
 frmCompareResults *frmCompareResults::compare(Shell &shell, const QString &designCaption,
@@ -107,7 +107,7 @@ frmCompareResults *frmCompareResults::compare(Shell &shell, const QString &desig
     frmCompareResults *window = open ? open : new frmCompareResults(shell);
     window->m_project = project;
     window->SetSwitchVariables(saved, units);
-    window->m_current = std::move(current);
+    window->m_isCurrent = std::move(current);
     window->Form_Activate();
     QString title = designCaption;
     for (const Text design : {Text::BoreholeDesignProject, Text::EnergyPileDesignProject})

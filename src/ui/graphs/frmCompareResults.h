@@ -16,8 +16,8 @@ class frmCompareResults : public ChildWindow
 public:
     explicit frmCompareResults(Shell &shell);
 
-    // Shows the comparison for a design. There is only one such window, so it may replace the comparison for another
-    // design. `current` returns whether the results are current, or out of date.
+    // Shows the comparison for a design. If the window is already open with another design, the new comparison replaces
+    // the old one. `current` returns false once the results are out of date.
     static frmCompareResults *compare(Shell &shell, const QString &designCaption, const ProjectInfo &project,
                                       const std::array<SavedResults, 3> &saved, Units units,
                                       std::function<bool()> current);
@@ -31,6 +31,6 @@ private:
 
     ProjectInfo m_project;
     std::vector<ComparedResult> m_results;
-    std::function<bool()> m_current; // returns whether the results are still current
+    std::function<bool()> m_isCurrent; // returns false once the results are out of date
     QLabel *m_outOfDate;
 };

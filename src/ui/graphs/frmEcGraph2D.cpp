@@ -58,11 +58,11 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
     commands().add({cmdImport, cmdClear, cmdPrint, cmdSave});
     commands().addRight(lblFileName);
     for (const GraphSeries &series : graphSeries)
-        addViewBox(series.name, series.colour);
-    addOptions();
+        addViewCheckBox(series.name, series.colour);
+    addTitleAndLegendOptions();
     for (QToolButton *command : {cmdClear, cmdPrint, cmdSave})
         command->setEnabled(false);
-    enable(false, false);
+    setBoxesEnabled(false, false);
 }
 
 frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGraph2D(shell)
@@ -71,17 +71,17 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGra
     if (results.inletOnly)
         views[inlet]->setText(GetResString(Text::PeakEWT));
     CreateGraph(results);
-    enable(!results.inletOnly, true);
+    setBoxesEnabled(!results.inletOnly, true);
     cmdImport->setEnabled(!results.inletOnly);
 }
 
 void frmEcGraph2D::Form_Activate()
 {
-    if (m_current)
-        chart->showNote(m_current() ? QString() : GetResString(Text::ResultsOutOfDate));
+    if (m_isCurrent)
+        chart->showNote(m_isCurrent() ? QString() : GetResString(Text::ResultsOutOfDate));
 }
 
-void frmEcGraph2D::enable(bool allSeries, bool options)
+void frmEcGraph2D::setBoxesEnabled(bool allSeries, bool options)
 {
     for (QAbstractButton *box : views)
         box->setEnabled(allSeries);
@@ -101,8 +101,8 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
                             : ChartAxis{time + GetResString(Text::InMonths), 0, end, {12}};
     data.y = {{GetResString(metric ? Text::TemperatureAxisMetric : Text::TemperatureAxisEnglish)},
               {GetResString(metric ? Text::EnergyAxisMetric : Text::EnergyAxisEnglish)}};
-    // Simulated months are stored with the temperatures at their beginning. The month before ended with these
-    // temperatures, so the graph shows them at its end.
+    // A simulation stores each month with the temperatures at the beginning of the month. The graph shows them at the
+    // end of the month before, which is the same moment.
     const bool ofMonthBefore = !results.hourly && !results.inletOnly;
     for (const GraphSeries &shown : graphSeries) {
         const bool late = ofMonthBefore && shown.axis == Temperature;
@@ -123,21 +123,21 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
         data.series.push_back(std::move(series));
     }
     chart->setData(std::move(data));
-    m_current = results.current;
+    m_isCurrent = results.current;
     Form_Activate();
     lblFileName->setText(results.fileName);
     for (QToolButton *command : {cmdPrint, cmdSave})
         command->setEnabled(true);
 }
 
-void frmEcGraph2D::showViews()
+void frmEcGraph2D::showChosenViews()
 {
     if (!cmdPrint->isEnabled()) // the graph is empty
         return;
     for (int series = 0; series < views.size(); ++series)
         chart->showSeries(series, shows(series));
     if (shows(heat))
-        chart->reachDownTo(Energy, -100);
+        chart->extendAxisDownTo(Energy, -100);
 }
 
 void frmEcGraph2D::cmdImport_Click()
@@ -150,7 +150,7 @@ void frmEcGraph2D::cmdImport_Click()
     const QString path = openFileDialog({folder, "", "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", 2});
     if (path.isEmpty())
         return;
-    const QString name = relativeName(folder, path);
+    const QString name = pathInFolder(folder, path);
     if (name.isEmpty()) {
         message(GetResString(hourly ? Text::MustSelectFromHourlyData : Text::MustSelectFromMonthlyData));
         return;
@@ -176,7 +176,7 @@ void frmEcGraph2D::cmdImport_Click()
     MetricCheck->setChecked(file.units == Units::Metric);
     CreateGraph({std::move(file.steps), hourly, *file.units, name});
     setWindowTitle(GetResString(Text::GraphData) + " - " + name);
-    enable(true, true);
+    setBoxesEnabled(true, true);
     cmdClear->setEnabled(true);
 }
 

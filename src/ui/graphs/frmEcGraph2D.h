@@ -10,16 +10,17 @@
 
 class QLabel;
 
-// Results over time that a graph shows, from a simulation or from a data file.
+// The monthly or hourly results that a graph shows. They come from a simulation or from a data file.
 struct GraphedSteps {
     QList<TimeStep> steps;
     bool hourly = false;                                 // if false, each step is a month
     Units units = Units::English;                        // the units in which the graph shows the values
-    QString fileName;                                    // name of the data file with the same steps
+    QString fileName;                                    // name of the data file with these results
     QString design;                                      // title of the design's window
     std::function<bool()> current = [] { return true; }; // whether the results are still current
-    bool inletOnly = false;                  // the steps have only the entering temperature at the peak load
-    std::optional<TimeStep> afterwards = {}; // has the temperatures at the end of the last step
+    // If true, the steps contain only the entering water temperature at the peak load.
+    bool inletOnly = false;
+    std::optional<TimeStep> afterwards = {}; // the temperatures at the end of the last step
 };
 
 // A graph of temperatures, heat and power over time. The values come from a design's simulation or from a data file.
@@ -28,21 +29,22 @@ class frmEcGraph2D : public GraphWindow
     Q_OBJECT
 
 public:
-    explicit frmEcGraph2D(Shell &shell); // an empty graph, for an import
+    explicit frmEcGraph2D(Shell &shell); // empty until the user imports a data file
     frmEcGraph2D(Shell &shell, const GraphedSteps &results);
 
     void Form_Activate() override;
 
 private:
     void CreateGraph(const GraphedSteps &results);
-    void showViews() override;
+    void showChosenViews() override;
     void cmdImport_Click();
     void cmdClear_Click();
     void cmdSave_Click();
-    // Enables the check boxes of the curves and of the options. The box for the entering temperature is always enabled.
-    void enable(bool allSeries, bool options);
+    // Enables or disables the check boxes of the curves and those of the options. The box for the entering water
+    // temperature is always enabled.
+    void setBoxesEnabled(bool allSeries, bool options);
 
-    std::function<bool()> m_current;
+    std::function<bool()> m_isCurrent;
     QLabel *lblFileName;
     QToolButton *cmdImport, *cmdClear, *cmdPrint, *cmdSave;
 };

@@ -17,7 +17,7 @@
 
 using modResource::GetResString;
 
-static SurfaceData surface(const BoreholeDocument &document, Units units)
+static SurfaceData gFunctionSurface(const BoreholeDocument &document, Units units)
 {
     GFunctionMap map = gFunctionMap(document);
     const auto measure = [units](Text name, const Quantity &quantity, double value) {
@@ -32,7 +32,8 @@ static SurfaceData surface(const BoreholeDocument &document, Units units)
         measure(Text::BoreholeLength, quantity::length, map.boreLength),
         measure(Text::BoreholeDiameter, diameter, document.boreholeDiameter()),
     };
-    const double edge = 200 / 3.0; // distance from the middle of the map to its edge, in cells
+    // The distance from the middle of the map to its edge. The unit is a hundredth of the bore field's longer side.
+    const double edge = 200 / 3.0;
     return {title.join('\n'),
             {GetResString(Text::XAxis), GetResString(Text::YAxis), GetResString(Text::ZAxis)},
             -edge,
@@ -47,13 +48,13 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     setWindowTitle(GetResString(Text::GFunctionMap));
     setWindowIcon(QIcon(":/icons/graph.svg"));
     ecGraph3D1->setObjectName("ecGraph3D1");
-    ecGraph3D1->setData(surface(document, units));
+    ecGraph3D1->setData(gFunctionSurface(document, units));
 
     auto *hints = new QVBoxLayout;
     hints->setSpacing(0);
     for (int line = 0; line < 4; ++line) {
         QLabel *hint =
-            unitLabel(element("Label6", line),
+            unitLabel(elementName("Label6", line),
                       GetResString(textList::run<Text::UsingTheMouse, Text::MapHintProportions>()[line]).trimmed());
         bold(hint, line == 0);
         hints->addWidget(hint);
@@ -62,7 +63,7 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     QPushButton *close = button("CloseButton", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     connect(print, &QToolButton::clicked, this, [this] {
-        attempt([this] {
+        runOrReport([this] {
             printPages(1,
                        [this](QPainter &painter, const QRectF &page, int) { ecGraph3D1->paint(painter, page); });
         });

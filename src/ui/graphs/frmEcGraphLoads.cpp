@@ -35,8 +35,8 @@ ChartData CreateGraph(const MonthlyLoads &loads, Units units)
     data.x = {GetResString(Text::Time) + ' ' + GetResString(Text::InMonths), 0, 13};
     for (int month = 1; month <= 12; ++month)
         data.x.marks[month] = QString::number(month);
-    data.y = {{unitText(units, Text::TotalLoadsAxisMetric, Text::TotalLoadsAxisEnglish)},
-              {unitText(units, Text::PeakLoadsAxisMetric, Text::PeakLoadsAxisEnglish)}};
+    data.y = {{textFor(units, Text::TotalLoadsAxisMetric, Text::TotalLoadsAxisEnglish)},
+              {textFor(units, Text::PeakLoadsAxisMetric, Text::PeakLoadsAxisEnglish)}};
     const double perShown = units == Units::Metric ? 1000 * BtuPerWh : 1000;
     for (const auto &[name, axis, side, colour] : loadSeries) {
         ChartSeries series{.name = GetResString(name), .pen = QPen(colour, 2), .yAxis = axis};
@@ -56,12 +56,12 @@ frmEcGraphLoads::frmEcGraphLoads(Shell &shell, const MonthlyLoads &loads, Units 
 {
     commands().add({printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", "Graph Images/LoadsGraph01.bmp")});
     for (const LoadSeries &series : loadSeries)
-        addViewBox(series.name, series.colour)->setChecked(true);
-    addOptions();
+        addViewCheckBox(series.name, series.colour)->setChecked(true);
+    addTitleAndLegendOptions();
     chart->setData(CreateGraph(loads, units));
 }
 
-void frmEcGraphLoads::showViews()
+void frmEcGraphLoads::showChosenViews()
 {
     for (int series = 0; series < views.size(); ++series)
         chart->showSeries(series, shows(series));

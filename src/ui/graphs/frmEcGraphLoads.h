@@ -4,7 +4,7 @@
 
 struct MonthlyLoads;
 
-// A graph of the total and peak loads of each month. It keeps the loads that it had when the window was opened.
+// A graph of the total and peak loads of each month. It doesn't change when the loads change later.
 class frmEcGraphLoads : public GraphWindow
 {
     Q_OBJECT
@@ -13,5 +13,5 @@ public:
     frmEcGraphLoads(Shell &shell, const MonthlyLoads &loads, Units units);
 
 private:
-    void showViews() override;
+    void showChosenViews() override;
 };

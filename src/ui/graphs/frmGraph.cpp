@@ -38,7 +38,7 @@ frmGraph::frmGraph(Shell &shell) : GraphWindow(shell, "frmGraph", Text::GraphOfR
 {
     const auto add = [this](const QString &name, const QString &caption, std::function<void()> work) {
         QPushButton *made = button(name, caption);
-        connect(made, &QPushButton::clicked, this, [this, work] { perform(work); });
+        connect(made, &QPushButton::clicked, this, [this, work] { runCommand(work); });
         commands().add({made});
     };
     add("cmdPrintGraph", GetResString(Text::Print), [this] { cmdPrintGraph_Click(); });
@@ -49,7 +49,7 @@ frmGraph::frmGraph(Shell &shell) : GraphWindow(shell, "frmGraph", Text::GraphOfR
     ChartData data{"Monthly Results", {"Time (Months)", 0, 12, {12}}, {}, {}};
     data.y = {{GetResString(Text::TemperatureAxisEnglish)}, {GetResString(Text::EnergyAxisEnglish)}};
     for (const auto &[name, colour, axis] : resultSeries) {
-        addViewBox(name, colour);
+        addViewCheckBox(name, colour);
         data.series.push_back({.name = name, .pen = QPen(QColor(colour), 2), .yAxis = axis, .visible = false});
     }
     chart->setData(std::move(data));
@@ -57,7 +57,7 @@ frmGraph::frmGraph(Shell &shell) : GraphWindow(shell, "frmGraph", Text::GraphOfR
     chart->showTitle(titleShown);
 }
 
-void frmGraph::showViews()
+void frmGraph::showChosenViews()
 {
     for (int series = 0; series < views.size(); ++series)
         chart->showSeries(series, shows(series));

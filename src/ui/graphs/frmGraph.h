@@ -2,8 +2,8 @@
 
 #include "GraphWindow.h"
 
-// A simple graph of monthly results with four buttons. No command opens this window, and nothing gives it
-// data. So it only shows empty axes.
+// A simple graph of monthly results with four buttons. No command opens this window, and it never gets any data, so it
+// only shows empty axes.
 class frmGraph : public GraphWindow
 {
     Q_OBJECT
@@ -12,7 +12,7 @@ public:
     explicit frmGraph(Shell &shell);
 
 private:
-    void showViews() override;
+    void showChosenViews() override;
     void cmdPrintGraph_Click();
     void Command1_Click();
 

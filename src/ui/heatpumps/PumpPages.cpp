@@ -10,11 +10,12 @@
 
 using modResource::GetResString;
 
-// What stands on the pages; what their commands do is in PumpTabs.cpp.
+// This file builds the pages of PumpTabs. The rest of the class is in PumpTabs.cpp.
 
-static constexpr const char *sideName[]{"Cooling", "Heating"}; // how the names of the boxes begin
+// The control names of the boxes begin with these words, as in "CoolingFlowRateText(0)".
+static constexpr const char *sideName[]{"Cooling", "Heating"};
 
-// Boxes under column heads, at the left of a section.
+// Places boxes and headings in a table at the left edge of a section.
 class PumpTabs::Grid
 {
 public:
@@ -35,7 +36,7 @@ public:
     {
         m_grid->addWidget(m_fields.output(label, words), row, column);
     }
-    void title(int row, int column, const Wording &words, QLabel *made = label({})) // over the columns from this one on
+    void title(int row, int column, const Wording &words, QLabel *made = label({})) // across three columns
     {
         m_grid->addWidget(m_fields.output(made, words), row, column, 1, 3, Qt::AlignLeft | Qt::AlignVCenter);
     }
@@ -72,7 +73,7 @@ static Wording spacedUnit(const Quantity &quantity)
     return [&quantity](Units units) { return spacedUnit(quantity, units); };
 }
 
-// Boxes as wide as the coefficients below them.
+// Makes a number box that is wide enough for a coefficient. The ratings above the coefficients get the same width.
 static QLineEdit *valueBox(const QString &name, int side = noSide)
 {
     return numberBox(name, side, "-0000.00000");
@@ -81,7 +82,7 @@ static QLineEdit *valueBox(const QString &name, int side = noSide)
 static Page *newPage()
 {
     auto *page = new Page({}, 1);
-    page->left()->setMaximumWidth(QWIDGETSIZE_MAX); // tables are as wide as they are
+    page->left()->setMaximumWidth(QWIDGETSIZE_MAX); // no limit, because the tables are wide
     return page;
 }
 
@@ -108,11 +109,11 @@ QWidget *PumpTabs::generalPage()
     auto *page = new Page({}, 1);
     Rows details(m_fields, page->left(), "PumpTabsFrame(0)", Text::PumpDetails);
     details.text("PumpModelText", GetResString(Text::PumpModel), at(m_selected, &EditedPump::name))
-        .acceptedIf(m_hasOwnName).onLeave([this] { emit named(); });
+        .acceptedIf(m_hasUniqueName).onLeave([this] { emit nameEntered(); });
     const Row type = m_fields
                          .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
                                   at(m_selected, &EditedPump::pumpType))
-                         .onChange([this] { chooseType(); });
+                         .onChange([this] { replaceLoadTemperaturesForType(); });
     details.row(GetResString(Text::PumpType), type[waterToAir]);
     details.row({}, type[waterToWater]);
 
@@ -126,22 +127,23 @@ QWidget *PumpTabs::generalPage()
     for (const int line : {0, 1}) {
         grid.text(2 + line, 0, label({}), Wording(line == 0 ? Text::Recommended : Text::Minimum).asCaption());
         grid.put(2 + line, 1,
-                 m_fields.bind(numberBox(element("txtRecommendedFlow", line)),
+                 m_fields.bind(numberBox(elementName("txtRecommendedFlow", line)),
                                at(m_selected, &EditedPump::recommendedFlow, line), fromZero(quantity::flow))
-                     .on(marks({})));
+                     .on(markFitsStaleOnLeave({})));
         grid.put(2 + line, 2,
-                 m_fields.bind(numberBox(element("txtRecommendedPressureDrop", line)),
+                 m_fields.bind(numberBox(elementName("txtRecommendedPressureDrop", line)),
                                at(m_selected, &EditedPump::recommendedPressureDrop, line),
                                fromZero(quantity::deliveryHead))
-                     .on(marks({})));
+                     .on(markFitsStaleOnLeave({})));
     }
     return page;
 }
 
-// The two rating flows hold for both sides: the heating page repeats those of the cooling page.
+// Makes the box for one of the two flow rates at which a heat pump is rated. Cooling and heating have the same flow
+// rates, so the boxes of the heating page show the same values as those of the cooling page.
 Row PumpTabs::ratingFlow(int side, int flow)
 {
-    QLineEdit *box = valueBox(element(sideName[side] + QString("FlowRateText"), flow), side);
+    QLineEdit *box = valueBox(elementName(sideName[side] + QString("FlowRateText"), flow), side);
     if (side == heating)
         return m_ratingFlows[flow].again(box);
     const auto entered = [this] {
@@ -152,7 +154,7 @@ Row PumpTabs::ratingFlow(int side, int flow)
     };
     m_ratingFlows.append(
         input(box, [=](pump &pump) -> double & { return pump.ratingFlow(flow); }, pumpRule::ratingFlow)
-            .on(marks({}, entered)));
+            .on(markFitsStaleOnLeave({}, entered)));
     return m_ratingFlows.last();
 }
 
@@ -171,23 +173,26 @@ void PumpTabs::addRatings(Grid &grid, int side)
         grid.head(3, column, unitOf(pumpQuantity::capacity));
         grid.head(3, column + 1, unitOf(pumpQuantity::power));
     }
-    for (const int row : ratingLevels) { // one after the other, as data sheets have them
+    // Tab and Enter visit the boxes in the order in which they are made: row by row, as in data sheets.
+    for (const int row : ratingLevels) {
         const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, row).temperature; };
         const auto entered = [=, this] {
-            if (row == middleRating) // where the test is made
+            if (row == middleRating) // the test starts with the temperature of this row
                 m_test.sourceEWT[side] = temperature(*m_selected());
         };
-        grid.put(4 + row, 0,
-                 input(numberBox(element(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
-                     .on(marks({PumpFit(side)}, entered)));
+        grid.put(
+            4 + row, 0,
+            input(numberBox(elementName(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
+                .on(markFitsStaleOnLeave({PumpFit(side)}, entered)));
         for (const int flow : {firstFlow, secondFlow}) {
             const int column = 1 + 3 * flow;
             const auto rating = [&](const char *kind, double HeatMode::*value, const FieldRule &rule) {
                 const auto place = [=](pump &pump) -> double & {
                     return pump.rating(side, row).flowRate[flow].mode[side].*value;
                 };
-                return input(valueBox(element(name + "FR" + QString::number(flow + 1) + kind, row), side), place, rule)
-                    .on(marks({PumpFit(side)}));
+                return input(valueBox(elementName(name + "FR" + QString::number(flow + 1) + kind, row), side), place,
+                             rule)
+                    .on(markFitsStaleOnLeave({PumpFit(side)}));
             };
             grid.put(4 + row, column, rating("CapacityText", &HeatMode::capacity, pumpRule::ratedCapacity));
             grid.put(4 + row, column + 1, rating("PowerText", &HeatMode::watts, pumpRule::ratedPower));
@@ -195,12 +200,12 @@ void PumpTabs::addRatings(Grid &grid, int side)
     }
 }
 
-QWidget *PumpTabs::sourcePage(int side)
+QWidget *PumpTabs::sourceRatingsPage(int side)
 {
     const QString name = sideName[side];
     Page *page = newPage();
     Section *ratings = page->left()->section(
-        element("PumpTabsFrame", 1 + side),
+        elementName("PumpTabsFrame", 1 + side),
         GetResString(side == cooling ? Text::SourceSpecificationsCooling : Text::SourceSpecificationsHeating));
     Grid grid(m_fields, ratings);
     addRatings(grid, side);
@@ -208,20 +213,21 @@ QWidget *PumpTabs::sourcePage(int side)
     grid.title(7, 4, Text::FlowFactor);
     for (const int term : {0, 1, 2}) {
         grid.head(8 + term, 0, termName(term));
-        grid.put(8 + term, 1, coefficient(element(name + "CoefficientsCapacityText", term), "###0.00000",
-                                          [=, this] { return m_shown.capacity[term][side]; }));
-        grid.put(8 + term, 2, coefficient(element(name + "CoefficientsPowerText", term), "###0.00000",
-                                          [=, this] { return m_shown.watts[term][side]; }));
+        grid.put(8 + term, 1, coefficient(elementName(name + "CoefficientsCapacityText", term), "###0.00000",
+                                          [=, this] { return m_coefficients.capacity[term][side]; }));
+        grid.put(8 + term, 2, coefficient(elementName(name + "CoefficientsPowerText", term), "###0.00000",
+                                          [=, this] { return m_coefficients.watts[term][side]; }));
     }
     for (const int factor : {0, 1})
-        grid.put(8, 4 + factor, coefficient(element(name + "FlowFactorText", factor), "###0.00",
+        grid.put(8, 4 + factor, coefficient(elementName(name + "FlowFactorText", factor), "###0.00",
                                             [=, this] { return m_selected()->flowCf[factor][side]; }));
     grid.gap(3);
-    ratings->line({fitButton(element("CalculateCoefficientsCommand", side), PumpFit(side))});
+    ratings->line({fitButton(elementName("CalculateCoefficientsCommand", side), PumpFit(side))});
     return page;
 }
 
-// The boxes of the flows' page continue the arrays of the temperatures' page.
+// Adds the boxes for one side's correction points and their coefficients. The control names are numbered across two
+// pages: from 0 on the page for load temperatures, and continuing on the page for load flows.
 void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
 {
     const bool flows = fit == LoadFlows;
@@ -233,7 +239,7 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
     };
 
     grid.title(0, column, side == cooling ? Text::CoolingCorrectionsHead : Text::HeatingCorrectionsHead,
-               sideHead({}, side));
+               sideHeading({}, side));
     grid.head(1, column, flows ? Wording(twoLines(Text::PercentOf, Text::Nominal)) : temperature);
     grid.head(1, column + 1, twoLines(Text::Capacity, Text::Factor));
     grid.head(1, column + 2, twoLines(Text::Power, Text::Factor));
@@ -242,21 +248,23 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
             const auto where = [=](pump &pump) -> double & {
                 return ((flows ? pump.elf : pump.eat)[row].*value)[side];
             };
-            Row entry = input(box, where, rule).on(marks({fit}));
+            Row entry = input(box, where, rule).on(markFitsStaleOnLeave({fit}));
             grid.put(2 + row, column + place, entry);
             return entry;
         };
-        add(0, numberBox(element(name + (flows ? "PercentNominalText" : "ELTText"), row), side), &CorrectionRow::point,
-            flows ? pumpRule::percent : pumpRule::loadTemperature).onCommit([this] { m_formerType.reset(); });
-        add(1, valueBox(element(name + "CorrectionsCapacityFactorText", 5 * flows + row), side),
+        add(0, numberBox(elementName(name + (flows ? "PercentNominalText" : "ELTText"), row), side),
+            &CorrectionRow::point, flows ? pumpRule::percent : pumpRule::loadTemperature)
+            .onCommit([this] { m_formerLoadTemps.reset(); });
+        add(1, valueBox(elementName(name + "CorrectionsCapacityFactorText", 5 * flows + row), side),
             &CorrectionRow::capacityCorrection, pumpRule::correction);
-        add(2, valueBox(element(name + "CorrectionsPowerFactorText", 5 * flows + row), side),
+        add(2, valueBox(elementName(name + "CorrectionsPowerFactorText", 5 * flows + row), side),
             &CorrectionRow::wattsCorrection, pumpRule::correction);
     }
-    for (const int row : {3, 4}) { // the first three points are needed
-        auto *zero = button(element("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
+    // Only the last two points can be cleared, because a curve needs at least three.
+    for (const int row : {3, 4}) {
+        auto *zero = button(elementName("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
         zero->setToolTip(GetResString(Text::Clear));
-        connect(zero, &QPushButton::clicked, this, [=, this] { emptyRow(fit, row, side); });
+        connect(zero, &QPushButton::clicked, this, [=, this] { clearCorrectionPoint(fit, row, side); });
         grid.put(2 + row, column + 3, zero);
     }
 
@@ -264,8 +272,8 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
     grid.title(7, column + 1, Text::Coefficients);
     for (int term = 0; term < 4; ++term) {
         const auto add = [&](int place, const char *boxes, auto curve) {
-            grid.put(8 + term, column + place, coefficient(element(name + boxes, 4 * flows + term), patterns[term],
-                                                           [=, this] { return (m_shown.*curve)[term][side]; }));
+            grid.put(8 + term, column + place, coefficient(elementName(name + boxes, 4 * flows + term), patterns[term],
+                                                           [=, this] { return (m_coefficients.*curve)[term][side]; }));
         };
         grid.head(8 + term, column, termName(term));
         add(1, "CorrectionsCapacityCoefficientsText",
@@ -275,21 +283,21 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
     }
 }
 
-QWidget *PumpTabs::loadPage(PumpFit fit)
+QWidget *PumpTabs::loadCorrectionsPage(PumpFit fit)
 {
     const bool flows = fit == LoadFlows;
     Page *page = newPage();
-    Rows rows(m_fields, page->left(), element("CorrectionsFrame", flows),
+    Rows rows(m_fields, page->left(), elementName("CorrectionsFrame", flows),
               flows ? Text::FlowCorrectionsLOAD : Text::TemperatureCorrectionsLOAD);
     if (flows)
         rows.number("NominalFlowText", Text::NominalFlowRate, at(m_selected, &EditedPump::nominalFlow),
                     [this] { return pumpRule::loadFlow[m_type]; })
-            .on(marks({LoadFlows}, [this] { m_test.loadFlow.fill(m_selected()->nominalFlow); }));
+            .on(markFitsStaleOnLeave({LoadFlows}, [this] { m_test.loadFlow.fill(m_selected()->nominalFlow); }));
     Grid grid(m_fields, rows.section());
     addCorrections(grid, fit, cooling);
     addCorrections(grid, fit, heating);
     grid.gap(4);
-    rows.section()->line({fitButton(element("CoefficientsCalculateCommand", flows), fit)});
+    rows.section()->line({fitButton(elementName("CoefficientsCalculateCommand", flows), fit)});
     return page;
 }
 
@@ -309,25 +317,25 @@ void PumpTabs::addTestConditions(PageColumn *column)
     };
 
     Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
-    source.everyRow({.left = left, .marksStale = false});
+    source.addEventsToRows({.left = left, .marksStale = false});
     source.sideHeads(Text::Cooling, Text::Heating);
-    source.twin("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT),
-                pumpRule::testTemperature);
-    source.twin("TestSourceFlowText", GetResString(Text::Flow), of(&TestConditions::sourceFlow), pumpRule::testFlow)
+    source.boxPair("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT),
+                   pumpRule::testTemperature);
+    source.boxPair("TestSourceFlowText", GetResString(Text::Flow), of(&TestConditions::sourceFlow), pumpRule::testFlow)
         .unit(spacedUnit(quantity::flow));
 
     Rows load(m_fields, column, "SourceLoadLabel(1)", Text::LoadHead);
-    load.everyRow({.left = left, .marksStale = false});
-    load.twin("TestLoadELTText", loadTemperature, of(&TestConditions::loadELT), pumpRule::testLoadTemperature);
-    load.twin("TestLoadFlowText", GetResString(Text::Flow), of(&TestConditions::loadFlow),
-              [this] { return pumpRule::loadFlow[m_type]; })
+    load.addEventsToRows({.left = left, .marksStale = false});
+    load.boxPair("TestLoadELTText", loadTemperature, of(&TestConditions::loadELT), pumpRule::testLoadTemperature);
+    load.boxPair("TestLoadFlowText", GetResString(Text::Flow), of(&TestConditions::loadFlow),
+                 [this] { return pumpRule::loadFlow[m_type]; })
         .unit([this](Units units) { return spacedUnit(*pumpRule::loadFlow[m_type].quantity, units); });
     TestCommand = load.button("TestCommand", Text::Test, [this] {
                           m_results = CalculateTestPerformance(*m_selected(), m_test);
                       }).as<QPushButton>();
 }
 
-QWidget *PumpTabs::testPage()
+QWidget *PumpTabs::performanceTestPage()
 {
     auto *page = new Page({}, 1);
     addTestConditions(page->left());
@@ -336,7 +344,7 @@ QWidget *PumpTabs::testPage()
     const auto add = [&](const char *labels, const Wording &caption, double SideRating::*value,
                          const ForBoth<Quantity> &quantity) {
         const auto result = [&](int side) {
-            QLabel *shown = sideHead(element(labels, side), side);
+            QLabel *shown = sideHeading(elementName(labels, side), side);
             shown->setFixedWidth(numberWidth(this));
             return m_fields.output(shown, {&(m_results[side].*value), quantity[side]});
         };

@@ -4,7 +4,7 @@
 
 #include <limits>
 
-// How the boxes of the heat-pump editor show and read their values.
+// The quantities that the editor for heat pumps shows, and the rules of its boxes.
 namespace pumpQuantity {
 inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::InFahrenheit, Text::InCelsius};
 inline constexpr Quantity capacity{0, kWhPerKBtu, "###0.0", "###0.0", Text::InKBtuPerHourRating, Text::InKilowatts};
@@ -17,9 +17,11 @@ using namespace pumpQuantity;
 
 inline constexpr double most = std::numeric_limits<double>::max();
 
+// Returns the rule for a box in the tables of ratings and corrections. In these tables, 0 means that the value is
+// missing.
 constexpr FieldRule cell(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
 {
-    FieldRule rule = zeroTo(quantity, high, outside).emptiedAs(0); // no rating, no point of the curve
+    FieldRule rule = zeroTo(quantity, high, outside).emptiedAs(0);
     rule.zero = zero;
     return rule;
 }
@@ -30,7 +32,7 @@ inline constexpr FieldRule ratedCapacity = cell(capacity, most, 0), ratedPower =
 inline constexpr FieldRule loadTemperature = cell(temperature, 212, 0, "###0.0");
 inline constexpr FieldRule percent = cell(quantity::percent, 10000, 100, "###0");
 inline constexpr FieldRule correction = cell(factor, most, 1);
-// by pump type
+// Rules for the flow on the load side, by PumpType: air for water-to-air, a liquid for water-to-water.
 inline constexpr FieldRule loadFlow[]{zeroTo(quantity::airFlow, 1e6, 0), zeroTo(quantity::flow, 1e6, 0)};
 inline constexpr FieldRule testTemperature = zeroTo(temperature, 212, 55), testFlow = zeroTo(quantity::flow, most, 1);
 inline constexpr FieldRule testLoadTemperature = zeroTo(temperature, 212, 68);

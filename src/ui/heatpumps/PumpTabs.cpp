@@ -11,16 +11,16 @@
 
 using modResource::GetResString;
 
-PumpTabs::PumpTabs(std::function<EditedPump *()> selected, Condition hasOwnName)
-    : m_selected(std::move(selected)), m_hasOwnName(std::move(hasOwnName)), m_fields(this)
+PumpTabs::PumpTabs(std::function<EditedPump *()> selected, Condition hasUniqueName)
+    : m_selected(std::move(selected)), m_hasUniqueName(std::move(hasUniqueName)), m_fields(this)
 {
     setObjectName("PumpDataTabs");
     addTab(generalPage(), GetResString(Text::General));
-    addTab(sourcePage(cooling), GetResString(Text::Cooling));
-    addTab(sourcePage(heating), GetResString(Text::Heating));
-    addTab(loadPage(LoadTemperatures), GetResString(Text::LoadTemperatures));
-    addTab(loadPage(LoadFlows), GetResString(Text::LoadFlows));
-    addTab(testPage(), GetResString(Text::Test));
+    addTab(sourceRatingsPage(cooling), GetResString(Text::Cooling));
+    addTab(sourceRatingsPage(heating), GetResString(Text::Heating));
+    addTab(loadCorrectionsPage(LoadTemperatures), GetResString(Text::LoadTemperatures));
+    addTab(loadCorrectionsPage(LoadFlows), GetResString(Text::LoadFlows));
+    addTab(performanceTestPage(), GetResString(Text::Test));
     connect(&m_fields, &FieldSet::edited, this, &PumpTabs::edited);
 }
 
@@ -34,7 +34,7 @@ QSize PumpTabs::sizeHint() const
     return size;
 }
 
-FieldEvents PumpTabs::marks(QList<PumpFit> fits, std::function<void()> also)
+FieldEvents PumpTabs::markFitsStaleOnLeave(QList<PumpFit> fits, std::function<void()> alsoOnLeave)
 {
     return {.left = [=, this] {
         EditedPump *pump = m_selected();
@@ -42,42 +42,42 @@ FieldEvents PumpTabs::marks(QList<PumpFit> fits, std::function<void()> also)
             return;
         for (const PumpFit fit : fits)
             pump->stale[fit] = true;
-        if (also)
-            also();
+        if (alsoOnLeave)
+            alsoOnLeave();
         emit edited();
         refresh();
     }};
 }
 
-void PumpTabs::chooseType()
+void PumpTabs::replaceLoadTemperaturesForType()
 {
     EditedPump &pump = *m_selected();
     const CorrectionRows before = pump.eat;
-    if (m_formerType) { // a click back
+    if (m_formerLoadTemps) { // the user has chosen the former type of heat pump again
         for (size_t row = 0; row < before.size(); ++row)
-            pump.eat[row].point = (*m_formerType)[row].point;
+            pump.eat[row].point = (*m_formerLoadTemps)[row].point;
     } else {
-        renewLoadTemperatures(pump, m_type);
+        replaceDefaultLoadTemperatures(pump, m_type);
     }
-    m_formerType = before;
+    m_formerLoadTemps = before;
     pump.stale[LoadTemperatures] |= needsFit(pump, LoadTemperatures);
-    useLoadTemperaturesOfType();
+    resetTestLoadTemperatures();
     refresh();
 }
 
-void PumpTabs::useLoadTemperaturesOfType()
+void PumpTabs::resetTestLoadTemperatures()
 {
     m_test.loadELT = m_selected()->pumpType == waterToAir ? Sides<double>{67, 70} : Sides<double>{55, 100};
 }
 
-void PumpTabs::emptyRow(PumpFit fit, int row, int side)
+void PumpTabs::clearCorrectionPoint(PumpFit fit, int row, int side)
 {
     settle();
     EditedPump &pump = *m_selected();
     CorrectionRow &point = (fit == LoadTemperatures ? pump.eat : pump.elf)[row];
     point.point[side] = point.capacityCorrection[side] = point.wattsCorrection[side] = 0;
     pump.stale[fit] = true;
-    m_formerType.reset();
+    m_formerLoadTemps.reset();
     m_fitButtons[fit]->setFocus();
     emit edited();
     refresh();
@@ -102,7 +102,7 @@ void PumpTabs::clearTest()
     m_results = {};
 }
 
-void PumpTabs::beginName()
+void PumpTabs::selectNameForTyping()
 {
     setCurrentIndex(0);
     auto *name = findChild<QLineEdit *>("PumpModelText");
@@ -110,10 +110,10 @@ void PumpTabs::beginName()
     name->selectAll();
 }
 
-bool PumpTabs::showPump()
+bool PumpTabs::showPumpAndCheckIfTypeDiffers()
 {
     const EditedPump *pump = m_selected();
-    m_formerType.reset();
+    m_formerLoadTemps.reset();
     clearTest();
     if (!pump) {
         refresh();
@@ -122,7 +122,7 @@ bool PumpTabs::showPump()
     m_test = SetTestDefaults(*pump);
     const bool otherType = pump->pumpType != m_type;
     if (otherType)
-        useLoadTemperaturesOfType();
+        resetTestLoadTemperatures();
     refresh();
     return otherType;
 }
@@ -139,7 +139,7 @@ void PumpTabs::refresh()
     const EditedPump *pump = m_selected();
     if (pump) {
         m_type = pump->pumpType;
-        m_shown = m_units == Units::Metric ? DisplayCoefficientsMetric(pump->coefficients) : pump->coefficients;
+        m_coefficients = m_units == Units::Metric ? DisplayCoefficientsMetric(pump->coefficients) : pump->coefficients;
     }
     m_fields.show(m_units);
     for (const PumpFit fit : {CoolingSource, HeatingSource, LoadTemperatures, LoadFlows})

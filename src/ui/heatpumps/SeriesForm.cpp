@@ -23,7 +23,7 @@ SeriesForm::SeriesForm()
     inside->setContentsMargins(0, 0, 0, 0);
     auto *column = new PageColumn;
     inside->addWidget(column);
-    addRows(column);
+    addMakerAndSeriesBoxes(column);
 
     auto *page = new PageColumn;
     Section *choice = page->section("PumpInfoFrame", GetResString(Text::PumpInformation));
@@ -38,12 +38,12 @@ SeriesForm::SeriesForm()
     connect(ProceedCommand, &QPushButton::clicked, this, [this] { settle(); emit proceed(); });
 }
 
-void SeriesForm::addRows(PageColumn *column)
+void SeriesForm::addMakerAndSeriesBoxes(PageColumn *column)
 {
     auto &[maker, series] = m_entry;
     Rows address(m_fields, column, "ManufacturerAddressFrame", Text::ManufacturerInformation);
     const auto addMaker = [&](Text caption, QString &value) {
-        const QString name = element("ManufacturerAddressText", int(m_makerBoxes.size()));
+        const QString name = elementName("ManufacturerAddressText", int(m_makerBoxes.size()));
         m_makerBoxes.append(address.text(name, GetResString(caption), &value).as<QLineEdit>());
     };
     addMaker(Text::RequiredManufacturerName, maker.mfgName);
@@ -65,7 +65,7 @@ void SeriesForm::addRows(PageColumn *column)
     about.button("CancelCommand", Text::Cancel, [this] { emit cancelled(); });
 }
 
-void SeriesForm::fill(const Catalogue &catalogue)
+void SeriesForm::listMakers(const Catalogue &catalogue)
 {
     SelectMfgCombo->clear();
     SelectMfgCombo->addItems(
@@ -77,9 +77,9 @@ void SeriesForm::fill(const Catalogue &catalogue)
     }
 }
 
-void SeriesForm::startNew(const Catalogue &catalogue)
+void SeriesForm::startNewSeries(const Catalogue &catalogue)
 {
-    fill(catalogue);
+    listMakers(catalogue);
     SelectMfgCombo->setEnabled(true);
     InsidePumpInfoPicture->hide();
     SelectMfgCombo->setFocus();
@@ -87,11 +87,11 @@ void SeriesForm::startNew(const Catalogue &catalogue)
 
 void SeriesForm::edit(const Catalogue &catalogue, SeriesPlace place)
 {
-    fill(catalogue);
+    listMakers(catalogue);
     SelectMfgCombo->setCurrentIndex(firstMakerEntry + place.maker);
     SelectMfgCombo->setEnabled(false);
     const SeriesEntry open = entryAt(catalogue, place);
-    ask(SeriesChange::EditSeries, open.maker, open.series);
+    showEntry(SeriesChange::EditSeries, open.maker, open.series);
 }
 
 void SeriesForm::SelectMfgCombo_Click()
@@ -100,20 +100,20 @@ void SeriesForm::SelectMfgCombo_Click()
     if (entry == promptEntry) {
         InsidePumpInfoPicture->hide();
     } else if (entry == newEntry) {
-        ask(SeriesChange::NewManufacturer, {}, {});
+        showEntry(SeriesChange::NewManufacturer, {}, {});
     } else {
-        ask(SeriesChange::NewSeries, m_makers[maker], {});
+        showEntry(SeriesChange::NewSeries, m_makers[maker], {});
         emit makerChosen(maker);
     }
 }
 
-void SeriesForm::ask(SeriesChange change, const PumpManufacturerInfo &maker, const PumpSeriesInfo &series)
+void SeriesForm::showEntry(SeriesChange change, const PumpManufacturerInfo &maker, const PumpSeriesInfo &series)
 {
     m_change = change;
     m_entry = {maker, series};
     const bool knownMaker = change == SeriesChange::NewSeries;
     for (QLineEdit *box : m_makerBoxes)
-        takeTyping(box, !knownMaker);
+        setTypingAllowed(box, !knownMaker);
     setCaption(ProceedCommand, GetResString(change == SeriesChange::EditSeries ? Text::Return : Text::Proceed));
     m_fields.show();
     InsidePumpInfoPicture->show();

@@ -10,10 +10,12 @@ class QComboBox;
 class QLineEdit;
 class QPushButton;
 
-// What a list of manufacturers begins with.
+// Positions in a list of manufacturers. A prompt comes first, then the entry for a new manufacturer or series, then the
+// manufacturers.
 enum MakerEntry { promptEntry, newEntry, firstMakerEntry };
 
-// Asks for a maker and a series: both new, a new series of a known maker, or changes of the open one.
+// The form for the names and addresses of a manufacturer and a series. The user enters both, adds a series to a known
+// manufacturer, or changes the series that is open.
 class SeriesForm : public QFrame
 {
     Q_OBJECT
@@ -21,7 +23,7 @@ class SeriesForm : public QFrame
 public:
     SeriesForm();
 
-    void startNew(const Catalogue &catalogue);
+    void startNewSeries(const Catalogue &catalogue);
     void edit(const Catalogue &catalogue, SeriesPlace place);
     void settle() { m_fields.settle(); }
 
@@ -34,10 +36,10 @@ signals:
     void cancelled();
 
 private:
-    void addRows(PageColumn *column);
+    void addMakerAndSeriesBoxes(PageColumn *column);
     void SelectMfgCombo_Click();
-    void fill(const Catalogue &catalogue);
-    void ask(SeriesChange change, const PumpManufacturerInfo &maker, const PumpSeriesInfo &series);
+    void listMakers(const Catalogue &catalogue);
+    void showEntry(SeriesChange change, const PumpManufacturerInfo &maker, const PumpSeriesInfo &series);
 
     FieldSet m_fields{this};
     SeriesEntry m_entry;

@@ -32,7 +32,8 @@ frmHPEdit::frmHPEdit(Shell &shell)
     auto *strip = new QHBoxLayout;
     strip->setSpacing(8);
     for (QComboBox *list : {MfgCombo, SeriesCombo}) {
-        list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon); // long names widen no window
+        // Keeps the lists narrow, even if names are long.
+        list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
         strip->addWidget(list, 1);
     }
     SeriesCombo->setPlaceholderText(' ' + GetResString(Text::SeriesName));
@@ -89,9 +90,9 @@ QWidget *frmHPEdit::seriesPage()
     PumpNamesList->setFixedWidth(fontMetrics().averageCharWidth() * 22);
     connect(PumpNamesList, &QListWidget::currentRowChanged, this, &frmHPEdit::selectPump);
     PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; },
-                                [this] { return hasOwnName(m_document.pumps, m_document.pumps[m_row]); });
-    connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::changed);
-    connect(PumpDataTabs, &PumpTabs::named, this, &frmHPEdit::showName);
+                                [this] { return hasUniqueName(m_document.pumps, m_document.pumps[m_row]); });
+    connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::markModified);
+    connect(PumpDataTabs, &PumpTabs::nameEntered, this, &frmHPEdit::updateNameInList);
     PumpDataNoPumpsLabel = unitLabel("PumpDataNoPumpsLabel", GetResString(Text::NoPumpInformation));
     PumpDataNoPumpsLabel->setAlignment(Qt::AlignTop);
     m_details = new QStackedWidget;
@@ -122,12 +123,12 @@ void frmHPEdit::MetricCheck_Click()
 
 void frmHPEdit::FillManufacturerCombo()
 {
-    attempt([this] { readCatalogue(m_document); });
-    fillCombos(-1);
+    runOrReport([this] { readCatalogue(m_document); });
+    fillMakerAndSeriesLists(-1);
     m_pages->setCurrentWidget(NoInfoPicture);
 }
 
-void frmHPEdit::fillCombos(int maker)
+void frmHPEdit::fillMakerAndSeriesLists(int maker)
 {
     m_maker = maker;
     MfgCombo->clear();
@@ -147,13 +148,13 @@ void frmHPEdit::fillCombos(int maker)
 void frmHPEdit::MfgCombo_Click()
 {
     const int entry = MfgCombo->currentIndex();
-    if (!leaveSeries())
+    if (!closeSeriesUnlessCancelled())
         return;
-    fillCombos(entry - firstMakerEntry);
+    fillMakerAndSeriesLists(entry - firstMakerEntry);
     MfgCombo->setCurrentIndex(entry);
     if (entry == newEntry) {
         m_pages->setCurrentWidget(PumpInfoPicture);
-        PumpInfoPicture->startNew(m_document.catalogue);
+        PumpInfoPicture->startNewSeries(m_document.catalogue);
         return;
     }
     m_pages->setCurrentWidget(NoInfoPicture);
@@ -167,37 +168,39 @@ void frmHPEdit::warnOfMissingSeries(int maker)
 {
     const auto &series = m_document.catalogue[maker].seriesInfo;
     if (!series.empty() && !QFile::exists(seriesPath(series[0].FileName)))
-        message(missingPumpFile(seriesPath(series[0].FileName)), QMessageBox::Warning);
+        message(missingPumpFileMessage(seriesPath(series[0].FileName)), QMessageBox::Warning);
 }
 
 void frmHPEdit::SeriesCombo_Click()
 {
     const int series = SeriesCombo->currentIndex() - 1;
-    if (!leaveSeries())
+    if (!closeSeriesUnlessCancelled())
         return;
     m_pages->setCurrentWidget(NoInfoPicture);
     if (series < 0)
         return;
-    if (attempt([&] { openSeries(m_document, {m_maker, series}); }))
-        showSeries(0);
+    if (runOrReport([&] { openSeries(m_document, {m_maker, series}); }))
+        showSeriesAndSelectPump(0);
     else
         SeriesCombo->setCurrentIndex(0);
 }
 
-void frmHPEdit::showSeries(int row)
+void frmHPEdit::showSeriesAndSelectPump(int row)
 {
     const SeriesPlace place = *m_document.currentSeries;
-    fillCombos(place.maker);
+    fillMakerAndSeriesLists(place.maker);
     SeriesCombo->setCurrentIndex(place.series + 1);
     m_pages->setCurrentWidget(PumpDataPicture);
     if (row == 0)
         PumpDataTabs->setCurrentIndex(0);
-    listPumps(std::min(row, int(m_document.pumps.size()) - 1));
-    m_document.modified = false; // whatever type the pump shown before had
+    listPumpsAndSelect(std::min(row, int(m_document.pumps.size()) - 1));
+    // listPumpsAndSelect() sets `modified` if the heat pump shown before had another type. But opening a series
+    // changes nothing in it.
+    m_document.modified = false;
     refresh();
 }
 
-bool frmHPEdit::leaveSeries()
+bool frmHPEdit::closeSeriesUnlessCancelled()
 {
     if (m_document.modified) {
         const auto answer =
@@ -211,27 +214,28 @@ bool frmHPEdit::leaveSeries()
     return true;
 }
 
-bool frmHPEdit::mayOverwrite()
+bool frmHPEdit::confirmOverwriting()
 {
-    return mayReplace(m_document.file, Text::PumpSetChangedElsewhere);
+    return confirmReplacing(m_document.file, Text::PumpSetChangedElsewhere);
 }
 
 bool frmHPEdit::SaveCommand_Click()
 {
     settle();
-    const auto renamed = renamedSeries(m_document, entryAt(m_document.catalogue, *m_document.currentSeries));
-    const bool saved = mayOverwrite() && attempt([this] { saveSeries(m_document); });
+    const auto renamed = findRenamedSeries(m_document, entryAt(m_document.catalogue, *m_document.currentSeries));
+    const bool saved = confirmOverwriting() && runOrReport([this] { saveSeries(m_document); });
     refresh();
     if (saved) {
-        tellNewNames(renamed);
-        reachOpenWindows();
+        renamePumpsInWindows(renamed);
+        refreshOtherWindows();
         warnOfUnfittedPumps();
     }
     return saved;
 }
 
-// Heat pumps are rated in the loads windows, with the curves as they were saved last.
-void frmHPEdit::reachOpenWindows()
+// Call this after writing files of the catalogue, so that the loads windows calculate with the new data of their heat
+// pumps.
+void frmHPEdit::refreshOtherWindows()
 {
     for (ChildWindow *window : m_shell.windows()) {
         if (window != this)
@@ -239,23 +243,23 @@ void frmHPEdit::reachOpenWindows()
     }
 }
 
-void frmHPEdit::tellNewNames(const std::vector<RenamedSeries> &renamed)
+void frmHPEdit::renamePumpsInWindows(const std::vector<RenamedSeries> &renamed)
 {
     for (ChildWindow *window : m_shell.windows()) {
         if (auto *user = dynamic_cast<CatalogueUser *>(window))
-            user->takeNewNames(renamed);
+            user->renamePumps(renamed);
     }
 }
 
 void frmHPEdit::warnOfUnfittedPumps()
 {
-    if (const QStringList names = unfittedPumps(m_document); !names.isEmpty())
+    if (const QStringList names = pumpsNeedingFit(m_document); !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
 }
 
 void frmHPEdit::ExitCommand_Click()
 {
-    if (leaveSeries())
+    if (closeSeriesUnlessCancelled())
         FillManufacturerCombo();
 }
 
@@ -268,22 +272,25 @@ void frmHPEdit::EditSeriesCommand_Click()
 void frmHPEdit::ProceedCommand_Click()
 {
     const bool editing = PumpInfoPicture->change() == SeriesChange::EditSeries;
-    if (editing && !mayOverwrite())
+    if (editing && !confirmOverwriting())
         return;
     std::vector<RenamedSeries> renamed;
     if (editing)
-        renamed = renamedSeries(m_document, PumpInfoPicture->entry());
+        renamed = findRenamedSeries(m_document, PumpInfoPicture->entry());
     Text refused = noText;
-    if (!attempt([&] { refused = changeSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
+    if (!runOrReport(
+            [&] { refused = changeOrRefuseSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
         return;
     if (refused != noText)
         message(GetResString(refused), QMessageBox::Warning);
     else
-        showSeries(editing ? m_row : 0);
+        showSeriesAndSelectPump(editing ? m_row : 0);
     if (refused == noText)
-        tellNewNames(renamed);
-    reachOpenWindows();
-    if (editing && refused == noText) // its pumps were saved with it
+        renamePumpsInWindows(renamed);
+    refreshOtherWindows();
+    // changeOrRefuseSeries() has also saved the heat pumps of the edited series, so the user gets the same warning as
+    // after Save.
+    if (editing && refused == noText)
         warnOfUnfittedPumps();
 }
 
@@ -305,39 +312,40 @@ void frmHPEdit::DeleteSeriesCommand_Click()
 {
     if (!confirmed(Text::DeleteSeriesQuestion, Text::SeriesDeletion))
         return;
-    if (!attempt([this] { deleteSeries(m_document); }))
+    if (!runOrReport([this] { removeSeriesFromList(m_document); }))
         return;
-    reachOpenWindows();
+    refreshOtherWindows();
     m_row = -1;
-    fillCombos(-1);
+    fillMakerAndSeriesLists(-1);
     m_pages->setCurrentWidget(NoInfoPicture);
 }
 
 void frmHPEdit::NewCommand_Click()
 {
-    PumpNamesList->setFocus(); // the box in use is the former pump's
-    listPumps(addPump(m_document));
-    PumpDataTabs->beginName();
+    // Moving the focus stores what the user is typing for the present heat pump.
+    PumpNamesList->setFocus();
+    listPumpsAndSelect(addPump(m_document));
+    PumpDataTabs->selectNameForTyping();
 }
 
 void frmHPEdit::CopyCommand_Click()
 {
     PumpNamesList->setFocus();
-    listPumps(copyPump(m_document, m_row));
+    listPumpsAndSelect(copyPump(m_document, m_row));
     for (const PumpFit fit : allFits)
         PumpDataTabs->runFit(fit);
-    PumpDataTabs->beginName();
+    PumpDataTabs->selectNameForTyping();
 }
 
 void frmHPEdit::RemoveCommand_Click()
 {
     if (confirmed(Text::DeletePumpQuestion, Text::PumpDeletion))
-        listPumps(removePump(m_document, m_row));
+        listPumpsAndSelect(removePump(m_document, m_row));
 }
 
 void frmHPEdit::ReorderCommand_Click()
 {
-    listPumps(reorderPumps(m_document));
+    listPumpsAndSelect(sortPumpsByName(m_document));
 }
 
 void frmHPEdit::ClearCommand_Click()
@@ -345,10 +353,10 @@ void frmHPEdit::ClearCommand_Click()
     if (!confirmed(Text::DeletePumpSetQuestion, Text::PumpSetDeletion))
         return;
     clearPumps(m_document);
-    listPumps(-1);
+    listPumpsAndSelect(-1);
 }
 
-void frmHPEdit::listPumps(int selected)
+void frmHPEdit::listPumpsAndSelect(int selected)
 {
     {
         const QSignalBlocker blocked(PumpNamesList);
@@ -363,19 +371,19 @@ void frmHPEdit::listPumps(int selected)
 void frmHPEdit::selectPump(int row)
 {
     m_row = row;
-    if (PumpDataTabs->showPump())
+    if (PumpDataTabs->showPumpAndCheckIfTypeDiffers())
         m_document.modified = true;
     refresh();
 }
 
-void frmHPEdit::changed()
+void frmHPEdit::markModified()
 {
     m_document.modified = true;
-    showName();
+    updateNameInList();
     refresh();
 }
 
-void frmHPEdit::showName()
+void frmHPEdit::updateNameInList()
 {
     if (QListWidgetItem *item = PumpNamesList->item(m_row))
         item->setText(m_document.pumps[m_row].name);

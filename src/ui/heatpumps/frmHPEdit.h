@@ -11,7 +11,8 @@ class QStackedWidget;
 class QToolButton;
 class SeriesForm;
 
-// The catalogue editor: chooses a series of a maker or makes a new one, lists its pumps and shows the selected one.
+// The editor for the catalogue of heat pumps. The user opens or creates a manufacturer's series and edits its heat
+// pumps.
 class frmHPEdit : public ChildWindow
 {
     Q_OBJECT
@@ -20,23 +21,27 @@ public:
     explicit frmHPEdit(Shell &shell);
 
     void MetricCheck_Click() override;
-    bool mayClose() override { return leaveSeries(); }
+    bool mayClose() override { return closeSeriesUnlessCancelled(); }
     bool asksBeforeClosing() const override { return true; }
     void settle() override;
 
 private:
     QWidget *seriesPage();
 
-    void FillManufacturerCombo(); // reads the list anew
-    void fillCombos(int maker);   // and offers the series of that maker, -1 for none
+    void FillManufacturerCombo(); // reads the catalogue again and selects no manufacturer
+    // Fills the lists of manufacturers and series. `maker` is the manufacturer whose series are listed, or -1 for none.
+    void fillMakerAndSeriesLists(int maker);
     void MfgCombo_Click();
     void SeriesCombo_Click();
     void warnOfMissingSeries(int maker);
-    void reachOpenWindows(); // after a change of the catalogue's files
-    void tellNewNames(const std::vector<RenamedSeries> &renamed); // to them, before that
+    void refreshOtherWindows();
+    // Updates the names of series and heat pumps in all windows that use them. Call this before refreshOtherWindows().
+    void renamePumpsInWindows(const std::vector<RenamedSeries> &renamed);
     void warnOfUnfittedPumps();
-    bool leaveSeries(); // asks for unsaved changes; false: stay
-    bool mayOverwrite();
+    // Closes the open series. If there are unsaved changes, asks first whether to save them. Returns false if the user
+    // cancels or saving fails; then the series stays open.
+    bool closeSeriesUnlessCancelled();
+    bool confirmOverwriting();
 
     void NewCommand_Click();
     void CopyCommand_Click();
@@ -50,18 +55,20 @@ private:
     void ProceedCommand_Click();
     void CancelCommand_Click();
 
-    void showSeries(int row);
-    void listPumps(int selected);
+    void showSeriesAndSelectPump(int row);
+    void listPumpsAndSelect(int selected);
     void selectPump(int row);
-    void changed();
-    void showName(); // of the selected pump, in the list
+    void markModified();
+    void updateNameInList(); // shows the present name of the selected heat pump in the list
     void refresh() override;
 
     CatalogueDocument m_document;
-    int m_maker = -1; // whose series are offered
-    int m_row = -1;   // the selected pump
+    int m_maker = -1; // index of the manufacturer whose series are listed, or -1
+    int m_row = -1;   // index of the selected heat pump, or -1
     QComboBox *MfgCombo, *SeriesCombo;
-    QStackedWidget *m_pages, *m_details; // nothing, a series or the form; the pump or that there is none
+    // m_pages shows an empty page, the open series, or the form for manufacturer and series. m_details shows the
+    // selected heat pump, or a note that there is none.
+    QStackedWidget *m_pages, *m_details;
     QWidget *NoInfoPicture, *PumpDataPicture;
     SeriesForm *PumpInfoPicture;
     QListWidget *PumpNamesList;

@@ -57,7 +57,7 @@ void HTMLHelp::HHDisplayTopicID()
         shown->showTopic(shown->manual().topics[HHTopicID - 1].anchor);
 }
 
-void HTMLHelp::lookUp(const QString &keywords)
+void HTMLHelp::showTopicOfFirstKnownKeyword(const QString &keywords)
 {
     HelpViewer *shown = viewer();
     if (!shown)

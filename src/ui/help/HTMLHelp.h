@@ -21,19 +21,21 @@ class HTMLHelp : public HelpFiles, public HelpPopup, public HelpComponents
 public:
     explicit HTMLHelp(Shell &shell) : m_shell(shell) {}
 
-    // The help file. A name without a folder means a registered file, or else a file in the program folder.
+    // The help file. If the name has no folder, the file is looked up among the registered help files, and then in the
+    // program folder.
     QString CHMFile;
-    // If this isn't empty, another viewer with this name is opened beside the usual one.
+    // If this name isn't empty, the help opens in a separate viewer with this name, and the usual viewer stays as it
+    // is.
     QString HHWindow;
     ChildWindow *CallingForm = nullptr;
     // If this is true, the viewer stays above CallingForm and closes with it.
     bool HHShowOnTop = false;
     QString HHTopicURL; // anchor of the wanted topic, such as "borehole"
     int HHTopicID = 0;  // number of the wanted topic in the contents, from 1
-    // Keywords, separated by semicolons. The viewer shows the first one that the index has.
+    // Keywords, separated by semicolons. The viewer shows the topic of the first one that is in the index.
     QString HHKeyword, HHALink;
-    // Used if the index has none of these keywords. The viewer then shows this topic, or
-    // if no topic is set, the message.
+    // If the index has none of the keywords, the viewer shows the topic HHDefaultURL. If HHDefaultURL is empty, a
+    // message shows HHMsgText.
     QString HHDefaultURL, HHMsgText, HHMsgTitle;
 
     void HHDisplayContents();
@@ -41,11 +43,11 @@ public:
     void HHDisplaySearch();
     void HHDisplayTopicURL();
     void HHDisplayTopicID();
-    void HHDisplayKeyword() { lookUp(HHKeyword); }
-    void HHDisplayALink() { lookUp(HHALink); }
+    void HHDisplayKeyword() { showTopicOfFirstKnownKeyword(HHKeyword); }
+    void HHDisplayALink() { showTopicOfFirstKnownKeyword(HHALink); }
     void HHDisplayPopup();            // shows a short text at the mouse pointer
     void HHClose();                   // closes all help viewers
-    ChildWindow *HHWndHandle() const; // the viewer that this object opened last
+    ChildWindow *HHWndHandle() const; // returns the viewer that was opened last; null if it is closed
 
     static void HHInvokeWhatsThisHelp();
     static QString HHSetHelpFile(int intSelHelpFile);
@@ -54,7 +56,7 @@ private:
     // Opens the viewer with the help file, or brings it forward. If the file can't be used, shows a message and returns
     // null.
     HelpViewer *viewer();
-    void lookUp(const QString &keywords);
+    void showTopicOfFirstKnownKeyword(const QString &keywords);
 
     Shell &m_shell;
     QString m_viewer; // object name of the viewer that was opened last

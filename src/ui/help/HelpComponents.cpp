@@ -17,7 +17,7 @@ struct Release {
 };
 
 struct Component {
-    const char *key; // registry key that contains the path of the component's file
+    const char *key; // registry key with the path of the component's file
     const char *notRegistered, *notThere;
     int firstCode;
     std::span<const Release> releases;
@@ -69,7 +69,7 @@ constexpr Component browser{R"(HKCR\CLSID\{0A89A860-D7B1-11CE-8350-444553540000}
 
 static const QString unknown = "unknown";
 
-static QString text(const QVersionNumber &version)
+static QString versionText(const QVersionNumber &version)
 {
     if (version.isNull())
         return unknown;
@@ -78,69 +78,69 @@ static QString text(const QVersionNumber &version)
            + (build > 0 ? QString::asprintf("%02d.%02d", build, revision) : QString::asprintf("%04d", revision));
 }
 
-static QVersionNumber number(const QString &version)
+static QVersionNumber parsedVersion(const QString &version)
 {
     return QVersionNumber::fromString(version).normalized(); // so that "4.74.8702.00" equals "4.74.8702"
 }
 
-static QString detect(const Component &component, QString &version)
+static QString updateVersionOrShowMessage(const Component &component, QString &version)
 {
     const QString path = registry::read(component.key);
     if (path.isEmpty())
         ShowCriticalMessage(component.notRegistered);
-    else if (!QFileInfo::exists(existingPath(path)))
+    else if (!QFileInfo::exists(pathAsOnDisk(path)))
         ShowCriticalMessage(component.notThere);
     else
-        version = text(fileVersion(existingPath(path)));
+        version = versionText(fileVersion(pathAsOnDisk(path)));
     return version;
 }
 
-static QString friendlyName(const Component &component, QString &version)
+static QString releaseNameOrUnknown(const Component &component, QString &version)
 {
     if (version.isEmpty())
-        detect(component, version);
-    const auto release = std::ranges::find(component.releases, number(version),
-                                           [](const Release &entry) { return number(entry.version); });
+        updateVersionOrShowMessage(component, version);
+    const auto release = std::ranges::find(component.releases, parsedVersion(version),
+                                           [](const Release &entry) { return parsedVersion(entry.version); });
     return release == component.releases.end() ? unknown : release->name;
 }
 
-static bool reaches(int code, const Component &component, QString &version)
+static bool isAtLeastRelease(int code, const Component &component, QString &version)
 {
-    detect(component, version);
+    updateVersionOrShowMessage(component, version);
     if (code < component.firstCode || code - component.firstCode >= std::ssize(component.releases)) {
         version = unknown;
         return false;
     }
-    return number(version) >= number(component.releases[code - component.firstCode].version);
+    return parsedVersion(version) >= parsedVersion(component.releases[code - component.firstCode].version);
 }
 
 bool HelpComponents::HHInstalled()
 {
-    return registry::holds(R"(HKLM\SOFTWARE\Classes\TypeLib\{ADB880A2-D8FF-11CF-9377-00AA003B7A11})");
+    return registry::hasTexts(R"(HKLM\SOFTWARE\Classes\TypeLib\{ADB880A2-D8FF-11CF-9377-00AA003B7A11})");
 }
 
 QString HelpComponents::HHVersion()
 {
-    return detect(viewer, m_viewerVersion);
+    return updateVersionOrShowMessage(viewer, m_viewerVersion);
 }
 
 QString HelpComponents::IEVersion()
 {
-    return detect(browser, m_browserVersion);
+    return updateVersionOrShowMessage(browser, m_browserVersion);
 }
 
 QString HelpComponents::HHFriendlyName()
 {
-    return friendlyName(viewer, m_viewerVersion);
+    return releaseNameOrUnknown(viewer, m_viewerVersion);
 }
 
 QString HelpComponents::IEFriendlyName()
 {
-    return friendlyName(browser, m_browserVersion);
+    return releaseNameOrUnknown(browser, m_browserVersion);
 }
 
 bool HelpComponents::HHVerifyMinConfig(int MinHHVersion, int MinIEVersion)
 {
-    const bool viewerReaches = reaches(MinHHVersion, viewer, m_viewerVersion);
-    return reaches(MinIEVersion, browser, m_browserVersion) && viewerReaches;
+    const bool viewerReaches = isAtLeastRelease(MinHHVersion, viewer, m_viewerVersion);
+    return isAtLeastRelease(MinIEVersion, browser, m_browserVersion) && viewerReaches;
 }

@@ -27,11 +27,11 @@ bool HelpFiles::EnsureFileExists(QString &FileToFind)
     if (!FileToFind.isEmpty() && bareName(FileToFind) == FileToFind) {
         HHCheckRegistry(FileToFind);
         if (!HHRegFileName.isEmpty()) {
-            FileToFind = existingPath(HHRegFilePath + HHRegFileName);
+            FileToFind = pathAsOnDisk(HHRegFilePath + HHRegFileName);
             return HHRegFileExists;
         }
     }
-    FileToFind = QFileInfo(FileToFind).isAbsolute() ? existingPath(FileToFind) : programPath(FileToFind);
+    FileToFind = QFileInfo(FileToFind).isAbsolute() ? pathAsOnDisk(FileToFind) : programPath(FileToFind);
     const bool found = QFileInfo::exists(FileToFind);
     if (!found)
         ShowExclamationMessage("The file " + FileToFind + " does not exist.\n"

@@ -2,7 +2,7 @@
 
 #include "platform/Dialogs.h"
 
-// HTMLHelp shows all its messages with these functions.
+// HTMLHelp uses these functions for its messages about help files and components.
 
 inline void ShowHelpMessage(const QString &text, QMessageBox::Icon icon)
 {

@@ -15,10 +15,12 @@ QString loadHelpPage(const QString &path)
     const QString name = asked.path() + '/' + asked.completeBaseName();
     const Units units = name.endsWith(metric) ? Units::Metric : Units::English;
     const QString source = units == Units::Metric ? name.chopped(metric.size()) : name;
-    const QString languageMark = modResource::GetResString(Text::DecimalSeparator); // such as "." or "_JP."
+    // The names of translated pages have a mark before the ending, as in "SoilTables_JP.html". The interface text
+    // DecimalSeparator contains this mark: "_JP." for Japanese, and only "." for English.
+    const QString languageMark = modResource::GetResString(Text::DecimalSeparator);
     for (const QString &stem : {name + languageMark, source + languageMark, name + '.', source + '.'}) {
-        if (const QString file = existingPath(stem + asked.suffix()); QFileInfo(file).isFile())
-            return fillMarks(readLines(file).join('\n'), units);
+        if (const QString file = pathAsOnDisk(stem + asked.suffix()); QFileInfo(file).isFile())
+            return replaceMarksInPage(readLines(file).join('\n'), units);
     }
     throw RuntimeError(RuntimeError::FileNotFound, path);
 }

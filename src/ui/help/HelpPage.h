@@ -2,8 +2,8 @@
 
 #include <QString>
 
-// The manual and the pages of the HelpFiles folder are HTML files with marks. When a page is loaded, captions and
-// numbers of the program replace the marks; see PageMarks.h.
+// The manual and the pages of the HelpFiles folder are HTML files with marks such as {{length 20}}. When a page is
+// loaded, captions and numbers of the program replace the marks; see PageMarks.h.
 //
 // Each page is written only once. The name "PipeTablesMetric.html" means PipeTables.html with numbers in metric units.
 

@@ -10,7 +10,7 @@
 #include <QTextDocument>
 #include <QToolTip>
 
-static QString topicOf(const QString &file, int number)
+static QString readPopupTopic(const QString &file, int number)
 {
     QStringList topic;
     bool reading = false;
@@ -30,7 +30,7 @@ QString HelpPopup::popupText(const QString &helpFile) const
     case Popup::None: break;
     case Popup::TextFile:
         if (HHPopupFile.endsWith("txt", Qt::CaseInsensitive))
-            return topicOf(existingPath(QFileInfo(helpFile).path() + '/' + HHPopupFile), HHPopupTopic);
+            return readPopupTopic(pathAsOnDisk(QFileInfo(helpFile).path() + '/' + HHPopupFile), HHPopupTopic);
         ShowExclamationMessage("The file specified as the text popup source, '" + HHPopupFile
                                + "', is not a valid popup file.");
         break;
@@ -40,7 +40,7 @@ QString HelpPopup::popupText(const QString &helpFile) const
     return {};
 }
 
-QString HelpPopup::styled(const QString &text) const
+QString HelpPopup::styledHtml(const QString &text) const
 {
     const auto colour = [](const char *property, const QColor &colour) {
         return colour.isValid() ? property + colour.name() + ';' : QString();
@@ -51,7 +51,8 @@ QString HelpPopup::styled(const QString &text) const
                           + (HHPopupTextBold ? ";font-weight:bold" : "")
                           + (HHPopupTextItalic ? ";font-style:italic" : "")
                           + (HHPopupTextUnderline ? ";text-decoration:underline" : "");
-    return "<div style=\"" + style.toHtmlEscaped() + "\">" + Qt::convertFromPlainText(text, Qt::WhiteSpaceNormal) + "</div>";
+    return "<div style=\"" + style.toHtmlEscaped() + "\">" + Qt::convertFromPlainText(text, Qt::WhiteSpaceNormal)
+           + "</div>";
 }
 
 void HelpPopup::showPopup(const QString &helpFile)
@@ -59,6 +60,6 @@ void HelpPopup::showPopup(const QString &helpFile)
     const QString text = popupText(helpFile);
     if (text.isEmpty())
         return;
-    QToolTip::showText(QCursor::pos(), styled(text));
+    QToolTip::showText(QCursor::pos(), styledHtml(text));
     static_cast<HelpPopupLooks &>(*this) = {};
 }

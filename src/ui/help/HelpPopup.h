@@ -4,8 +4,8 @@
 
 #include <QColor>
 
-// The look of one pop-up text. The next pop-up has these start values again. Colours that aren't set are
-// those of the desktop's tool tips.
+// The font and the colours of the next pop-up text. After the text was shown, all members are reset to their initial
+// values. Colours that aren't set are the same as in the desktop's tool tips.
 struct HelpPopupLooks {
     QColor HHPopupTextColor, HHPopupBackColor;
     QColor HHPopupCustomTextColor, HHPopupCustomBackColor;
@@ -22,17 +22,18 @@ public:
     enum class Popup { None = 0, TextFile = 1, InterfaceText = 2, LiteralText = 4 };
 
     Popup HHPopupType = Popup::None;
-    // A text file in the folder of the help file. The text with the number 12 begins after the line ".topic 12".
+    // HHPopupFile is a text file in the folder of the help file, and HHPopupTopic is the number of a text in it. Text
+    // 12 begins after the line ".topic 12".
     QString HHPopupFile;
     int HHPopupTopic = 0;
     Text HHPopupID = noText;
     QString HHPopupText;
-    bool HHPopupCustomColors = false; // whether the two custom colours are used
+    bool HHPopupCustomColors = false; // use the two custom colours instead of the others
 
 protected:
     void showPopup(const QString &helpFile);
 
 private:
     QString popupText(const QString &helpFile) const;
-    QString styled(const QString &text) const;
+    QString styledHtml(const QString &text) const;
 };

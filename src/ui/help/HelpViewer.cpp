@@ -16,19 +16,19 @@ using modResource::GetResString;
 static constexpr int anchorRole = Qt::UserRole;
 
 HelpViewer::HelpViewer(Shell &shell)
-    : frmBrowser(shell, {}), m_panes(new QTabWidget), m_contents(new QTreeWidget), m_keyword(textBox("txtKeyword")),
-      m_words(textBox("txtSearch")), m_index(new QListWidget), m_finds(new QListWidget)
+    : frmBrowser(shell, {}), m_panes(new QTabWidget), m_contents(new QTreeWidget), m_keywordBox(textBox("txtKeyword")),
+      m_searchBox(textBox("txtSearch")), m_index(new QListWidget), m_searchResults(new QListWidget)
 {
     setObjectName(name);
     m_panes->setObjectName("tabHelp");
     m_contents->setObjectName("trvContents");
     m_index->setObjectName("lstIndex");
-    m_finds->setObjectName("lstSearch");
+    m_searchResults->setObjectName("lstSearch");
     m_contents->setHeaderHidden(true);
     m_contents->setIndentation(14);
     m_panes->addTab(m_contents, GetResString(Text::HelpContents));
-    m_panes->addTab(listBelow(m_keyword, m_index), GetResString(Text::HelpIndex));
-    m_panes->addTab(listBelow(m_words, m_finds), GetResString(Text::HelpSearch));
+    m_panes->addTab(paneWithList(m_keywordBox, m_index), GetResString(Text::HelpIndex));
+    m_panes->addTab(paneWithList(m_searchBox, m_searchResults), GetResString(Text::HelpSearch));
     m_panes->setMinimumWidth(fontMetrics().averageCharWidth() * 36);
     addPane(m_panes);
 
@@ -48,13 +48,13 @@ HelpViewer::HelpViewer(Shell &shell)
         connect(list, &QListWidget::itemClicked, this, chosen);
     };
     follow(m_index, &HelpViewer::showTopic);
-    follow(m_finds, &HelpViewer::showFind);
-    connect(m_keyword, &QLineEdit::textChanged, this, &HelpViewer::listKeywords);
-    connect(m_words, &QLineEdit::textChanged, this, &HelpViewer::listFinds);
+    follow(m_searchResults, &HelpViewer::showTopicAndMarkSearchWords);
+    connect(m_keywordBox, &QLineEdit::textChanged, this, &HelpViewer::listKeywords);
+    connect(m_searchBox, &QLineEdit::textChanged, this, &HelpViewer::listSearchResults);
 }
 
 // Returns a pane with a text box above a list. Enter in the box selects the first entry of the list.
-QWidget *HelpViewer::listBelow(QLineEdit *box, QListWidget *list)
+QWidget *HelpViewer::paneWithList(QLineEdit *box, QListWidget *list)
 {
     auto *pane = new QWidget;
     auto *column = new QVBoxLayout(pane);
@@ -75,7 +75,7 @@ void HelpViewer::load(const QString &helpFile)
     m_manual = Manual(brwWebBrowser->html());
     listContents();
     listKeywords();
-    listFinds();
+    listSearchResults();
 }
 
 void HelpViewer::showPane(Pane pane)
@@ -127,23 +127,23 @@ static void addEntry(QListWidget &list, const QString &text, const QString &anch
 void HelpViewer::listKeywords()
 {
     m_index->clear();
-    for (const QString &keyword : m_manual.keywords.filter(m_keyword->text().trimmed(), Qt::CaseInsensitive))
+    for (const QString &keyword : m_manual.keywords.filter(m_keywordBox->text().trimmed(), Qt::CaseInsensitive))
         addEntry(*m_index, keyword, keyword);
 }
 
 QStringList HelpViewer::searchWords() const
 {
-    return m_words->text().split(' ', Qt::SkipEmptyParts);
+    return m_searchBox->text().split(' ', Qt::SkipEmptyParts);
 }
 
-void HelpViewer::listFinds()
+void HelpViewer::listSearchResults()
 {
-    m_finds->clear();
+    m_searchResults->clear();
     for (const Manual::Topic &topic : m_manual.search(searchWords()))
-        addEntry(*m_finds, topic.title, topic.anchor);
+        addEntry(*m_searchResults, topic.title, topic.anchor);
 }
 
-void HelpViewer::showFind(const QString &anchor)
+void HelpViewer::showTopicAndMarkSearchWords(const QString &anchor)
 {
     showTopic(anchor);
     QTextCharFormat marked;

@@ -19,21 +19,22 @@ public:
 
     explicit HelpViewer(Shell &shell);
 
-    void load(const QString &helpFile); // shows the top of the file, unless the file is loaded already
+    void load(const QString &helpFile); // shows the beginning of the file, unless it is already loaded
     const Manual &manual() const { return m_manual; }
     void showPane(Pane pane);
     void showTopic(const QString &anchor);
-    // The viewer stays above its owner and closes with it. Without an owner (null) it is independent.
+    // Keeps the viewer above the owner's window, and closes it together with that window. If the owner is null, the
+    // viewer is independent.
     void setOwner(ChildWindow *owner);
 
     QSize sizeHint() const override { return {1080, 720}; }
 
 private:
-    QWidget *listBelow(QLineEdit *box, QListWidget *list);
+    QWidget *paneWithList(QLineEdit *box, QListWidget *list);
     void listContents();
     void listKeywords();
-    void listFinds();
-    void showFind(const QString &anchor);
+    void listSearchResults();
+    void showTopicAndMarkSearchWords(const QString &anchor);
     QStringList searchWords() const;
 
     ChildWindow *m_owner = nullptr;
@@ -41,6 +42,6 @@ private:
     Manual m_manual;
     QTabWidget *m_panes;
     QTreeWidget *m_contents;
-    QLineEdit *m_keyword, *m_words;
-    QListWidget *m_index, *m_finds;
+    QLineEdit *m_keywordBox, *m_searchBox;
+    QListWidget *m_index, *m_searchResults;
 };

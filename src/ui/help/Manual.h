@@ -14,7 +14,8 @@ struct Manual {
 
     explicit Manual(const QString &html = {});
 
-    // Returns the topics that contain all these words. Topics with one of the words in their title come first.
+    // Returns the topics that contain all these words, or nothing for an empty list. Topics with one of the words in
+    // their title come first.
     std::vector<Topic> search(const QStringList &words) const;
     // Returns the keyword as the index spells it, or an empty text if the index doesn't have this keyword.
     QString keyword(const QString &wanted) const;

@@ -30,7 +30,8 @@ const QHash<QString, const Quantity *> quantities{
     {"waterUsage", &quantity::waterUsage},
 };
 
-// Returns "20" for "20.0". Equal decimals are only useful in the columns of a table, not in a sentence.
+// Returns a number without decimals that are only zeros, so "20" for "20.0". Numbers in a sentence read better this
+// way.
 QString shortText(const Quantity &quantity, double stored, Units units)
 {
     const QString text = quantity.text(stored, units);
@@ -44,35 +45,35 @@ QString inBothUnits(const Quantity &quantity, double stored, Units first)
     return in(first) + " (" + in(first == Units::Metric ? Units::English : Units::Metric) + ')';
 }
 
-QString limitOfPitch(double typed, Units units)
+QString loopPitchTextAfterLimits(double typed, Units units)
 {
     HorizontalDocument document;
     document.slinkyDimension[loopPitch] = typed;
-    loopPitchLeft(document);
+    limitLoopPitch(document);
     return inBothUnits(quantity::inches, document.slinkyDimension[loopPitch], units);
 }
 
-const QHash<QString, QString (*)(Units)> fillers{
-    {"fluids", fluidTables},
+const QHash<QString, QString (*)(Units)> programValues{
+    {"fluids", fluidTablesHtml},
     {"pipeLinks", [](Units) { return pipeLinks(); }},
-    {"pipes", pipeTables},
-    {"boreholeResistances", boreholeResistanceTable},
-    {"soils", soilTable},
-    {"swingAtDepth", swingTable},
-    {"conversions", [](Units) { return conversionTable(); }},
-    {"runningTimes", runningTimeTable},
-    {"fuels", [](Units) { return fuelTable(); }},
+    {"pipes", pipeTablesHtml},
+    {"boreholeResistances", boreholeResistancesHtml},
+    {"soils", soilPropertiesHtml},
+    {"swingAtDepth", temperatureSwingByDepthHtml},
+    {"conversions", [](Units) { return unitConversionsHtml(); }},
+    {"runningTimes", fullLoadHoursByRunningTimeHtml},
+    {"fuels", [](Units) { return fuelEmissionsHtml(); }},
     {"usualEmissionRate", [](Units in) { return inBothUnits(rateOfEmission, CO2Emissions().rate, in); }},
     {"BtuPerWh", [](Units) { return QLocale().toString(BtuPerWh); }},
     {"boreholeYears", [](Units) { return QString::number(BoreholeDocument().numberOfYears); }},
     {"trenchYears", [](Units) { return QString::number(HorizontalDocument().numberOfYears); }},
     {"radiationLimit", [](Units in) { return inBothUnits(quantity::length, BoreholeDocument().radiationLimit, in); }},
     {"mostPipesPerTrench", [](Units) { return QString::number(mostPipesPerTrench); }},
-    {"leastPitch", [](Units in) { return limitOfPitch(0, in); }},
-    {"mostPitch", [](Units in) { return limitOfPitch(1000, in); }},
+    {"leastPitch", [](Units in) { return loopPitchTextAfterLimits(0, in); }},
+    {"mostPitch", [](Units in) { return loopPitchTextAfterLimits(1000, in); }},
 };
 
-std::optional<QString> captions(const QString &mark)
+std::optional<QString> boldCaptionsForMark(const QString &mark)
 {
     static const QRegularExpression colon(":$"), unit(R"( \([^()]*\)$)");
     QStringList words;
@@ -81,8 +82,8 @@ std::optional<QString> captions(const QString &mark)
         if (found == std::end(textsByName))
             return {};
         QString caption = modResource::GetResString(found->text).trimmed().remove(colon);
-        // Such a caption has an English unit, and there is a second caption with the metric one. The page
-        // needs only the words before the unit.
+        // Captions whose names end with "English" contain an English unit, as in "Total Length (ft)". Help pages are
+        // also read by users of metric units, so the unit is removed.
         if (name.endsWith("English"))
             caption.remove(unit);
         words.append("<b>" + caption.toHtmlEscaped() + "</b>");
@@ -90,7 +91,7 @@ std::optional<QString> captions(const QString &mark)
     return words.join(" &gt; ");
 }
 
-std::optional<QString> measure(const QStringList &words, Units units)
+std::optional<QString> valueRangeOrUnitForMark(const QStringList &words, Units units)
 {
     if (const Quantity *quantity = quantities.value(words[0]); quantity && words.size() == 2)
         return inBothUnits(*quantity, words[1].toDouble(), units);
@@ -103,23 +104,23 @@ std::optional<QString> measure(const QStringList &words, Units units)
     return {};
 }
 
-std::optional<QString> filling(const QString &mark, Units units)
+std::optional<QString> replacementOfMark(const QString &mark, Units units)
 {
-    if (const auto fill = fillers.value(mark))
+    if (const auto fill = programValues.value(mark))
         return fill(units);
-    return mark[0].isUpper() ? captions(mark) : measure(mark.split(' '), units);
+    return mark[0].isUpper() ? boldCaptionsForMark(mark) : valueRangeOrUnitForMark(mark.split(' '), units);
 }
 
 }
 
-QString fillMarks(const QString &page, Units units)
+QString replaceMarksInPage(const QString &page, Units units)
 {
     static const QRegularExpression marks(R"(\{\{(\w[^{}]*)\}\})");
     QString filled;
     qsizetype copied = 0;
     for (const QRegularExpressionMatch &mark : marks.globalMatch(page)) {
         filled += page.mid(copied, mark.capturedStart() - copied);
-        filled += filling(mark.captured(1).simplified(), units).value_or(mark.captured());
+        filled += replacementOfMark(mark.captured(1).simplified(), units).value_or(mark.captured());
         copied = mark.capturedEnd();
     }
     return filled + page.mid(copied);

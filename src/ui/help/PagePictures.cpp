@@ -5,7 +5,7 @@
 
 #include <QPainter>
 
-static QImage blank(QSize size, double pixelRatio)
+static QImage blankImage(QSize size, double pixelRatio)
 {
     QImage image(size * pixelRatio, QImage::Format_ARGB32_Premultiplied);
     image.setDevicePixelRatio(pixelRatio);
@@ -16,7 +16,7 @@ static QImage blank(QSize size, double pixelRatio)
 static QImage trench(const TrenchDrawing &drawing, double pixelRatio)
 {
     const QRect area(0, 0, 64, 64);
-    QImage image = blank(area.size(), pixelRatio);
+    QImage image = blankImage(area.size(), pixelRatio);
     QPainter painter(&image);
     drawing.paint(painter, area, colours::text);
     return image;
@@ -27,12 +27,12 @@ static QImage spacing(bool coil, double pixelRatio)
     SpacingDiagram diagram({});
     diagram.show(coil, true, true);
     diagram.resize(QSize(320, 0).expandedTo(diagram.minimumSize()));
-    QImage image = blank(diagram.size(), pixelRatio);
+    QImage image = blankImage(diagram.size(), pixelRatio);
     diagram.render(&image, {}, {}, QWidget::DrawChildren);
     return image;
 }
 
-QImage pagePicture(const QString &name, double pixelRatio)
+QImage drawingForHelpPage(const QString &name, double pixelRatio)
 {
     for (int arrangement = 0; arrangement < 5; ++arrangement) {
         if (name == "trench/" + QString::number(arrangement))

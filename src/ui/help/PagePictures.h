@@ -9,4 +9,4 @@
 //     trench/offset          a trench with offset layers of pipes
 //     spacing/straight       the distances [X] and [Y] between straight pipes
 //     spacing/coil           the pitch [P] and the diameter [D] of a coil
-QImage pagePicture(const QString &name, double pixelRatio);
+QImage drawingForHelpPage(const QString &name, double pixelRatio);

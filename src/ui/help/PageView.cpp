@@ -25,27 +25,27 @@ static QString styleSheet()
         .arg(colours::accent.name(), colours::hairline.name(), colours::window.name(), colours::muted.name());
 }
 
-static QString plainLine(const QString &title, const QString &text)
+static QString pageWithText(const QString &title, const QString &text)
 {
     return "<title>" + title.toHtmlEscaped() + "</title><p>" + text.toHtmlEscaped() + "</p>";
 }
 
-static QString pageAt(const QUrl &address)
+static QString htmlOfPageOrError(const QUrl &address)
 {
     static const QStringList pageKinds{"htm", "html", "chm"};
     const QFileInfo file(address.toLocalFile());
     if (!address.isLocalFile() || !pageKinds.contains(file.suffix(), Qt::CaseInsensitive)) {
         const QString name = address.toDisplayString(QUrl::PreferLocalFile);
-        return plainLine(name, GetResString(Text::NoHelpPage) + ' ' + name);
+        return pageWithText(name, GetResString(Text::NoHelpPage) + ' ' + name);
     }
     try {
         return loadHelpPage(file.filePath());
     } catch (...) {
-        return plainLine(file.fileName(), currentError().message());
+        return pageWithText(file.fileName(), currentError().message());
     }
 }
 
-bool passToDesktop(const QUrl &address)
+bool openIfWebAddress(const QUrl &address)
 {
     const bool web = address.scheme() == "http" || address.scheme() == "https";
     if (web)
@@ -76,19 +76,21 @@ void PageView::resizeEvent(QResizeEvent *event)
 
 void PageView::navigate(const QUrl &address)
 {
-    if (!passToDesktop(address))
+    if (!openIfWebAddress(address))
         setSource(address, QTextDocument::HtmlResource);
 }
 
 QVariant PageView::loadResource(int type, const QUrl &address)
 {
     if (type == QTextDocument::HtmlResource)
-        return m_html = pageAt(address);
+        return m_html = htmlOfPageOrError(address);
     if (address.scheme() == "drawing")
-        return pagePicture(address.path(), devicePixelRatioF());
+        return drawingForHelpPage(address.path(), devicePixelRatioF());
     if (const auto content = contentOf(source().resolved(address).toLocalFile()))
         return *content;
+    // A missing picture is replaced by an empty one. If this function returned nothing, QTextDocument would try to open
+    // the file itself.
     QPixmap blank(1, 1);
     blank.fill(Qt::transparent);
-    return blank; // without a picture, QTextDocument would open the file itself
+    return blank;
 }

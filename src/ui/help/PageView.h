@@ -3,7 +3,7 @@
 #include <QTextBrowser>
 
 // Opens a web address (http or https) in the desktop's browser. Returns false for any other address and does nothing.
-bool passToDesktop(const QUrl &address);
+bool openIfWebAddress(const QUrl &address);
 
 // Shows help pages from this computer. If a page is missing, a line of text says which one. Web addresses are opened in
 // the desktop's browser. No other address is passed to the desktop.
@@ -15,7 +15,7 @@ public:
     PageView();
 
     void navigate(const QUrl &address);
-    QString html() const { return m_html; } // HTML of the shown page, with its marks replaced
+    QString html() const { return m_html; } // HTML of the page, after its {{marks}} were replaced
 
     QVariant loadResource(int type, const QUrl &address) override;
 

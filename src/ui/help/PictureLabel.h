@@ -5,7 +5,7 @@
 #include <QApplication>
 #include <QLabel>
 
-// Returns a label with a picture from the library of texts and pictures.
+// Returns a label that shows one of the program's own pictures.
 inline QLabel *picture(const QString &name, Picture which)
 {
     auto *made = new QLabel;

@@ -24,12 +24,12 @@ using namespace modPipeDiameterList;
 
 namespace {
 
-// An HTML table. The first columns contain words and are aligned at the left. The other columns contain
-// numbers and are aligned at the right.
+// An HTML table. The first `textColumns` columns contain words and are aligned at the left. The others contain numbers
+// and are aligned at the right.
 class HtmlTable
 {
 public:
-    explicit HtmlTable(const QStringList &heads, int wordColumns = 1) : m_wordColumns(wordColumns) { add("th", heads); }
+    explicit HtmlTable(const QStringList &heads, int textColumns = 1) : m_textColumns(textColumns) { add("th", heads); }
     void row(const QStringList &cells) { add("td", cells); }
     QString html() const { return "<table>" + m_rows + "</table>"; }
 
@@ -39,12 +39,12 @@ private:
         m_rows += "<tr>";
         for (int column = 0; column < cells.size(); ++column)
             m_rows += QString("<%1 align=\"%2\">%3</%1>")
-                          .arg(tag, column < m_wordColumns ? "left" : "right",
+                          .arg(tag, column < m_textColumns ? "left" : "right",
                                cells[column].toHtmlEscaped().replace('\n', "<br>"));
         m_rows += "</tr>\n";
     }
 
-    int m_wordColumns;
+    int m_textColumns;
     QString m_rows;
 };
 
@@ -63,14 +63,14 @@ QString heading(const QString &anchor, const QString &title)
     return "<h3 id=\"" + anchor + "\">" + title.toHtmlEscaped() + "</h3>";
 }
 
-constexpr Quantity finer(Quantity quantity, const char *english, const char *metric)
+constexpr Quantity withPatterns(Quantity quantity, const char *english, const char *metric)
 {
     quantity.english = english;
     quantity.metric = metric;
     return quantity;
 }
 
-QString fluidTable(int type, Units units)
+QString fluidPropertiesHtml(int type, Units units)
 {
     HtmlTable table({head(name(Text::FreezingPoint), quantity::temperature, units), name(Text::PercentByWeight),
                      name(Text::PercentByVolume), head(name(Text::Density), quantity::density, units),
@@ -93,7 +93,7 @@ QString fluidTable(int type, Units units)
     return table.html();
 }
 
-QString pipeTable(int type, Units units)
+QString pipeSizesHtml(int type, Units units)
 {
     constexpr double cubicInchesPerGallon = 231;
     static constexpr Quantity volumePerLength{0, quantity::fluidVolume.factor / quantity::length.factor, "0.00", "0.0"};
@@ -106,18 +106,18 @@ QString pipeTable(int type, Units units)
             continue;
         const double outer = GetPipeDimension(pipeOutside, size, type);
         const double inner = GetPipeDimension(pipeInside, size, type);
-        // The volume of 100 ft of pipe.
+        // The volume of 100 ft of pipe. The inner diameter is in inches.
         const double gallons = std::numbers::pi / 4 * inner * inner * 100 * 12 / cubicInchesPerGallon;
         table.row({GetResString(textList::pipeSizes[size]), quantity::diameter.text(outer, units),
                    quantity::diameter.text(inner, units), volumePerLength.text(gallons, units)});
     }
-    const Quantity conductivity = finer(quantity::conductivity, "###0.000", "###0.000");
+    const Quantity conductivity = withPatterns(quantity::conductivity, "###0.000", "###0.000");
     return "<p>" + name(Text::PipeThermalConductivity) + ": " + conductivity.text(GetPipeConductivity(type), units)
            + ' ' + conductivity.unit(units) + "</p>" + table.html();
 }
 
-// Returns how much of the surface's yearly temperature swing is left at this depth, as a fraction of 1.
-double swingLeft(double depth, double diffusivity)
+// Returns the yearly temperature swing at this depth, as a fraction of the swing at the surface.
+double temperatureSwingLeft(double depth, double diffusivity)
 {
     double most = 0;
     for (double day = 1; day <= 365; ++day) {
@@ -131,7 +131,8 @@ double swingLeft(double depth, double diffusivity)
 struct Conversion {
     const char *of;
     const Quantity &quantity;
-    // These units are only set where the quantity has none, because the windows write the unit in a caption.
+    // The names of the units, for quantities whose unit the windows show in a caption. All other quantities contain the
+    // names themselves.
     const char *englishUnit = nullptr, *metricUnit = nullptr;
 };
 
@@ -169,11 +170,11 @@ const Conversion conversions[]{
 
 }
 
-QString fluidTables(Units units)
+QString fluidTablesHtml(Units units)
 {
     QString html;
     for (int type = waterFluid; type < fluidNamedByUser; ++type)
-        html += heading("fluid" + QString::number(type), fluidNames()[type]) + fluidTable(type, units);
+        html += heading("fluid" + QString::number(type), fluidNames()[type]) + fluidPropertiesHtml(type, units);
     return html;
 }
 
@@ -185,15 +186,15 @@ QString pipeLinks()
     return links.join(" &nbsp; ");
 }
 
-QString pipeTables(Units units)
+QString pipeTablesHtml(Units units)
 {
     QString html;
     for (int type = 0; type < typeCount; ++type)
-        html += heading("pipe" + QString::number(type), GetPipeTypeName(type)) + pipeTable(type, units);
+        html += heading("pipe" + QString::number(type), GetPipeTypeName(type)) + pipeSizesHtml(type, units);
     return html;
 }
 
-QString boreholeResistanceTable(Units units)
+QString boreholeResistancesHtml(Units units)
 {
     QStringList heads{head(name(Text::BoreholeDiameter), quantity::diameter, units),
                       head(name(Text::GroutConductivity), quantity::conductivity, units)};
@@ -220,7 +221,7 @@ QString boreholeResistanceTable(Units units)
     return "<p>" + pipe.join(", ").toHtmlEscaped() + "</p>" + table.html();
 }
 
-QString soilTable(Units units)
+QString soilPropertiesHtml(Units units)
 {
     static constexpr Quantity heatCapacity{0, quantity::density.factor * quantity::specificHeat.factor, "0.0", "#,##0"};
     HtmlTable table({name(Text::SoilType), head(name(Text::ThermalConductivity), quantity::conductivity, units),
@@ -233,7 +234,7 @@ QString soilTable(Units units)
     return table.html();
 }
 
-QString swingTable(Units units)
+QString temperatureSwingByDepthHtml(Units units)
 {
     const auto shownDepths = units == Units::Metric ? std::array{1, 2, 3, 5, 10} : std::array{3, 6, 10, 15, 30};
     QStringList heads{name(Text::SoilType)};
@@ -243,14 +244,16 @@ QString swingTable(Units units)
     for (const SoilType &soil : soilTypes) {
         QStringList cells{name(soil.name)};
         for (const int depth : shownDepths)
-            cells.append(formatNumber(100 * swingLeft(quantity::length.stored(depth, units), soil.soilDiffusivity), "0")
-                         + " %");
+            cells.append(
+                formatNumber(100 * temperatureSwingLeft(quantity::length.stored(depth, units), soil.soilDiffusivity),
+                             "0")
+                + " %");
         table.row(cells);
     }
     return table.html();
 }
 
-QString conversionTable()
+QString unitConversionsHtml()
 {
     HtmlTable table({"", "English to metric", "Metric to English"}, 3);
     for (const auto &[of, quantity, englishUnit, metricUnit] : conversions) {
@@ -265,25 +268,25 @@ QString conversionTable()
     return table.html();
 }
 
-QString fuelTable()
+QString fuelEmissionsHtml()
 {
     HtmlTable table({name(Text::FuelType), name(Text::English), name(Text::Metric)});
     for (const Fuel fuel : utilities) {
         const FuelFacts &facts = factsOf(fuel);
         if (facts.poundsOfCO2 == 0)
             continue;
-        const auto forEachUnit = [&facts](Units units, Text weight) {
+        const auto emissionPerUnit = [&facts](Units units, Text weight) {
             const double emitted
                 = quantity::emissionRate.shown(facts.poundsOfCO2, units) / facts.amount.shown(1, units);
             return QLocale().toString(emitted, 'g', 4) + ' ' + facts.price.unit(units).replace('$', name(weight));
         };
-        table.row({nameOf(fuel), forEachUnit(Units::English, Text::UnitPounds),
-                   forEachUnit(Units::Metric, Text::UnitKilograms)});
+        table.row({nameOf(fuel), emissionPerUnit(Units::English, Text::UnitPounds),
+                   emissionPerUnit(Units::Metric, Text::UnitKilograms)});
     }
     return table.html();
 }
 
-QString runningTimeTable(Units units)
+QString fullLoadHoursByRunningTimeHtml(Units units)
 {
     HtmlTable table({"Running time\n%", name(Text::FullLoadHours) + '\n' + name(Text::UnitHours)}, 0);
     for (const int percent : {5, 10, 15, 20, 25, 30, 40, 50, 100})

@@ -2,14 +2,17 @@
 
 #include "core/base/Units.h"
 
-// These functions return the tables of the help pages as HTML. The calculations use the same data and functions.
+// These functions return the tables of the help pages as HTML. They use the program's own data and formulas, so that
+// the pages agree with its calculations.
 
-QString fluidTables(Units);
+QString fluidTablesHtml(Units);
 QString pipeLinks(); // links to the tables of all pipe types
-QString pipeTables(Units);
-QString boreholeResistanceTable(Units); // for a new design's U-tube, by bore, grout and placement of the pipes
-QString soilTable(Units);
-QString swingTable(Units); // how much of the yearly temperature swing is left, by soil and depth
-QString conversionTable();
-QString fuelTable(); // CO2 emissions of the fuels, in both unit systems
-QString runningTimeTable(Units);
+QString pipeTablesHtml(Units);
+// Returns the borehole resistances of a new design for several diameters, grouts and placements of the pipes.
+QString boreholeResistancesHtml(Units);
+QString soilPropertiesHtml(Units);
+// Returns how much of the surface's yearly temperature swing remains at several depths, for each type of soil.
+QString temperatureSwingByDepthHtml(Units);
+QString unitConversionsHtml();
+QString fuelEmissionsHtml(); // CO2 emissions of the fuels, in both unit systems
+QString fullLoadHoursByRunningTimeHtml(Units);

@@ -60,13 +60,13 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
         company->hide();
 
     workspace->installEventFilter(this);
-    place();
+    centreInWorkspace();
     setFocus();
 }
 
-void Splash::place()
+void Splash::centreInWorkspace()
 {
-    // The picture is in the centre, but higher by a tenth of the workspace's height.
+    // Places the picture above the centre of the workspace, by a tenth of the workspace's height.
     const int width = std::max(540, minimumSizeHint().width());
     const QSize room = parentWidget()->size(), own(width, heightForWidth(width));
     const int top = (room.height() - own.height()) / 2 - room.height() / 10;
@@ -76,7 +76,7 @@ void Splash::place()
 bool Splash::eventFilter(QObject *, QEvent *event)
 {
     if (event->type() == QEvent::Resize)
-        place();
+        centreInWorkspace();
     return false;
 }
 

@@ -2,7 +2,7 @@
 
 #include <QFrame>
 
-// The start picture in the middle of the workspace. It disappears after a click, a key or the first command.
+// The start picture in the middle of the workspace. It disappears at a click, a key or the first command.
 class Splash : public QFrame
 {
 public:
@@ -15,5 +15,5 @@ protected:
     void keyPressEvent(QKeyEvent *event) override;
 
 private:
-    void place();
+    void centreInWorkspace();
 };

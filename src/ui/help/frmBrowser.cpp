@@ -17,7 +17,7 @@ using modResource::GetResString;
 
 frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
     : ChildWindow(shell, "frmBrowser"), brwWebBrowser(new PageView), cboAddress(listBox("cboAddress")),
-      m_sides(new QSplitter)
+      m_splitter(new QSplitter)
 {
     setWindowIcon(QIcon(":/icons/help.svg"));
     QToolButton *back = command("Back", "back", Text::Back, [this] { brwWebBrowser->backward(); });
@@ -31,11 +31,12 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
     cboAddress->setEditable(true);
     cboAddress->setCompleter(nullptr);
     cboAddress->setInsertPolicy(QComboBox::NoInsert);
-    // Without duplicates Enter would also choose the entry that equals the typed text, and open the page twice.
+    // If duplicates weren't allowed, Enter would also choose the entry that equals the typed text. The page would then
+    // be opened twice.
     cboAddress->setDuplicatesEnabled(true);
     const auto go = [this] {
         if (const QString text = cboAddress->currentText().trimmed(); !text.isEmpty())
-            brwWebBrowser->navigate(addressOf(text));
+            brwWebBrowser->navigate(urlFromAddress(text));
     };
     connect(cboAddress, &QComboBox::activated, this, go);
     connect(cboAddress->lineEdit(), &QLineEdit::returnPressed, this, go);
@@ -50,16 +51,16 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
     row->addSpacing(12);
     row->addWidget(address);
     row->addWidget(cboAddress, 1);
-    m_sides->setChildrenCollapsible(false);
-    m_sides->addWidget(brwWebBrowser);
+    m_splitter->setChildrenCollapsible(false);
+    m_splitter->addWidget(brwWebBrowser);
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 8, 12, 12);
     column->addLayout(row);
-    column->addWidget(m_sides, 1);
+    column->addWidget(m_splitter, 1);
 
     if (StartingAddress.isEmpty())
         return;
-    brwWebBrowser->navigate(addressOf(StartingAddress));
+    brwWebBrowser->navigate(urlFromAddress(StartingAddress));
     // The page gets the focus, so that the keys scroll it. This happens later, because the main window first
     // gives the focus to the first box.
     QMetaObject::invokeMethod(brwWebBrowser, qOverload<>(&QWidget::setFocus), Qt::QueuedConnection);
@@ -67,16 +68,17 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
 
 void frmBrowser::open(Shell &shell, const QString &address)
 {
-    if (!passToDesktop(addressOf(address)))
+    if (!openIfWebAddress(urlFromAddress(address)))
         shell.show(new frmBrowser(shell, address));
 }
 
-QUrl frmBrowser::addressOf(const QString &text)
+QUrl frmBrowser::urlFromAddress(const QString &text)
 {
     if (const QUrl address(text); !address.scheme().isEmpty())
         return address;
     const QString file = text.section('#', 0, 0), folder = programPath(GetResString(Text::HelpFilesFolder).mid(1));
-    // A "#" usually separates the file from an anchor. But the name of a folder can also contain it.
+    // A "#" usually separates the file from an anchor. But a path can also contain a "#" itself, so an existing file is
+    // opened by the whole text.
     if (QDir::isAbsolutePath(text) && QFileInfo::exists(text))
         return QUrl::fromLocalFile(text);
     QUrl address = QUrl::fromLocalFile(QDir(folder).absoluteFilePath(file));
@@ -86,7 +88,7 @@ QUrl frmBrowser::addressOf(const QString &text)
 }
 
 // Opens the window at the right, where it covers little of the window that it explains.
-QPoint frmBrowser::startPlace(int others, QSize free) const
+QPoint frmBrowser::initialPosition(int others, QSize free) const
 {
     const int step = 20 * (others % 4);
     return {std::max(free.width() - step, 0), step};
@@ -94,8 +96,8 @@ QPoint frmBrowser::startPlace(int others, QSize free) const
 
 void frmBrowser::addPane(QWidget *pane)
 {
-    m_sides->insertWidget(0, pane);
-    m_sides->setStretchFactor(1, 1);
+    m_splitter->insertWidget(0, pane);
+    m_splitter->setStretchFactor(1, 1);
 }
 
 void frmBrowser::UpdateAddressHistory(const QUrl &page)

@@ -18,12 +18,12 @@ public:
     // Opens a page in a new window. A web address is opened in the desktop's browser instead.
     static void open(Shell &shell, const QString &address);
 
-    // Returns the URL for an address. An address without a scheme such as "https:" is a file. If the file has no
-    // folder, it is in the HelpFiles folder.
-    static QUrl addressOf(const QString &text);
+    // Returns the URL for an address that the user typed or a link. Without a scheme such as "https:" the address is a
+    // file. If the file has no folder, it is in the HelpFiles folder.
+    static QUrl urlFromAddress(const QString &text);
 
     bool followsUnitsMenu() const override { return false; }
-    QPoint startPlace(int others, QSize free) const override;
+    QPoint initialPosition(int others, QSize free) const override;
     QSize sizeHint() const override { return {860, 640}; }
 
 protected:
@@ -35,5 +35,5 @@ private:
     void UpdateAddressHistory(const QUrl &page);
 
     QComboBox *cboAddress;
-    QSplitter *m_sides;
+    QSplitter *m_splitter;
 };

@@ -25,7 +25,7 @@ BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
     Rows rows(fields, this);
     rows.wide(fields.list("cbxAutoBuild", {Text::None, Text::RectangularGrid, Text::HollowSquare, Text::Circle},
                           {[this] { return options.layout; }, [this](BoreLayout layout) { options.choose(layout); }}))
-        .onChange([this] { arrange(); });
+        .onChange([this] { placeControls(); });
     auto *table = new QWidget;
     table->setLayout(m_table);
     m_table->setContentsMargins(0, 0, 0, 0);
@@ -34,10 +34,10 @@ BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
     m_table->setColumnStretch(3, 1);
     wide(table);
     addValues(fields);
-    arrange();
+    placeControls();
     addSides(fields);
-    enterStopsAt(rows.button("cmdAutoBuild", GetResString(Text::Build) + '/' + GetResString(Text::Add), build)
-                     .enabledWhile([this] { return options.layout != None; }));
+    makeEnterStopAt(rows.button("cmdAutoBuild", GetResString(Text::Build) + '/' + GetResString(Text::Add), build)
+                        .enabledWhile([this] { return options.layout != None; }));
 }
 
 void BuildPane::addValues(FieldSet &fields)
@@ -63,7 +63,7 @@ void BuildPane::addValues(FieldSet &fields)
     add(words(withUnit(Text::Offset, quantity::length)), {0, 2});
     for (const int axis : {0, 1}) {
         add(words(textList::axes[axis]), {1 + axis, 1});
-        QLineEdit *box = numberBox(element("txtOffset", axis), noSide, longestCoordinate);
+        QLineEdit *box = numberBox(elementName("txtOffset", axis), noSide, longestCoordinate);
         add(fields.bind(box, &options.offset[axis], offset), {1 + axis, 2});
     }
     add(words([circle] { return GetResString(Text::Number) + (circle() ? ":" : ""); }), {1, 3}, {{0, 3}});
@@ -84,12 +84,12 @@ void BuildPane::addSides(FieldSet &fields)
     m_table->addWidget(fields.control(caption({}, Text::Include)).shownWhile(hollow), 6, 0);
     const Text names[]{Text::Top, Text::Left, Text::Right, Text::Bottom};
     for (int side = 0; side < 4; ++side) {
-        QCheckBox *box = checkBox(element("chkSides", side), GetResString(names[side]));
+        QCheckBox *box = checkBox(elementName("chkSides", side), GetResString(names[side]));
         m_table->addWidget(fields.bind(box, &options.sides[side]).shownWhile(hollow), side / 2 + 6, side % 2 + 1);
     }
 }
 
-void BuildPane::arrange()
+void BuildPane::placeControls()
 {
     for (const Cell &cell : m_cells) {
         const QPoint place = options.layout == Circle ? cell.inCircle : cell.inGrid;

@@ -3,7 +3,8 @@
 #include "core/layout/BoreLayout.h"
 #include "ui/base/Rows.h"
 
-inline constexpr const char *longestCoordinate = "-0000000.00"; // long enough for the coordinates of site plans
+// The longest coordinate that fits into a box. Site plans can have coordinates of this length.
+inline constexpr const char *longestCoordinate = "-0000000.00";
 
 // The inputs for building a whole field at once, such as a rectangular grid or a circle.
 class BuildPane : public Section
@@ -11,21 +12,20 @@ class BuildPane : public Section
     Q_OBJECT
 
 public:
-    BuildPane(FieldSet &fields, const std::function<void()> &build); // `build` is called by the button Build/Add
+    BuildPane(FieldSet &fields, const std::function<void()> &build); // the button Build/Add calls `build`
 
     LayoutOptions options;
 
 private:
-    // A control and its place in the table of inputs. A circle has fewer inputs than a grid, so they are arranged
-    // differently.
+    // A control and its two places in the table of inputs: one for grids, and one for a circle, which has fewer inputs.
     struct Cell {
         QWidget *control;
-        QPoint inGrid, inCircle; // x is the column, y the row
+        QPoint inGrid, inCircle; // x is the column of the table, y is the row
     };
 
     void addValues(FieldSet &fields);
     void addSides(FieldSet &fields);
-    void arrange();
+    void placeControls();
 
     QGridLayout *m_table;
     QList<Cell> m_cells;

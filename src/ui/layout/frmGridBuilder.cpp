@@ -28,8 +28,8 @@
 
 using modResource::GetResString;
 
-static constexpr const Quantity &place = quantity::exactLength;
-static constexpr FieldRule coordinate{&place, -unlimited, unlimited, 0};
+static constexpr const Quantity &coordinateQuantity = quantity::exactLength;
+static constexpr FieldRule coordinate{&coordinateQuantity, -unlimited, unlimited, 0};
 static constexpr FieldRule group = countTo(32767);
 
 frmGridBuilder::frmGridBuilder(Shell &shell)
@@ -40,12 +40,12 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     setWindowIcon(QIcon(":/icons/grid-builder.svg"));
 
     const auto hasPoints = [this] { return !m_points.empty(); };
-    const auto listed = [this] { return !reviews(); };
+    const auto listed = [this] { return !showsReviewTable(); };
     const auto icon = [this](const char *name, const char *picture, Text tip, void (frmGridBuilder::*work)()) {
         return fields.control(command(name, picture, tip, work));
     };
     const auto fileName = [this] {
-        const QString name = nameInGridFiles();
+        const QString name = pathInGridFiles();
         return name.isEmpty() ? QFileInfo(m_file.path()).fileName() : name;
     };
 
@@ -61,7 +61,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     files->addStretch();
     QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, [this] {
-        if (unsaved() || m_file.path().isEmpty() || offersToSave())
+        if (hasUnsavedPoints() || m_file.path().isEmpty() || askToSaveGrid())
             this->close();
     });
     files->addWidget(close);
@@ -69,9 +69,9 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     auto *frmGrid = new Section("frmGrid", GetResString(Text::CoordinateList));
     frmGrid->line(
         {icon("cmdGridPoint(0)", "add", Text::AddNewGridPoint, &frmGridBuilder::addPoint).enabledWhile(listed),
-         icon("cmdGridPoint(1)", "remove", Text::RemoveGridPoint, &frmGridBuilder::removePoints)
+         icon("cmdGridPoint(1)", "remove", Text::RemoveGridPoint, &frmGridBuilder::removeSelectedPoints)
              .enabledWhile(listed).enabledWhile(hasPoints),
-         icon("cmdGridPoint(2)", "clear", Text::Clear, &frmGridBuilder::removeAll)
+         icon("cmdGridPoint(2)", "clear", Text::Clear, &frmGridBuilder::removeAllAfterPrompt)
              .enabledWhile(listed).enabledWhile(hasPoints),
          icon("cmdReview", "summary", Text::Review, &frmGridBuilder::cmdReview_Click).enabledWhile(hasPoints)});
     lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
@@ -100,7 +100,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
     fields.putsBack(m_modified);
     RefreshPointList();
-    for (const int narrow : {0, 3}) // the columns for the point's number and its group
+    for (const int narrow : {0, 3}) // the columns with the numbers of points and groups
         lstGrid->horizontalHeader()->setSectionResizeMode(narrow, QHeaderView::ResizeToContents);
 }
 
@@ -116,12 +116,13 @@ void frmGridBuilder::addPointBoxes(Section *section)
     QWidget *number = box("txtGroup(0)", &GridPoint::group, group, "00000");
     section->line(
         {caption({}, Text::CoordinateX), x, caption({}, Text::CoordinateY), y, caption({}, Text::Group), number});
-    fields.enterInTurn({x, y, number});
+    fields.setEnterOrder({x, y, number});
 }
 
 GridPoint *frmGridBuilder::selectedPoint()
 {
-    const int row = reviews() ? -1 : lstGrid->selectedRow(); // the review table hides the selection
+    // While the review table is shown, no point can be edited. So no point is returned.
+    const int row = showsReviewTable() ? -1 : lstGrid->selectedRow();
     return row >= 0 && row < int(m_points.size()) ? &m_points[size_t(row)] : nullptr;
 }
 
@@ -135,7 +136,7 @@ void frmGridBuilder::select(int point)
     lstGrid->scrollToItem(lstGrid->item(point, 0));
 }
 
-void frmGridBuilder::pointsChanged(int selected)
+void frmGridBuilder::updateAfterChange(int selected)
 {
     m_modified = true;
     RefreshPointList();
@@ -154,7 +155,7 @@ QList<QStringList> frmGridBuilder::pointRows(const Quantity &coordinate) const
 
 QStringList frmGridBuilder::pointHeads() const
 {
-    const QString unit = '\n' + place.unit(units());
+    const QString unit = '\n' + coordinateQuantity.unit(units());
     return {GetResString(Text::Point) + '\n', GetResString(Text::CoordinateX) + unit,
             GetResString(Text::CoordinateY) + unit, GetResString(Text::Group) + '\n'};
 }
@@ -162,7 +163,7 @@ QStringList frmGridBuilder::pointHeads() const
 void frmGridBuilder::RefreshPointList()
 {
     lstGrid->setHeads(pointHeads());
-    lstGrid->setRows(pointRows(place));
+    lstGrid->setRows(pointRows(coordinateQuantity));
     FillReviewTable();
     PlotGridPoints();
     fields.show(units());
@@ -179,7 +180,7 @@ void frmGridBuilder::PlotGridPoints()
     std::map<int, ChartSeries> groups;
     std::array<double, 2> low{unlimited, unlimited}, high{-unlimited, -unlimited};
     for (const GridPoint &point : m_points) {
-        const double x = place.shown(point.x, units()), y = place.shown(point.y, units());
+        const double x = coordinateQuantity.shown(point.x, units()), y = coordinateQuantity.shown(point.y, units());
         low = {std::min(low[0], x), std::min(low[1], y)};
         high = {std::max(high[0], x), std::max(high[1], y)};
         if (point.group < 1)
@@ -190,7 +191,7 @@ void frmGridBuilder::PlotGridPoints()
     }
     const auto axis = [&](Text caption, int i) {
         const double space = (high[i] > low[i] ? high[i] - low[i] : 2) / 10;
-        return ChartAxis{withDetail(caption, place.unit(units())), low[i] - space, high[i] + space};
+        return ChartAxis{withDetail(caption, coordinateQuantity.unit(units())), low[i] - space, high[i] + space};
     };
     ChartData data{GetResString(Text::PlotOfGridPoints), axis(Text::CoordinateX, 0), {axis(Text::CoordinateY, 1)}, {}};
     data.toScale = true;
@@ -203,21 +204,21 @@ void frmGridBuilder::PlotGridPoints()
     ecGraph1->setData(std::move(data));
 }
 
-bool frmGridBuilder::reviews() const
+bool frmGridBuilder::showsReviewTable() const
 {
     return m_lists->currentWidget() == lsvGrid;
 }
 
 void frmGridBuilder::FillReviewTable()
 {
-    if (!reviews())
+    if (!showsReviewTable())
         return;
     lsvGrid->setTable({pointHeads(), pointRows(quantity::length)}, 0);
     lsvGrid->clearSelection();
     lsvGrid->scrollToTop();
 }
 
-// Stores the group of the selected point. The next new point gets the same group.
+// Remembers the group of the selected point. The next new point gets the same group.
 void frmGridBuilder::rememberGroup()
 {
     if (const GridPoint *selected = selectedPoint())
@@ -226,18 +227,18 @@ void frmGridBuilder::rememberGroup()
 
 void frmGridBuilder::addPoint()
 {
-    if (m_points.size() >= mostPoints)
+    if (m_points.size() >= maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
     rememberGroup();
     const int number = selectedPoint() ? lstGrid->selectedRow() + 1 : int(m_points.size());
     m_points.insert(m_points.begin() + number, {0, 0, m_group, int(m_points.size()) + 1});
-    pointsChanged(number);
+    updateAfterChange(number);
     auto *x = findChild<QLineEdit *>("txtGridCoordinates(0)");
     x->setFocus();
     x->selectAll();
 }
 
-void frmGridBuilder::removePoints()
+void frmGridBuilder::removeSelectedPoints()
 {
     QList<int> rows;
     for (const QModelIndex &row : lstGrid->selectionModel()->selectedRows())
@@ -248,10 +249,10 @@ void frmGridBuilder::removePoints()
     std::sort(rows.begin(), rows.end());
     for (auto row = rows.crbegin(); row != rows.crend(); ++row)
         m_points.erase(m_points.begin() + *row);
-    pointsChanged(m_points.empty() ? -1 : std::max(0, rows.first() - 1));
+    updateAfterChange(m_points.empty() ? -1 : std::max(0, rows.first() - 1));
 }
 
-void frmGridBuilder::removeAll()
+void frmGridBuilder::removeAllAfterPrompt()
 {
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     if (message(GetResString(Text::DeleteAll), QMessageBox::Question, buttons, GetResString(Text::SaveDialog)) !=
@@ -260,17 +261,17 @@ void frmGridBuilder::removeAll()
     rememberGroup();
     m_points.clear();
     m_file = {};
-    pointsChanged(-1);
+    updateAfterChange(-1);
     m_modified = false;
 }
 
 void frmGridBuilder::autoBuild()
 {
     const int first = int(m_points.size());
-    if (!buildLayout(m_points, frmAutoBuild->options, units()))
+    if (!addLayout(m_points, frmAutoBuild->options, units()))
         message(GetResString(Text::RepeatPointDetected));
     else if (first < int(m_points.size()))
-        pointsChanged(first);
+        updateAfterChange(first);
 }
 
 void frmGridBuilder::cmdReview_Click()
@@ -312,7 +313,7 @@ void frmGridBuilder::cmdOpenFile_Click()
     const QString path = openFileDialog({folder, "", gridFileTypes, 2});
     if (path.isEmpty())
         return;
-    if (relativeName(folder, path).isEmpty()) {
+    if (pathInFolder(folder, path).isEmpty()) {
         message(GetResString(Text::MustSelectFromGridFiles));
         return;
     }
@@ -324,18 +325,18 @@ void frmGridBuilder::cmdOpenFile_Click()
         return;
     m_points = file.grid->points;
     m_file = known;
-    pointsChanged(0);
+    updateAfterChange(0);
     m_modified = false;
 }
 
-QString frmGridBuilder::nameInGridFiles() const
+QString frmGridBuilder::pathInGridFiles() const
 {
-    return m_file.path().isEmpty() ? QString() : relativeName(programPath("Grid Files"), m_file.path());
+    return m_file.path().isEmpty() ? QString() : pathInFolder(programPath("Grid Files"), m_file.path());
 }
 
 void frmGridBuilder::cmdExportGrid_Click()
 {
-    const QString name = nameInGridFiles();
+    const QString name = pathInGridFiles();
     const Text refusal = m_points.empty()       ? Text::NoGridPointsToExport
         : m_file.path().isEmpty() || m_modified ? Text::SaveGridBeforeExport
         : name.isEmpty()                        ? Text::MustSelectFromGridFiles
@@ -345,7 +346,7 @@ void frmGridBuilder::cmdExportGrid_Click()
         message(GetResString(refusal));
         return;
     }
-    if (const QString shared = sharedPlaces(m_points, units()); !shared.isEmpty()) {
+    if (const QString shared = listPointsEqualInFile(m_points, units()); !shared.isEmpty()) {
         message(GetResString(Text::PointsSharePlace).arg(shared));
         return;
     }
@@ -353,23 +354,23 @@ void frmGridBuilder::cmdExportGrid_Click()
         design->importGridBuilder(name);
 }
 
-bool frmGridBuilder::unsaved() const
+bool frmGridBuilder::hasUnsavedPoints() const
 {
     return m_modified && !(m_points.empty() && m_file.path().isEmpty());
 }
 
 bool frmGridBuilder::mayClose()
 {
-    return !unsaved() || offersToSave();
+    return !hasUnsavedPoints() || askToSaveGrid();
 }
 
-bool frmGridBuilder::offersToSave()
+bool frmGridBuilder::askToSaveGrid()
 {
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     const auto answer = message(GetResString(Text::SaveGridQuestion) + "?", QMessageBox::Question, buttons);
     if (answer != QMessageBox::Yes)
         return answer == QMessageBox::No;
     bool saved = false;
-    attempt([&] { saved = cmdSaveFile_Click(); });
+    runOrReport([&] { saved = cmdSaveFile_Click(); });
     return saved;
 }

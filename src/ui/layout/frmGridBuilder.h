@@ -28,27 +28,27 @@ public:
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
     QSize sizeHint() const override { return {940, 680}; }
-    QPoint startPlace(int, QSize free) const override { return {free.width() / 2, free.height() / 2}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() / 2, free.height() / 2}; }
 
 private:
-    void addPointBoxes(Section *section); // boxes for the selected point
-    GridPoint *selectedPoint();
+    void addPointBoxes(Section *section); // adds the boxes with the coordinates and group of the selected point
+    GridPoint *selectedPoint(); // returns null if no point is selected
     void select(int point);     // `point` is counted from 0; -1 selects none
-    void pointsChanged(int selected);
+    void updateAfterChange(int selected);
     QStringList pointHeads() const;
     QList<QStringList> pointRows(const Quantity &coordinate) const;
     void RefreshPointList();
     void PlotGridPoints();
-    bool reviews() const;       // the review table is shown instead of the list
+    bool showsReviewTable() const; // returns whether the review table is shown instead of the list of points
     void FillReviewTable();
-    QString nameInGridFiles() const; // empty if the file isn't in the folder "Grid Files"
-    bool unsaved() const;
-    bool offersToSave();        // returns false if the user cancelled or saving failed
+    QString pathInGridFiles() const; // returns an empty text if the file isn't in the folder "Grid Files"
+    bool hasUnsavedPoints() const;
+    bool askToSaveGrid();        // returns false if the user cancelled or saving failed
 
     void rememberGroup();
     void addPoint();
-    void removePoints();
-    void removeAll();
+    void removeSelectedPoints();
+    void removeAllAfterPrompt();
     void autoBuild();
     void cmdOpenFile_Click();
     bool cmdSaveFile_Click();   // returns false if nothing was saved
@@ -58,8 +58,8 @@ private:
 
     std::vector<GridPoint> m_points;
     int m_group = 1;            // the group of the next new point
-    KnownFile m_file;           // empty if the points have no file
-    bool m_modified = false;    // the points differ from their file
+    KnownFile m_file;           // the file of the points; its path is empty if the points have no file
+    bool m_modified = false;    // whether the points differ from their file
 
     FieldSet fields{this};
     QStackedWidget *m_lists;

@@ -15,8 +15,8 @@
 
 using modResource::GetResString;
 
-static void addTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, LoadsModel &model,
-                            PumpType type)
+static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, LoadsModel &model,
+                                PumpType type)
 {
     const Sides<double> usual = designLoadTemp(LoadsDocument(), type);
     for (const Side side : {cooling, heating}) {
@@ -27,9 +27,9 @@ static void addTemperatures(Rows &rows, const ControlNames &boxes, const Sides<T
         rows.number(boxes[side], captions[side], value, rules::designLoadTemp(usual[side]))
             .tinted(side)
             .onCommit([&model, value, standard = usual[side]] {
-                if (*value() == 32) // 0 °C counts as not entered, in °F too
+                if (*value() == 32) // 32 °F is 0 °C, which means that no temperature was entered
                     *value() = standard;
-                followLoadTemp(model.document());
+                applyDesignLoadTemp(model.document());
             });
     }
 }
@@ -56,14 +56,14 @@ HeatPumpPane::HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window,
 
     Rows loads(fields, left(), "HPFrame(2)", Text::DesignInletLoadTemperatures);
     loads.section()->wide(unitLabel("HPFrame(4)", GetResString(Text::InletAirTemperatures)));
-    addTemperatures(loads, "HPLoadInletText", textList::airSideCaptions, model, waterToAir);
+    addLoadTemperatures(loads, "HPLoadInletText", textList::airSideCaptions, model, waterToAir);
     loads.section()->wide(unitLabel("HPFrame(5)", GetResString(Text::EnteringWaterTemperatures)));
-    addTemperatures(loads, {"HPLoadInletText", 2}, textList::sideCaptions, model, waterToWater);
+    addLoadTemperatures(loads, {"HPLoadInletText", 2}, textList::sideCaptions, model, waterToWater);
 }
 
 void HeatPumpPane::showCatalogue()
 {
     m_series->show(m_model.catalogue(), m_model.activeSeries());
     HPPumpList->clear();
-    attempt([this] { HPPumpList->addItems(m_model.pumpNames(m_model.activeSeries())); });
+    runOrReport([this] { HPPumpList->addItems(m_model.pumpNames(m_model.activeSeries())); });
 }

@@ -7,13 +7,14 @@ class LoadsModel;
 class QListWidget;
 class SeriesChoice;
 
-// The zone manager's defaults for choosing heat pumps: the active series and the load temperatures to design for.
+// The Zone Manager's tab with the defaults for choosing heat pumps: the active series, and the temperatures at which
+// air or water enters the heat pumps on the building's side.
 class HeatPumpPane : public Page
 {
     Q_OBJECT
 
 public:
-    // conditions: the row of design temperatures and flow that stands above
+    // conditions: the row with inlet temperatures and flow rate, which is placed at the top.
     HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget *conditions);
     void showCatalogue();
 

@@ -11,7 +11,8 @@
 
 Zone *LoadsModel::zone()
 {
-    const int place = selected.value(0, -1); // of a former document until the window shows the new one
+    // Just after the window has changed to another document, `selected` may still refer to zones of the old document.
+    const int place = selected.value(0, -1);
     return place >= 0 && place < document().zoneNumber() ? &document().ZoneList[place] : nullptr;
 }
 
@@ -54,8 +55,8 @@ const std::vector<pump> &LoadsModel::pumps(std::optional<SeriesPlace> series)
     if (!series)
         return none;
     const CatalogueManufacturer &maker = m_catalogue.at(series->maker);
-    const std::vector<pump> *found = m_shelf.pumps(maker.mfgInfo.mfgName,
-                                                   maker.seriesInfo.at(series->series).seriesName);
+    const std::vector<pump> *found = m_pumpCache.pumps(maker.mfgInfo.mfgName,
+                                                       maker.seriesInfo.at(series->series).seriesName);
     return found ? *found : none;
 }
 
@@ -70,22 +71,17 @@ QStringList LoadsModel::pumpNames(std::optional<SeriesPlace> series)
     return names;
 }
 
-const pump *LoadsModel::pumpOf(const Zone &zone)
-{
-    return LOGetActivePump(zone.pump, m_shelf);
-}
-
-LoadsDocument LoadsModel::forFile()
+LoadsDocument LoadsModel::documentRatedAtTypedTemps()
 {
     LoadsDocument typed = document();
     typed.reached.reset();
-    ::rateZones(typed, m_shelf, ending());
+    ::rateZones(typed, m_pumpCache, ratingMethod());
     return typed;
 }
 
 void LoadsModel::save(const QString &path, const QString &newDesign)
 {
-    LoadsDocument saved = forFile();
+    LoadsDocument saved = documentRatedAtTypedTemps();
     SaveZoneFile(saved, path, newDesign);
     static_cast<Loads &>(document()) = std::move(saved);
     rateZones();
@@ -99,22 +95,25 @@ bool LoadsModel::differsFromItsFile()
     } catch (const RuntimeError &) {
         return true;
     }
-    if (followsAnotherDesign(document())) { // at conditions of its own
+    // A design that uses the zone file of another design keeps its temperatures and flow rate in its own file. So they
+    // aren't compared with the zone file.
+    if (usesFileOfAnotherDesign(document())) {
         inFile.inletTemp = document().inletTemp;
         inFile.flowRate = document().flowRate;
-        ::rateZones(inFile, m_shelf, ending());
+        ::rateZones(inFile, m_pumpCache, ratingMethod());
     }
-    return !isSameInFile(forFile(), inFile);
+    return !wouldSaveTheSame(documentRatedAtTypedTemps(), inFile);
 }
 
-QStringList LoadsModel::withoutCapacity() const
+QStringList LoadsModel::sidesWithoutCapacity() const
 {
-    return loadedSides(document().ZoneList, [](const Zone &zone, int side) { return zone.pump.lacksCapacity(side); });
+    return loadedSideNames(document().ZoneList,
+                           [](const Zone &zone, int side) { return zone.pump.lacksCapacity(side); });
 }
 
-QStringList LoadsModel::withoutPower() const
+QStringList LoadsModel::sidesWithoutPower() const
 {
-    return loadedSides(document().ZoneList, [](const Zone &zone, int side) { return zone.pump.lacksPower(side); });
+    return loadedSideNames(document().ZoneList, [](const Zone &zone, int side) { return zone.pump.lacksPower(side); });
 }
 
 QStringList LoadsModel::overloadedSides()
@@ -122,27 +121,28 @@ QStringList LoadsModel::overloadedSides()
     const bool anyPump = std::ranges::any_of(document().ZoneList, [](const Zone &zone) {
         return zone.pump.serves(cooling) || zone.pump.serves(heating);
     });
-    return loadedSides(document().ZoneList, [&](const Zone &zone, int side) {
-        if (const pump *unit = knownPumpOf(zone); unit && exceedsItsPumps(zone, side, unit, document(), ending()))
+    return loadedSideNames(document().ZoneList, [&](const Zone &zone, int side) {
+        if (const pump *unit = knownPumpOf(zone);
+            unit && peakExceedsPumps(zone, side, unit, document(), ratingMethod()))
             return true;
         if (!anyPump || zone.pump.lacksCapacity(side) || zone.pump.lacksPower(side))
-            return false; // what a pump lacks is told apart
+            return false; // incomplete heat pumps are reported by sidesWithoutCapacity and sidesWithoutPower
         return !zone.pump.serves(side)
-               || (zone.pump.customPump && exceedsItsPumps(zone, side, nullptr, document(), ending()));
+               || (zone.pump.customPump && peakExceedsPumps(zone, side, nullptr, document(), ratingMethod()));
     });
 }
 
-QStringList LoadsModel::missingPumps()
+QStringList LoadsModel::missingPumpMessages()
 {
     QStringList messages;
     for (const Zone &zone : document().ZoneList) {
-        if (!zone.pump.customPump && !ratedForItsLoads(zone) && !knownPumpOf(zone))
-            messages.append(pumpNotFound(zone));
+        if (!zone.pump.customPump && !isRatedForPresentLoads(zone) && !knownPumpOf(zone))
+            messages.append(pumpNotFoundMessage(zone));
     }
     return messages;
 }
 
-QStringList LoadsModel::unfittedPumps()
+QStringList LoadsModel::pumpsNeedingFit()
 {
     std::set<const pump *> used;
     for (const Zone &zone : document().ZoneList)

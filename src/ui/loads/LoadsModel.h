@@ -5,62 +5,74 @@
 #include <QDateTime>
 #include <QList>
 
-// What the panes of a loads window work on. It knows no control.
+// The data behind the panes of a loads window: the document, the selected zones and the catalogue. This class doesn't
+// use the window's controls.
 class LoadsModel
 {
 public:
-    explicit LoadsModel(Ending ending) : m_ending(ending) {}
+    explicit LoadsModel(RatingMethod method) : m_method(method) {}
     LoadsModel(const LoadsModel &) = delete;
 
-    LoadsDocument own; // which no design has
-    // That of the design that the window serves, else its own: another one the next time, perhaps.
+    LoadsDocument own; // the window's own document, whose loads belong to no design
+    // Returns the document of the design that the window shows, or `own` if it shows no design. Don't keep the
+    // reference, because the window may show another design later.
     LoadsDocument &document() { return *m_shown; }
     const LoadsDocument &document() const { return *m_shown; }
     bool servesDesign() const { return m_shown != &own; }
-    void serve(LoadsDocument *design) { m_shown = design ? design : &own; }
+    void showLoadsOf(LoadsDocument *design) { m_shown = design ? design : &own; }
 
-    QList<int> selected;      // places of the selected zones, ascending; the first is shown
-    bool residential = false; // loads are a peak and a running time
+    QList<int> selected; // indexes of the selected zones, in ascending order; the first of them is shown
+    bool residential = false; // in Residential mode, the user enters a peak load and a running time for each side
 
-    bool manager() const { return m_ending == Ending::EachSide; } // the zone manager, else the average-block window
-    // How heat pumps are rated: as the window does, but those of an average block alike in both windows.
-    Ending endingFor(const LoadsDocument &loads) const
+    // Returns true for the Zone Manager, and false for Average Block Loads.
+    bool isZoneManager() const { return m_method == RatingMethod::EachSide; }
+    // Returns how the heat pumps of these loads are rated. An average block is rated in the same way in both loads
+    // windows.
+    RatingMethod ratingMethodFor(const LoadsDocument &loads) const
     {
-        return loads.isAverageBlock() ? Ending::GoverningSide : m_ending;
+        return loads.isAverageBlock() ? RatingMethod::GoverningSide : m_method;
     }
-    Ending ending() const { return endingFor(document()); }
-    Zone *zone();         // the one that is shown; null for none
+    RatingMethod ratingMethod() const { return ratingMethodFor(document()); }
+    Zone *zone(); // returns the shown zone, or null
 
-    void readCatalogue(); // throws, with the former catalogue kept, when the list cannot be opened
-    bool catalogueChanged() const; // its files, since they were read
+    // Reads the list of makers and series again. Throws if the list can't be read.
+    void readCatalogue();
+    bool catalogueChanged() const; // returns whether files of the catalogue were changed since they were read
     const Catalogue &catalogue() const { return m_catalogue; }
     int seriesCount() const;
     std::optional<SeriesPlace> activeSeries() const;
-    // The pumps of a series; none when there is no such series. Throws when its file cannot be read.
+    // Returns the heat pumps of a series, or none if there is no such series. Throws if the series' file can't be read.
     const std::vector<pump> &pumps(std::optional<SeriesPlace> series);
-    QStringList pumpNames(std::optional<SeriesPlace> series); // to choose from; an empty series throws, too
-    const pump *pumpOf(const Zone &zone); // its catalogue pump, or null; throws when its series can't be read
-    const pump *knownPumpOf(const Zone &zone) { return knownPump(zone.pump, m_shelf); } // null then too
-    void rateZones() { ::rateZones(document(), m_shelf, ending()); }
-    // A zone file has its heat pumps as they are at the typed temperatures, whatever a design's field reaches.
+    QStringList pumpNames(std::optional<SeriesPlace> series); // throws if the series has no heat pumps or can't be read
+    // Returns the zone's heat pump in the catalogue. Returns null if it isn't there or if its series can't be read.
+    const pump *knownPumpOf(const Zone &zone) { return findCataloguePump(zone.pump, m_pumpCache); }
+    void rateZones() { ::rateZones(document(), m_pumpCache, ratingMethod()); }
+    // Saves the zones in a file. newDesign: the path that Save As gives the design, or an empty text. The file contains
+    // the ratings of the heat pumps at the typed inlet temperatures, even if a field of fixed size reaches other
+    // temperatures.
     void save(const QString &path, const QString &newDesign);
-    bool differsFromItsFile(); // so that Save would change it
-    QStringList unfittedPumps();          // of the zones: their coefficients don't belong to their ratings
-    // Sides of zones, as "Zone 2 (Heating)", with a load and a pump that was entered by hand without the one or other.
-    QStringList withoutCapacity() const, withoutPower() const;
-    // Their peak exceeds what their pumps can do, or they have no pump at all, unless no zone has one.
+    bool differsFromItsFile(); // returns whether saving the zones would change their file
+    // Returns the names of the zones' heat pumps whose coefficients don't match their ratings in the catalogue.
+    QStringList pumpsNeedingFit();
+    // These two functions return the sides of zones, such as "Zone 2 (Heating)", that have a load and a heat pump
+    // without capacity or without power. The user entered such a heat pump by hand.
+    QStringList sidesWithoutCapacity() const, sidesWithoutPower() const;
+    // Returns the sides of zones whose peak load exceeds the capacity of their heat pumps. Sides without a heat pump
+    // are included if any zone has one.
     QStringList overloadedSides();
-    QStringList missingPumps(); // what is to be said of zones whose pumps the catalogue lacks, rated for former loads
-    SeriesShelf &shelf() { return m_shelf; }
-    const SeriesShelf &shelf() const { return m_shelf; }
-    void reloadPumps() { m_shelf = SeriesShelf(m_catalogue); } // series files may have changed since
+    // Returns messages about zones whose heat pumps aren't in the catalogue. Such heat pumps can't be rated for loads
+    // that were changed.
+    QStringList missingPumpMessages();
+    PumpCache &pumpCache() { return m_pumpCache; }
+    const PumpCache &pumpCache() const { return m_pumpCache; }
+    void reloadPumps() { m_pumpCache = PumpCache(m_catalogue); } // call this when files of series may have changed
 
 private:
-    LoadsDocument forFile();
+    LoadsDocument documentRatedAtTypedTemps();
 
-    const Ending m_ending;
+    const RatingMethod m_method;
     LoadsDocument *m_shown = &own;
     Catalogue m_catalogue;
     QList<QDateTime> m_catalogueTimes;
-    SeriesShelf m_shelf{{}};
+    PumpCache m_pumpCache{{}};
 };

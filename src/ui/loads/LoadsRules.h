@@ -5,9 +5,9 @@
 
 #include <limits>
 
-// How the boxes of the loads windows read their values.
+// The rules of the entry boxes in the loads windows.
 namespace rules {
-// What lies outside the range becomes its low limit.
+// Returns the rule for a whole number. A number outside of the range becomes `low`.
 inline constexpr FieldRule wholeNumber(const Quantity &quantity, double low, double high)
 {
     return {.quantity = &quantity, .low = low, .high = high, .outside = low, .emptied = low};
@@ -17,17 +17,19 @@ inline constexpr FieldRule inletTemp[2]{{&quantity::unitInlet, 0, 212, 90, 32.0}
                                         {&quantity::unitInlet, 0, 212, 40, 32.0}};
 inline constexpr FieldRule flowRate{&quantity::flowPerTon, 0, 212, 3, 3.0};
 inline constexpr FieldRule hoursOfYear = wholeNumber(quantity::fullLoadHours, 0, hoursPerYear);
-inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 100.5 * 87.6); // 100.5 % rounds to 100
+// The running time is stored in hours a year, but entered in percent. The limit is 100.5 %.
+inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 100.5 * 87.6);
 inline constexpr FieldRule daysPerWeek = zeroTo(quantity::plain, 7, 7);
 inline constexpr FieldRule partLoadFactor{
     .quantity = &quantity::partLoadFactor, .low = 0, .high = 1, .emptied = MiniPump::calculated, .nearestLimit = true};
 inline constexpr FieldRule units = countTo(32767);
 inline constexpr FieldRule loadTemp = zeroTo(quantity::temperature, 212, 67);
-inline constexpr FieldRule loadWaterFlow = amountTo(quantity::flow, 1e6); // 0: nominal
+inline constexpr FieldRule loadWaterFlow = amountTo(quantity::flow, 1e6); // 0 stands for the nominal flow
 inline constexpr FieldRule loadAirFlow = amountTo(quantity::airFlow, 1e6);
-inline constexpr FieldRule hoursAtPeak = zeroTo(quantity::hoursOfDay, 24, 4).emptiedAs(0); // 0: not given
+inline constexpr FieldRule hoursAtPeak = zeroTo(quantity::hoursOfDay, 24, 4).emptiedAs(0); // 0 means unknown
 
-// A design load temperature; 0 °C and 0 °F count as not entered.
+// Returns the rule for the temperature at which air or water enters the heat pumps on the building's side. An entry of
+// 0 °C or 0 °F means that there is none, and is replaced by `usual`.
 inline constexpr FieldRule designLoadTemp(double usual)
 {
     return {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = usual, .insteadOfZero = usual,

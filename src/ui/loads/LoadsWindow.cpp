@@ -35,8 +35,8 @@
 
 using modResource::GetResString;
 
-LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, Ending ending)
-    : ChildWindow(shell, name), m_model(ending), LOZoneList(new QListWidget(this)), m_caption(caption),
+LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, RatingMethod method)
+    : ChildWindow(shell, name), m_model(method), LOZoneList(new QListWidget(this)), m_caption(caption),
       m_lamp(new LinkLamp)
 {
     setWindowIcon(QIcon(":/icons/" + icon + ".svg"));
@@ -60,7 +60,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     LOPrintCommand = command("LOPrintCommand", "print", Text::Print, [this] { LOPrintCommand_Click(); });
     LOImportCommand = command("LOImportCommand", "import", Text::ImportLoads, [this] { LOImportCommand_Click(); });
     fields.controls({LOPrintCommand, LOImportCommand}).enabledWhile([this] { return !document().ZoneList.empty(); });
-    fields.control(LOSaveCommand).enabledWhile([this] { return areUnsaved(document()); });
+    fields.control(LOSaveCommand).enabledWhile([this] { return hasUnsavedZones(document()); });
     connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
     connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
@@ -70,16 +70,17 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
                 document() = former;
         };
     });
-    showLink();
+    showNameOfDesign();
 }
 
-QPoint LoadsWindow::startPlace(int others, QSize) const
+QPoint LoadsWindow::initialPosition(int others, QSize) const
 {
     const int step = cascadeStep(others + 1);
-    return {(m_model.manager() ? 333 : 400) + 20 * step, 33 + 20 * step}; // to the right of a design
+    // The window opens to the right of the place where design windows open.
+    return {(m_model.isZoneManager() ? 333 : 400) + 20 * step, 33 + 20 * step};
 }
 
-QWidget *LoadsWindow::commandRow(const QList<QList<QWidget *>> &groups)
+QWidget *LoadsWindow::commandRowWithFile(const QList<QList<QWidget *>> &groups)
 {
     auto *row = new CommandRow(this);
     for (const QList<QWidget *> &group : groups)
@@ -101,17 +102,18 @@ QWidget *LoadsWindow::conditionsRow()
             .onChange([this] { conditionsChanged(); })
             .onCommit([this, markTyped] {
                 markTyped(document());
-                followConditions();
+                updatePumpsForConditions();
                 conditionsEntered();
             });
     };
     row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
     for (const Side side : {cooling, heating}) {
-        const auto rated = [this, side] { return &document().ratedAt()[side]; };
+        const auto rated = [this, side] { return &document().ratingTemps()[side]; };
         const auto markTyped = [side](Loads &loads) { loads.inletTyped.mark(side); };
-        QLineEdit *box = numberBox(element("LOInletTempText", side), side);
+        QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
+        // If the user has fixed the length of the field, the inlet temperatures are calculated and can't be edited.
         row->addWidget(addBox(box, rated, rules::inletTemp[side], markTyped)
-                           .editableWhile([this] { return !document().reached; })); // else they are results
+                           .editableWhile([this] { return !document().reached; }));
     }
     row->addSpacing(20);
     row->addWidget(label({}, GetResString(Text::FlowRate)));
@@ -137,7 +139,7 @@ void LoadsWindow::begin()
         changed();
         showAll();
     });
-    m_shell.offer(LOZoneFrame->calculateHours, "mnuEqvHours");
+    m_shell.connectButtonToCommand(LOZoneFrame->calculateHours, "mnuEqvHours");
     connect(LOZoneFrame->transfer, &QAbstractButton::clicked, this, &LoadsWindow::transfer);
     fields.control(LOZoneFrame->transfer).enabledWhile([this] {
         return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc");
@@ -148,9 +150,11 @@ void LoadsWindow::begin()
     InitializeHeatPumpLists();
     InitializeVariables();
     showAll();
-    keepRoom(LOZoneFrame);
+    keepPlaceWhileHidden(LOZoneFrame);
+    // Some controls were hidden just now. The layouts notice this only in a window that is shown already, so they are
+    // told here to calculate the window's size again.
     for (QWidget *widget : findChildren<QWidget *>())
-        widget->updateGeometry(); // what was hidden before the first showing still counts in the window's size
+        widget->updateGeometry();
 }
 
 void LoadsWindow::changed()
@@ -163,7 +167,11 @@ void LoadsWindow::changed()
 
 void LoadsWindow::conditionsChanged()
 {
-    if (!document().modified && !followsAnotherDesign(document()))
+    // A design that shares the zones of another one saves these conditions only in its own file. So its zones don't
+    // count as modified, and it can still take over loads that the other design saves.
+    const bool sharesZones =
+        m_model.servesDesign() && (document().fromOtherDesign || usesFileOfAnotherDesign(document()));
+    if (!document().modified && !sharesZones)
         changed();
 }
 
@@ -202,7 +210,7 @@ void LoadsWindow::InitializeVariables()
 
 void LoadsWindow::InitializeHeatPumpLists()
 {
-    attempt([this] { m_model.readCatalogue(); });
+    runOrReport([this] { m_model.readCatalogue(); });
     showSeries();
     emit catalogueRead();
 }
@@ -236,8 +244,8 @@ void LoadsWindow::MetricCheck_Click()
     showAll();
 }
 
-// Zones are named by the dozen when a series is gone: one message tells of them all.
-void LoadsWindow::tell(QStringList messages)
+// Shows all messages in one message box. There can be a message for each zone, so only the first twelve are shown.
+void LoadsWindow::showMessages(QStringList messages)
 {
     constexpr int limit = 12;
     if (messages.size() > limit)
@@ -246,10 +254,10 @@ void LoadsWindow::tell(QStringList messages)
         message(messages.join('\n'));
 }
 
-bool LoadsWindow::takeConditions(const EnteringFluid &designs)
+bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditionsOfDesign)
 {
-    const EnteringFluid former = std::exchange(static_cast<EnteringFluid &>(document()), designs);
-    if (former.inletTemp == designs.inletTemp && former.flowRate == designs.flowRate)
+    const EnteringFluid former = std::exchange(static_cast<EnteringFluid &>(document()), conditionsOfDesign);
+    if (former.inletTemp == conditionsOfDesign.inletTemp && former.flowRate == conditionsOfDesign.flowRate)
         return false;
     conditionsChanged();
     showAll();
@@ -259,25 +267,27 @@ bool LoadsWindow::takeConditions(const EnteringFluid &designs)
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     changed();
-    updatePumps(m_model.manager() ? Ending::EachSide : Ending::GoverningSide); // the window's, or nothing would happen
+    // The Zone Manager also chooses new heat pumps for an average block. So this function can't use ratingMethod(): for
+    // an average block, that is GoverningSide, which keeps the present heat pumps.
+    updatePumps(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
 }
 
-void LoadsWindow::followConditions()
+void LoadsWindow::updatePumpsForConditions()
 {
-    updatePumps(m_model.ending());
+    updatePumps(m_model.ratingMethod());
 }
 
-void LoadsWindow::updatePumps(Ending ending)
+void LoadsWindow::updatePumps(RatingMethod method)
 {
-    const QStringList messages = ::updatePumps(document(), m_model.shelf(), ending);
+    const QStringList messages = ::updatePumps(document(), m_model.pumpCache(), method);
     conditionsChanged();
     showAll();
-    tell(messages);
+    showMessages(messages);
 }
 
-void LoadsWindow::choosePumps(const std::function<bool(const LoadsDocument &)> &wanted)
+void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &isAccepted)
 {
-    if (!::choosePumps(document(), m_model.shelf(), m_model.ending(), wanted))
+    if (!::updatePumpsIfAccepted(document(), m_model.pumpCache(), m_model.ratingMethod(), isAccepted))
         return;
     conditionsChanged();
     showAll();
@@ -286,17 +296,17 @@ void LoadsWindow::choosePumps(const std::function<bool(const LoadsDocument &)> &
 void LoadsWindow::LONewCommand_Click()
 {
     const pump *first = nullptr;
-    attempt([&] { // a series whose file cannot be read keeps no zone from being added
+    runOrReport([&] { // if the file of the series can't be read, the user sees a message, and the zone is added anyway
         if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
             first = &pumps.front();
     });
     showDocument(NewZone(document(), first));
-    findControl(this, "LOZoneReferenceText")->setFocus();
+    requireControl(this, "LOZoneReferenceText")->setFocus();
 }
 
 static const char *const zoneFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Zone Files (*.zon)|*.zon";
 
-// The folder of the zones' own file, else the one for all.
+// Returns the folder of the document's zone file. Without such a file, returns the usual folder for zone files.
 static QString zoneFolder(const LoadsDocument &document)
 {
     return document.workingFileCheck ? document.workingZoneDirectory : programPath("zones");
@@ -305,11 +315,11 @@ static QString zoneFolder(const LoadsDocument &document)
 bool LoadsWindow::PromptSaveZoneFile(const QString &more)
 {
     settle();
-    if (!areUnsaved(document()))
+    if (!hasUnsavedZones(document()))
         return true;
     const QString file = QFileInfo(proposedZoneFile(document())).fileName();
-    const QString gone = isFileGone(document()) ? GetResString(Text::LoadsFileGone) + "\n\n" : QString();
-    return askToSave(file, [this] { return saveZones({}, true); }, (gone + more).trimmed()) != SaveAnswer::Cancelled;
+    const QString gone = isZoneFileMissing(document()) ? GetResString(Text::LoadsFileGone) + "\n\n" : QString();
+    return askToSave(file, [this] { return saveZonesAs({}, true); }, (gone + more).trimmed()) != SaveAnswer::Cancelled;
 }
 
 bool LoadsWindow::askBeforeClosing()
@@ -325,7 +335,7 @@ bool LoadsWindow::mayClose()
     if (may)
         emit closing(served, may);
     if (!may && servedDesign() != served)
-        serve(served);
+        showLoadsOf(served);
     return may;
 }
 
@@ -340,82 +350,89 @@ void LoadsWindow::LOOpenCommand_Click()
     const EnteringFluid before = document();
     openZoneFile(path);
     if (m_model.servesDesign())
-        takeConditions(before);
+        applyDesignConditionsIfDifferent(before);
 }
 
 bool LoadsWindow::openZoneFile(const QString &path)
 {
     QStringList messages;
-    const bool opened = attempt([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
-    zonesRead(messages);
-    InitializeHeatPumpLists(); // the file may name a series that isn't in this catalogue
+    const bool opened = runOrReport([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
+    dropUnsupportedZoneData(messages);
+    InitializeHeatPumpLists(); // selects another series if the catalogue doesn't have the series of the file
     showDocument(0);
     for (const QString &text : messages)
         message(text, QMessageBox::Information);
     return opened;
 }
 
-void LoadsWindow::rereadZoneFile(LoadsDocument &design)
+void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
+                                        const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
 {
     if (!design.workingFileCheck || design.modified || design.knownZoneFile.state() != KnownFile::Changed)
         return;
     LoadsDocument read = design;
     try {
-        OpenZoneFile(read, zoneFileOf(design), m_model.catalogue()); // the user has seen what it would say
+        // The messages about the file aren't shown, because the user didn't open the file now.
+        OpenZoneFile(read, zoneFileOf(design), m_model.catalogue());
     } catch (const RuntimeError &) {
-        return; // a damaged file doesn't replace zones that are whole
+        return; // if the file is damaged or gone, the design keeps its zones
     }
-    if (!m_model.manager() && read.zoneNumber() > 1)
-        return leaveFile(design); // this window can't show them
-    if (m_model.manager())
+    if (!m_model.isZoneManager() && read.zoneNumber() > 1)
+        return detachFromFile(design); // Average Block Loads can't show several zones, so the design keeps its own
+    if (m_model.isZoneManager())
         read.includesHourlyData = false;
     static_cast<EnteringFluid &>(read) = design;
     read.activeSeries = design.activeSeries;
-    read.ofVariant = design.ofVariant;
-    keepPumps(read, design.ZoneList, m_model.shelf(), m_model.endingFor(read));
+    read.fromOtherDesign = design.fromOtherDesign;
+    const RatingMethod method = m_model.ratingMethodFor(read);
+    rateZones(read, m_model.pumpCache(), method);
+    if (!wasCalculatedWith(read) && !::updatePumpsIfAccepted(read, m_model.pumpCache(), method, wasCalculatedWith))
+        restoreOrReplacePumps(read, design.ZoneList, m_model.pumpCache(), method);
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);
 }
 
-bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool asked)
+bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool afterQuestion)
 {
     settle();
-    return saveZones(newDesign, asked);
+    return saveZonesAs(newDesign, afterQuestion);
 }
 
-bool LoadsWindow::saveZones(const QString &newDesign, bool asked)
+bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
-    const bool known = document().workingFileCheck && !(asked && isFileGone(document())); // else that was said
+    // The save dialog gets the present zone file as `opened`, and warns the user if this file is gone. If the user has
+    // just read this in a question, the dialog doesn't get the file and doesn't warn again.
+    const bool known = document().workingFileCheck && !(afterQuestion && isZoneFileMissing(document()));
     const KnownFile opened = known ? document().knownZoneFile : KnownFile();
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
     const bool elsewhere = isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
-    const bool besideOthers = elsewhere && opened.state() == KnownFile::Changed;
-    const bool saved = !path.isEmpty() && attempt([&] { m_model.save(path, newDesign); });
+    const bool avoidedChangedFile = elsewhere && opened.state() == KnownFile::Changed;
+    const bool saved = !path.isEmpty() && runOrReport([&] { m_model.save(path, newDesign); });
     if (saved)
-        emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, besideOthers);
+        emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, avoidedChangedFile);
     fields.show();
     if (saved)
-        warnOfMonths();
+        warnOfEditedMonths();
     return saved;
 }
 
 void LoadsWindow::LOPrintCommand_Click()
 {
     static constexpr QSize previewSize{900, 767};
-    LOPrintOption = askZoneForm(LOPrintOption, !m_model.manager());
+    LOPrintOption = askZoneReportForm(LOPrintOption, !m_model.isZoneManager());
     if (!LOPrintOption)
         return;
     const PrintContext context{units(), m_shell.reportLogo()};
-    ReportWindow::open(this, zoneReport(document(), *LOPrintOption, !m_model.manager(), context), previewSize);
+    ReportWindow::open(this, zoneReport(document(), *LOPrintOption, !m_model.isZoneManager(), context), previewSize);
 }
 
 DefaultPumps LoadsWindow::defaultPumps() const
 {
     DefaultPumps loads{.airTemp = m_model.document().inletLoadAirTemp,
                        .waterTemp = m_model.document().inletLoadWaterTemp,
-                       .averageBlock = !m_model.manager()};
+                       .averageBlock = !m_model.isZoneManager()};
     if (const std::optional<SeriesPlace> place = m_model.activeSeries()) {
         const CatalogueManufacturer &maker = m_model.catalogue()[place->maker];
         loads.manufacturer = maker.mfgInfo.mfgName;
@@ -434,25 +451,24 @@ void LoadsWindow::LOImportCommand_Click()
     const ImportedLoads loads = readLoadsFile(path);
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += setImportedLoads(document().ZoneList[zone], loads);
+        messages += setImportedLoadsAndDesignDay(document().ZoneList[zone], loads);
     document().includesHourlyData = !loads.hourlyLoads.empty();
     imported();
     changed();
     showAll();
     if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
         frmImport1::show(m_shell, loads);
-    tell(messages);
+    showMessages(messages);
     QStringList assumed;
-    if (!loads.taken.isEmpty())
-        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.taken.join('\n')));
+    if (!loads.columnDoubts.isEmpty())
+        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.columnDoubts.join('\n')));
     if (loads.unitAssumed)
         assumed.append(GetResString(Text::LoadsTakenAsEnglish));
     if (!assumed.isEmpty())
         message(assumed.join("\n\n"), QMessageBox::Warning);
 }
 
-// Hourly loads may have given way to monthly ones, or gone with their zone.
-void LoadsWindow::checkHourlyLoads()
+void LoadsWindow::updateHourlyDataMark()
 {
     const std::vector<Zone> &zones = document().ZoneList;
     if (std::none_of(zones.begin(), zones.end(), [](const Zone &zone) { return !zone.hourlyLoads.empty(); }))
@@ -467,7 +483,8 @@ void LoadsWindow::ClearZonesAfterSavePrompt()
     showDocument(-1);
 }
 
-// Takes the results of the open tool, or of the one that the user names, into the selected zones.
+// Copies the loads of a tool, the hours calculator or the importer, to the selected zones. If both tools are open, asks
+// the user which one to use.
 void LoadsWindow::transfer()
 {
     settle();
@@ -476,7 +493,7 @@ void LoadsWindow::transfer()
     const auto ask = [](const QString &question, const QStringList &answers, int preselected) {
         return askOption({.dialog = "frmTransferOptions", .option = "optMode", .title = Text::TransferControl,
                           .section = Text::TransferSelection, .texts = answers, .preselected = preselected,
-                          .question = question, .bySelect = true});
+                          .question = question, .usesSelectButton = true});
     };
     LoadsSource *source = importer ? importer : calculator;
     if (calculator && importer) {
@@ -492,7 +509,7 @@ void LoadsWindow::transfer()
         return;
     if (!source->hasLoads())
         return void(message(GetResString(Text::NothingToTransfer), QMessageBox::Information));
-    std::optional<int> side = source->oneSide();
+    std::optional<int> side = source->sideOfLoads();
     if (side) {
         side = ask(GetResString(Text::TransferToWhichLoads),
                    {GetResString(Text::Cooling), GetResString(Text::Heating)}, *side);
@@ -501,40 +518,42 @@ void LoadsWindow::transfer()
     }
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += source->transferTo(document().ZoneList[zone], side.value_or(cooling));
-    checkHourlyLoads();
+        messages += source->copyLoadsTo(document().ZoneList[zone], side.value_or(cooling));
+    updateHourlyDataMark();
     changed();
     fields.show();
-    tell(messages);
+    showMessages(messages);
 }
 
-// The catalogue pumps of the window at other design temperatures.
+// Rates the heat pumps of a copy of the zones at other temperatures, with the catalogue of the loads window.
 class WindowPumps : public PumpRating
 {
 public:
     WindowPumps(const LoadsModel &model, const LoadsDocument &loads)
-        : m_loads(loads), m_shelf(model.shelf()), m_ending(model.endingFor(loads)), m_inAverageBlock(!model.manager())
+        : m_loads(loads), m_pumpCache(model.pumpCache()), m_method(model.ratingMethodFor(loads)),
+          m_inAverageBlock(!model.isZoneManager())
     {
     }
 
-    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &inletTemp) override
     {
         m_loads.reached = {inletTemp};
-        rateZones(m_loads, m_shelf, m_ending);
+        rateZones(m_loads, m_pumpCache, m_method);
         return m_loads.ZoneList;
     }
     bool hasAverageBlock() const override { return m_inAverageBlock; }
     const pump *activePump() const override
     {
-        const std::vector<Zone> &zones = m_loads.ZoneList; // an average block has one
-        return zones.empty() ? nullptr : LOGetActivePump(zones.front().pump, m_shelf);
+        // Only simulations call this function. They need an average block, which has a single zone.
+        const std::vector<Zone> &zones = m_loads.ZoneList;
+        return zones.empty() ? nullptr : LOGetActivePump(zones.front().pump, m_pumpCache);
     }
 
 private:
     LoadsDocument m_loads;
-    mutable SeriesShelf m_shelf;
-    const Ending m_ending;
-    const bool m_inAverageBlock; // the window, which alone has monthly loads
+    mutable PumpCache m_pumpCache;
+    const RatingMethod m_method;
+    const bool m_inAverageBlock; // whether the loads come from the window Average Block Loads
 };
 
 std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) const
@@ -542,40 +561,42 @@ std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) 
     return std::make_unique<WindowPumps>(m_model, zones);
 }
 
-// What wasn't told the last time.
-static QStringList news(const QStringList &names, QStringList &told)
+// Returns the names that weren't reported the last time. `reported` contains the names of the last time, and is
+// replaced by the present names.
+static QStringList notYetReported(const QStringList &names, QStringList &reported)
 {
-    QStringList untold = names;
-    untold.removeIf([&told](const QString &name) { return told.contains(name); });
-    told = names;
-    return untold;
+    QStringList unreported = names;
+    unreported.removeIf([&reported](const QString &name) { return reported.contains(name); });
+    reported = names;
+    return unreported;
 }
 
 void LoadsWindow::warnOfPumps()
 {
-    ToldOfPumps &told = document().told;
-    if (const QStringList names = news(m_model.unfittedPumps(), told.unfitted); !names.isEmpty())
+    ShownWarnings &shown = document().shownWarnings;
+    if (const QStringList names = notYetReported(m_model.pumpsNeedingFit(), shown.unfitted); !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
     const auto warn = [](Text text, const QStringList &sides) {
         if (!sides.isEmpty())
             message(GetResString(text).arg(sides.join(", ")), QMessageBox::Warning);
     };
-    warn(Text::PumpWithoutCapacity, news(m_model.withoutCapacity(), told.withoutCapacity));
-    warn(Text::PumpWithoutPower, news(m_model.withoutPower(), told.withoutPower));
-    warn(Text::LoadsExceedPumps, news(m_model.overloadedSides(), told.overloaded));
-    tell(news(m_model.missingPumps(), told.missing));
+    warn(Text::PumpWithoutCapacity, notYetReported(m_model.sidesWithoutCapacity(), shown.sidesWithoutCapacity));
+    warn(Text::PumpWithoutPower, notYetReported(m_model.sidesWithoutPower(), shown.sidesWithoutPower));
+    warn(Text::LoadsExceedPumps, notYetReported(m_model.overloadedSides(), shown.overloaded));
+    showMessages(notYetReported(m_model.missingPumpMessages(), shown.missing));
 }
 
-void LoadsWindow::warnOfHours()
+void LoadsWindow::warnOfMissingHours()
 {
-    const QStringList sides = news(sidesWithoutHours(document().ZoneList), document().told.withoutHours);
+    const QStringList sides =
+        notYetReported(sidesWithoutFullLoadHours(document().ZoneList), document().shownWarnings.withoutHours);
     if (!sides.isEmpty())
-        message(withoutHoursMessage(sides, m_model.residential), QMessageBox::Warning);
+        message(missingHoursMessage(sides, m_model.residential), QMessageBox::Warning);
 }
 
-void LoadsWindow::warnOfMonths()
+void LoadsWindow::warnOfEditedMonths()
 {
-    if (awaitsUpdate(document()))
+    if (hasUnappliedMonths(document()))
         message(GetResString(Text::MonthsNotUpdated), QMessageBox::Warning);
 }
 
@@ -584,16 +605,16 @@ QString LoadsWindow::caption() const
     return GetResString(m_caption);
 }
 
-void LoadsWindow::serve(LoadsDocument *design)
+void LoadsWindow::showLoadsOf(LoadsDocument *design)
 {
-    settle(); // what is typed belongs to the former document
-    m_model.serve(design);
-    showLink();
+    settle(); // stores an unfinished entry in the document for which the user typed it
+    m_model.showLoadsOf(design);
+    showNameOfDesign();
     showSeries();
     showDocument(document().selectedZone);
 }
 
-bool LoadsWindow::giveUpLoads()
+bool LoadsWindow::clearOwnLoadsAfterPrompt()
 {
     if (m_model.servesDesign())
         return true;
@@ -603,19 +624,19 @@ bool LoadsWindow::giveUpLoads()
     return true;
 }
 
-void LoadsWindow::letGo(const LoadsDocument &design) noexcept
+void LoadsWindow::detachDocument(const LoadsDocument &design) noexcept
 {
     if (servedDesign() == &design)
-        m_model.serve(nullptr);
+        m_model.showLoadsOf(nullptr);
 }
 
-void LoadsWindow::showLink()
+void LoadsWindow::showNameOfDesign()
 {
-    // "Borehole Design Project - Library Annex" is the kind of design and the project.
+    // The name consists of the kind of design and the project: "Borehole Design Project - Library Annex".
     const QString &design = document().designName;
     const QString kind = design.section('-', 0, 0).trimmed(), project = design.section('-', 1).trimmed();
     setWindowTitle(design.isEmpty() ? caption() : caption() + " - " + (project.isEmpty() ? kind : project));
-    m_lamp->setPartner(kind);
+    m_lamp->showLinkedWindow(kind);
 }
 
 void LoadsWindow::flashTransfer()

@@ -17,93 +17,130 @@ class QToolButton;
 class QVBoxLayout;
 class ZonePane;
 
-// What the two loads windows, frmAvgBlock and frmZoneManage, have in common: zones with their loads and heat pumps,
-// their file, and the design that they belong to. Their constructors arrange the parts, then call begin().
+// The common part of the two loads windows, frmAvgBlock and frmZoneManage. They show zones with their loads and heat
+// pumps, and read and save zone files.
+//
+// One or more design windows can be linked to a loads window. The loads window serves one design at a time, which means
+// that it shows this design's document. While it serves none, it shows a document of its own.
+//
+// The constructors of the two loads windows arrange the controls and then call begin().
 class LoadsWindow : public ChildWindow, public CatalogueUser
 {
     Q_OBJECT
 
 public:
-    LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, Ending ending);
-    ~LoadsWindow() override { hide(); } // while shown, its tables ask for the zones
+    LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, RatingMethod method);
+    ~LoadsWindow() override { hide(); } // a visible table could still ask for zones that are already destroyed
 
-    // What design windows, tools and the main window ask.
-    LoadsDocument &document() { return m_model.document(); } // of the design that it serves, else its own
+    // The functions from here on are called by design windows, tools and the main window.
+    LoadsDocument &document() { return m_model.document(); } // the shown design's document, or the window's own
     LoadsDocument *servedDesign() { return m_model.servesDesign() ? &document() : nullptr; }
-    QString caption() const;                      // without the design that it serves
-    int kvnTotalSeriesCount() const { return m_model.seriesCount(); } // with none the window does not open
-    virtual void showDocument(int selectedZone);  // after document() was changed from outside; -1 selects none
+    QString caption() const; // the window's title without the name of the design
+    // Returns the number of series in the catalogue. The window opens only if there is at least one.
+    int kvnTotalSeriesCount() const { return m_model.seriesCount(); }
+    // Call this after document() was changed from outside. Shows the document and selects a zone; -1 selects none.
+    virtual void showDocument(int selectedZone);
     int selectedZone() const { return m_model.selected.value(0, -1); }
-    void changed();                               // zones differ from their file now
-    // The inlet temperatures or the flow do. A design has them in its own file, too: for them alone it doesn't cease to
-    // follow the zones of another one.
+    void changed(); // marks the zones as unsaved
+    // Call this after the inlet temperatures or the flow rate were changed. Marks the zones as unsaved, unless their
+    // file belongs to another design. In this case, the design that is shown saves these values in its own file.
     void conditionsChanged();
 
-    void InitializeVariables();                   // a new document in place of its own
-    void InitializeHeatPumpLists();               // reads the catalogue list again
-    virtual void showSeries();                    // the lists of heat pumps follow the document's series
-    virtual void showAll();                       // anew, with the heat pumps rated for what document() holds now
-    bool takeConditions(const EnteringFluid &designs); // which hold over those of a zone file; false: they are the same
-    void LOUpdatePumpsCommand_Click();            // see updatePumps
-    void followConditions();                      // the same for new inlet temperatures or another flow
-    void choosePumps(const std::function<bool(const LoadsDocument &)> &wanted); // the same, if the outcome is wanted
-    // newDesign: the file that their design gets; asked: after a question about unsaved loads; false: not saved
-    bool LOSaveCommand_Click(const QString &newDesign = {}, bool asked = false);
-    bool openZoneFile(const QString &path);       // without a dialog: a design file names it
-    // Reads the zone file of a linked design again if another design has saved other zones there and this one's are
-    // unchanged. The design keeps its inlet temperatures, flow and series, and heat pumps that cover their load.
-    void rereadZoneFile(LoadsDocument &design);
-    bool PromptSaveZoneFile(const QString &more = {}); // false: stop
-    bool askBeforeClosing();                      // the same, naming the design whose zones these are
+    void InitializeVariables();     // replaces the window's own document by an empty one
+    void InitializeHeatPumpLists(); // reads the catalogue of heat pumps again
+    virtual void showSeries();      // shows the heat pumps of the document's series in the lists
+    virtual void showAll();         // rates the heat pumps for the present inputs and shows all values
+    // Call this after a zone file was opened for a design. Replaces the temperatures and the flow rate of the file by
+    // those of the design. Returns false if they were equal already.
+    bool applyDesignConditionsIfDifferent(const EnteringFluid &conditionsOfDesign);
+    // Adapts the heat pumps of all zones to the present loads and temperatures. The Zone Manager also chooses other
+    // models and numbers of units for this, but Average Block Loads only rates the pumps again.
+    void LOUpdatePumpsCommand_Click();
+    void updatePumpsForConditions(); // adapts the heat pumps to a new inlet temperature or flow rate
+    // Tries other heat pumps for the zones, and keeps them only if `isAccepted` returns true for the zones with these
+    // pumps.
+    void updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &isAccepted);
+    // Asks for a file name and saves the zones there. Returns false if they weren't saved. newDesign: the path that
+    // Save As gives the design. afterQuestion: whether the user has just answered a question about unsaved loads.
+    bool LOSaveCommand_Click(const QString &newDesign = {}, bool afterQuestion = false);
+    bool openZoneFile(const QString &path); // opens the file without a dialog; returns false after a failure
+    // Reads the zone file of a linked design again if another design has saved other zones there and this design's
+    // zones are unchanged. The design keeps its inlet temperatures, flow rate and series. A zone keeps its heat pump
+    // and the number of units, if they cover its load.
+    //
+    // If the other design has only put its former loads back, the results are current again: the zones then get the
+    // heat pumps for which wasCalculatedWith returns true.
+    void rereadChangedZoneFile(LoadsDocument &design, const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
+    // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
+    // with the question.
+    bool PromptSaveZoneFile(const QString &more = {});
+    // Asks whether to save the zones if they are unsaved. The question names the design to which the zones belong.
+    // Returns false if the user cancels.
+    bool askBeforeClosing();
     void ClearZonesAfterSavePrompt();
 
-    virtual Sides<bool> outOfRange() const { return {}; } // design temperature outside the pump's rating range
-    // For calculations with these zones, its own or those of a linked design that it doesn't serve; works on a copy.
+    // Returns for each side whether the inlet temperature is outside of the range for which the heat pump is rated.
+    virtual Sides<bool> outOfRange() const { return {}; }
+    // Returns a copy of these zones whose heat pumps can be rated at other temperatures, for calculations. The zones
+    // may also be those of a linked design that the window doesn't show now.
     std::unique_ptr<PumpRating> pumpRating(const LoadsDocument &zones) const;
-    void warnOfPumps(); // unfitted ones, those too small for their zone, and missing ones; each once
-    void warnOfHours(); // loads without full-load hours, once
-    void warnOfMonths(); // that were edited, until they are updated
-    DefaultPumps defaultPumps() const;              // for a design's report
+    // Warns of heat pumps that are missing, incomplete, not fitted to their ratings, or too small for their zone. Each
+    // warning is shown only once.
+    void warnOfPumps();
+    void warnOfMissingHours(); // warns once of each load without full-load hours
+    // Warns if the user has edited monthly loads, but hasn't pressed Update yet. Calculations don't use such loads.
+    void warnOfEditedMonths();
+    DefaultPumps defaultPumps() const; // returns the default series and load temperatures for the report of a design
 
-    // The window turns to a design, or to its own document, which no design has.
-    void serve(LoadsDocument *design);
-    bool giveUpLoads(); // that no design has, after asking to save them; false: cancelled
-    void keep(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; } // of a design that is unlinked
-    void letGo(const LoadsDocument &design) noexcept; // which ends
-    void showLink();                              // the design's name in title and lamp
-    void flashTransfer();                         // the lamp of a transfer, beside the work
+    // Shows the loads of this design from now on. If `design` is null, shows the window's own document.
+    void showLoadsOf(LoadsDocument *design);
+    // If the window shows its own document, asks whether to save the zones and then clears them. Returns false if the
+    // user cancels.
+    bool clearOwnLoadsAfterPrompt();
+    // Copies the loads of a design to the window's own document when the design is unlinked.
+    void keepUnlinkedLoads(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; }
+    void detachDocument(const LoadsDocument &design) noexcept; // call this before the design's document is destroyed
+    void showNameOfDesign(); // shows the name of the design in the title and the status strip
+    void flashTransfer();    // makes the lamp in the status strip flicker, to show that loads were copied
 
-    void takeNewNames(const std::vector<RenamedSeries> &renamed) override { ::takeNewNames(m_model.own, renamed); }
+    void renamePumps(const std::vector<RenamedSeries> &renamed) override { ::renamePumps(m_model.own, renamed); }
 
     void Form_Activate() override;
-    void refresh() override;                      // the catalogue may have changed, too
+    void refresh() override; // also reads the catalogue again if it was changed
     void MetricCheck_Click() override;
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
     void settle() override { fields.settle(); }
-    QPoint startPlace(int others, QSize) const override;
+    QPoint initialPosition(int others, QSize) const override;
 
-signals: // a linked design listens to these, to unitsChanged() and to closed()
-    void shown(); // anew, as after each change of the document
-    // For this file of their design, which may not be written yet. besideOthers: not in the design's own zone file, as
-    // others have changed that.
-    void zonesSaved(const QString &design, bool besideOthers);
-    // The window closes and has asked for its zones, those of one design. Others may have some of their own to ask for.
+signals:
+    // Linked design windows use these signals, and also unitsChanged() and closed().
+
+    void shown(); // all values were shown again; this happens after each change of the document
+    // The zones were saved. design: the path of the design to which they belong; during Save As, this file doesn't
+    // exist yet. avoidedChangedFile: the zones were saved in a new file, because somebody else had changed their former
+    // file.
+    void zonesSaved(const QString &design, bool avoidedChangedFile);
+    // The window is about to close. The user has already answered the question about the unsaved zones of askedDesign.
+    // Now each other linked design can ask about its own zones. If `may` becomes false, the window stays open.
     void closing(const LoadsDocument *askedDesign, bool &may);
-    void catalogueRead(); // its heat pumps may be others now
+    void catalogueRead(); // the catalogue was read again, so heat pumps may have other data
 
 protected:
-    QWidget *commandRow(const QList<QList<QWidget *>> &groups); // ends with the zone file's name
-    QWidget *conditionsRow();
+    // Makes the row at the top of the window, with these groups of buttons and the name of the zone file.
+    QWidget *commandRowWithFile(const QList<QList<QWidget *>> &groups);
+    QWidget *conditionsRow(); // makes the row with the boxes for inlet temperatures and flow rate
     QHBoxLayout *statusStrip();
     void begin();
-    void select(int zone); // that one alone; -1 for none
-    void checkHourlyLoads();
-    static void tell(QStringList messages); // all in one
+    void select(int zone); // selects only this zone; -1 selects none
+    // Call this after zones were removed or got other loads. Monthly loads that come from hourly loads can't be edited.
+    // If no zone has hourly loads any more, this function allows editing again.
+    void updateHourlyDataMark();
+    static void showMessages(QStringList messages);
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
-    virtual void conditionsEntered() {} // in their boxes
-    virtual void zonesRead(QStringList & /* messages */) {} // from a zone file, maybe without success
-    virtual void imported() {}  // loads from a file came into the selected zones
+    virtual void conditionsEntered() {} // called after the user entered an inlet temperature or the flow rate
+    virtual void dropUnsupportedZoneData(QStringList & /* messages */) {} // called after each try to read a zone file
+    virtual void imported() {} // called after loads were imported into the selected zones
 
     void LONewCommand_Click();
     void LOOpenCommand_Click();
@@ -113,17 +150,17 @@ protected:
     LoadsModel m_model;
     FieldSet fields{this};
     QListWidget *LOZoneList;
-    QList<QWidget *> m_conditions; // the boxes of conditionsRow()
+    QList<QWidget *> m_conditions; // the boxes for inlet temperatures and flow rate
     ZonePane *LOZoneFrame = nullptr;
     QToolButton *LONewCommand, *LOClearCommand, *LOOpenCommand, *LOSaveCommand, *LOPrintCommand, *LOImportCommand;
 
 private:
-    void updatePumps(Ending ending);
+    void updatePumps(RatingMethod method);
     void transfer();
-    bool saveZones(const QString &newDesign, bool asked);
+    bool saveZonesAs(const QString &newDesign, bool afterQuestion);
 
     const Text m_caption;
-    int m_transferTool = 0;                // from which the last transfer came
-    std::optional<ZoneForm> LOPrintOption; // of the print dialog
+    int m_transferTool = 0; // the tool whose loads were copied last: 0 is the hours calculator, 1 the importer
+    std::optional<ZoneForm> LOPrintOption; // the user's last choice in the print dialog
     LinkLamp *m_lamp;
 };

@@ -25,15 +25,16 @@ using modResource::GetResString;
 
 enum { SideRow, TitleRow, UnitRow, FirstMonthRow, YearRow = FirstMonthRow + 12, HoursRow, ClearRow };
 
-// Columns: the month, then total and peak of each side. An array's elements 13 and on belong to heating.
-static QString cell(const char *array, int month, int side)
+// Returns the object name of the box for a month, or of the label for the year (month 12). The names differ only in
+// their numbers: 0 to 12 are for cooling, 13 to 25 for heating.
+static QString boxName(const char *array, int month, int side)
 {
-    return element(array, month + 13 * side);
+    return elementName(array, month + 13 * side);
 }
 
 MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     : Page("LOMonthlyLoadsFrame", 1), m_model(model), m_fields(fields),
-      m_monthly([&model] { return !model.document().includesHourlyData; })
+      m_editable([&model] { return !model.document().includesHourlyData; })
 {
     setParent(window);
     Rows rows(fields, left(), "fraImport", Text::MonthlyLoadData);
@@ -53,33 +54,34 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     for (const int side : {cooling, heating})
         addSide(side);
     for (const int side : {cooling, heating}) {
-        m_grid->addWidget(fields.bind(numberBox(element("txtHoursAtPeak", side), side),
+        m_grid->addWidget(fields.bind(numberBox(elementName("txtHoursAtPeak", side), side),
                                       at([this] { return zone(); }, &Zone::hoursAtPeak, side), rules::hoursAtPeak),
                           HoursRow, 2 + 2 * side);
     }
-    fields.pasteTables(m_columns, pastedColumns);
+    fields.allowPastingTables(m_columns, readPastedColumns);
     connect(&fields, &FieldSet::pasted, this, &MonthlyPanel::pasted);
     fields.onShow([this] {
         if (m_model.document().openMonths)
-            showPeaks();
+            markLargestPeaks();
     });
     for (int column = 0; column < 4; ++column) {
         const auto loads = column % 2 ? &MonthlyLoads::peakLoads : &MonthlyLoads::totalLoads;
-        QPushButton *clear = button(element("cmdImport", 4 + column), "0");
-        m_grid->addWidget(fields.command(clear, [=, this] { clearColumn(column / 2, loads); }).enabledWhile(m_monthly),
+        QPushButton *clear = button(elementName("cmdImport", 4 + column), "0");
+        m_grid->addWidget(fields.command(clear, [=, this] { clearColumn(column / 2, loads); }).enabledWhile(m_editable),
                           ClearRow, 1 + column);
     }
 
-    const auto hasHoursAtPeak = [this] { // which no file with hourly loads gives
+    // The hours at the peak can be updated even if the loads come from a file with hourly loads.
+    const auto hoursAtPeakEdited = [this] {
         const std::optional<OpenMonths> &months = m_model.document().openMonths;
         return months && zone()->hoursAtPeak != months->before.hoursAtPeak;
     };
-    rows.button("cmdImport(1)", Text::Update, [this] { update(); }).enabledWhile([this, hasHoursAtPeak] {
-        return m_monthly() || hasHoursAtPeak();
+    rows.button("cmdImport(1)", Text::Update, [this] { applyMonths(); }).enabledWhile([this, hoursAtPeakEdited] {
+        return m_editable() || hoursAtPeakEdited();
     });
-    rows.button("cmdImport(2)", Text::Cancel, [this] { cancel(); });
+    rows.button("cmdImport(2)", Text::Cancel, [this] { restoreMonths(); });
     QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(Text::ImportData));
-    rows.section()->addButton(fields.command(paste, [this] { pasteMonthlyTable(); }).enabledWhile(m_monthly));
+    rows.section()->addButton(fields.command(paste, [this] { pasteMonthlyTable(); }).enabledWhile(m_editable));
     QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(Text::HourlyData));
     rows.section()->addButton(fields.bind(hourly, [&model] { return &model.document().includesHourlyData; })
                                   .enabledWhile([] { return false; }));
@@ -95,10 +97,10 @@ void MonthlyPanel::addSide(int side)
         QList<QWidget *> boxes;
         for (int month = 0; month < 12; ++month) {
             const auto load = [=, this] { return zone() ? &(zone()->*loads)[month][side] : nullptr; };
-            QLineEdit *box = numberBox(cell(array, month, side), side, column == first ? "00000000.0" : "00000.00");
+            QLineEdit *box = numberBox(boxName(array, month, side), side, column == first ? "00000000.0" : "00000.00");
             boxes.append(m_fields.bind(box, load, rule)
                              .onChange([this, side] { monthsChanged(side); })
-                             .editableWhile(m_monthly));
+                             .editableWhile(m_editable));
             boxes.last()->setAccessibleName(
                 spokenName(*boxes.last(), GetResString(textList::months[month]) + ' ' + GetResString(title)));
             m_grid->addWidget(boxes.last(), FirstMonthRow + month, column);
@@ -106,14 +108,14 @@ void MonthlyPanel::addSide(int side)
         m_columns.append(boxes);
     };
     const auto yearTotal = [this, side](Units units) {
-        return zone() ? quantity::monthTotal.text(loadFigures(*zone(), side).total(), units) : QString();
+        return zone() ? quantity::monthTotal.text(summariseYear(*zone(), side).total(), units) : QString();
     };
 
-    m_grid->addWidget(sideHead({}, side, GetResString(textList::sides[side])), SideRow, first, 1, 2);
+    m_grid->addWidget(sideHeading({}, side, GetResString(textList::sides[side])), SideRow, first, 1, 2);
     addColumn(first, Text::Total, "lblTotal", &Zone::totalLoads, fromZero(quantity::monthTotal));
     addColumn(first + 1, Text::Peak, "lblPeak", &Zone::peakLoads, fromZero(quantity::monthPeak));
-    QLabel *year = label(cell("lblTotal", 12, side));
-    year->setContentsMargins(0, 0, 8, 0); // in line with the text of the boxes above
+    QLabel *year = label(boxName("lblTotal", 12, side));
+    year->setContentsMargins(0, 0, 8, 0); // aligns the total with the numbers in the boxes above
     m_grid->addWidget(m_fields.output(year, yearTotal), YearRow, first, Qt::AlignRight);
 }
 
@@ -126,12 +128,12 @@ void MonthlyPanel::open()
 {
     m_model.document().openMonths = {*zone()};
     m_fields.show();
-    findControl(this, "lblTotal(0)")->setFocus();
+    requireControl(this, "lblTotal(0)")->setFocus();
 }
 
 void MonthlyPanel::monthsChanged(int side)
 {
-    m_model.document().openMonths->told[side] = false;
+    m_model.document().openMonths->givenSides[side] = false;
     zone()->hourlyLoads.clear();
     zone()->hourlyLoadsFile.clear();
 }
@@ -140,26 +142,26 @@ void MonthlyPanel::pasted(const QList<QWidget *> &boxes)
 {
     for (qsizetype column = 0; column < m_columns.size(); ++column) {
         if (std::ranges::any_of(m_columns[column], [&](QWidget *box) { return boxes.contains(box); }))
-            m_model.document().openMonths->told[column / 2] = true;
+            m_model.document().openMonths->givenSides[column / 2] = true;
     }
 }
 
-void MonthlyPanel::showPeaks()
+void MonthlyPanel::markLargestPeaks()
 {
     for (int side : {cooling, heating}) {
-        const LoadFigures year = loadFigures(*zone(), side);
+        const YearSummary year = summariseYear(*zone(), side);
         for (int month = 0; month < 12; ++month)
-            bold(findControl(this, cell("lblPeak", month, side)), month == year.peakMonth && year.peakMax > 0);
+            bold(requireControl(this, boxName("lblPeak", month, side)), month == year.peakMonth && year.peakMax > 0);
     }
 }
 
-void MonthlyPanel::update()
+void MonthlyPanel::applyMonths()
 {
     const Zone shown = *zone();
     const OpenMonths &months = *m_model.document().openMonths;
     QStringList messages;
-    if (m_monthly())
-        messages = setDesignLoads(*zone(), knownYears(*zone(), months.told));
+    if (m_editable())
+        messages = setDesignLoads(*zone(), yearsFromMonths(*zone(), months.givenSides));
     for (const int side : {cooling, heating}) {
         if (months.before.hasMonths(side) && !zone()->hasMonths(side) && designPeaks(*zone())[side] > 0)
             messages.append(
@@ -170,7 +172,7 @@ void MonthlyPanel::update()
     emit finished(messages);
 }
 
-void MonthlyPanel::cancel()
+void MonthlyPanel::restoreMonths()
 {
     LoadsDocument &document = m_model.document();
     const Zone &before = document.openMonths->before;
@@ -180,7 +182,8 @@ void MonthlyPanel::cancel()
     now.hoursAtPeak = before.hoursAtPeak;
     now.hourlyLoads = before.hourlyLoads;
     now.hourlyLoadsFile = before.hourlyLoadsFile;
-    if (now != edited && document.workingFileCheck) // what was edited may have been saved
+    // The user may have saved the edited months before pressing Cancel. Then the restored months differ from the file.
+    if (now != edited && document.workingFileCheck)
         document.modified = m_model.differsFromItsFile();
     emit finished({});
 }
@@ -195,11 +198,11 @@ void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLo
 
 void MonthlyPanel::pasteMonthlyTable()
 {
-    Sides<bool> told = m_model.document().openMonths->told;
-    if (!pasteMonths(*zone(), told, m_fields.units()))
+    Sides<bool> givenSides = m_model.document().openMonths->givenSides;
+    if (!pasteMonths(*zone(), givenSides, m_fields.units()))
         return;
     for (const int side : {cooling, heating})
         monthsChanged(side);
-    m_model.document().openMonths->told = told;
+    m_model.document().openMonths->givenSides = givenSides;
     emit changed();
 }

@@ -6,8 +6,9 @@
 class FieldSet;
 class LoadsModel;
 
-// The monthly totals and peaks of the first zone, in place of its other values, while the document has openMonths.
-// Update turns them into the zone's design day and full-load hours; Cancel takes the changes back.
+// The panel for the monthly loads of an average block. It replaces the zone's other values while the document's
+// openMonths is set. Update calculates the design day and the full-load hours from the months. Cancel restores the
+// former months.
 class MonthlyPanel : public Page
 {
     Q_OBJECT
@@ -17,23 +18,23 @@ public:
     void open();
 
 signals:
-    void changed(); // the zone
-    void finished(const QStringList &messages); // the zone's other values come back
+    void changed(); // the zone's loads were changed by a button: Update, Clear or Import
+    void finished(const QStringList &messages); // the user pressed Update or Cancel; `messages` are for the user
 
 private:
-    void addSide(int side); // its totals and peaks
+    void addSide(int side); // adds the columns for the side's totals and peaks
     Zone *zone() const;
-    void update();
-    void cancel();
+    void applyMonths();
+    void restoreMonths();
     void pasteMonthlyTable();
     void clearColumn(int side, std::array<Sides<double>, 12> MonthlyLoads::*loads);
     void monthsChanged(int side);
     void pasted(const QList<QWidget *> &boxes);
-    void showPeaks(); // the largest one of a side in bold
+    void markLargestPeaks(); // shows the largest monthly peak of each side in bold
 
     LoadsModel &m_model;
     FieldSet &m_fields;
     QGridLayout *m_grid;
-    QList<QList<QWidget *>> m_columns; // total and peak of each side
-    const std::function<bool()> m_monthly; // the loads are no hourly ones
+    QList<QList<QWidget *>> m_columns; // the four columns of boxes: cooling total, cooling peak, heating total and peak
+    const std::function<bool()> m_editable; // returns false if the loads are hourly, so that months can't be edited
 };

@@ -7,19 +7,19 @@
 #include <QApplication>
 #include <QClipboard>
 
-bool pasteMonths(MonthlyLoads &loads, Sides<bool> &told, Units units)
+bool pasteMonths(MonthlyLoads &loads, Sides<bool> &givenSides, Units units)
 {
     using namespace quantity;
     const std::vector<std::vector<double>> columns =
-        pastedColumns(QApplication::clipboard()->text(), loads.totalLoads.size(),
-                      {&monthTotal, &monthPeak, &monthTotal, &monthPeak}, units);
+        readPastedColumns(QApplication::clipboard()->text(), loads.totalLoads.size(),
+                          {&monthTotal, &monthPeak, &monthTotal, &monthPeak}, units);
     bool any = false;
     for (size_t column = 0; column < columns.size(); ++column) {
         const size_t side = column / 2;
         auto &pasted = column % 2 ? loads.peakLoads : loads.totalLoads;
         for (size_t month = 0; month < columns[column].size(); ++month) {
             pasted[month][side] = columns[column][month];
-            told[side] = any = true;
+            givenSides[side] = any = true;
         }
     }
     return any;

@@ -3,7 +3,10 @@
 #include "core/base/Units.h"
 #include "core/loads/Zone.h"
 
-// Reads the clipboard's table, a month a line: cooling total and peak, heating total and peak, in the units shown.
-// Months without a line stay, and so do columns without any cell; the sides of the others are told now. False, with
-// nothing changed, when there is no table; it throws likewise for one that is refused.
-bool pasteMonths(MonthlyLoads &loads, Sides<bool> &told, Units units);
+// Copies a table from the clipboard to the monthly loads. Each line of the table is a month with four columns: cooling
+// total and peak, heating total and peak, in these units. Months without a line keep their loads. An empty column of
+// the table changes nothing. Sets `givenSides` for each side that got loads.
+//
+// Returns false if the clipboard contains no table. Throws if the table can't be used. In both cases, nothing is
+// changed.
+bool pasteMonths(MonthlyLoads &loads, Sides<bool> &givenSides, Units units);

@@ -21,9 +21,9 @@ using modResource::GetResString;
 PumpPane::PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column)
     : QObject(column), m_model(model), m_fields(fields), m_series(new SeriesChoice("LOMfgCombo", "LOSeriesCombo", this))
 {
-    specifications(column);
-    selection(column);
-    details(column);
+    addSpecifications(column);
+    addSelection(column);
+    addDetails(column);
 }
 
 MiniPump *PumpPane::zonePump() const
@@ -35,7 +35,7 @@ void PumpPane::setView(View view, const char *focus)
 {
     m_view = view;
     m_fields.show();
-    findControl(static_cast<QWidget *>(parent()), focus)->setFocus();
+    requireControl(static_cast<QWidget *>(parent()), focus)->setFocus();
 }
 
 void PumpPane::showSpecifications()
@@ -43,21 +43,22 @@ void PumpPane::showSpecifications()
     m_view = View::Specifications;
 }
 
-// The pump's name, and in the same row the number of its units.
-void PumpPane::addName(Rows &rows)
+// Adds a row with the name of the heat pump and the number of its units.
+void PumpPane::addNameAndNumber(Rows &rows)
 {
     const FieldValue pumpName{
         [this] { return zonePump() ? std::optional(m_typedName.value_or(zonePump()->name)) : std::nullopt; },
         [this](const QString &typed) { m_typedName = typed; }};
-    auto *name = m_fields.bind(textBox("LOPumpNameText"), pumpName).onCommit([this] { nameTyped(); }).as<QLineEdit>();
+    auto *name = m_fields.bind(textBox("LOPumpNameText"), pumpName).onCommit([this] { applyName(); }).as<QLineEdit>();
     name->setPlaceholderText(GetResString(Text::SelectPlaceholder));
     auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), at(shownPump(), &MiniPump::number), rules::units)
                        .onChange([this] {
-                           if (!m_model.knownPumpOf(*m_model.zone())) // it can't be rated for the new number
-                               zonePump()->enterByHand();
+                           // A heat pump that isn't in the catalogue can't be rated for another number of units.
+                           if (!m_model.knownPumpOf(*m_model.zone()))
+                               zonePump()->markAsEnteredByHand();
                        })
                        .as<QLineEdit>();
-    takeTyping(number, m_model.manager());
+    setTypingAllowed(number, m_model.isZoneManager());
 
     auto *both = new QWidget;
     auto *row = new QHBoxLayout(both);
@@ -70,19 +71,20 @@ void PumpPane::addName(Rows &rows)
     rows.section()->row(label("LOPumpNameText.caption", GetResString(Text::PumpName)), both);
 }
 
-void PumpPane::nameTyped()
+void PumpPane::applyName()
 {
     const std::optional<QString> typed = std::exchange(m_typedName, std::nullopt);
     if (Zone *zone = m_model.zone(); zone && typed)
-        namePump(*zone, *typed, m_model.document(), m_model.shelf(), m_model.ending());
+        switchToNamedPumpOrRename(*zone, *typed, m_model.document(), m_model.pumpCache(), m_model.ratingMethod());
 }
 
-void PumpPane::specifications(PageColumn *column)
+void PumpPane::addSpecifications(PageColumn *column)
 {
     const auto hasZone = [this] { return zonePump() != nullptr; };
     Rows rows(m_fields, column, "LOSpecificationsFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Specifications; });
-    // The unit texts of these quantities are whole captions.
+    // Adds a row of two boxes for a value of the heat pump. The caption of the row is the unit of the quantity. These
+    // units include the name of the value: "Capacity (kW)".
     const auto addRating = [&](const char *boxes, auto shown, auto type, const ForBoth<BoxRule> &rule) {
         const auto value = [=, this](int side) -> FieldValue {
             return {[=, this] {
@@ -90,44 +92,44 @@ void PumpPane::specifications(PageColumn *column)
                     },
                     [=, this](double typed) { std::invoke(type, *zonePump(), side, typed); }};
         };
-        rows.twin(boxes, rule[cooling].unit, value, rule).withoutUnit();
+        rows.boxPair(boxes, rule[cooling].unit, value, rule).withoutUnit();
     };
     const auto stored = [](Sides<double> MiniPump::*figure) {
         return [figure](const MiniPump &pump, int side) { return (pump.*figure)[side]; };
     };
 
-    addName(rows);
+    addNameAndNumber(rows);
     rows.sideHeads(Text::Cooling, Text::Heating);
-    addRating("LOCapacityText", stored(&MiniPump::capacity), &MiniPump::typeCapacity,
+    addRating("LOCapacityText", stored(&MiniPump::capacity), &MiniPump::enterCapacityAndAdaptEfficiency,
               fromZero(quantity::pumpCapacity));
-    addRating("LOPowerText", &MiniPump::power, &MiniPump::typePower, fromZero(quantity::pumpPower));
+    addRating("LOPowerText", &MiniPump::power, &MiniPump::enterPowerAndAdaptEfficiency, fromZero(quantity::pumpPower));
     const auto following = [](const Quantity &quantity) { return fromZero(quantity).emptiedAs(MiniPump::calculated); };
     BoxRule coolingRule = following(quantity::typedCoolingEfficiency);
-    coolingRule.unit = unitOf(quantity::coolingEfficiency); // as the caption of both boxes
-    addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::typeEfficiency,
+    coolingRule.unit = unitOf(quantity::coolingEfficiency); // becomes the row's caption, "EER/COP" in English units
+    addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::enterEfficiencyAndAdaptPower,
               {coolingRule, following(quantity::heatingEfficiency)});
-    addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::typeFlowRate, following(quantity::pumpFlow));
+    addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::enterFlowRate, following(quantity::pumpFlow));
     const auto typeFactor = [this](MiniPump &pump, int side, double factor) {
-        // In the other window it tells how much of a catalogue pump the load takes.
-        if (m_model.manager() && factor != MiniPump::calculated)
-            pump.enterByHand();
-        pump.typePartLoadFactor(side, factor);
+        // A typed part-load factor turns a heat pump of the catalogue into a custom one, but only in the Zone Manager.
+        if (m_model.isZoneManager() && factor != MiniPump::calculated)
+            pump.markAsEnteredByHand();
+        pump.enterPartLoadFactor(side, factor);
     };
     addRating("LOPLFText", stored(&MiniPump::plf), typeFactor, rules::partLoadFactor);
-    if (m_model.manager())
+    if (m_model.isZoneManager())
         autoSelect = rows.button("LOAutoSelectCommand", Text::AutoSelect).enabledWhile(hasZone).as<QAbstractButton>();
 
     rows.button("LOSelectCommand", Text::Select, [this] { LOSelectCommand_Click(); }).enabledWhile(hasZone);
     rows.button("LODetailsCommand", Text::Details, [this] { LODetailsCommand_Click(); }).enabledWhile(hasZone);
     rows.button("LOClearPumpsCommand", Text::Clear, [this] { LOClearPumpsCommand_Click(); }).enabledWhile(hasZone);
-    // A click never clears the mark: only a pump of the catalogue does.
+    // A click can only tick this box. The tick disappears when a heat pump of the catalogue is chosen.
     const FieldValue custom{[this] { return zonePump() && zonePump()->customPump; },
-                            [this](bool) { zonePump()->enterByHand(); }};
+                            [this](bool) { zonePump()->markAsEnteredByHand(); }};
     rows.section()->addButton(
         m_fields.bind(checkBox("LOCustomPumpCheck", GetResString(Text::CustomPump)), custom).enabledWhile(hasZone));
 }
 
-void PumpPane::selection(PageColumn *column)
+void PumpPane::addSelection(PageColumn *column)
 {
     Rows rows(m_fields, column, "LOSelectFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Selection; });
@@ -139,19 +141,22 @@ void PumpPane::selection(PageColumn *column)
     const Row accept = rows.button("LOSelectPumpCommand", Text::SelectPump, [this] { LOSelectPumpCommand_Click(); });
     rows.button("LOCancelCommand", Text::Cancel, [this] { setView(View::Specifications, "LOSelectCommand"); });
 
-    connect(m_series, &SeriesChoice::picked, this, &PumpPane::browse);
+    connect(m_series, &SeriesChoice::picked, this, &PumpPane::listPumpsOfSeries);
     for (const Qt::Key enter : {Qt::Key_Return, Qt::Key_Enter}) {
         auto *shortcut = new QShortcut(enter, number, nullptr, nullptr, Qt::WidgetShortcut);
         connect(shortcut, &QShortcut::activated, accept.as<QPushButton>(), &QPushButton::click);
     }
 }
 
-// What enters the load side of the heat pump, air or water.
+// The texts and rules for the boxes with the temperature and flow on the building's side. One such group of boxes is
+// for heat pumps that heat air, another for those that heat water.
 struct PumpPane::LoadSide {
     const char *frame;
     Text title, temperature;
     Sides<Text> heads;
-    int firstBox; // in the arrays of temperatures and of flows
+    // The number in the object names of the boxes for cooling, such as 2 in LOInletLoadsTempText(2). The boxes for
+    // heating have the next number.
+    int firstBox;
     const FieldRule &flow;
     Condition shown;
 };
@@ -161,15 +166,15 @@ void PumpPane::addLoadSide(Rows &rows, const LoadSide &kind)
     rows.subtitle(kind.title, kind.frame).shownWhile(kind.shown);
     rows.sideHeads(kind.heads[cooling], kind.heads[heating]).shownWhile(kind.shown);
     const Row temperatures =
-        rows.twin({"LOInletLoadsTempText", kind.firstBox}, kind.temperature,
-                  [this](int side) { return at(shownPump(), &MiniPump::elt, side); }, rules::loadTemp)
+        rows.boxPair({"LOInletLoadsTempText", kind.firstBox}, kind.temperature,
+                     [this](int side) { return at(shownPump(), &MiniPump::elt, side); }, rules::loadTemp)
             .shownWhile(kind.shown);
     for (const Side side : {cooling, heating})
         temperatures[side].onCommit([this, side] { zonePump()->eltTyped.mark(side); });
-    if (!m_model.manager())
+    if (!m_model.isZoneManager())
         return;
-    const Row flows = rows.twin({"LOInletLoadsFlowText", kind.firstBox}, GetResString(Text::FlowRate),
-                                [this](int side) { return at(shownPump(), &MiniPump::elf, side); }, kind.flow)
+    const Row flows = rows.boxPair({"LOInletLoadsFlowText", kind.firstBox}, GetResString(Text::FlowRate),
+                                   [this](int side) { return at(shownPump(), &MiniPump::elf, side); }, kind.flow)
                           .shownWhile(kind.shown);
     for (const Side side : {cooling, heating}) {
         flows[side].onLeave([this, side, box = flows[side].as<QLineEdit>()] {
@@ -179,7 +184,7 @@ void PumpPane::addLoadSide(Rows &rows, const LoadSide &kind)
     }
 }
 
-void PumpPane::details(PageColumn *column)
+void PumpPane::addDetails(PageColumn *column)
 {
     const auto catalogued = [this] { return zonePump() && !zonePump()->customPump; };
     const auto air = [=, this] { return catalogued() && zonePump()->pumpType == waterToAir; };
@@ -194,7 +199,7 @@ void PumpPane::details(PageColumn *column)
               [=, this] { return catalogued() ? zonePump()->seriesName : QString(); });
     rows.note("LODetailsLabel(5)", Text::PumpTypeCaption,
               [=] { return catalogued() ? GetResString(air() ? Text::WaterToAir : Text::WaterToWater) : QString(); });
-    if (m_model.manager()) {
+    if (m_model.isZoneManager()) {
         rows.note("LONominalFlowText", Text::NominalFlowRate,
                   [=, this](Units units) { return catalogued() ? flow().text(zonePump()->nominalFlow, units) : ""; })
             .unit([=](Units units) { return catalogued() ? flow().unit(units) : ""; });
@@ -213,7 +218,7 @@ void PumpPane::catalogueRead()
     if (m_view != View::Selection)
         return;
     const QString chosen = m_pumps->currentText();
-    showCatalogue(m_browsed);
+    showCatalogue(m_listedSeries);
     if (const int place = m_pumps->findText(chosen, Qt::MatchExactly | Qt::MatchCaseSensitive); place >= 0)
         m_pumps->setCurrentIndex(place);
 }
@@ -222,16 +227,17 @@ void PumpPane::showCatalogue(const QString &series)
 {
     const auto place = findSeries(m_model.catalogue(), series);
     m_series->show(m_model.catalogue(), place ? place : m_model.activeSeries());
-    browse();
+    listPumpsOfSeries();
 }
 
-// Lists the pumps of the chosen series and picks the zone's own one among them.
-void PumpPane::browse()
+// Lists the heat pumps of the chosen series. Selects the zone's present heat pump, or the first one if the series
+// doesn't have it.
+void PumpPane::listPumpsOfSeries()
 {
     m_pumps->clear();
     const auto place = m_series->place();
-    m_browsed = place ? seriesKey(m_model.catalogue(), *place) : QString();
-    attempt([&] { m_pumps->addItems(m_model.pumpNames(place)); });
+    m_listedSeries = place ? seriesKey(m_model.catalogue(), *place) : QString();
+    runOrReport([&] { m_pumps->addItems(m_model.pumpNames(place)); });
     if (const Zone *zone = m_model.zone()) {
         const int own = m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive);
         m_pumps->setCurrentIndex(std::max(own, m_pumps->count() ? 0 : -1));
@@ -243,22 +249,22 @@ void PumpPane::LOSelectCommand_Click()
 {
     m_model.reloadPumps();
     const MiniPump &own = *zonePump();
-    showCatalogue(own.customPump ? m_browsed : own.mfgName + own.seriesName);
+    showCatalogue(own.customPump ? m_listedSeries : own.mfgName + own.seriesName);
     m_number = own.number;
     setView(View::Selection, "LOMfgCombo");
 }
 
 void PumpPane::LOSelectPumpCommand_Click()
 {
-    const bool done = attempt([this] {
+    const bool done = runOrReport([this] {
         const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document().ZoneList[place];
-            const Sides<double> elt = keptLoadSide(unit, zone, m_model.document()).elt;
-            SetPumpValues(zone, unit, m_number, m_model.document(), {elt}, m_model.ending());
+            const Sides<double> elt = loadSideWithPump(unit, zone, m_model.document()).elt;
+            SetPumpValues(zone, unit, m_number, m_model.document(), {elt}, m_model.ratingMethod());
         }
-        if (!m_model.manager())
-            m_model.document().activeSeries = m_browsed;
+        if (!m_model.isZoneManager())
+            m_model.document().activeSeries = m_listedSeries;
     });
     setView(View::Specifications, "LOSelectCommand");
     if (done)
@@ -274,7 +280,7 @@ void PumpPane::LODetailsCommand_Click()
 
 void PumpPane::LOReturnCommand_Click()
 {
-    std::ranges::replace(zonePump()->elf, 0.0, zonePump()->nominalFlow); // which 0 stands for
+    std::ranges::replace(zonePump()->elf, 0.0, zonePump()->nominalFlow); // 0 means the nominal flow
     setView(View::Specifications, "LODetailsCommand");
 }
 

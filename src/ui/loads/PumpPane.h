@@ -11,7 +11,8 @@ class QComboBox;
 class Rows;
 class SeriesChoice;
 
-// The heat pump of the shown zone: its values, the choice of another one, and its details, each in place of the others.
+// Shows the heat pump of the zone that the window shows. There are three views in the same place: one for the heat
+// pump's values, one for choosing another heat pump, and one for the temperatures and flows on the building's side.
 class PumpPane : public QObject
 {
     Q_OBJECT
@@ -20,32 +21,34 @@ public:
     PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column);
 
     void showSpecifications();
-    void catalogueRead(); // anew: a choice under way goes on in it
+    // Call this after the catalogue was read again. If the user is just choosing a heat pump, this function updates the
+    // lists of series and heat pumps and keeps the present choice.
+    void catalogueRead();
     void LOSelectCommand_Click();
     void LOSelectPumpCommand_Click();
     void LODetailsCommand_Click();
     void LOReturnCommand_Click();
     void LOClearPumpsCommand_Click();
 
-    QAbstractButton *autoSelect = nullptr; // in the zone manager, which says what it does
+    QAbstractButton *autoSelect = nullptr; // exists only in the Zone Manager, which decides what the button does
 
 signals:
-    void pumpsChanged(); // of the selected zones
+    void pumpsChanged(); // the selected zones got another heat pump or lost theirs
 
 private:
     enum class View { Specifications, Selection, Details };
     void setView(View view, const char *focus);
-    void nameTyped();
-    void specifications(PageColumn *column);
-    void selection(PageColumn *column);
-    void details(PageColumn *column);
+    void applyName();
+    void addSpecifications(PageColumn *column);
+    void addSelection(PageColumn *column);
+    void addDetails(PageColumn *column);
     struct LoadSide;
     void addLoadSide(Rows &rows, const LoadSide &kind);
     void showCatalogue(const QString &series);
-    void browse();
+    void listPumpsOfSeries();
 
-    void addName(Rows &rows);
-    MiniPump *zonePump() const; // of the shown zone; null without one
+    void addNameAndNumber(Rows &rows);
+    MiniPump *zonePump() const; // returns the heat pump of the shown zone, or null without a zone
     auto shownPump() const
     {
         return [this] { return zonePump(); };
@@ -56,7 +59,9 @@ private:
     View m_view = View::Specifications;
     SeriesChoice *m_series;
     QComboBox *m_pumps;
-    std::optional<QString> m_typedName; // until its box is left: its first letters may be another pump's name
-    int m_number = 1; // of units to select
-    QString m_browsed; // key of the series shown last
+    // The heat pump's name while the user is typing it. The name is used only when the user leaves the box, because the
+    // first letters alone may be the name of another heat pump.
+    std::optional<QString> m_typedName;
+    int m_number = 1;       // the number of units that the user enters while choosing a heat pump
+    QString m_listedSeries; // the key of the series whose heat pumps were listed last
 };

@@ -7,7 +7,7 @@
 
 class QComboBox;
 
-// Two lists that pick a series of the catalogue: first its manufacturer, then the series.
+// Two lists for choosing a series of the catalogue: one for its manufacturer and one for the series.
 class SeriesChoice : public QObject
 {
     Q_OBJECT
@@ -17,10 +17,10 @@ public:
 
     QComboBox *const maker, *const series;
     void show(const Catalogue &catalogue, std::optional<SeriesPlace> place);
-    std::optional<SeriesPlace> place() const; // none for a manufacturer without series
+    std::optional<SeriesPlace> place() const; // returns the chosen series, or nothing for a manufacturer without series
 
 signals:
-    void picked(); // by the user; a manufacturer comes with its first series
+    void picked(); // the user chose a series or a manufacturer; the manufacturer's first series is selected then
 
 private:
     void listSeries(int chosen);

@@ -16,10 +16,11 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
 {
     setParent(window);
     const auto title = [&model] {
-        return model.manager() && model.zone() ? model.zone()->name + ' ' + GetResString(Text::LoadsPanel) : QString();
+        return model.isZoneManager() && model.zone() ? model.zone()->name + ' ' + GetResString(Text::LoadsPanel)
+                                                     : QString();
     };
     Rows about(fields, left(), "LOZoneTitle", title);
-    about.section()->setProperty("untitled", !model.manager());
+    about.section()->setProperty("untitled", !model.isZoneManager());
     if (head)
         about.section()->wide(head);
     about.text("LOZoneReferenceText", Text::ReferenceLabel, at([&model] { return model.zone(); }, &Zone::title));
@@ -29,16 +30,18 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
     widenBoxes();
 }
 
-// In residential mode the peak of a side is its second block. The other blocks are hidden while they are empty, and the
-// days while they are a whole week, but none of them while it is typed into.
+// Adds the boxes for the loads of the design day, the full-load hours and the days per week. The design day has four
+// blocks. In Residential mode, the user enters the peak load in the second block. The other blocks are hidden while
+// they are empty, and the days per week are hidden while they are 7. But no box is hidden while the user is typing
+// there.
 void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
 {
     const auto zone = [&model] { return model.zone(); };
     const auto typing = [](const QList<QWidget *> &boxes) { return std::ranges::any_of(boxes, &QWidget::hasFocus); };
     const auto peakOnly = [this, &model, typing] {
         const Zone *zone = model.zone();
-        return model.manager() && model.residential
-               && (!zone || (zone->hasPeakAlone(cooling) && zone->hasPeakAlone(heating))) && !typing(m_otherBlocks);
+        return model.isZoneManager() && model.residential
+               && (!zone || (zone->hasOnlyPeak(cooling) && zone->hasOnlyPeak(heating))) && !typing(m_otherBlocks);
     };
     const auto blocks = std::not_fn(peakOnly);
     const auto byMode = [&model](Text residential, Text commercial) {
@@ -53,26 +56,31 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
     };
 
     Rows loads(fields, left(), "LODesignLoadsFrame", byMode(Text::LoadsInformation, Text::DesignDayLoads));
-    loads.section()->heads(fields.output(sideHead("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
-                           fields.output(sideHead("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
-                           fields.output(unitLabel({}), Text::TimeOfDay).shownWhile(blocks),
-                           fields.output(unitLabel({}), unitOf(quantity::blockLoad)));
-    Sides<QList<QWidget *>> down; // how Tab and Enter go through blocks and hours
-    QList<QWidget *> across;      // and where each side has one peak alone
+    loads.section()->heads(
+        fields.output(sideHeading("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
+        fields.output(sideHeading("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
+        fields.output(unitLabel({}), Text::TimeOfDay).shownWhile(blocks),
+        fields.output(unitLabel({}), unitOf(quantity::blockLoad)));
+    // The order in which Tab and Enter go through the boxes. Usually they go down the cooling boxes first. If there is
+    // only a peak load for each side, they go across from cooling to heating.
+    Sides<QList<QWidget *>> down;
+    QList<QWidget *> across;
     for (int block = 0; block < 4; ++block) {
         const auto gains = [=](int side) { return [=] { return zone() ? &zone()->gains[block][side] : nullptr; }; };
         const auto caption = [=] {
             return GetResString(peakOnly() ? Text::MaximumLoads : textList::timeBlocks[block]);
         };
-        const Row boxes = loads.twin({element("LOGainsText", block), element("LOGainsText", block + 4)}, caption, gains,
-                                     fromZero(quantity::blockLoad))
-                              .withoutUnit().shownWhile([=] { return block == Zone::residentialBlock || blocks(); });
+        const Row boxes = loads
+                              .boxPair({elementName("LOGainsText", block), elementName("LOGainsText", block + 4)},
+                                       caption, gains, fromZero(quantity::blockLoad))
+                              .withoutUnit()
+                              .shownWhile([=] { return block == Zone::residentialBlock || blocks(); });
         (block == Zone::residentialBlock ? across : m_otherBlocks).append({boxes[cooling], boxes[heating]});
         for (const int side : {cooling, heating})
             down[side].append(boxes[side]);
     }
     const auto hoursOf = [zone](int side) { return at(zone, &Zone::hours, side); };
-    Row hours = loads.twin("LOHoursText", hoursCaption, hoursOf, hoursRule).withoutUnit();
+    Row hours = loads.boxPair("LOHoursText", hoursCaption, hoursOf, hoursRule).withoutUnit();
     for (const int side : {cooling, heating}) {
         across.append(hours[side]);
         down[side].append(hours[side]);
@@ -91,7 +99,7 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
     calculateHours =
         loads.button("LOEqvHoursCommand(0)", Text::CalculateHours).shownWhile(blocks).as<QAbstractButton>();
     transfer = loads.button("LOEqvHoursCommand(1)", Text::Transfer).shownWhile(blocks).as<QAbstractButton>();
-    if (model.manager()) {
+    if (model.isZoneManager()) {
         runTimeHelp = iconButton("LOHelpRunTimeButton", "help", "?");
         hours.followedBy(runTimeHelp);
         QWidget::setTabOrder(hours[heating], runTimeHelp);
@@ -103,7 +111,7 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
     }
 }
 
-// Number boxes are as wide as the longest head, so that the columns of all sections agree.
+// Makes the number boxes as wide as the longest column head, so that the columns of all sections are aligned.
 void ZonePane::widenBoxes()
 {
     auto *longestHead = findChild<QLabel *>("LOGainsLabel(1)");

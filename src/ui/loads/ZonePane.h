@@ -6,24 +6,24 @@
 
 class QAbstractButton;
 
-// The values of the shown zone: its loads and, below them, its heat pump.
+// Shows the values of one zone: its loads and, below them, its heat pump.
 class ZonePane : public Page
 {
     Q_OBJECT
 
 public:
-    // head, if any, stands above the values.
+    // head: an optional widget to place above the values.
     ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget *head = nullptr);
 
-    // The window says what these do.
+    // These buttons do nothing by themselves. The window connects them.
     QAbstractButton *calculateHours, *transfer;
-    QAbstractButton *monthlyLoads = nullptr;                  // in the average-block window
-    QAbstractButton *paste = nullptr, *runTimeHelp = nullptr; // in the zone manager
+    QAbstractButton *monthlyLoads = nullptr;                  // exists only in Average Block Loads
+    QAbstractButton *paste = nullptr, *runTimeHelp = nullptr; // exist only in the Zone Manager
     PumpPane *pump;
 
 private:
     void addLoads(LoadsModel &model, FieldSet &fields);
     void widenBoxes();
 
-    QList<QWidget *> m_otherBlocks; // without a place in residential mode
+    QList<QWidget *> m_otherBlocks; // the boxes for parts of the design day that Residential mode can hide
 };

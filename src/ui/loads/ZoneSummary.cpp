@@ -45,10 +45,10 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
     column->setContentsMargins(0, 0, 0, 0);
     column->setSpacing(8);
     for (int side : {cooling, heating}) {
-        QLabel *title = sideHead(element("LOTopLabel", side), side, GetResString(textList::sideHeads[side]));
+        QLabel *title = sideHeading(elementName("LOTopLabel", side), side, GetResString(textList::sideHeads[side]));
         title->setAlignment(Qt::AlignLeft);
         column->addWidget(title);
-        QLabel *loads = unitLabel(element("LOSummaryLabel", side == cooling ? 2 : 102));
+        QLabel *loads = unitLabel(elementName("LOSummaryLabel", side == cooling ? 2 : 102));
         loads->setParent(title);
         loads->setAlignment(Qt::AlignRight);
         fields.output(loads, [&model](Units units) {
@@ -56,7 +56,7 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
                    + quantity::blockLoad.unit(units);
         });
         m_tables[side] = new ZoneTable(model, fields, side, this);
-        QTableView *view = tableView(element("LOZoneSummaryList", side), m_tables[side]);
+        QTableView *view = tableView(elementName("LOZoneSummaryList", side), m_tables[side]);
         column->addWidget(view, 1);
         const auto placeAboveLoads = [=] {
             loads->setGeometry(0, 0, view->columnViewportPosition(ZoneTable::Capacity) - 6, title->height());
@@ -99,16 +99,16 @@ void ZoneSummary::refresh()
     m_pumps = modCalculations::CalculatePumpCapacities(m_model.document().ZoneList, m_loads.peakBlock);
     for (int side : {cooling, heating}) {
         m_tables[side]->refresh();
-        auto *view = findChild<QTableView *>(element("LOZoneSummaryList", side));
+        auto *view = findChild<QTableView *>(elementName("LOZoneSummaryList", side));
         for (int block = 0; block < 4; ++block) {
             if (block != Zone::residentialBlock)
-                view->setColumnHidden(ZoneTable::FirstBlock + block, m_tables[side]->peaksAlone());
+                view->setColumnHidden(ZoneTable::FirstBlock + block, m_tables[side]->needsOnlyPeaks());
         }
         view->setMinimumHeight(view->horizontalHeader()->sizeHint().height()
                                + 3 * view->verticalHeader()->defaultSectionSize());
         for (int column = 0; column < ZoneTable::Columns; ++column) {
             if (column == ZoneTable::Pump)
-                continue; // takes what the others leave
+                continue; // the column with the names of the heat pumps gets the remaining width
             const QString usual = column < ZoneTable::FirstBlock ? "000" : "000.0";
             view->resizeColumnToContents(column);
             view->setColumnWidth(

@@ -8,7 +8,7 @@ class FieldSet;
 class LoadsModel;
 class ZoneTable;
 
-// All zones side by side, a table for cooling and one for heating, and the project's totals below them.
+// Shows a table of all zones for cooling, one for heating, and the totals of the project below them.
 class ZoneSummary : public QWidget
 {
     Q_OBJECT

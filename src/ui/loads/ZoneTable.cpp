@@ -23,11 +23,11 @@ void ZoneTable::refresh()
     emit headerDataChanged(Qt::Horizontal, 0, Columns - 1);
 }
 
-bool ZoneTable::peaksAlone() const
+bool ZoneTable::needsOnlyPeaks() const
 {
     return m_model.residential
            && std::ranges::all_of(m_model.document().ZoneList,
-                                  [this](const Zone &zone) { return zone.hasPeakAlone(m_side); });
+                                  [this](const Zone &zone) { return zone.hasOnlyPeak(m_side); });
 }
 
 int ZoneTable::rowCount(const QModelIndex &parent) const
@@ -75,6 +75,6 @@ QVariant ZoneTable::headerData(int column, Qt::Orientation orientation, int role
     case Power: return GetResString(Text::Power) + '\n' + GetResString(Text::InKilowatts);
     case Efficiency: return GetResString(Text::COP) + "/\n" + GetResString(Text::EER);
     case Factor: return GetResString(Text::PLF);
-    default: return peaksAlone() ? QString() : QStringList{"8-12", "12-4", "4-8", "8-8"}[column - FirstBlock];
+    default: return needsOnlyPeaks() ? QString() : QStringList{"8-12", "12-4", "4-8", "8-8"}[column - FirstBlock];
     }
 }

@@ -7,7 +7,7 @@
 class FieldSet;
 class LoadsModel;
 
-// One line a zone with its loads and its heat pump, for one side.
+// The table of zones in the zone summary, for cooling or heating. Each row has a zone's loads and its heat pump.
 class ZoneTable : public QAbstractTableModel
 {
     Q_OBJECT
@@ -17,7 +17,9 @@ public:
 
     ZoneTable(LoadsModel &model, const FieldSet &fields, int side, QObject *parent);
     void refresh();
-    bool peaksAlone() const; // residential zones without loads in the other blocks, which would count too
+    // Returns whether the table needs only one column of loads, for the peaks. This is the case in Residential mode if
+    // each zone has only a peak load on this side.
+    bool needsOnlyPeaks() const;
 
     int rowCount(const QModelIndex &parent = {}) const override;
     int columnCount(const QModelIndex &parent = {}) const override { return parent.isValid() ? 0 : Columns; }

@@ -18,7 +18,7 @@
 using modResource::GetResString;
 
 frmAvgBlock::frmAvgBlock(Shell &shell)
-    : LoadsWindow(shell, "frmAvgBlock", Text::AverageBlockLoads, "block-loads", Ending::GoverningSide)
+    : LoadsWindow(shell, "frmAvgBlock", Text::AverageBlockLoads, "block-loads", RatingMethod::GoverningSide)
 {
     fields.control(LONewCommand).enabledWhile([this] { return document().ZoneList.empty(); });
     fields.control(LOClearCommand).enabledWhile([this] { return !document().ZoneList.empty(); });
@@ -27,9 +27,9 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     });
     fields.control(graph).enabledWhile([this] { return !document().ZoneList.empty(); });
 
-    // The only zone is no list to choose from but the heading of its values.
+    // There is only one zone, so the list of zones looks like a heading and takes no clicks.
     LOZoneList->setFocusPolicy(Qt::NoFocus);
-    LOZoneList->setSelectionMode(QAbstractItemView::NoSelection); // by the user, who could deselect it
+    LOZoneList->setSelectionMode(QAbstractItemView::NoSelection); // a click could deselect the zone
     LOZoneList->setFrameShape(QFrame::NoFrame);
     LOZoneList->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     LOZoneList->setFixedHeight(fontMetrics().height() + 10);
@@ -45,7 +45,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
 
     auto *sheet = new QFrame;
     sheet->setProperty("sheet", true);
-    auto *content = new QGridLayout(sheet); // one in place of the other
+    auto *content = new QGridLayout(sheet); // both frames are in the same cell, and one of them is always hidden
     content->setContentsMargins(0, 0, 0, 0);
     content->addWidget(LOZoneFrame, 0, 0);
     content->addWidget(LOMonthlyLoadsFrame, 0, 0);
@@ -59,11 +59,11 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 10, 12, 8);
     column->setSpacing(8);
-    column->addWidget(commandRow(
+    column->addWidget(commandRowWithFile(
         {{LONewCommand, LOClearCommand}, {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, {graph}}));
     column->addWidget(conditionsRow());
     column->addWidget(sheet, 1);
-    keepRoom(rangeErrorLbl);
+    keepPlaceWhileHidden(rangeErrorLbl);
     column->addWidget(rangeErrorLbl);
     column->addLayout(strip);
     begin();
@@ -88,30 +88,33 @@ void frmAvgBlock::closeMonths(const QStringList &messages)
     document().openMonths.reset();
     fields.show();
     LOZoneFrame->monthlyLoads->setFocus();
-    tell(messages);
+    showMessages(messages);
 }
 
-// Not with every fields.show(): that follows an entry, too, which was just compared with both ends of the range.
+// Shows all values, and marks inlet temperatures that are out of the heat pump's range. The marks aren't set each time
+// the values are shown: this also happens after each entry, and would remove the stricter marks that
+// conditionsEntered() sets for typed temperatures.
 void frmAvgBlock::showAll()
 {
     LoadsWindow::showAll();
-    checkRange(false);
+    markTempsOutOfRange(false);
 }
 
 void frmAvgBlock::conditionsEntered()
 {
-    checkRange(!document().reached); // what a field reaches wasn't entered
+    markTempsOutOfRange(!document().reached); // typed temperatures are checked more strictly than calculated ones
 }
 
-// Compares the design temperatures with those at which the zone's catalogue pump is rated: when the user enters them
-// with both ends of the range, else with the one that cooling or heating can pass in earnest.
-void frmAvgBlock::checkRange(bool bothEnds)
+// Marks inlet temperatures outside of the range for which the heat pump is rated. bothEnds: whether to check both ends
+// of the range. Otherwise only the critical end is checked: whether the water is too warm for cooling or too cold for
+// heating.
+void frmAvgBlock::markTempsOutOfRange(bool bothEnds)
 {
     m_outOfRange = {};
     if (const pump *unit = m_model.zone() ? m_model.knownPumpOf(*m_model.zone()) : nullptr) {
         for (int side : {cooling, heating}) {
-            const auto rated = unit->ratedTemperatures(side);
-            const double inlet = document().ratedAt()[side];
+            const auto rated = unit->ratedTemperatureRange(side);
+            const double inlet = document().ratingTemps()[side];
             const bool above = rated && inlet > rated->second, below = rated && inlet < rated->first;
             m_outOfRange[side] = bothEnds ? above || below : side == cooling ? above : below;
         }
@@ -121,15 +124,15 @@ void frmAvgBlock::checkRange(bool bothEnds)
     rangeErrorLbl->setVisible(m_outOfRange[cooling] || m_outOfRange[heating]);
 }
 
-void frmAvgBlock::zonesRead(QStringList &messages)
+void frmAvgBlock::dropUnsupportedZoneData(QStringList &messages)
 {
     if (document().zoneNumber() > 1) {
         const Zone &first = document().ZoneList[0];
         messages.append(GetResString(Text::OnlyFirstZoneTaken).arg(first.title.isEmpty() ? first.name : first.title));
         document().ZoneList.resize(1);
         document().zoneCount = 1;
-        leaveFile(document());
-        checkHourlyLoads();
+        detachFromFile(document());
+        updateHourlyDataMark();
     }
 }
 
@@ -137,5 +140,5 @@ void frmAvgBlock::imported()
 {
     LOZoneFrame->pump->LOClearPumpsCommand_Click();
     if (document().openMonths)
-        LOMonthlyLoadsFrame->open(); // its Cancel goes back to these loads now
+        LOMonthlyLoadsFrame->open(); // from now on, Cancel restores the imported loads
 }

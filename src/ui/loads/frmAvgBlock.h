@@ -5,7 +5,8 @@
 class MonthlyPanel;
 class QLabel;
 
-// Average Block Loads: one zone stands for the whole building; its loads may come by months.
+// The window Average Block Loads, which describes a whole building as one zone. Its loads can be entered month by
+// month.
 class frmAvgBlock : public LoadsWindow
 {
     Q_OBJECT
@@ -20,11 +21,11 @@ public:
 private:
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_model.document().openMonths; }
     void conditionsEntered() override;
-    void zonesRead(QStringList &messages) override;
+    void dropUnsupportedZoneData(QStringList &messages) override;
     void imported() override;
     void openMonths();
     void closeMonths(const QStringList &messages);
-    void checkRange(bool bothEnds);
+    void markTempsOutOfRange(bool bothEnds);
 
     MonthlyPanel *LOMonthlyLoadsFrame;
     QLabel *rangeErrorLbl;

@@ -21,11 +21,11 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
 {
     setWindowTitle(GetResString(Text::EquivalentHoursCalculator));
     Rows rows(fields, new Section("fraEqvHours", GetResString(Text::AnnualEquivalentFullLoadHours)));
-    // The title bar shows the title whole.
+    // The window is wide enough for its whole title.
     rows.section()->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130);
     const auto add = [this, &rows](int place, const Wording &caption, double &value, const FieldRule &rule) {
-        return rows.number(element("txtEqvHours", place), caption, &value, rule)
-            .widthOf("00000000.0").onChange([this] { followLoads(); });
+        return rows.number(elementName("txtEqvHours", place), caption, &value, rule)
+            .fitWidthTo("00000000.0").onChange([this] { updateHours(); });
     };
 
     add(0, Text::PeakHourlyLoad, m_loads.fullLoad, fromZero(quantity::peakLoad));
@@ -36,14 +36,14 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         months.append(add(month + 1, GetResString(textList::months[month]), m_loads.monthlyLoads[month],
                           fromZero(quantity::totalLoad)).withoutUnit());
     rows.gap();
-    rows.number(element("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
-        .widthOf("00000000.0")
-        .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { followLoads(); });
+    rows.number(elementName("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
+        .fitWidthTo("00000000.0")
+        .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { updateHours(); });
 
     const Row run = fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)),
-                                   [this] { calculate(m_loads, m_side); });
+                                   [this] { showHoursOf(m_loads, m_side); });
     const Row clear = fields.command(button("cmdEqvHours(2)", GetResString(Text::Clear)),
-                                     [this] { calculate({}, m_side); });
+                                     [this] { showHoursOf({}, m_side); });
     QPushButton *close = button("cmdEqvHours(1)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(), {run, clear}, {close});
@@ -51,31 +51,31 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     fields.putsBack(m_loads);
     fields.putsBack(m_eqvHours);
     fields.putsBack(m_hoursTyped);
-    fields.pasteTables({months}, pastedColumns);
-    enterGoesTo(months.last(), run);
+    fields.allowPastingTables({months}, readPastedColumns);
+    setEnterTarget(months.last(), run);
     connect(&fields, &FieldSet::pasted, this, [this] {
         m_hoursTyped = false;
-        followLoads();
+        updateHours();
     });
     fields.show(units());
 }
 
-void frmEqvHoursCalc::calculate(const YearOfLoads &loads, int side)
+void frmEqvHoursCalc::showHoursOf(const YearOfLoads &loads, int side)
 {
     m_loads = loads;
     m_side = side;
     m_hoursTyped = false;
-    followLoads();
+    updateHours();
     fields.show();
 }
 
-void frmEqvHoursCalc::followLoads()
+void frmEqvHoursCalc::updateHours()
 {
     if (!m_hoursTyped)
         m_eqvHours = m_loads.eqvHours();
 }
 
-QStringList frmEqvHoursCalc::transferTo(Zone &zone, int side)
+QStringList frmEqvHoursCalc::copyLoadsTo(Zone &zone, int side)
 {
     m_side = side;
     Sides<KnownYear> years;

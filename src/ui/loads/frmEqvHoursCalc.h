@@ -5,7 +5,8 @@
 #include "ui/base/FieldSet.h"
 #include "ui/base/LoadsSource.h"
 
-// How many hours a year the peak load would have to run to give the load of twelve months.
+// The calculator for equivalent full-load hours: the number of hours at the peak load that gives the total load of a
+// year.
 class frmEqvHoursCalc : public ChildWindow, public LoadsSource
 {
     Q_OBJECT
@@ -13,21 +14,21 @@ class frmEqvHoursCalc : public ChildWindow, public LoadsSource
 public:
     explicit frmEqvHoursCalc(Shell &shell);
 
-    void calculate(const YearOfLoads &loads, int side); // shows them with their hours
+    void showHoursOf(const YearOfLoads &loads, int side); // shows these loads and their full-load hours
 
     void MetricCheck_Click() override { fields.show(units()); }
     void settle() override { fields.settle(); }
-    QPoint startPlace(int, QSize free) const override { return {free.width() * 15 / 16, free.height() * 2 / 5}; }
+    QPoint initialPosition(int, QSize free) const override { return {free.width() * 15 / 16, free.height() * 2 / 5}; }
     bool hasLoads() const override { return m_loads.fullLoad > 0 || m_loads.total() > 0; }
-    std::optional<int> oneSide() const override { return m_side; }
-    QStringList transferTo(Zone &zone, int side) override;
+    std::optional<int> sideOfLoads() const override { return m_side; }
+    QStringList copyLoadsTo(Zone &zone, int side) override;
 
 private:
-    void followLoads();
+    void updateHours();
 
     YearOfLoads m_loads;
-    int m_side = 0; // theirs, as far as is known
+    int m_side = 0; // the side that is proposed when the loads are copied to a zone: cooling or heating
     double m_eqvHours = 0;
-    bool m_hoursTyped = false; // else they are those of the loads
+    bool m_hoursTyped = false; // whether the user typed m_eqvHours; if not, they are calculated from the loads
     FieldSet fields{this};
 };

@@ -26,9 +26,9 @@
 using modResource::GetResString;
 
 static constexpr Quantity peak{0,    0.0002931, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts,
-                               0.001}; // stored in Btu/h
+                               0.001}; // stored in Btu/h, shown in kBtu/h
 
-static QString makerOf(LoadsFileType type)
+static QString programNameOf(LoadsFileType type)
 {
     const QString maker = GetResString(Text::Trane) + ' ';
     return type == LoadsFileType::SystemAnalyzer ? maker + GetResString(Text::SystemAnalyzer)
@@ -47,15 +47,15 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     rows.section()->line({icon("cmdImport(2)", "open", Text::Open, &frmImport1::ReadImportFile),
                           icon("cmdImport(3)", "import", Text::ImportData, &frmImport1::pasteTable)});
     rows.note("lblTitle(2)", Text::Filename, [this] { return QFileInfo(m_loads.path).fileName(); });
-    rows.note("lblTitle(3)", Text::GeneratedBy, [this] { return makerOf(m_loads.type); });
+    rows.note("lblTitle(3)", Text::GeneratedBy, [this] { return programNameOf(m_loads.type); });
     for (const Side side : {cooling, heating})
-        rows.button(element("cmdCoolHeat", side), textList::sides[side], [this, side] { showSide(side); });
+        rows.button(elementName("cmdCoolHeat", side), textList::sides[side], [this, side] { showSide(side); });
     rows.section()->wide(monthTable());
 
     QPushButton *close = button("cmdImport(1)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(),
-               {fields.command(button("cmdImport(4)", GetResString(Text::Modify)), [this] { modify(); }),
+               {fields.command(button("cmdImport(4)", GetResString(Text::Modify)), [this] { openInHoursCalculator(); }),
                 fields.command(button("cmdImport(0)", GetResString(Text::Clear)), [this] { showLoads({}); })},
                {close});
     fields.putsBack(m_loads);
@@ -72,7 +72,7 @@ QWidget *frmImport1::monthTable()
     grid->setHorizontalSpacing(8);
     grid->setVerticalSpacing(4);
     grid->setColumnStretch(FactorColumn + 1, 1);
-    const auto figures = [this] { return loadFigures(m_loads, m_side); };
+    const auto figures = [this] { return summariseYear(m_loads, m_side); };
     QList<QList<QWidget *>> columns;
     const auto addColumn = [&](int column, Text title, const char *array, auto &loads, const Quantity &quantity) {
         grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
@@ -80,32 +80,33 @@ QWidget *frmImport1::monthTable()
         QList<QWidget *> boxes;
         for (int month = 0; month < 12; ++month) {
             QLineEdit *box =
-                numberBox(element(array, month), cooling, column == TotalColumn ? "00000000.0" : "00000.00");
+                numberBox(elementName(array, month), cooling, column == TotalColumn ? "00000000.0" : "00000.00");
             boxes.append(fields.bind(box, [this, &loads, month] { return &loads[month][m_side]; }, fromZero(quantity))
-                             .onChange([this] { edited(); }));
+                             .onChange([this] { updateHours(); }));
             grid->addWidget(box, FirstMonthRow + month, column);
         }
         columns.append(boxes);
     };
     const auto addResult = [&](const char *name, int row, int column, const Readout &shown) {
         QLabel *result = label(name);
-        result->setContentsMargins(0, 0, 8, 0); // in line with the numbers in the boxes
+        result->setContentsMargins(0, 0, 8, 0); // aligns the result with the numbers in the boxes above
         grid->addWidget(fields.output(result, shown), row, column, Qt::AlignRight);
     };
 
     addColumn(TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, quantity::totalLoad);
     addColumn(PeakColumn, Text::Peak, "lblPeak", m_loads.peakLoads, peak);
-    fields.pasteTables(columns, pastedColumns);
-    connect(&fields, &FieldSet::pasted, this, [this] { m_loads.told[m_side] = true; });
+    fields.allowPastingTables(columns, readPastedColumns);
+    connect(&fields, &FieldSet::pasted, this, [this] { m_loads.givenSides[m_side] = true; });
     grid->addWidget(label({}, GetResString(Text::Monthly)), TitleRow, FactorColumn, Qt::AlignRight);
     grid->addWidget(label({}, GetResString(Text::LoadFactor)), UnitRow, FactorColumn, Qt::AlignRight);
     for (int month = 0; month < 12; ++month) {
         grid->addWidget(label({}, GetResString(textList::months[month])), FirstMonthRow + month, MonthColumn);
-        QLabel *factor = label(element("lblPLF", month));
+        QLabel *factor = label(elementName("lblPLF", month));
         grid->addWidget(fields.output(factor, [this, month] { return loadFactorText(month); }), FirstMonthRow + month,
                         FactorColumn, Qt::AlignRight);
         fields.onShow([=, box = grid->itemAtPosition(FirstMonthRow + month, PeakColumn)->widget()] {
-            const LoadFigures year = figures(); // what the design day is made of
+            // The numbers that determine the design day are bold.
+            const YearSummary year = figures();
             bold(box, month == year.peakMonth && year.peakMax > 0);
             bold(factor, month == year.designMonth() && year.loadFactor() > 0);
         });
@@ -129,10 +130,10 @@ void frmImport1::showSide(int side)
 {
     m_side = side;
     for (const int i : {0, 1})
-        mark(findControl(this, element("cmdCoolHeat", i)), "chosen", i == side);
+        mark(requireControl(this, elementName("cmdCoolHeat", i)), "chosen", i == side);
     for (int month = 0; month < 12; ++month)
         for (const char *array : {"lblTotal", "lblPeak"})
-            mark(findControl(this, element(array, month)), "side", side);
+            mark(requireControl(this, elementName(array, month)), "side", side);
     fields.show(units());
 }
 
@@ -149,9 +150,9 @@ void frmImport1::show(Shell &shell, const ImportedLoads &loads)
         importer->showLoads(loads);
 }
 
-void frmImport1::edited()
+void frmImport1::updateHours()
 {
-    m_loads.eqvHours[m_side] = loadFigures(m_loads, m_side).eqvHours();
+    m_loads.eqvHours[m_side] = summariseYear(m_loads, m_side).eqvHours();
 }
 
 void frmImport1::ReadImportFile()
@@ -171,23 +172,23 @@ void frmImport1::ReadImportFile()
 void frmImport1::pasteTable()
 {
     ImportedLoads loads = m_loads;
-    if (!pasteMonths(loads, loads.told, units()))
+    if (!pasteMonths(loads, loads.givenSides, units()))
         return;
     for (const int side : {cooling, heating})
-        loads.eqvHours[side] = loadFigures(loads, side).eqvHours();
+        loads.eqvHours[side] = summariseYear(loads, side).eqvHours();
     loads.path.clear();
     loads.type = LoadsFileType::Unknown;
     showLoads(loads);
 }
 
-void frmImport1::modify()
+void frmImport1::openInHoursCalculator()
 {
     m_shell.command("mnuEqvHours")->trigger();
     if (auto *calculator = dynamic_cast<frmEqvHoursCalc *>(m_shell.window("frmEqvHoursCalc")))
-        calculator->calculate(loadFigures(m_loads, m_side), m_side);
+        calculator->showHoursOf(summariseYear(m_loads, m_side), m_side);
 }
 
-QStringList frmImport1::transferTo(Zone &zone, int)
+QStringList frmImport1::copyLoadsTo(Zone &zone, int)
 {
-    return setImportedLoads(zone, m_loads);
+    return setImportedLoadsAndDesignDay(zone, m_loads);
 }

@@ -27,13 +27,13 @@
 using modResource::GetResString;
 
 frmZoneManage::frmZoneManage(Shell &shell)
-    : LoadsWindow(shell, "frmZoneManage", Text::ZoneManager, "zones", Ending::EachSide), tabLoads(new QTabWidget)
+    : LoadsWindow(shell, "frmZoneManage", Text::ZoneManager, "zones", RatingMethod::EachSide), tabLoads(new QTabWidget)
 {
     using Command = int (*)(LoadsDocument &, int);
     const auto onZone = [this](Command work) {
         return [this, work] {
             const int shown = work(document(), selectedZone());
-            checkHourlyLoads();
+            updateHourlyDataMark();
             showDocument(shown);
         };
     };
@@ -48,7 +48,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     QToolButton *summary =
         command("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
     const auto hasZones = [this] { return !document().ZoneList.empty(); };
-    const auto editing = [this] { return !m_summary; };
+    const auto editing = [this] { return !m_showsSummary; };
     fields.control(LOImportCommand).shownWhile([this] { return !m_model.residential; }).enabledWhile(editing);
     fields.control(LONewCommand).enabledWhile(editing);
     fields.controls({LOClearCommand, copy, remove, renumber}).enabledWhile(hasZones).enabledWhile(editing);
@@ -68,9 +68,11 @@ frmZoneManage::frmZoneManage(Shell &shell)
     LOSummaryPicture = new ZoneSummary(m_model, fields, this);
     connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
     fields.control(zones).shownWhile(editing);
-    fields.control(LOSummaryPicture).shownWhile([this] { return m_summary; });
-    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] { // the heat pumps have just been rated
-        if (m_summary)
+    fields.control(LOSummaryPicture).shownWhile([this] { return m_showsSummary; });
+    // The constructor of LoadsWindow connected the rating of the heat pumps to the same signal. So the heat pumps are
+    // rated before the summary is calculated.
+    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] {
+        if (m_showsSummary)
             LOSummaryPicture->refresh();
     });
     connect(LOZoneFrame->pump->autoSelect, &QAbstractButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
@@ -82,7 +84,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
     column->setContentsMargins(12, 10, 12, 12);
     const QList<QWidget *> ofList{LONewCommand, copy, remove, renumber, LOClearCommand},
         ofFile{LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, ofPumps{autoSelect, update, summary};
-    column->addWidget(commandRow({ofList, ofFile, ofPumps}));
+    column->addWidget(commandRowWithFile({ofList, ofFile, ofPumps}));
     column->addWidget(zones, 1);
     column->addWidget(LOSummaryPicture, 1);
 
@@ -94,17 +96,17 @@ frmZoneManage::frmZoneManage(Shell &shell)
     window->setContentsMargins(12, 10, 12, 8);
     window->addWidget(tabLoads, 1);
     QHBoxLayout *strip = statusStrip();
-    strip->addWidget(MetricCheck); // belongs to the first tab
+    strip->addWidget(MetricCheck); // the units switch is visible only on the tab Default Heat Pumps
     connect(tabLoads, &QTabWidget::currentChanged, this, [this](int tab) { MetricCheck->setVisible(tab == 0); });
     window->addLayout(strip);
-    orderControls(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + ofList + ofFile + ofPumps
+    orderTabStops(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + ofList + ofFile + ofPumps
                   << LOZoneList << loads);
     begin();
 }
 
 void frmZoneManage::showDocument(int selectedZone)
 {
-    m_summary = m_summary && !document().ZoneList.empty();
+    m_showsSummary = m_showsSummary && !document().ZoneList.empty();
     LoadsWindow::showDocument(selectedZone);
 }
 
@@ -120,16 +122,16 @@ void frmZoneManage::Form_Activate()
     LoadsWindow::Form_Activate();
 }
 
-void frmZoneManage::zonesRead(QStringList &)
+void frmZoneManage::dropUnsupportedZoneData(QStringList &)
 {
-    document().includesHourlyData = false; // the zones keep their hourly loads for the next save
-    m_summary = false;
+    document().includesHourlyData = false; // the Zone Manager doesn't use hourly loads, but the zones keep them
+    m_showsSummary = false;
 }
 
 void frmZoneManage::LOAutoSelectCommand_Click()
 {
     settle();
-    attempt([this] {
+    runOrReport([this] {
         Zone &zone = *m_model.zone();
         if (!autoSelectPump(zone, m_model.pumps(m_model.activeSeries()), document())) {
             const bool loaded = designPeaks(zone) != Sides<double>{};
@@ -150,42 +152,43 @@ void frmZoneManage::LOAutoSelectAllCommand_Click()
             continue;
         anyLoad = true;
         if (!autoSelectPump(zone, pumps, document()))
-            messages.append(pumpNotFound(zone));
+            messages.append(pumpNotFoundMessage(zone));
     }
     if (!anyLoad)
         return void(message(GetResString(Text::NoZoneHasLoad)));
     changed();
     showAll();
-    tell(messages);
+    showMessages(messages);
 }
 
 void frmZoneManage::LOSummaryCommand_Click()
 {
-    m_summary = !m_summary;
+    m_showsSummary = !m_showsSummary;
     showAll();
-    makeRoom();
-    if (m_summary)
+    growToContent();
+    if (m_showsSummary)
         findChild<QPushButton *>("LOReturnFromSummaryCommand")->setFocus();
     else
         LOZoneList->setFocus();
 }
 
-// Two lines: the peaks of cooling and heating in the units shown, and their running times in percent. What has no cell
-// stays.
+// Copies two lines from the clipboard to the shown zone. The first line has the peak loads of cooling and heating in
+// the units shown, the second line their running times in percent. An empty cell changes nothing.
 void frmZoneManage::pasteResidentialLoads()
 {
-    const PastedTable table = pastedTable(QApplication::clipboard()->text());
+    const PastedTable table = splitPastedTable(QApplication::clipboard()->text());
     Zone *zone = m_model.zone();
     if (table.isEmpty() || !zone)
         return;
     const auto quantityOf = [](qsizetype line, qsizetype) -> const Quantity & {
         return line == 0 ? quantity::blockLoad : quantity::runningTime;
     };
-    const auto values = pastedLoads(table, quantityOf, units());
+    const auto values = readPastedLoads(table, quantityOf, units());
     const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
     for (int side : {cooling, heating}) {
-        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high) // maybe hours
-            refuse(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
+        // A running time above 100 percent was probably pasted in hours.
+        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high)
+            throwBadTable(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
     }
     for (int side : {cooling, heating}) {
         if (has(0, side)) {
@@ -194,7 +197,7 @@ void frmZoneManage::pasteResidentialLoads()
             zone->gains[Zone::residentialBlock][side] = values[0][size_t(side)];
         }
         if (has(1, side))
-            zone->hours[side] = nearest16(values[1][size_t(side)]);
+            zone->hours[side] = clampInt16(values[1][size_t(side)]);
     }
     changed();
 }

@@ -6,7 +6,7 @@ class HeatPumpPane;
 class QTabWidget;
 class ZoneSummary;
 
-// The Zone Manager: any number of zones, heat pumps chosen by hand or by the program, and a summary of them all.
+// The Zone Manager, for any number of zones. It can choose their heat pumps and show a summary of all zones.
 class frmZoneManage : public LoadsWindow
 {
     Q_OBJECT
@@ -19,8 +19,8 @@ public:
     void Form_Activate() override;
 
 private:
-    bool showsZone() const override { return LoadsWindow::showsZone() && !m_summary; }
-    void zonesRead(QStringList &messages) override;
+    bool showsZone() const override { return LoadsWindow::showsZone() && !m_showsSummary; }
+    void dropUnsupportedZoneData(QStringList &messages) override;
     void LOAutoSelectCommand_Click();
     void LOAutoSelectAllCommand_Click();
     void LOSummaryCommand_Click();
@@ -29,5 +29,5 @@ private:
     QTabWidget *tabLoads;
     HeatPumpPane *HPFrame;
     ZoneSummary *LOSummaryPicture;
-    bool m_summary = false; // stands in place of the zones
+    bool m_showsSummary = false; // whether the summary is shown instead of the zones
 };

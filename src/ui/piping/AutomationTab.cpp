@@ -15,9 +15,9 @@ static Page *presetPage(FieldSet &fields, ModuleKind kind, ModuleSettings &prese
 {
     auto *page = new Page;
     const ModuleForm form(fields, kind, preset, ModuleForm::Purpose::Preset);
-    form.addOutlets(page->left());
-    form.addRunout(page->right());
-    form.addReturnStyle(page->right());
+    form.addOutletBoxes(page->left());
+    form.addRunoutBoxes(page->right());
+    form.addReturnStyleList(page->right());
     return page;
 }
 
@@ -52,7 +52,7 @@ QWidget *automationTab(FieldSet &fields, PipingDocument &document)
     auto *column = new QVBoxLayout(page);
     column->setContentsMargins(8, 12, 8, 8);
     column->setSpacing(8);
-    QLabel *title = boldHead("lblPipingTitle(0)", GetResString(Text::AutomationPresets));
+    QLabel *title = boldHeading("lblPipingTitle(0)", GetResString(Text::AutomationPresets));
     column->addWidget(title, 0, Qt::AlignLeft);
     column->addWidget(tabs, 1);
     return page;

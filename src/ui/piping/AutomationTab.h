@@ -4,6 +4,6 @@ class FieldSet;
 class QWidget;
 struct PipingDocument;
 
-// Returns the Automation tab. It has a page with the preset for each kind of module, and a page where the user ticks
-// the pipe sizes that Auto-Size may choose.
+// Returns the Automation tab. It has one page for each kind of module, with the settings that a new module starts with.
+// On another page the user ticks the pipe sizes that Auto-Size may choose.
 QWidget *automationTab(FieldSet &fields, PipingDocument &document);

@@ -23,11 +23,11 @@ static void addRow(QGridLayout *grid, const QList<QWidget *> &cells)
     }
 }
 
-// Returns a label that shows a calculated number. A negative number is red, because the network then has more
-// circuits than the design requires.
-static QLabel *figure(FieldSet &fields, int number, const std::function<double()> &value, const Quantity &quantity)
+// Returns a label that shows a calculated value. A negative value is red: the network then has more circuits than the
+// design requires.
+static QLabel *resultLabel(FieldSet &fields, int number, const std::function<double()> &value, const Quantity &quantity)
 {
-    QLabel *shown = label(element("PICircuitLengthLabel", number));
+    QLabel *shown = label(elementName("PICircuitLengthLabel", number));
     shown->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     shown->setMinimumWidth(numberWidth(shown, longest));
     fields.onShow([&fields, shown, value, quantity] {
@@ -48,19 +48,27 @@ QWidget *makeCircuitMonitor(frmPiping &window)
     grid->setContentsMargins(0, 0, 0, 0);
     grid->setHorizontalSpacing(8);
     grid->setVerticalSpacing(6);
-    addRow(grid, {label({}), boldHead("PICircuitLengthLabel(3)", GetResString(Text::Required)),
-                  boldHead("PICircuitLengthLabel(1)", GetResString(Text::Included)),
-                  boldHead("PICircuitLengthLabel(2)", GetResString(Text::Remaining))});
+    addRow(grid, {label({}), boldHeading("PICircuitLengthLabel(3)", GetResString(Text::Required)),
+                  boldHeading("PICircuitLengthLabel(1)", GetResString(Text::Included)),
+                  boldHeading("PICircuitLengthLabel(2)", GetResString(Text::Remaining))});
     addRow(grid, {fields.output(label("PICircuitLengthLabel(0)"), withUnit(Text::TotalCircuitLength, quantity::length)),
-                  fields.bind(numberBox("PITotalCircuitLengthText", noSide, longest), &document.requiredCircuitLength,
-                              fromZero(quantity::length)).keepsResults(),
-                  figure(fields, 4, [&document] { return includedCircuits(document).length; }, quantity::length),
-                  figure(fields, 5, [&document] { return remainingCircuits(document).length; }, quantity::length)});
+                  fields
+                      .bind(numberBox("PITotalCircuitLengthText", noSide, longest), &document.requiredCircuitLength,
+                            fromZero(quantity::length))
+                      .keepsResults(),
+                  resultLabel(
+                      fields, 4, [&document] { return countCircuits(document).length; }, quantity::length),
+                  resultLabel(
+                      fields, 5, [&document] { return circuitsStillNeeded(document).length; }, quantity::length)});
     addRow(grid, {caption("PICircuitLengthLabel(6)", Text::TotalCircuitNumber),
-                  fields.bind(numberBox("PITotalCircuitNumberText", noSide, longest),
-                              &document.requiredCircuitNumber, numberRule).keepsResults(),
-                  figure(fields, 7, [&document] { return includedCircuits(document).number; }, quantity::count),
-                  figure(fields, 8, [&document] { return remainingCircuits(document).number; }, quantity::count)});
+                  fields
+                      .bind(numberBox("PITotalCircuitNumberText", noSide, longest), &document.requiredCircuitNumber,
+                            numberRule)
+                      .keepsResults(),
+                  resultLabel(
+                      fields, 7, [&document] { return countCircuits(document).number; }, quantity::count),
+                  resultLabel(
+                      fields, 8, [&document] { return circuitsStillNeeded(document).number; }, quantity::count)});
     grid->setColumnStretch(grid->columnCount(), 1);
     fields.control(monitor).shownWhile([&window] { return window.settings().circuitMonitorShown; });
     return monitor;

@@ -3,6 +3,6 @@
 class frmPiping;
 class QWidget;
 
-// Returns the circuit monitor: a small table with the total length and the number of circuits that the design requires,
-// that the network includes, and that remain to be added.
+// Returns the circuit monitor. This small table shows how many circuits the design requires, how many the network has,
+// and how many remain to be added. For the total length of the circuits, it shows the same three values.
 QWidget *makeCircuitMonitor(frmPiping &window);

@@ -22,7 +22,7 @@ public:
         : m_fields(fields), m_unit(unit), m_category(category), m_list(new QListWidget)
     {
         static constexpr std::array titles{Text::SupplyFittings, Text::ReturnFittings, Text::EndFittings};
-        auto *section = new Section(element("frmFitting", category), GetResString(titles[category]));
+        auto *section = new Section(elementName("frmFitting", category), GetResString(titles[category]));
         auto *both = new QWidget;
         auto *grid = new QGridLayout(both);
         grid->setContentsMargins(0, 0, 0, 0);
@@ -42,7 +42,7 @@ private:
     Fittings &fittings() const { return m_unit.fittingList[m_category]; }
     PipeFitting *selected() const { return m_list->currentRow() < 0 ? nullptr : &fittings()[m_list->currentRow()]; }
 
-    // Returns the selected fitting. If there are no fittings, returns a placeholder for the lists to show.
+    // Returns the selected fitting. If there are no fittings, returns usual values, which the disabled lists then show.
     PipeFitting shown() const
     {
         constexpr int fiveEighthsInchPipe = 2;
@@ -51,31 +51,31 @@ private:
 
     QWidget *commands()
     {
-        QToolButton *add = iconButton(element("btnAddFitting", m_category), "add", GetResString(Text::AddFitting));
+        QToolButton *add = iconButton(elementName("btnAddFitting", m_category), "add", GetResString(Text::AddFitting));
         QToolButton *remove =
-            iconButton(element("btnDeleteFitting", m_category), "remove", GetResString(Text::RemoveFitting));
+            iconButton(elementName("btnDeleteFitting", m_category), "remove", GetResString(Text::RemoveFitting));
         m_fields.command(add, [this] {
             addFitting(m_unit, m_category);
-            refill(int(fittings().size()) - 1);
+            refillList(int(fittings().size()) - 1);
         });
         m_fields.command(remove, [this] {
             fittings().removeAt(m_list->currentRow());
-            refill(0);
+            refillList(0);
         }).enabledWhile([this] { return selected(); });
         return beside(add, remove);
     }
 
     QWidget *list()
     {
-        m_list->setObjectName(element("lstFitting", m_category));
+        m_list->setObjectName(elementName("lstFitting", m_category));
         m_list->setFixedWidth(fontMetrics().horizontalAdvance(fittingLabel(supplyFittings) + " #00") + 40);
         m_list->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
-        refill(0);
+        refillList(0);
         connect(m_list, &QListWidget::currentRowChanged, &m_fields, [this] { m_fields.show(); });
         return m_list;
     }
 
-    void refill(int select)
+    void refillList(int select)
     {
         const QSignalBlocker blocked(m_list);
         m_list->clear();
@@ -88,7 +88,7 @@ private:
     {
         const auto fitting = [this] { return selected(); };
         const auto typedByHand = [this] { return shown().fittingTypeID == PipeFitting::other; };
-        const auto named = [this](const char *array) { return element(array, m_category); };
+        const auto named = [this](const char *array) { return elementName(array, m_category); };
         const FieldValue type{[this] { return shown().fittingTypeID - PipeFitting::none; },
                               [this](int place) { chooseFittingType(*selected(), place + PipeFitting::none); }};
         const FieldValue pipeType{[this] { return shown().pipeType; },
@@ -99,7 +99,9 @@ private:
         auto *column = new PageColumn;
         Rows rows(m_fields, column, {}, {});
         rows.section()->setProperty("untitled", true);
-        rows.text(named("txtFittingName"), Text::FittingName, at(fitting, &PipeFitting::name)).enabledWhile(fitting);
+        rows.text(named("txtFittingName"), Text::FittingName, at(fitting, &PipeFitting::name))
+            .enabledWhile(fitting)
+            .acceptedIf([this] { return !shown().name.trimmed().isEmpty(); });
         rows.list(named("cbxFittingType"), Text::FittingType, listOfFittingNames(), type).enabledWhile(fitting);
         rows.list(named("cbxFIPipeType"), Text::PipeType, [this] { return pipeTypes(); }, pipeType)
             .enabledWhile(fitting);
@@ -115,8 +117,8 @@ private:
         return column;
     }
 
-    // Returns the pipe types in which fittings are made, and also the type of the selected fitting. Its type may be
-    // another one, because a new fitting takes the type of its pipe.
+    // Returns the pipe types in which fittings are made. A new fitting gets the type of its pipe, which can be a type
+    // without fittings. If the selected fitting has such a type, the list contains this type, too.
     QList<ListEntry> pipeTypes() const
     {
         constexpr int typesWithFittings = 7;

@@ -12,7 +12,7 @@ static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6, 3).with(&F
 static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6, 3).with(&FieldRule::rounds);
 static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000, 3.73849E-05);
 
-static void orderLimits(std::array<double, 2> &limits)
+static void raiseMaximumAboveMinimum(std::array<double, 2> &limits)
 {
     if (limits[minimumVelocity] <= limits[maximumVelocity])
         return;
@@ -20,24 +20,24 @@ static void orderLimits(std::array<double, 2> &limits)
     message("Adjust Maximum first.");
 }
 
-static void addFlows(frmPiping &window, PageColumn *column)
+static void addFlowRates(frmPiping &window, PageColumn *column)
 {
     PipingDocument &document = window.document();
     static constexpr ByFlowCase<Text> captions{Text::PeakLoadFlowRate, Text::InstalledCapacityFlowRate,
                                                Text::PurgingFlowRate};
     Rows flows(window.fields, column, "FLFrame(2)", Text::FluidInformation);
     for (const FlowCase flowCase : flowCases) {
-        Row row = flows.number(element("FLFlowRateText", flowCase), captions[flowCase], &document.flowRate[flowCase],
-                               flowRule);
-        // When the user types a purging flow, Auto-Flow is switched off for good. Otherwise it would return the next
-        // time that the purge case is selected, and replace the typed flow.
+        Row row = flows.number(elementName("FLFlowRateText", flowCase), captions[flowCase],
+                               &document.flowRate[flowCase], flowRule);
+        // Typing the purging flow switches Auto-Flow off. Otherwise, Auto-Flow would replace the typed flow when the
+        // user selects the purge case again.
         if (flowCase == purgeFlow)
             row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
-                .onCommit([&window] { window.automate(PurgeAutomation::None); });
+                .onCommit([&window] { window.setPurgeAutomation(PurgeAutomation::None); });
     }
 }
 
-static void addPurging(frmPiping &window, PageColumn *column)
+static void addPurgingOptions(frmPiping &window, PageColumn *column)
 {
     PipingDocument &document = window.document();
     const auto findsFlow = [&document] { return document.purgeAutomation != PurgeAutomation::None; };
@@ -45,19 +45,19 @@ static void addPurging(frmPiping &window, PageColumn *column)
     auto &limits = document.purgingVelocityLimits;
 
     Rows purging(window.fields, column, "FLFlowRateLabel(3)", Text::PurgingVelocityLimits);
-    purging.check("chkAutoFlow", Text::AutoFlow, autoFlowTick(window));
+    purging.check("chkAutoFlow", Text::AutoFlow, autoFlowValue(window));
     purging.number("FLPurgingVelocityText(0)", Text::Minimum, &limits[minimumVelocity], velocityRule)
-        .enabledWhile(findsFlow).onCommit([&limits] { orderLimits(limits); });
-    purging.check("chkAutoSize", Text::AutoSize, autoSizeTick(window)).enabledWhile(findsFlow);
+        .enabledWhile(findsFlow).onCommit([&limits] { raiseMaximumAboveMinimum(limits); });
+    purging.check("chkAutoSize", Text::AutoSize, autoSizeValue(window)).enabledWhile(findsFlow);
     purging.number("FLPurgingVelocityText(1)", Text::Maximum, &limits[maximumVelocity], velocityRule)
-        .enabledWhile(sizesHeaders).onCommit([&limits] { orderLimits(limits); });
+        .enabledWhile(sizesHeaders).onCommit([&limits] { raiseMaximumAboveMinimum(limits); });
 }
 
 void addFluidPage(frmPiping &window)
 {
     Page *page = window.addTab(Text::Fluid);
-    addFlows(window, page->left());
-    addPurging(window, page->left());
-    addSolution({window.fields, page->right(), "FLFrame(3)", Text::SolutionProperties}, window.shell(),
-                window.document().fluid, {.temperatureBox = "PIDesignTemperatureText", .viscosity = viscosityRule});
+    addFlowRates(window, page->left());
+    addPurgingOptions(window, page->left());
+    addFluidRows({window.fields, page->right(), "FLFrame(3)", Text::SolutionProperties}, window.shell(),
+                 window.document().fluid, {.temperatureBox = "PIDesignTemperatureText", .viscosity = viscosityRule});
 }

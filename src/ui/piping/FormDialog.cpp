@@ -14,7 +14,7 @@ FormDialog::FormDialog(const QString &name, Text title) : QDialog(dialogParent()
     setWindowTitle(GetResString(title));
 }
 
-bool FormDialog::ask(QWidget *content, Units units)
+bool FormDialog::showAndAwaitOK(QWidget *content, Units units)
 {
     QPushButton *ok = button("OKButton", GetResString(Text::OK));
     QPushButton *cancel = button("CancelButton", GetResString(Text::Cancel));

@@ -10,8 +10,8 @@ class FormDialog : public QDialog
 public:
     FormDialog(const QString &name, Text title);
 
-    // Opens the dialog. Returns whether the user pressed OK. A value that was still being typed is then stored, too.
-    bool ask(QWidget *content, Units units);
+    // Opens the dialog and returns whether the user pressed OK. OK also stores the value that the user is still typing.
+    bool showAndAwaitOK(QWidget *content, Units units);
 
     FieldSet fields{this};
 };

@@ -24,7 +24,8 @@
 
 using modResource::GetResString;
 
-// The initial proportions of the tree and the property window, if they are side by side or one above the other.
+// The initial sizes of the tree and the property window, in proportion to each other. The first list is for panes side
+// by side, the second for one above the other.
 static const QList<int> besideSizes{1000, 700}, stackedSizes{1000, 1000};
 
 LayoutTab::LayoutTab(frmPiping &window)
@@ -37,7 +38,8 @@ LayoutTab::LayoutTab(frmPiping &window)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 8, 12, 12);
     column->setSpacing(8);
-    column->addWidget(boldHead("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization)), 0, Qt::AlignLeft);
+    column->addWidget(boldHeading("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization)), 0,
+                      Qt::AlignLeft);
     column->addLayout(makeCommands());
     column->addWidget(makeCircuitMonitor(window));
     column->addWidget(m_panes, 1);
@@ -51,7 +53,8 @@ LayoutTab::LayoutTab(frmPiping &window)
 
     connectTree();
     lsvReview->setRowIcons([this](int row) { return elementIcon(m_window.document(), m_reviewKeys.value(row)); });
-    connect(lsvReview, &ReviewTable::rowChosen, this, [this](int row) { m_window.select(QString(m_reviewKeys[row])); });
+    connect(lsvReview, &ReviewTable::rowChosen, this,
+            [this](int row) { m_window.selectElement(QString(m_reviewKeys[row])); });
     TreeView1->installEventFilter(this);
     TreeView1->viewport()->installEventFilter(this);
     lsvReview->viewport()->installEventFilter(this);
@@ -66,7 +69,8 @@ QLayout *LayoutTab::makeCommands()
     FieldSet &fields = m_window.fields;
     const auto toggle = [&](const QString &name, const QString &icon, const QString &tip, bool &setting) {
         QToolButton *made = iconButton(name, icon, tip);
-        connect(made, &QToolButton::clicked, this, [this, &setting] { m_window.perform([&] { setting = !setting; }); });
+        connect(made, &QToolButton::clicked, this,
+                [this, &setting] { m_window.runCommand([&] { setting = !setting; }); });
         return made;
     };
     QWidget *calculate = makeCalculateButton();
@@ -79,7 +83,7 @@ QLayout *LayoutTab::makeCommands()
     });
     QWidget *display = menuButton("cmdDisplayOptions", "display", GetResString(Text::Display), m_displayMenu);
     QWidget *exporting = m_window.command("cmdExportReview", "export", Text::ExportFile,
-                                          [this] { exportTable(*lsvReview, m_window.remarksOnResults()); });
+                                          [this] { exportTableToChosenFile(*lsvReview, m_window.remarksOnResults()); });
     QToolButton *monitor =
         toggle("cmdShowCircuitMonitor", "monitor", "*Toggle Circuit Monitor", m_settings.circuitMonitorShown);
     QToolButton *direction =
@@ -123,7 +127,7 @@ QToolButton *LayoutTab::menuButton(const QString &name, const QString &icon, con
 
 void LayoutTab::openMenu(QMenu *menu, const QPoint &place)
 {
-    m_window.perform([&] {
+    m_window.runCommand([&] {
         if (menu != m_treeMenu)
             m_settings.multiSelectShown = false;
     });
@@ -139,22 +143,26 @@ QWidget *LayoutTab::makeElementPane()
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(0);
     row->addWidget(m_views, 1);
-    row->addWidget(makeMultiSelectPanel(m_window));
+    row->addWidget(makeDisplayOptionsPanel(m_window));
     return pane;
 }
 
 QWidget *LayoutTab::makePropertyPane()
 {
-    auto *flowCase = m_window.fields.list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
-                         .keepsResults()
-                         .onCommit([this](double former) { followFlowCase(m_window.document(), FlowCase(former)); })
-                         .as<QComboBox>();
-    // This also runs when the user picks the flow case that is selected already.
-    connect(flowCase, &QComboBox::activated, this,
-            [this](int chosen) { m_window.perform([&] { m_window.chooseFlowCase(FlowCase(chosen)); }); });
+    auto *flowCase =
+        m_window.fields.list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
+            .keepsResults()
+            .onCommit([this](double former) { applyFlowCaseToPumps(m_window.document(), FlowCase(former)); })
+            .as<QComboBox>();
+    // Unlike onCommit, this also runs when the user picks the flow case that is selected already. Each pick lets the
+    // property window show the element that is selected in the tree.
+    connect(flowCase, &QComboBox::activated, this, [this](int chosen) {
+        m_window.runCommand([&] { m_window.switchFlowCaseAndAutomation(FlowCase(chosen)); });
+    });
 
     auto *properties = new PropertyWindow(m_window.document(), [this] { m_window.edited(); });
-    m_window.fields.onShow([this, properties] { properties->showElement(m_window.workingKey(), m_window.units()); });
+    m_window.fields.onShow(
+        [this, properties] { properties->showElement(m_window.keyInPropertyWindow(), m_window.units()); });
     m_window.onSettle([properties] { properties->settle(); });
 
     auto *pane = new QWidget;
@@ -169,12 +177,12 @@ QWidget *LayoutTab::makePropertyPane()
 
 void LayoutTab::connectTree()
 {
-    connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::select);
+    connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::selectElement);
     connect(TreeView1, &PipingTree::renamed, m_treeMenu, &TreeMenu::rename);
     connect(TreeView1, &PipingTree::dropped, m_treeMenu, &TreeMenu::move);
     connect(m_treeMenu, &TreeMenu::circuitAddedAtRootLevel, this,
             [this] { TreeView1->setEditTriggers(QAbstractItemView::EditKeyPressed); });
-    connect(&m_window, &frmPiping::networkReplaced, TreeView1, &PipingTree::openAll);
+    connect(&m_window, &frmPiping::networkReplaced, TreeView1, &PipingTree::expandAndScrollToTop);
     m_window.onSettle([this] { TreeView1->settle(); });
 }
 
@@ -189,8 +197,8 @@ bool LayoutTab::eventFilter(QObject *object, QEvent *event)
         const auto *click = static_cast<QMouseEvent *>(event);
         const QPoint place = click->position().toPoint();
         const bool onArrow = inTree && place.x() < TreeView1->visualRect(TreeView1->indexAt(place)).left();
-        // The menu opens only after the view has handled this double click. The view then cancels the
-        // renaming that the first click began.
+        // The first click of a double click on a name begins to rename the element. The view cancels the renaming when
+        // it handles the double click. The menu must open after this, so it is queued.
         if (click->button() == Qt::LeftButton && !onArrow)
             QMetaObject::invokeMethod(
                 this, [this, at = click->globalPosition().toPoint()] { openMenu(m_displayMenu, at); },
@@ -205,7 +213,7 @@ void LayoutTab::showElements()
         return elementCaption(unit, m_settings.display, m_window.document().flowCase, units);
     };
     if (m_settings.reviewShown) {
-        showReview();
+        fillReviewTable();
         m_views->setCurrentWidget(lsvReview);
     } else {
         m_views->setCurrentWidget(TreeView1);
@@ -213,14 +221,15 @@ void LayoutTab::showElements()
     }
 }
 
-void LayoutTab::showReview()
+void LayoutTab::fillReviewTable()
 {
     const ElementReview review = reviewElements(m_window.document(), m_settings.display, m_window.units());
     m_reviewKeys = review.keys;
-    // Sorts the elements by their group names if these are shown, or else by their own names.
-    lsvReview->setTable(review.table, review.wordColumns, review.wordColumns - 1);
+    // The last argument is the column by which the new rows are sorted, if the user has sorted the table before. It is
+    // the last column with words: the group name if it is shown, or else the element's name.
+    lsvReview->setTable(review.table, review.textColumns, review.textColumns - 1);
     lsvReview->markRow(int(m_reviewKeys.indexOf(m_window.selectedKey())));
-    lsvReview->viewport()->update(); // repaints the icons, because pumps may have changed
+    lsvReview->viewport()->update(); // repaints the icons, which show whether an element has a pump
 }
 
 void LayoutTab::arrangePanes()

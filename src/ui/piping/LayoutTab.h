@@ -33,7 +33,7 @@ private:
     void connectTree();
     void openMenu(QMenu *menu, const QPoint &place);
     void showElements();
-    void showReview();
+    void fillReviewTable();
     void arrangePanes();
 
     frmPiping &m_window;
@@ -42,8 +42,9 @@ private:
     QMenu *m_displayMenu;
     PipingTree *TreeView1;
     ReviewTable *lsvReview;
-    QStringList m_reviewKeys; // keys of the elements in lsvReview, row by row
+    QStringList m_reviewKeys; // keys of the elements in the review table, row by row
     QStackedWidget *m_views;
     QSplitter *m_panes;
-    QList<int> m_otherSizes; // sizes of the panes for the other direction of the splitter
+    // The sizes of the two panes for the arrangement that isn't shown now: side by side, or one above the other.
+    QList<int> m_otherSizes;
 };

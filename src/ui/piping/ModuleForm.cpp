@@ -18,9 +18,9 @@ ModuleForm::ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settin
 {
 }
 
-QString ModuleForm::named(const QString &control) const
+QString ModuleForm::nameFor(const QString &control) const
 {
-    return m_inBuilder ? control : element(control, m_kind);
+    return m_inBuilder ? control : elementName(control, m_kind);
 }
 
 void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule,
@@ -32,8 +32,8 @@ void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const 
 }
 
 // Adds a row with two lists, for the type and the size of a pipe. Returns the list of sizes.
-Row ModuleForm::addPipe(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
-                        int &size) const
+Row ModuleForm::addPipeLists(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
+                             int &size) const
 {
     const PipeChoice choice{[&] { return PipeChoice::Chosen{type, size}; },
                             [&](PipeChoice::Chosen chosen) {
@@ -42,7 +42,8 @@ Row ModuleForm::addPipe(Rows &rows, Text caption, const QString &typeList, int &
                             }};
     const Row types = m_fields.list(typeList, choice.types(), choice.type());
     const Row sizes = m_fields.list(sizeList, choice.sizes(), choice.size());
-    for (QWidget *list : {types, sizes}) { // gives both lists the width that they need
+    // Both lists are as narrow as their entries allow, because they share one row.
+    for (QWidget *list : {types, sizes}) {
         list->setMinimumWidth(0);
         list->setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Fixed);
     }
@@ -50,33 +51,33 @@ Row ModuleForm::addPipe(Rows &rows, Text caption, const QString &typeList, int &
     return sizes;
 }
 
-QWidget *ModuleForm::addOutlets(PageColumn *column) const
+QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
 {
     ModuleSettings &settings = m_settings;
     const bool circuits = m_kind == ghxModule;
-    Rows rows(m_fields, column, named("frmCircuitInformation"),
+    Rows rows(m_fields, column, nameFor("frmCircuitInformation"),
               circuits ? Text::CircuitInformation : Text::SectionOutletInformation);
 
-    const Row number = addCount(rows, named("txtCircuitNumber"),
+    const Row number = addCount(rows, nameFor("txtCircuitNumber"),
                                 circuits ? Text::NumberOfCircuits : Text::SectionOutletNumber,
                                 settings.sectionOutletNumber);
     rows.across().heads({}, Text::Extra);
     addLengths(rows, circuits ? Text::CircuitSeparation : Text::SectionOutletSeparation,
-               {named("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
+               {nameFor("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
                zeroTo(quantity::length, longest, m_inBuilder ? 300 : 10),
-               {named("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
+               {nameFor("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
     if (circuits) {
         const FieldRule rule =
             m_inBuilder ? upTo(quantity::length, longest, 200) : upTo(quantity::length, longest, 20).zeroAs(300);
         addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength}, rule,
                    {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
-        addPipe(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
-                "cbxCircuitPipeSize", settings.circuitPipeSize);
+        addPipeLists(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
+                     "cbxCircuitPipeSize", settings.circuitPipeSize);
     }
 
-    const Row headerSize = addPipe(rows, circuits ? Text::HeaderPipeSize : Text::SectionOutletPipeSize,
-                                   named("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
-                                   named("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
+    const Row headerSize = addPipeLists(rows, circuits ? Text::HeaderPipeSize : Text::SectionOutletPipeSize,
+                                        nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
+                                        nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
     if (m_inBuilder) {
         // The runout gets the size of the header, unless the runout's pipe type isn't made in this size.
         onEveryPick(m_fields, headerSize, [&settings] {
@@ -95,27 +96,27 @@ QWidget *ModuleForm::addOutlets(PageColumn *column) const
     return number;
 }
 
-void ModuleForm::addRunout(PageColumn *column) const
+void ModuleForm::addRunoutBoxes(PageColumn *column) const
 {
-    Rows rows(m_fields, column, named("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
+    Rows rows(m_fields, column, nameFor("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
     rows.across().heads({}, Text::Extra);
-    addLengths(rows, Text::OneWayLength, {named("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
+    addLengths(rows, Text::OneWayLength, {nameFor("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
                zeroTo(quantity::length, longest, 100),
-               {named("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
-    addPipe(rows, Text::PresetPipeSize, named("cbxLeadPipeType"), m_settings.leadPipeType, named("cbxLeadPipeSize"),
-            m_settings.leadPipeSize);
+               {nameFor("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
+    addPipeLists(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType,
+                 nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);
 }
 
-void ModuleForm::addReturnStyle(PageColumn *column) const
+void ModuleForm::addReturnStyleList(PageColumn *column) const
 {
-    Rows rows(m_fields, column, named("frmReturnType"), Text::ReturnPipingStyle);
-    Row style = rows.list(named("cbxReturnType"), Text::ReturnType, {Text::ReverseReturn, Text::DirectReturn},
+    Rows rows(m_fields, column, nameFor("frmReturnType"), Text::ReturnPipingStyle);
+    Row style = rows.list(nameFor("cbxReturnType"), Text::ReturnType, {Text::ReverseReturn, Text::DirectReturn},
                           &m_settings.returnType);
     if (!m_inBuilder)
         return;
     style.enabledWhile([kind = m_kind] { return kind == ghxModule; });
-    // With reverse return each loop has one circuit. The number for direct return is remembered,
-    // in case the user goes back to it.
+    // With reverse return each loop has one circuit. If the user goes back to direct return, the number of circuits
+    // that was entered for direct return is restored.
     onEveryPick(m_fields, style, [&settings = m_settings, ofDirectReturn = std::optional<int>()]() mutable {
         int &perLoop = settings.circuitsPerParallelLoop;
         if (settings.returnType == directReturn)

@@ -3,8 +3,8 @@
 #include "core/piping/ModuleBuilders.h"
 #include "ui/base/Rows.h"
 
-// Makes the sections in which the user enters a module's settings. They appear in two places: on the Automation tab for
-// the presets, and in the module builder's dialog for a single new module. The settings must outlive the fields.
+// Makes the sections in which the user enters the settings of a module. They appear on the Automation tab for the
+// presets, and in the module builder's dialog for a new module. The settings must exist as long as the fields.
 class ModuleForm
 {
 public:
@@ -12,9 +12,9 @@ public:
 
     ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settings, Purpose purpose);
 
-    QWidget *addOutlets(PageColumn *column) const; // returns the box for the number of outlets
-    void addRunout(PageColumn *column) const;
-    void addReturnStyle(PageColumn *column) const;
+    QWidget *addOutletBoxes(PageColumn *column) const; // returns the box for the number of outlets
+    void addRunoutBoxes(PageColumn *column) const;
+    void addReturnStyleList(PageColumn *column) const;
 
 private:
     struct Length {
@@ -23,10 +23,11 @@ private:
     };
 
     // Returns the object name of a control. On the Automation tab each kind of module has its own controls, so the
-    // kind's number is appended: "txtCircuitNumber(1)".
-    QString named(const QString &control) const;
+    // number of the kind is appended: "txtCircuitNumber(1)".
+    QString nameFor(const QString &control) const;
     void addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule, const Length &extra) const;
-    Row addPipe(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList, int &size) const;
+    Row addPipeLists(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
+                     int &size) const;
 
     FieldSet &m_fields;
     ModuleKind m_kind;

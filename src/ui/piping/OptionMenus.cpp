@@ -18,7 +18,7 @@ struct Option {
 };
 }
 
-// Returns the options in three groups: kinds of elements, pipes, and quantities.
+// Returns the options for what the Layout tab displays, in three groups: kinds of elements, pipes, and quantities.
 static QList<QList<Option>> displayOptions(DisplayOptions &display)
 {
     static constexpr std::array<const char *, displayQuantityCount> quantityItems{
@@ -28,7 +28,7 @@ static QList<QList<Option>> displayOptions(DisplayOptions &display)
         "mnuDisplayGroupName"};
     QList<Option> quantities;
     for (int which = 0; which < displayQuantityCount; ++which)
-        quantities.append({quantityItems[which], element("lsvMultiSelect", which + 1),
+        quantities.append({quantityItems[which], elementName("lsvMultiSelect", which + 1),
                            displayQuantityName(DisplayQuantity(which)), &display.quantities[which]});
     const QString pipe = GetResString(Text::Pipe);
     return {{{"mnuDisplayPipePair", "chkUnitType(0)", GetResString(Text::PipePair), &display.pipePairs},
@@ -45,14 +45,14 @@ static QMenu *makeMenu(frmPiping &window, const QString &name)
     return menu;
 }
 
-static QAction *addTick(frmPiping &window, QMenu *menu, const QString &name, const QString &caption,
-                        const FieldValue &tick)
+static QAction *addCheckItem(frmPiping &window, QMenu *menu, const QString &name, const QString &caption,
+                             const FieldValue &tick)
 {
     QAction *item = menu->addAction(caption);
     item->setObjectName(name);
     item->setCheckable(true);
     QObject::connect(item, &QAction::triggered, &window,
-                     [&window, tick](bool on) { window.perform([&] { tick.store(double(on)); }); });
+                     [&window, tick](bool on) { window.runCommand([&] { tick.store(double(on)); }); });
     window.fields.onShow([item, tick] { item->setChecked(std::get<double>(tick.read()) != 0); });
     return item;
 }
@@ -61,17 +61,17 @@ QMenu *makeDisplayMenu(frmPiping &window)
 {
     LayoutSettings &settings = window.settings();
     QMenu *menu = makeMenu(window, "mnuPipingDisplayOptionsPopup");
-    addTick(window, menu, "mnuDisplayMultiSelect", GetResString(Text::MultiSelect), &settings.multiSelectShown);
-    addTick(window, menu, "mnuDisplayReview", GetResString(Text::Review), &settings.reviewShown);
+    addCheckItem(window, menu, "mnuDisplayMultiSelect", GetResString(Text::MultiSelect), &settings.multiSelectShown);
+    addCheckItem(window, menu, "mnuDisplayReview", GetResString(Text::Review), &settings.reviewShown);
     for (const QList<Option> &group : displayOptions(settings.display)) {
         menu->addSeparator();
         for (const Option &option : group)
-            addTick(window, menu, option.menuItem, option.caption, option.chosen);
+            addCheckItem(window, menu, option.menuItem, option.caption, option.chosen);
     }
     return menu;
 }
 
-QWidget *makeMultiSelectPanel(frmPiping &window)
+QWidget *makeDisplayOptionsPanel(frmPiping &window)
 {
     LayoutSettings &settings = window.settings();
     auto *panel = new Page("frmMultiSelect", 1);
@@ -96,25 +96,26 @@ QWidget *makeMultiSelectPanel(frmPiping &window)
     return panel;
 }
 
-FieldValue autoFlowTick(frmPiping &window)
+FieldValue autoFlowValue(frmPiping &window)
 {
     return {[&window] { return window.document().purgeAutomation != PurgeAutomation::None; },
-            [&window](bool on) { window.automate(on ? PurgeAutomation::Flow : PurgeAutomation::None); }};
+            [&window](bool on) { window.setPurgeAutomation(on ? PurgeAutomation::Flow : PurgeAutomation::None); }};
 }
 
-FieldValue autoSizeTick(frmPiping &window)
+FieldValue autoSizeValue(frmPiping &window)
 {
-    return {[&window] { return window.document().purgeAutomation == PurgeAutomation::FlowAndSize; },
-            [&window](bool on) { window.automate(on ? PurgeAutomation::FlowAndSize : PurgeAutomation::Flow); }};
+    return {
+        [&window] { return window.document().purgeAutomation == PurgeAutomation::FlowAndSize; },
+        [&window](bool on) { window.setPurgeAutomation(on ? PurgeAutomation::FlowAndSize : PurgeAutomation::Flow); }};
 }
 
 QMenu *makePurgingMenu(frmPiping &window)
 {
     QMenu *menu = makeMenu(window, "mnuPurgingOptionsPopup");
-    QAction *flow = addTick(window, menu, "mnuPurgingAutoAdjustFlowRate", GetResString(Text::AutoAdjustPurgingFlowRate),
-                            autoFlowTick(window));
-    QAction *size = addTick(window, menu, "mnuPurgingAutoSizeHeaders", GetResString(Text::AutoSizeHeaders),
-                            autoSizeTick(window));
+    QAction *flow = addCheckItem(window, menu, "mnuPurgingAutoAdjustFlowRate",
+                                 GetResString(Text::AutoAdjustPurgingFlowRate), autoFlowValue(window));
+    QAction *size = addCheckItem(window, menu, "mnuPurgingAutoSizeHeaders", GetResString(Text::AutoSizeHeaders),
+                                 autoSizeValue(window));
     window.fields.onShow([flow, size] { size->setEnabled(flow->isChecked()); });
     return menu;
 }

@@ -6,12 +6,13 @@ class frmPiping;
 class QMenu;
 class QWidget;
 
-// These two show the same display options, as a menu and as a panel that stays open.
+// These functions return a menu and a panel with the same options: what the Layout tab displays of each element. The
+// panel stays open while the user ticks several options.
 QMenu *makeDisplayMenu(frmPiping &window);
-QWidget *makeMultiSelectPanel(frmPiping &window);
+QWidget *makeDisplayOptionsPanel(frmPiping &window);
 
 QMenu *makePurgingMenu(frmPiping &window);
-// These two return the values for the ticks "Auto-Flow" and "Auto-Size". Both are stored
-// in the document's purgeAutomation.
-FieldValue autoFlowTick(frmPiping &window);
-FieldValue autoSizeTick(frmPiping &window);
+// These functions return the values of the check marks "Auto-Flow" and "Auto-Size". Both marks are stored in one member
+// of the document, purgeAutomation.
+FieldValue autoFlowValue(frmPiping &window);
+FieldValue autoSizeValue(frmPiping &window);

@@ -28,20 +28,20 @@ PipingTree::PipingTree(const QString &name, const PipingDocument &document)
     setDropIndicatorShown(false);
 
     connect(m_model, &PipingTreeModel::renamed, this, &PipingTree::renamed);
-    connect(this, &QTreeView::collapsed, this, [this](const QModelIndex &row) { m_closed += m_model->keyOf(row); });
-    connect(this, &QTreeView::expanded, this, [this](const QModelIndex &row) { m_closed -= m_model->keyOf(row); });
-    connect(verticalScrollBar(), &QScrollBar::valueChanged, this, &PipingTree::followRows);
-    connect(verticalScrollBar(), &QScrollBar::valueChanged, this, [this] { markTarget(m_pointer); });
-    connect(horizontalScrollBar(), &QScrollBar::actionTriggered, this, [this] { m_scrolledAcross = true; });
+    connect(this, &QTreeView::collapsed, this, [this](const QModelIndex &row) { m_closedKeys += m_model->keyOf(row); });
+    connect(this, &QTreeView::expanded, this, [this](const QModelIndex &row) { m_closedKeys -= m_model->keyOf(row); });
+    connect(verticalScrollBar(), &QScrollBar::valueChanged, this, &PipingTree::scrollSidewaysToVisibleRows);
+    connect(verticalScrollBar(), &QScrollBar::valueChanged, this, [this] { markDropTarget(m_pointer); });
+    connect(horizontalScrollBar(), &QScrollBar::actionTriggered, this, [this] { m_userScrolledSideways = true; });
 }
 
 void PipingTree::showNetwork(const PipingTreeModel::Captions &caption, const QString &selected)
 {
-    const QScopedValueRollback showing(m_showing, true);
-    if (!m_model->hasPresentShape())
-        takeShape();
-    m_model->takeCaptions(caption);
-    measureCaptions();
+    const QScopedValueRollback showing(m_changedByProgram, true);
+    if (!m_model->structureMatchesDocument())
+        updateStructure();
+    m_model->updateCaptions(caption);
+    fitWidthToCaptions();
     if (selected != selectedKey()) {
         const QModelIndex row = indexOf(selected);
         selectionModel()->setCurrentIndex(row, QItemSelectionModel::ClearAndSelect);
@@ -50,11 +50,11 @@ void PipingTree::showNetwork(const PipingTreeModel::Captions &caption, const QSt
     viewport()->update();
 }
 
-void PipingTree::takeShape()
+void PipingTree::updateStructure()
 {
     const int top = verticalScrollBar()->value();
-    const QSet<QString> closed = std::exchange(m_closed, {});
-    m_model->takeShape();
+    const QSet<QString> closed = std::exchange(m_closedKeys, {});
+    m_model->updateStructure();
     expandAll();
     for (const QString &key : closed)
         collapse(indexOf(key));
@@ -62,9 +62,9 @@ void PipingTree::takeShape()
     verticalScrollBar()->setValue(top);
 }
 
-void PipingTree::openAll()
+void PipingTree::expandAndScrollToTop()
 {
-    m_closed.clear();
+    m_closedKeys.clear();
     expandAll();
     scrollToTop();
     horizontalScrollBar()->setValue(0);
@@ -72,7 +72,7 @@ void PipingTree::openAll()
 
 // Finds the width that the longest row needs. Measuring all captions would take too long. So their widths are estimated
 // from the number of letters, and only the caption that seems to reach furthest is measured.
-void PipingTree::measureCaptions()
+void PipingTree::fitWidthToCaptions()
 {
     const int character = fontMetrics().averageCharWidth();
     const auto &nodes = m_model->nodes();
@@ -88,7 +88,7 @@ void PipingTree::measureCaptions()
 
 void PipingTree::updateGeometries()
 {
-    const QScopedValueRollback showing(m_showing, true);
+    const QScopedValueRollback showing(m_changedByProgram, true);
     const int top = verticalScrollBar()->value();
     header()->resizeSection(0, std::max(m_neededWidth, viewport()->width()));
     QTreeView::updateGeometries();
@@ -104,7 +104,7 @@ void PipingTree::settle()
     if (state() != EditingState)
         return;
     for (QLineEdit *editor : viewport()->findChildren<QLineEdit *>()) {
-        if (!editor->isHidden()) { // closed editors are hidden until Qt deletes them
+        if (!editor->isHidden()) { // a closed editor stays hidden until Qt deletes it
             commitData(editor);
             closeEditor(editor, QAbstractItemDelegate::NoHint);
         }
@@ -119,7 +119,7 @@ QString PipingTree::selectedKey() const
 void PipingTree::selectionChanged(const QItemSelection &selected, const QItemSelection &deselected)
 {
     QTreeView::selectionChanged(selected, deselected);
-    if (!m_showing)
+    if (!m_changedByProgram)
         emit chosen(selectedKey());
 }
 
@@ -127,7 +127,7 @@ void PipingTree::selectionChanged(const QItemSelection &selected, const QItemSel
 // row, as anywhere else on the row.
 void PipingTree::mousePressEvent(QMouseEvent *event)
 {
-    m_pressed = m_model->keyOf(indexAt(event->position().toPoint()));
+    m_pressedKey = m_model->keyOf(indexAt(event->position().toPoint()));
     m_sincePress.start();
     if (event->button() == Qt::LeftButton)
         QTreeView::mousePressEvent(event);
@@ -153,55 +153,55 @@ void PipingTree::mouseReleaseEvent(QMouseEvent *event)
         QAbstractItemView::mouseReleaseEvent(event);
 }
 
-int PipingTree::leftOf(const QModelIndex &index) const
+int PipingTree::iconPosition(const QModelIndex &index) const
 {
     return m_model->node(index).level * indentation();
 }
 
-bool PipingTree::isInSight(int left) const
+bool PipingTree::isInLeftHalf(int left) const
 {
     const int fromEdge = left - horizontalScrollBar()->value();
     return fromEdge >= 0 && fromEdge <= viewport()->width() / 2;
 }
 
-void PipingTree::bringIntoSight(int left)
+void PipingTree::scrollSidewaysIfNeeded(int left)
 {
-    if (isInSight(left))
+    if (isInLeftHalf(left))
         return;
     horizontalScrollBar()->setValue(left - viewport()->width() / 8);
-    m_scrolledAcross = false;
+    m_userScrolledSideways = false;
 }
 
 void PipingTree::scrollTo(const QModelIndex &index, ScrollHint hint)
 {
     if (!index.isValid())
         return;
-    const QScopedValueRollback showing(m_showing, true);
+    const QScopedValueRollback showing(m_changedByProgram, true);
     const int sideways = horizontalScrollBar()->value();
     QTreeView::scrollTo(index, hint);
     horizontalScrollBar()->setValue(sideways);
-    bringIntoSight(leftOf(index));
+    scrollSidewaysIfNeeded(iconPosition(index));
 }
 
-// Called after scrolling up or down. Scrolls sideways so that the visible rows stay in view, because each section of a
-// header is indented further than the one before.
-void PipingTree::followRows()
+// Scrolls sideways so that the visible rows stay in view. Called after scrolling up or down, because each section of a
+// header is indented further than the section before.
+void PipingTree::scrollSidewaysToVisibleRows()
 {
-    if (m_showing)
+    if (m_changedByProgram)
         return;
     const int offset = horizontalScrollBar()->value();
     int leftmost = std::numeric_limits<int>::max();
-    bool anyReaches = false;
+    bool anyCaptionInView = false;
     const QModelIndex first = indexAt({0, 0});
     const int bottom = viewport()->height();
     for (QModelIndex row = first; row.isValid() && visualRect(row).top() < bottom; row = indexBelow(row)) {
-        leftmost = std::min(leftmost, leftOf(row));
-        anyReaches |= leftOf(row) + sizeHintForIndex(row).width() > offset + viewport()->width() / 4;
+        leftmost = std::min(leftmost, iconPosition(row));
+        anyCaptionInView |= iconPosition(row) + sizeHintForIndex(row).width() > offset + viewport()->width() / 4;
     }
     // If the user has scrolled to the right to read the ends of long captions, the view stays there.
-    const bool readsEnds = m_scrolledAcross && leftmost < offset && anyReaches;
-    if (first.isValid() && !readsEnds)
-        bringIntoSight(leftmost);
+    const bool readsCaptionEnds = m_userScrolledSideways && leftmost < offset && anyCaptionInView;
+    if (first.isValid() && !readsCaptionEnds)
+        scrollSidewaysIfNeeded(leftmost);
 }
 
 // Draws only the arrow of this row. Qt would also draw an empty cell for each level above the row, and
@@ -229,7 +229,7 @@ void PipingTree::drawRow(QPainter *painter, const QStyleOptionViewItem &option, 
 
 void PipingTree::startDrag(Qt::DropActions)
 {
-    const QString key = m_pressed;
+    const QString key = m_pressedKey;
     if (key.isEmpty())
         return;
     auto *drag = new QDrag(this);
@@ -253,26 +253,26 @@ void PipingTree::dragMoveEvent(QDragMoveEvent *event)
 {
     QTreeView::dragMoveEvent(event); // scrolls when the mouse is near an edge
     event->accept();
-    markTarget(event->position().toPoint());
+    markDropTarget(event->position().toPoint());
 }
 
 void PipingTree::dragLeaveEvent(QDragLeaveEvent *event)
 {
     QTreeView::dragLeaveEvent(event);
-    markTarget({});
+    markDropTarget({});
 }
 
 void PipingTree::dropEvent(QDropEvent *event)
 {
     stopAutoScroll();
     setState(NoState);
-    markTarget({});
+    markDropTarget({});
     event->setAccepted(event->source() == this);
     if (event->isAccepted())
         m_dropTarget = m_model->keyOf(indexAt(event->position().toPoint()));
 }
 
-void PipingTree::markTarget(std::optional<QPoint> pointer)
+void PipingTree::markDropTarget(std::optional<QPoint> pointer)
 {
     m_pointer = pointer;
     viewport()->update();

@@ -10,8 +10,8 @@
 // The tree of a piping network. It doesn't change the document. It reports the user's actions by signals, and the
 // window then calls showNetwork().
 //
-// A module with N circuits has N + 1 levels. So when the user scrolls down, the view also scrolls
-// sideways to keep the rows in view.
+// Each section of a header is one level deeper than the section before. So when the user scrolls down, the view also
+// scrolls sideways to keep the rows in view.
 class PipingTree : public QTreeView
 {
     Q_OBJECT
@@ -20,17 +20,19 @@ public:
     PipingTree(const QString &name, const PipingDocument &document);
 
     void showNetwork(const PipingTreeModel::Captions &caption, const QString &selectedKey);
-    void openAll(); // also scrolls to the top
-    void settle();  // ends renaming and keeps the typed name
+    void expandAndScrollToTop();
+    void settle(); // ends renaming and keeps the typed name
     QModelIndex indexOf(const QString &key) const { return m_model->indexOf(key); }
 
     void scrollTo(const QModelIndex &index, ScrollHint hint = EnsureVisible) override;
 
 signals:
-    // An empty key means the root level, which the user selects by a click on the empty space below the rows.
+    // The user has selected an element. An empty key means the root level, which the user selects by a click on the
+    // empty space below the rows.
     void chosen(const QString &key);
     void renamed(const QString &key, const QString &name);
-    void dropped(const QString &key, const QString &targetKey); // after the drag has ended
+    // The user has dragged an element to another one, or to the root level if the target key is empty.
+    void dropped(const QString &key, const QString &targetKey);
 
 protected:
     void selectionChanged(const QItemSelection &selected, const QItemSelection &deselected) override;
@@ -49,22 +51,22 @@ protected:
 
 private:
     QString selectedKey() const;
-    void takeShape();
-    void measureCaptions();
-    // Returns the horizontal position of the row's icon in pixels, as if the view hadn't been scrolled.
-    int leftOf(const QModelIndex &index) const;
-    bool isInSight(int left) const;
-    void bringIntoSight(int left);
-    void followRows();
-    void markTarget(std::optional<QPoint> pointer);
+    void updateStructure();
+    void fitWidthToCaptions();
+    // Returns the distance in pixels from the left edge of the whole tree to the row's icon.
+    int iconPosition(const QModelIndex &index) const;
+    bool isInLeftHalf(int left) const;
+    void scrollSidewaysIfNeeded(int left);
+    void scrollSidewaysToVisibleRows();
+    void markDropTarget(std::optional<QPoint> pointer);
 
     PipingTreeModel *m_model;
-    QSet<QString> m_closed; // keys of the elements whose branches the user closed
+    QSet<QString> m_closedKeys; // keys of the elements whose branches the user has closed
     int m_neededWidth = 0;
-    bool m_showing = false;        // true while the program selects and scrolls, not the user
-    bool m_scrolledAcross = false; // whether the user has scrolled sideways
-    QString m_pressed;             // key of the element on which a mouse button was pressed
+    bool m_changedByProgram = false;     // true while the program selects or scrolls, not the user
+    bool m_userScrolledSideways = false; // whether the user has scrolled sideways since the program last did
+    QString m_pressedKey;                // key of the element on which a mouse button was pressed
     QElapsedTimer m_sincePress;
-    std::optional<QPoint> m_pointer; // where the mouse is during a drag
+    std::optional<QPoint> m_pointer; // position of the mouse during a drag
     std::optional<QString> m_dropTarget;
 };

@@ -9,7 +9,7 @@ PipingTreeModel::PipingTreeModel(const PipingDocument &document, QObject *owner)
 {
 }
 
-bool PipingTreeModel::hasPresentShape() const
+bool PipingTreeModel::structureMatchesDocument() const
 {
     const auto alike = [](const Node &node, const PipingUnit &unit) {
         return node.key == unit.key && node.children == unit.children;
@@ -17,7 +17,7 @@ bool PipingTreeModel::hasPresentShape() const
     return m_roots == m_document.network.roots && std::ranges::equal(m_nodes, m_document.network.units, alike);
 }
 
-void PipingTreeModel::takeShape()
+void PipingTreeModel::updateStructure()
 {
     const PipingNetwork &network = m_document.network;
     beginResetModel();
@@ -39,7 +39,7 @@ void PipingTreeModel::takeShape()
     endResetModel();
 }
 
-void PipingTreeModel::takeCaptions(const Captions &caption)
+void PipingTreeModel::updateCaptions(const Captions &caption)
 {
     for (size_t place = 0; place < m_nodes.size(); ++place)
         m_nodes[place].caption = caption(m_document.network.units[place]);

@@ -5,7 +5,7 @@
 #include <QAbstractItemModel>
 
 // Shows a piping network in a tree view. The model has its own copy of the tree's structure, so the document may change
-// at any time. Call takeShape() to update the copy.
+// at any time. Call updateStructure() to update the copy.
 class PipingTreeModel : public QAbstractItemModel
 {
     Q_OBJECT
@@ -13,7 +13,7 @@ class PipingTreeModel : public QAbstractItemModel
 public:
     using Captions = std::function<QString(const PipingUnit &)>;
 
-    // A row of the tree. Rows have the same indices in nodes() as their elements in the network.
+    // A row of the tree. Its index in nodes() is the same as that of its element in the network.
     struct Node {
         QString key, caption;
         int parent = PipingNetwork::none, row = 0, level = 1;
@@ -22,9 +22,9 @@ public:
 
     PipingTreeModel(const PipingDocument &document, QObject *owner);
 
-    bool hasPresentShape() const;
-    void takeShape(); // resets the model; views close their branches
-    void takeCaptions(const Captions &caption);
+    bool structureMatchesDocument() const;
+    void updateStructure(); // resets the model, and views then close all branches
+    void updateCaptions(const Captions &caption);
 
     const std::vector<Node> &nodes() const { return m_nodes; }
     const Node &node(const QModelIndex &index) const { return m_nodes[index.internalId()]; }

@@ -14,8 +14,8 @@ PropertyWindow::PropertyWindow(PipingDocument &document, std::function<void()> e
 void PropertyWindow::showElement(const QString &key, Units units)
 {
     if (key != m_key || units != m_units) {
-        settle(); // stores a value that is still being typed for the former element
-        clearMarks();
+        settle(); // stores what the user is still typing for the former element
+        clearChangeMarks();
     }
     m_key = key;
     m_units = units;

@@ -25,7 +25,8 @@ PumpsTab::PumpsTab(frmPiping &window)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 8, 12, 12);
     column->setSpacing(8);
-    column->addWidget(boldHead("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation)), 0, Qt::AlignLeft);
+    column->addWidget(boldHeading("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation)), 0,
+                      Qt::AlignLeft);
     column->addLayout(makeCommands());
 
     CircPumpList->setObjectName("CircPumpList");
@@ -41,7 +42,7 @@ PumpsTab::PumpsTab(frmPiping &window)
     column->addLayout(row, 1);
     row->addWidget(CircPumpList);
     row->addWidget(fields.control(noPumps).shownWhile([this] { return m_pumps.empty(); }), 1);
-    row->addWidget(fields.control(makeValues()).shownWhile([this] { return pump() && !m_summaryShown; }), 1);
+    row->addWidget(fields.control(makePumpValueBoxes()).shownWhile([this] { return pump() && !m_summaryShown; }), 1);
     row->addWidget(fields.control(lsvCircPumps).shownWhile([this] { return pump() && m_summaryShown; }), 1);
     QLabel *outOfDate = label("lblPumpsOutOfDate", GetResString(Text::ResultsOutOfDate));
     bold(outOfDate);
@@ -50,7 +51,7 @@ PumpsTab::PumpsTab(frmPiping &window)
     column->addWidget(makeTotals(), 0, Qt::AlignLeft);
 
     connect(CircPumpList, &QListWidget::currentRowChanged, this,
-            [this](int place) { m_window.perform([&] { m_window.selectPump(std::max(place, 0)); }); });
+            [this](int place) { m_window.runCommand([&] { m_window.selectPump(std::max(place, 0)); }); });
     fields.onShow([this] { showPumps(); });
 }
 
@@ -61,7 +62,8 @@ CirculationPumpInfo *PumpsTab::pump() const
 
 QLayout *PumpsTab::makeCommands()
 {
-    // `work` changes the list of pumps and returns the index of the pump that is to be selected afterwards.
+    // Makes a button for a command that changes the list of pumps. `work` does the change and returns the index of the
+    // pump to select afterwards.
     const auto command = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
         return m_window.command(name, icon, tip, [this, work] {
             m_window.selectPump(work());
@@ -91,15 +93,15 @@ QLayout *PumpsTab::makeCommands()
             return 0;
         })};
     const auto toggleSummary = [this] {
-        // If the box with the focus is hidden, Qt gives the focus to the units switch.
-        // So the list takes the focus first.
+        // The summary hides the boxes. If one of them had the focus, Qt would give the focus to the units switch, so
+        // the list takes the focus first.
         CircPumpList->setFocus();
         m_summaryShown = !m_summaryShown;
     };
     QToolButton *summary =
         m_window.command("PICircPumpSummaryCommand", "summary", Text::CirculationPumpSummary, toggleSummary);
     QWidget *exporting = m_window.command("cmdCircPumpSummaryExport", "export", Text::ExportFile, [this] {
-        exportTable(*lsvCircPumps, m_window.hasLinkedPumps() ? m_window.remarksOnResults() : QStringList());
+        exportTableToChosenFile(*lsvCircPumps, m_window.hasLinkedPumps() ? m_window.remarksOnResults() : QStringList());
     });
 
     FieldSet &fields = m_window.fields;
@@ -121,7 +123,7 @@ QLayout *PumpsTab::makeCommands()
     return row;
 }
 
-QWidget *PumpsTab::makeValues()
+QWidget *PumpsTab::makePumpValueBoxes()
 {
     const auto selected = [this] { return pump(); };
 
@@ -129,7 +131,7 @@ QWidget *PumpsTab::makeValues()
     Rows values(m_window.fields, page->left(), "lblPipingTitle(9)", Text::CirculationPumpParameters);
     values.text("PICirculationPumpNameText", Text::PumpName, at(selected, &CirculationPumpInfo::name))
         .keepsResults()
-        .acceptedIf([this] { return !pump()->name.trimmed().isEmpty() && hasOwnName(m_pumps, *pump()); });
+        .acceptedIf([this] { return !pump()->name.trimmed().isEmpty() && hasUniqueName(m_pumps, *pump()); });
     values.row(Text::LinkedElement, m_window.fields.output(textBox("txtLinkedElement"), [this] {
         return pump() ? pump()->associatedName : QString();
     }));

@@ -20,7 +20,7 @@ public:
 private:
     CirculationPumpInfo *pump() const; // the selected pump; null if there are no pumps
     QLayout *makeCommands();
-    QWidget *makeValues();
+    QWidget *makePumpValueBoxes();
     QWidget *makeTotals();
     void showPumps();
 

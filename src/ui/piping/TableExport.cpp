@@ -6,7 +6,7 @@
 #include "platform/Dialogs.h"
 #include "ui/base/ReviewTable.h"
 
-void exportTable(const ReviewTable &table, const QStringList &remarks)
+void exportTableToChosenFile(const ReviewTable &table, const QStringList &remarks)
 {
     const QString path =
         saveFileDialog({.folder = programPath("Piping"),
@@ -21,5 +21,5 @@ void exportTable(const ReviewTable &table, const QStringList &remarks)
         line[0] = remarks.join(' ');
         shown.rows.prepend(line);
     }
-    writeFile(path, encodeText(csvText(shown, table.wordColumns())));
+    writeFile(path, encodeText(csvText(shown, table.textColumns())));
 }

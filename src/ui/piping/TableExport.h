@@ -4,6 +4,6 @@
 
 class ReviewTable;
 
-// Asks for a file name and writes the table to this file as CSV, sorted as it is shown. The remarks get a line of
-// their own below the column heads.
-void exportTable(const ReviewTable &table, const QStringList &remarks);
+// Asks for a file name and writes the table to this file as CSV. The rows are in the order in which the table shows
+// them. Below the column heads is a line with the remarks, if there are any.
+void exportTableToChosenFile(const ReviewTable &table, const QStringList &remarks);

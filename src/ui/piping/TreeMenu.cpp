@@ -33,7 +33,7 @@ TreeMenu::TreeMenu(frmPiping &window) : QMenu(&window), m_window(window), m_docu
 void TreeMenu::addCommand(const char *name, Text caption, TreeCommand command)
 {
     QAction *item = addAction(modResource::GetResString(caption), this, [this, command] {
-        m_window.perform([&] { run(command, m_window.selectedKey()); });
+        m_window.runCommand([&] { run(command, m_window.selectedKey()); });
     });
     item->setObjectName(name);
     m_window.fields.onShow([this, item, command] {
@@ -51,7 +51,7 @@ void TreeMenu::run(TreeCommand command, const QString &key)
     case AddGHXModule: return buildModule(ghxModule, key);
     case AddManifold: return buildModule(manifold, key);
     case AddUltraManifold: return buildModule(ultraManifold, key);
-    case ManagePipesAndFittings: return managePipesAndFittings(key);
+    case ManagePipesAndFittings: return editPipesAndFittingsInDialog(key);
     case Copy: m_copiedKey = key; return;
     case Paste: return paste(key);
     case Delete: return remove(key);
@@ -60,7 +60,7 @@ void TreeMenu::run(TreeCommand command, const QString &key)
     }
 }
 
-void TreeMenu::placed(const Placement &placement)
+void TreeMenu::selectPlacedOrShowRefusal(const Placement &placement)
 {
     if (!placement.refusal.isEmpty()) {
         message(placement.refusal);
@@ -68,12 +68,12 @@ void TreeMenu::placed(const Placement &placement)
     }
     m_window.markModified();
     m_window.markStale();
-    m_window.select(placement.key); // also refreshes the window
+    m_window.selectElement(placement.key); // also refreshes the window
 }
 
 void TreeMenu::add(UnitType type, const QString &targetKey)
 {
-    placed({.key = addElement(m_document, type, targetKey)});
+    selectPlacedOrShowRefusal({.key = addElement(m_document, type, targetKey)});
     if (type == UnitType::Circuit && targetKey.isEmpty())
         emit circuitAddedAtRootLevel();
 }
@@ -81,16 +81,17 @@ void TreeMenu::add(UnitType type, const QString &targetKey)
 void TreeMenu::buildModule(ModuleKind kind, const QString &targetKey)
 {
     const ModuleOrder proposed{m_document.presets[kind], freeGroupName(m_document.network, kind)};
-    if (const std::optional<ModuleOrder> order = askModule(kind, proposed, m_window.units()))
-        placed({.key = addModule(m_document, kind, order->settings, order->groupName, targetKey)});
+    if (const std::optional<ModuleOrder> order = askModuleSettings(kind, proposed, m_window.units()))
+        selectPlacedOrShowRefusal({.key = addModule(m_document, kind, order->settings, order->groupName, targetKey)});
 }
 
-void TreeMenu::managePipesAndFittings(const QString &key)
+void TreeMenu::editPipesAndFittingsInDialog(const QString &key)
 {
-    const std::optional<PipingUnit> unit = ::managePipesAndFittings(*m_document.network.find(key), m_window.units());
+    const std::optional<PipingUnit> unit =
+        ::editPipesAndFittingsInDialog(*m_document.network.find(key), m_window.units());
     if (unit) {
         *m_document.network.find(key) = *unit;
-        m_window.dropResults(); // the fittings have lost their results
+        m_window.markResultsIncomplete(); // the dialog deletes the results of the fittings
         m_window.edited();
     }
 }
@@ -100,14 +101,14 @@ void TreeMenu::paste(const QString &targetKey)
     if (m_copiedKey.isEmpty())
         return;
     Placement copy = pasteElement(m_document, m_copiedKey, targetKey);
-    // The target stays selected, so that the next paste puts another copy beside this one.
+    // The target stays selected, not the copy. So the next Paste adds another copy beside this one.
     copy.key = targetKey;
-    placed(copy);
+    selectPlacedOrShowRefusal(copy);
 }
 
 void TreeMenu::move(const QString &key, const QString &targetKey)
 {
-    m_window.perform([&] { placed(moveElement(m_document, key, targetKey)); });
+    m_window.runCommand([&] { selectPlacedOrShowRefusal(moveElement(m_document, key, targetKey)); });
 }
 
 void TreeMenu::rename(const QString &key, const QString &name)
@@ -118,7 +119,7 @@ void TreeMenu::rename(const QString &key, const QString &name)
 
 void TreeMenu::remove(const QString &key)
 {
-    if (deletingEndsCopy(m_document.network, key, m_copiedKey))
+    if (deletingCancelsCopy(m_document.network, key, m_copiedKey))
         m_copiedKey.clear();
     deleteElement(m_document, key);
     m_window.edited();

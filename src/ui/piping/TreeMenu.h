@@ -28,14 +28,15 @@ private:
     void run(TreeCommand command, const QString &key);
     void add(UnitType type, const QString &targetKey);
     void buildModule(ModuleKind kind, const QString &targetKey);
-    void managePipesAndFittings(const QString &key);
+    void editPipesAndFittingsInDialog(const QString &key);
     void paste(const QString &targetKey);
     void remove(const QString &key);
     void addPump(const QString &key);
-    void placed(const Placement &placement);
+    void selectPlacedOrShowRefusal(const Placement &placement);
 
     frmPiping &m_window;
     PipingDocument &m_document;
-    // Key of the element to be pasted. Changes of this element after Copy are pasted, too.
+    // Key of the element that the user has copied. Paste inserts the element as it is then, with the changes that were
+    // made after Copy.
     QString m_copiedKey;
 };

@@ -5,7 +5,7 @@
 
 #include "ui/base/EnterKey.h"
 
-std::optional<ModuleOrder> askModule(ModuleKind kind, ModuleOrder order, Units units)
+std::optional<ModuleOrder> askModuleSettings(ModuleKind kind, ModuleOrder order, Units units)
 {
     FormDialog dialog("frmGHXModuleOptions", Text::ModuleAndManifoldBuilder);
     auto *column = new PageColumn;
@@ -13,9 +13,9 @@ std::optional<ModuleOrder> askModule(ModuleKind kind, ModuleOrder order, Units u
                               .text("txtGroupName", Text::GroupName, &order.groupName);
 
     const ModuleForm form(dialog.fields, kind, order.settings, ModuleForm::Purpose::Builder);
-    form.addReturnStyle(column);
-    enterGoesTo(groupName, form.addOutlets(column));
-    form.addRunout(column);
+    form.addReturnStyleList(column);
+    setEnterTarget(groupName, form.addOutletBoxes(column));
+    form.addRunoutBoxes(column);
 
-    return dialog.ask(column, units) ? std::optional(order) : std::nullopt;
+    return dialog.showAndAwaitOK(column, units) ? std::optional(order) : std::nullopt;
 }

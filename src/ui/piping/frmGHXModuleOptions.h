@@ -12,4 +12,4 @@ struct ModuleOrder {
 
 // Opens the module builder's dialog, where the user can change the proposed settings.
 // Returns nothing if the user cancels.
-std::optional<ModuleOrder> askModule(ModuleKind, ModuleOrder proposed, Units);
+std::optional<ModuleOrder> askModuleSettings(ModuleKind, ModuleOrder proposed, Units);

@@ -72,14 +72,14 @@ private:
         const PipeChoice choice = pipeChoice(side);
         const auto copyType = [this, &pipe, &other] {
             if (m_copying)
-                choosePipe(other, {other.pipeSize, pipe.pipeType});
+                choosePipeIfMade(other, {other.pipeSize, pipe.pipeType});
         };
         const auto copySize = [this, &pipe, &other] {
             if (m_copying)
-                choosePipe(other, {pipe.pipeSize, other.pipeType});
+                choosePipeIfMade(other, {pipe.pipeSize, other.pipeType});
         };
         const auto addLength = [&](Rows &rows, const char *name, Text caption, double Pipe::*length, FieldRule rule) {
-            rows.number(element(name, side), withUnit(caption, quantity::length), &(pipe.*length),
+            rows.number(elementName(name, side), withUnit(caption, quantity::length), &(pipe.*length),
                         rule)
                 .withoutUnit()
                 .onChange([this, &pipe, side, length] {
@@ -89,16 +89,17 @@ private:
         };
 
         auto *column = new PageColumn;
-        Rows rows(fields, column, element("frmPiping", side),
+        Rows rows(fields, column, elementName("frmPiping", side),
                   GetResString(Text::PipeProperties) + " - " + sideName(side));
-        rows.text(element("txtPipeName", side), Text::Name, &pipe.name);
-        const Row type = rows.list(element("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
-        const Row size = rows.list(element("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
+        rows.text(elementName("txtPipeName", side), Text::Name, &pipe.name)
+            .acceptedIf([&pipe] { return !pipe.name.trimmed().isEmpty(); });
+        const Row type = rows.list(elementName("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
+        const Row size = rows.list(elementName("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
         onEveryPick(fields, type, copyType);
         onEveryPick(fields, size, copySize);
         addLength(rows, "txtPipeLength", Text::Length, &Pipe::length, fromZero(quantity::length).needed());
         addLength(rows, "txtExtraPipeLength", Text::ExtraLength, &Pipe::extraEqvLength, fromZero(quantity::length));
-        rows.output(element("lblVolumeResult", side), withUnit(Text::Volume, quantity::fluidVolume),
+        rows.output(elementName("lblVolumeResult", side), withUnit(Text::Volume, quantity::fluidVolume),
                     {[&pipe] { return pipe.CalculateVolume(); }, quantity::fluidVolume})
             .withoutUnit();
         rows.check(side == supplyPipe ? "chkCopyToReturn" : "chkCopyToSupply",
@@ -106,15 +107,15 @@ private:
         return column;
     }
 
-    // Returns the lists of types and sizes for one pipe. If entries are copied, the other pipe gets only what the user
-    // changed: the type or the size. If the other pipe isn't made like this, neither pipe changes.
+    // Returns the lists of types and sizes for one pipe. If m_copying is set, a new type or size also applies to the
+    // other pipe. If the catalogue has no such pipe, neither pipe changes.
     PipeChoice pipeChoice(PipeSide side)
     {
         Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
         const auto choose = [this, &pipe, &other](PipeChoice::Chosen chosen) {
             const CataloguePipe copied{chosen.size == pipe.pipeSize ? other.pipeSize : chosen.size,
                                        chosen.type == pipe.pipeType ? other.pipeType : chosen.type};
-            if (!m_copying || choosePipe(other, copied))
+            if (!m_copying || choosePipeIfMade(other, copied))
                 pipe.choose({chosen.size, chosen.type});
         };
         return {[&pipe] { return PipeChoice::Chosen{pipe.pipeType, pipe.pipeSize}; }, choose};
@@ -124,19 +125,19 @@ private:
 
     PipingUnit &m_unit;
     Mode m_mode = Mode::Pipes;
-    bool m_copying = true; // entries for one pipe are copied to the other
+    bool m_copying = true; // whether entries for one pipe are copied to the other pipe
 };
 
 }
 
-std::optional<PipingUnit> managePipesAndFittings(PipingUnit unit, Units units)
+std::optional<PipingUnit> editPipesAndFittingsInDialog(PipingUnit unit, Units units)
 {
     frmPipeAndFittingManager dialog(unit);
-    if (!dialog.ask(dialog.content(), units))
+    if (!dialog.showAndAwaitOK(dialog.content(), units))
         return {};
-    // Sets the diameters from the catalogue, because files can contain other ones.
+    // An element from a file can have other pipe diameters than the catalogue. They are replaced by the catalogue's.
     for (Pipe &pipe : unit.pipeSection)
-        choosePipe(pipe, {pipe.pipeSize, pipe.pipeType});
+        choosePipeIfMade(pipe, {pipe.pipeSize, pipe.pipeType});
     if (unit.fittingCategoryCount <= endFittings)
         unit.fittingList[endFittings].clear();
     unit.clearFittingResults();

@@ -7,4 +7,4 @@
 
 // Opens the pipe and fitting manager. Returns the element as the user changed it, without the results of its fittings.
 // Returns nothing if the user cancels.
-std::optional<PipingUnit> managePipesAndFittings(PipingUnit, Units);
+std::optional<PipingUnit> editPipesAndFittingsInDialog(PipingUnit, Units);

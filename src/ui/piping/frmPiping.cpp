@@ -60,30 +60,30 @@ bool frmPiping::hasContent() const
     return !m_document.network.units.empty() || !m_document.circPump.empty();
 }
 
-void frmPiping::select(const QString &key)
+void frmPiping::selectElement(const QString &key)
 {
     settle();
     m_selectedKey = key;
     if (!key.isEmpty())
-        m_workingKey = key;
+        m_keyInPropertyWindow = key;
     refresh();
 }
 
-void frmPiping::chooseFlowCase(FlowCase flowCase)
+void frmPiping::switchFlowCaseAndAutomation(FlowCase flowCase)
 {
     m_document.flowCase = flowCase;
-    m_workingKey = m_selectedKey;
+    m_keyInPropertyWindow = m_selectedKey;
     PurgeAutomation &automation = m_document.purgeAutomation;
-    if (flowCase == purgeFlow && m_automationOfPurge != PurgeAutomation::None)
-        automate(m_automationOfPurge);
+    if (flowCase == purgeFlow && m_suspendedAutomation != PurgeAutomation::None)
+        setPurgeAutomation(m_suspendedAutomation);
     else if (flowCase != purgeFlow && automation != PurgeAutomation::None)
-        m_automationOfPurge = std::exchange(automation, PurgeAutomation::None);
+        m_suspendedAutomation = std::exchange(automation, PurgeAutomation::None);
 }
 
-void frmPiping::automate(PurgeAutomation automation)
+void frmPiping::setPurgeAutomation(PurgeAutomation automation)
 {
     m_document.purgeAutomation = automation;
-    m_automationOfPurge = PurgeAutomation::None;
+    m_suspendedAutomation = PurgeAutomation::None;
     markStale();
 }
 
@@ -106,7 +106,7 @@ void frmPiping::settle()
 
 void frmPiping::refresh()
 {
-    for (QString *key : {&m_selectedKey, &m_workingKey}) {
+    for (QString *key : {&m_selectedKey, &m_keyInPropertyWindow}) {
         if (!m_document.network.find(*key))
             key->clear();
     }
@@ -115,7 +115,7 @@ void frmPiping::refresh()
 
 void frmPiping::markStale()
 {
-    if (!resultsCurrent() || isRunning() || !m_calculated || !keepsPipingResults(m_document, *m_calculated))
+    if (!resultsCurrent() || isRunning() || !m_calculated || !arePipingResultsCurrent(m_document, *m_calculated))
         SingleDocumentWindow::markStale();
 }
 
@@ -135,11 +135,11 @@ QStringList frmPiping::remarksOnResults() const
     return remarks;
 }
 
-void frmPiping::forgetElements()
+void frmPiping::resetForNewNetwork()
 {
-    dropResults();
+    markResultsIncomplete();
     m_selectedKey.clear();
-    m_workingKey.clear();
+    m_keyInPropertyWindow.clear();
     m_selectedPump = 0;
     emit networkReplaced();
 }
@@ -151,7 +151,7 @@ void frmPiping::PIClearCommand_Click()
         return;
     m_document.network = {};
     m_document.circPump.clear();
-    forgetElements();
+    resetForNewNetwork();
     edited();
 }
 
@@ -159,19 +159,19 @@ void frmPiping::calculate()
 {
     m_settings.multiSelectShown = false;
     start([this, document = m_document](RunControl &control) -> LongRun::Outcome {
-        return [this, run = calculatePiping(document, control)] { takeResults(run); };
+        return [this, run = calculatePiping(document, control)] { applyResultsAndShowNotices(run); };
     });
 }
 
 // Copies the results of a calculation to the document and shows its notices. The other values of the document stay: the
 // user may have changed the flow case or a pump's name during the calculation.
-void frmPiping::takeResults(const PipingRun &run)
+void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
 {
     if (run.document) {
         m_document.network = run.document->network;
         m_document.flowRate = run.document->flowRate;
-        takePumpDuties(m_document);
-        m_workingKey = m_selectedKey;
+        updateFlowAndHeadOfPumps(m_document);
+        m_keyInPropertyWindow = m_selectedKey;
         markModified();
     }
     if (run.complete) {
@@ -179,11 +179,11 @@ void frmPiping::takeResults(const PipingRun &run)
         m_calculated->purgeAutomation = run.document->purgeAutomation;
         markCurrent();
     } else {
-        dropResults();
+        markResultsIncomplete();
         markStale();
     }
     for (const PipingNotice &notice : run.notices) {
-        select(notice.key.isEmpty() ? m_selectedKey : notice.key);
+        selectElement(notice.key.isEmpty() ? m_selectedKey : notice.key);
         message(notice.text);
     }
 }
@@ -191,8 +191,8 @@ void frmPiping::takeResults(const PipingRun &run)
 bool frmPiping::readFile(const QString &path)
 {
     const TreeFault fault = openPipingFile(m_document, path);
-    m_automationOfPurge = PurgeAutomation::None;
-    forgetElements();
+    m_suspendedAutomation = PurgeAutomation::None;
+    resetForNewNetwork();
     if (fault == TreeFault::None)
         return true;
     refresh();
@@ -203,9 +203,9 @@ bool frmPiping::readFile(const QString &path)
     return false;
 }
 
-bool frmPiping::mayWrite(const QString &path)
+bool frmPiping::confirmWrite(const QString &path)
 {
-    return !replacesForeignTree(m_document, path)
+    return !wouldReplaceForeignTree(m_document, path)
            || message(nodeTreePath(path) + " already exists. Replace it with this project's piping tree?",
                       QMessageBox::Question, QMessageBox::Yes | QMessageBox::No)
                   == QMessageBox::Yes;
@@ -213,8 +213,8 @@ bool frmPiping::mayWrite(const QString &path)
 
 void frmPiping::writeFile(const QString &path)
 {
-    if (!m_workingKey.isEmpty())
-        m_document.workingElementIndex = m_document.network.FindPipingUnitIndex(m_workingKey);
+    if (!m_keyInPropertyWindow.isEmpty())
+        m_document.workingElementIndex = m_document.network.FindPipingUnitIndex(m_keyInPropertyWindow);
     savePipingFile(m_document, path);
 }
 

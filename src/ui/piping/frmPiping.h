@@ -6,8 +6,8 @@
 
 struct PipingRun;
 
-// The window of the piping designer. It holds the document and remembers what is selected. Its tabs show both whenever
-// `fields.show` is called. They call edited() when a command has changed the document.
+// The window for piping designs. It holds the document and remembers which element and which pump are selected. After a
+// command has changed the document, the tabs call edited().
 class frmPiping : public SingleDocumentWindow
 {
     Q_OBJECT
@@ -20,36 +20,40 @@ public:
     LayoutSettings &settings() { return m_settings; }
 
     // Elements are identified by their keys. An empty key means that no element is selected.
-    QString selectedKey() const { return m_selectedKey; } // the tree's commands apply to this element
-    // The element in the property window. It stays there when the user clicks on the empty space of the tree.
-    QString workingKey() const { return m_workingKey; }
-    void select(const QString &key);
-    void chooseFlowCase(FlowCase flowCase);
-    void automate(PurgeAutomation automation);
-    int selectedPump() const; // index of the selected pump; -1 if there are none
+    QString selectedKey() const { return m_selectedKey; } // the element to which the commands of the tree apply
+    // The element that the property window shows. It is still shown after a click on the empty space of the tree, when
+    // no element is selected any more.
+    QString keyInPropertyWindow() const { return m_keyInPropertyWindow; }
+    void selectElement(const QString &key);
+    void switchFlowCaseAndAutomation(FlowCase flowCase);
+    void setPurgeAutomation(PurgeAutomation automation);
+    int selectedPump() const; // index of the selected pump, or -1 if there are no pumps
     void selectPump(int place) { m_selectedPump = place; }
 
-    // Registers a function that stores what is being typed in an editor outside `fields`. settle() calls this function.
+    // Registers a function that stores what the user is typing. Editors need this if they don't belong to `fields`.
+    // settle() calls all registered functions.
     void onSettle(std::function<void()> commit);
     void settle() override;
     void refresh() override;
-    void markStale() override; // does nothing if Calculate would give the same results
+    void markStale() override; // does nothing if Calculate would return the same results
     // Call this when some of the results were deleted. The next markStale() then marks all results as out of date.
-    void dropResults() { m_calculated.reset(); }
-    // Returns whether a pump serves an element of the network. The flow and head of such a pump are results.
+    void markResultsIncomplete() { m_calculated.reset(); }
+    // Returns whether any circulation pump belongs to an element of the network. Calculate determines the flow and the
+    // head of these pumps.
     bool hasLinkedPumps() const;
-    // Returns remarks for exported tables: that the results are out of date, and the flow
-    // case unless it is the peak load.
+    // Returns the remarks to export with a table: a note if the results are out of date, and the flow case unless it is
+    // the peak load.
     QStringList remarksOnResults() const;
     QSize sizeHint() const override { return {1050, 650}; }
 
 signals:
-    // Emitted when Open or Clear has replaced all elements. Keys from before now belong to other elements.
+    // Emitted when Open or Clear has replaced all elements. Keys that were remembered before can now belong to other
+    // elements.
     void networkReplaced();
 
 protected:
     bool readFile(const QString &path) override;
-    bool mayWrite(const QString &path) override;
+    bool confirmWrite(const QString &path) override;
     void writeFile(const QString &path) override;
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;
@@ -59,16 +63,18 @@ protected:
 private:
     bool hasContent() const;
     void PIClearCommand_Click();
-    void forgetElements();
-    void takeResults(const PipingRun &run);
+    void resetForNewNetwork();
+    void applyResultsAndShowNotices(const PipingRun &run);
 
     PipingDocument m_document;
-    // The document at the time of its last complete calculation. Empty if some of these results were deleted.
+    // The document at the time of its last complete calculation. Empty if some results of this calculation were
+    // deleted.
     std::optional<PipingDocument> m_calculated;
-    // The automation that was on when the user left the purge case. It returns when this case is selected again.
-    PurgeAutomation m_automationOfPurge = PurgeAutomation::None;
+    // The setting of Auto-Flow and Auto-Size from before the user left the purge case. The setting is restored when the
+    // user selects the purge case again.
+    PurgeAutomation m_suspendedAutomation = PurgeAutomation::None;
     LayoutSettings m_settings;
-    QString m_selectedKey, m_workingKey;
+    QString m_selectedKey, m_keyInPropertyWindow;
     int m_selectedPump = 0;
     std::vector<std::function<void()>> m_commits;
 };

@@ -31,17 +31,17 @@ public:
     Report residential() const;
 
 private:
-    void addResults(Report &report, Table lengths) const;
-    void addInputs(Report &report, const Table &piping) const;
-    Report upToMonthlyLoads(const QString &name) const;
+    void addResults(Report &report, Table resultsTable) const;
+    void addInputs(Report &report, const Table &pipingTable) const;
+    Report reportUpToMonthlyLoads(const QString &name) const;
 
-    Table lengths(const QStringList &capacityAndLoad = {"TotalCapacity", "PeakLoad"}) const;
-    Table piping(bool typeBesideSize) const;
-    std::vector<Row> hole() const;
-    Table pattern(Text instead) const;
-    Table pile() const;
-    Table years() const;
-    Table towerAndBoiler() const { return hybrid(m_design, m_design.results.boilerCapacity); }
+    Table resultsTable(const QStringList &capacityAndLoadRows = {"TotalCapacity", "PeakLoad"}) const;
+    Table pipingTable(bool pipeTypeBesideSize) const;
+    std::vector<Row> boreholeOrPileRows() const;
+    Table patternTable(Text gridFileText) const;
+    Table pileTable() const;
+    Table timeAndLongTermTemps() const;
+    Table towerAndBoiler() const { return towerAndBoilerTable(m_design, m_design.results.boilerCapacity); }
 
     const BoreholeDocument &m_design;
     const bool m_piles;
@@ -53,55 +53,56 @@ static const QStringList gridFileRows{"ExternalGridFileMode", "ExternalGridFileN
 static const QStringList pileHoleRows{"PileExternalDiameter", "PileWallThickness", "PileCementConductivity",
                                       "PileGroutConductivity"};
 
-Table BoreholeReports::lengths(const QStringList &capacityAndLoad) const
+Table BoreholeReports::resultsTable(const QStringList &capacityAndLoadRows) const
 {
-    return results(resultRows(m_design, units),
-                   {{"TotalLength", "BoreholeNumber", "BoreholeLength"},
-                    {"SoilTempChange"},
-                    {"UnitInlet", "UnitOutlet"},
-                    capacityAndLoad + QStringList{"PeakDemand", "PumpCOP", "SystemCOP", "EnergyUsage", "FlowRate"}});
+    return results(
+        resultRows(m_design, units),
+        {{"TotalLength", "BoreholeNumber", "BoreholeLength"},
+         {"SoilTempChange"},
+         {"UnitInlet", "UnitOutlet"},
+         capacityAndLoadRows + QStringList{"PeakDemand", "PumpCOP", "SystemCOP", "EnergyUsage", "FlowRate"}});
 }
 
-void BoreholeReports::addResults(Report &report, Table lengths) const
+void BoreholeReports::addResults(Report &report, Table resultsTable) const
 {
-    Row &heads = lengths.heads.front();
+    Row &heads = resultsTable.heads.front();
     heads.name = "DesignMethod";
     heads.cells.front().text =
         withColon(Text::DesignMethod) + "  " + GetResString(textList::timeModes.at(size_t(m_design.timeModeValue)));
     beginResults(report);
-    report.add(std::move(lengths));
+    report.add(std::move(resultsTable));
 }
 
 // Returns rows with the borehole's diameter and grout. If the design has energy piles, returns rows with their
 // dimensions and materials.
-std::vector<Row> BoreholeReports::hole() const
+std::vector<Row> BoreholeReports::boreholeOrPileRows() const
 {
     if (m_piles)
-        return only(pile(), pileHoleRows).rows;
+        return only(pileTable(), pileHoleRows).rows;
     return {value("BoreholeDiameter", Text::BoreholeDiameterCaption, m_design.typedBoreholeDiameter,
                   quantity::diameter),
             value("GroutThermalConductivity", Text::GroutThermalConductivity, m_design.groutConductivity,
                   quantity::conductivity)};
 }
 
-Table BoreholeReports::piping(bool typeBesideSize) const
+Table BoreholeReports::pipingTable(bool pipeTypeBesideSize) const
 {
-    Table table = pipe(m_design, typeBesideSize);
+    Table table = pipe(m_design, pipeTypeBesideSize);
     append(table, {valueRow("Configuration", Text::UTubeConfiguration, uTubeNames().value(m_design.uTubeConfiguration)),
                    valueRow("RadialPlacement", Text::RadialPipePlacement,
                             GetResString(textList::pipePlacements.at(m_design.pipePlacement)))});
-    append(table, hole());
+    append(table, boreholeOrPileRows());
     append(table, {value("BoreholeThermalResistance", Text::BoreholeThermalResistance, m_design.boreholeResistance,
                          quantity::resistance)});
     return table;
 }
 
-// Returns the table with the arrangement of the boreholes. If a grid file gives their places, the text `instead`
+// Returns the table with the arrangement of the boreholes. If a grid file gives their places, the text `gridFileText`
 // replaces the numbers of rows and the separation.
-Table BoreholeReports::pattern(Text instead) const
+Table BoreholeReports::patternTable(Text gridFileText) const
 {
     const bool file = m_design.useExternalGridFile;
-    const auto ofRows = [&](const QString &text) { return file ? GetResString(instead) : text; };
+    const auto ofRows = [&](const QString &text) { return file ? GetResString(gridFileText) : text; };
     const auto [across, down] = m_design.patternRows;
     return form(
         Text::Pattern,
@@ -109,7 +110,7 @@ Table BoreholeReports::pattern(Text instead) const
          value("TotalBoreholeNumber", m_piles ? Text::EnergyPileNumber : Text::BoreholeNumber,
                m_design.numberOfBoreholes, quantity::count),
          valueRow("BoreholeSeparation", m_piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
-                  ofRows(measured(m_design.boreSeparation, quantity::length))),
+                  ofRows(withUnit(m_design.boreSeparation, quantity::length))),
          valueRow("BoresPerCircuit", m_piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit,
                   QString::number(m_design.boresPerCircuit)),
          onOrOff("FixedLengthMode", Text::FixedLengthMode, m_design.fixedLengthMode),
@@ -117,9 +118,9 @@ Table BoreholeReports::pattern(Text instead) const
          valueRow("ExternalGridFileName", Text::FileMenu, file ? gridFileTitle(m_design) : QString())});
 }
 
-// Returns the table with the prediction time and the long-term temperatures of the ground. A simulation doesn't
-// calculate such temperatures, so the table then says "N/A".
-Table BoreholeReports::years() const
+// Returns the table with the prediction time and the long-term temperatures of the ground. Simulations don't calculate
+// these temperatures. After a simulation the table contains "N/A" instead.
+Table BoreholeReports::timeAndLongTermTemps() const
 {
     const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
     Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
@@ -132,7 +133,7 @@ Table BoreholeReports::years() const
     return table;
 }
 
-Table BoreholeReports::pile() const
+Table BoreholeReports::pileTable() const
 {
     const Quantity &conductivity = quantity::conductivity;
     const auto [diameter, wall] = m_design.pileDimension;
@@ -145,55 +146,55 @@ Table BoreholeReports::pile() const
                  value("PileInsulationDepth", Text::DepthOfInsulation, m_design.insulationDepth, quantity::length)});
 }
 
-void BoreholeReports::addInputs(Report &report, const Table &piping) const
+void BoreholeReports::addInputs(Report &report, const Table &pipingTable) const
 {
     beginInputs(report);
     report.add(Tables{fluid(), soil(m_design)});
-    report.add(alone(piping));
+    report.add(arrangedForFullWidth(pipingTable));
     continueInputs(report);
-    report.add(Tables{pattern(Text::SeeGridFile), years()});
-    report.add(Tables{heatPumps(), towerAndBoiler()});
+    report.add(Tables{patternTable(Text::SeeGridFile), timeAndLongTermTemps()});
+    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
     report.add(Tables{extraPower(), loadsFile()});
 }
 
 Report BoreholeReports::concise() const
 {
-    Report report = shortFrame("rptBHShort");
-    addResults(report, lengths({"PeakLoad", "TotalCapacity"}));
+    Report report = beginShortReport("rptBHShort");
+    addResults(report, resultsTable({"PeakLoad", "TotalCapacity"}));
     beginInputs(report);
     report.add(Tables{fluid(), soil(m_design)});
     QStringList pipes{"PipeSize", "FlowType", "PipeResistance", "Configuration"};
     if (m_piles)
         pipes.append("RadialPlacement");
-    report.add(Tables{only(piping(false), pipes), untitled(without(piping(false), pipes))});
-    const Table rows = without(pattern(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
-    report.add(Tables{withShare(rows, 12), withShare(years(), 10), withShare(extraPower(), 10)});
-    report.add(Tables{heatPumps(), towerAndBoiler()});
-    // This form must fit on one page. Long names can need additional lines, so the type is then smaller.
+    report.add(Tables{only(pipingTable(false), pipes), untitled(without(pipingTable(false), pipes))});
+    const Table rows = without(patternTable(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
+    report.add(Tables{withShare(rows, 12), withShare(timeAndLongTermTemps(), 10), withShare(extraPower(), 10)});
+    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
+    // This form must fit on one page. If long names need additional lines, the inputs are printed in small type.
     if (Pages(report).count() > 1)
-        setInputsSmall(report);
+        setLastChapterInSmallType(report);
     return report;
 }
 
 Report BoreholeReports::detailed() const
 {
-    Report report = fullFrame("rptBH");
+    Report report = beginReportWithProjectInfo("rptBH");
     report.bottomMargin = narrowBottomMargin;
-    addResults(report, lengths());
-    addInputs(report, without(piping(true), pileHoleRows));
+    addResults(report, resultsTable());
+    addInputs(report, without(pipingTable(true), pileHoleRows));
     if (m_piles)
-        report.add(alone(pile()));
+        report.add(arrangedForFullWidth(pileTable()));
     endWithComments(report);
     return report;
 }
 
-Report BoreholeReports::upToMonthlyLoads(const QString &name) const
+Report BoreholeReports::reportUpToMonthlyLoads(const QString &name) const
 {
     const Zone *zone = loads && !m_design.ZoneList.empty() ? &m_design.ZoneList.front() : nullptr;
-    Report report = fullFrame(name);
+    Report report = beginReportWithProjectInfo(name);
     report.width = 9000;
-    addResults(report, lengths());
-    addInputs(report, piping(false));
+    addResults(report, resultsTable());
+    addInputs(report, pipingTable(false));
     report.add(designDayLoads(zone, units));
     const QString overleaf = GetResString(Text::MonthlyLoadsOnNextPage);
     report.add(Paragraph{.text = overleaf, .look = Look::Muted, .align = Qt::AlignHCenter});
@@ -204,17 +205,17 @@ Report BoreholeReports::upToMonthlyLoads(const QString &name) const
 
 Report BoreholeReports::withLoads() const
 {
-    Report report = upToMonthlyLoads("rptBHLoads");
-    report.add(hourlyNote(loads ? &m_design : nullptr));
+    Report report = reportUpToMonthlyLoads("rptBHLoads");
+    report.add(hourlyLoadsFileTable(loads ? &m_design : nullptr));
     endWithComments(report);
     return report;
 }
 
 Report BoreholeReports::withLoadsAndTemperatures() const
 {
-    Report report = upToMonthlyLoads("rptBHLoadsTemps");
-    report.add(inletExtremes(m_design.results, units));
-    report.add(timeStepKey());
+    Report report = reportUpToMonthlyLoads("rptBHLoadsTemps");
+    report.add(inletTemperatureExtremes(m_design.results, units));
+    report.add(timeStepLegend());
     report.add(timeSteps(m_design.results, units));
     endWithComments(report);
     return report;
@@ -222,37 +223,37 @@ Report BoreholeReports::withLoadsAndTemperatures() const
 
 Report BoreholeReports::temperatures() const
 {
-    Report report = fullFrame("rptBHTemp");
-    addStaleNote(report);
-    report.add(inletExtremes(m_design.results, units));
-    report.add(timeStepKey());
+    Report report = beginReportWithProjectInfo("rptBHTemp");
+    addNoteIfResultsOutOfDate(report);
+    report.add(inletTemperatureExtremes(m_design.results, units));
+    report.add(timeStepLegend());
     report.add(timeSteps(m_design.results, units));
     return report;
 }
 
 Report BoreholeReports::temperaturesOnly() const
 {
-    Report report = bareFrame("rptBHTemp2");
+    Report report = beginBareReport("rptBHTemp2");
     report.width = 9015;
-    addStaleNote(report);
+    addNoteIfResultsOutOfDate(report);
     report.add(timeSteps(m_design.results, units));
     return report;
 }
 
 Report BoreholeReports::residential() const
 {
-    Report report = residentialFrame("rptBHResidential");
+    Report report = beginResidentialReport("rptBHResidential");
     report.width = 9018;
-    addResults(report, without(lengths(), {"SoilTempChange", "EnergyUsage"}));
+    addResults(report, without(resultsTable(), {"SoilTempChange", "EnergyUsage"}));
     beginInputs(report);
-    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
-    report.add(Tables{without(piping(false), {"PipeResistance"}),
-                      only(years(), {"Time", "LineSources", "RadiationLimit"})});
-    report.add(Tables{without(pattern(Text::SeeGridFile), gridFileRows), heatPumps(true)});
-    report.add(Tables{pumpPower(), loadsWithRunningTime()});
+    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilTypeInsteadOfProperties(m_design)});
+    report.add(Tables{without(pipingTable(false), {"PipeResistance"}),
+                      only(timeAndLongTermTemps(), {"Time", "LineSources", "RadiationLimit"})});
+    report.add(Tables{without(patternTable(Text::SeeGridFile), gridFileRows), defaultOrZoneHeatPumps(true)});
+    report.add(Tables{extraPowerInUse(), loadsFileAndRunningTimes()});
     if (m_design.hybridPercent != Sides<double>{})
-        report.add(alone(towerAndBoiler()));
-    setInputsSmall(report);
+        report.add(arrangedForFullWidth(towerAndBoiler()));
+    setLastChapterInSmallType(report);
     endWithComments(report);
     return report;
 }

@@ -7,7 +7,7 @@
 using namespace report;
 using modResource::GetResString;
 
-Report compareReport(const ProjectInfo &project, const std::vector<ComparedResult> &results, bool current)
+Report compareReport(const ProjectInfo &project, const std::vector<ComparedResult> &results, bool resultsCurrent)
 {
     static const QStringList beginGroups{"CASoilTempChangeLabel", "CAUnitInletLabel", "CATotalCapacityLabel",
                                          "equipFlowRateLabel"};
@@ -27,12 +27,12 @@ Report compareReport(const ProjectInfo &project, const std::vector<ComparedResul
     }
 
     const QString title = GetResString(Text::DesignMethodResultsComparison);
-    Report report = frame("rptCompare", title, title, {});
+    Report report = emptyReport("rptCompare", title, title, {});
     report.product.clear();
     report.pageNumbers = PageNumbers::OfSeveral;
     report.width = 9165;
     report.add(projectPanel(project));
-    if (!current)
+    if (!resultsCurrent)
         report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});
     report.add(table);
     return report;

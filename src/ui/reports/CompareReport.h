@@ -4,6 +4,7 @@
 #include "core/design/borehole/ModeComparison.h"
 #include "platform/Report.h"
 
-// Returns a report that compares the results of a bore field in its three design modes.
+// Returns a report that compares the results of a borehole design in its three modes: design day, monthly and hourly.
+// If the results are out of date, the report says this.
 report::Report compareReport(const ProjectInfo &project, const std::vector<ComparedResult> &results,
-                             bool current = true);
+                             bool resultsCurrent = true);

@@ -24,19 +24,19 @@ DesignBlocks::DesignBlocks(const DesignDocument &design, const PrintContext &con
 {
 }
 
-Report DesignBlocks::bareFrame(const QString &name) const
+Report DesignBlocks::beginBareReport(const QString &name) const
 {
-    return frame(name, m_title, dated(m_title, " - "), m_logo);
+    return emptyReport(name, m_title, dated(m_title, " - "), m_logo);
 }
 
-Report DesignBlocks::fullFrame(const QString &name) const
+Report DesignBlocks::beginReportWithProjectInfo(const QString &name) const
 {
-    Report report = bareFrame(name);
+    Report report = beginBareReport(name);
     report.add(projectPanel(m_design));
     return report;
 }
 
-Report DesignBlocks::shortFrame(const QString &name, bool withLoadsFile) const
+Report DesignBlocks::beginShortReport(const QString &name, bool withLoadsFile) const
 {
     const auto caption = [](Text text) { return Cell{withColon(text), Look::Muted}; };
     const Cell start = caption(Text::ProjectStartDate), date{shortDate(m_design.projectStartDate)};
@@ -46,15 +46,15 @@ Report DesignBlocks::shortFrame(const QString &name, bool withLoadsFile) const
         project.rows.push_back({"LoadsFile", {caption(Text::LoadsFile), {loadsFileName()}, start, date}});
     else
         project.rows.push_back({"ProjectStartDate", {start, date}});
-    Report report = bareFrame(name);
+    Report report = beginBareReport(name);
     report.product.clear();
     report.add(project);
     return report;
 }
 
-Report DesignBlocks::residentialFrame(const QString &name) const
+Report DesignBlocks::beginResidentialReport(const QString &name) const
 {
-    Report report = fullFrame(name);
+    Report report = beginReportWithProjectInfo(name);
     report.productLogo = std::exchange(report.footerLogo, {});
     report.pageNumbers = PageNumbers::OfSeveral;
     return report;
@@ -63,15 +63,15 @@ Report DesignBlocks::residentialFrame(const QString &name) const
 void DesignBlocks::beginResults(Report &report) const
 {
     report.add(Chapter{GetResString(Text::CalculationResults)});
-    addStaleNote(report);
+    addNoteIfResultsOutOfDate(report);
 }
 
-void DesignBlocks::addStaleNote(Report &report) const
+void DesignBlocks::addNoteIfResultsOutOfDate(Report &report) const
 {
     if (m_resultsCurrent)
         return;
     report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});
-    report.bottomMargin = narrowBottomMargin; // so that forms with one page have room for this line
+    report.bottomMargin = narrowBottomMargin; // so that forms with one page have room for this note
 }
 
 void DesignBlocks::beginInputs(Report &report)
@@ -85,7 +85,7 @@ void DesignBlocks::continueInputs(Report &report)
     report.add(Chapter{GetResString(Text::InputParameters) + ' ' + GetResString(Text::Continued)});
 }
 
-void DesignBlocks::setInputsSmall(Report &report)
+void DesignBlocks::setLastChapterInSmallType(Report &report)
 {
     for (auto block = report.blocks.rbegin(); !std::holds_alternative<Chapter>(*block); ++block) {
         if (auto *table = std::get_if<Table>(&*block))
@@ -119,14 +119,14 @@ Table DesignBlocks::results(const std::vector<ResultRow> &rows, const std::vecto
     return form({}, printed, {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
 }
 
-QString DesignBlocks::measured(double stored, const Quantity &quantity) const
+QString DesignBlocks::withUnit(double stored, const Quantity &quantity) const
 {
     return (quantity.text(stored, units) + ' ' + quantity.unit(units)).trimmed();
 }
 
 Row DesignBlocks::value(const QString &name, const Words &caption, double stored, const Quantity &quantity) const
 {
-    return valueRow(name, caption, measured(stored, quantity));
+    return valueRow(name, caption, withUnit(stored, quantity));
 }
 
 QString DesignBlocks::pipeSizeName(int size)
@@ -134,12 +134,12 @@ QString DesignBlocks::pipeSizeName(int size)
     return GetResString(textList::pipeSizes.at(size));
 }
 
-QString DesignBlocks::pipeSize(const PipeInputs &pipe) const
+QString DesignBlocks::pipeSizeOrDiameters(const PipeInputs &pipe) const
 {
     if (!hasTypedDiameter(pipe, pipeOutside) && !hasTypedDiameter(pipe, pipeInside))
         return pipeSizeName(pipe.pipeSizeIndex);
     return quantity::diameter.text(pipe.pipeDiameter[pipeOutside], units) + " / "
-        + measured(pipe.pipeDiameter[pipeInside], quantity::diameter);
+        + withUnit(pipe.pipeDiameter[pipeInside], quantity::diameter);
 }
 
 Row DesignBlocks::onOrOff(const QString &name, Text caption, bool on)
@@ -154,7 +154,7 @@ Row DesignBlocks::subRow(const QString &name, const Words &caption, const QStrin
     return row;
 }
 
-Row DesignBlocks::spanning(Row row)
+Row DesignBlocks::wideLastCell(Row row)
 {
     row.cells.back().span = 2;
     return row;
@@ -179,9 +179,9 @@ Table DesignBlocks::soil(const SoilInputs &soil) const
                  value("ThermalDiffusivity", Text::ThermalDiffusivity, soil.soilDiffusivity, quantity::diffusivity)});
 }
 
-Table DesignBlocks::soilByType(const SoilInputs &inputs) const
+Table DesignBlocks::soilTypeInsteadOfProperties(const SoilInputs &inputs) const
 {
-    const int type = inputs.typeOfProperties();
+    const int type = inputs.matchingSoilType();
     Table table = soil(inputs);
     if (type != otherSoil)
         table = without(table, {"ThermalConductivity", "ThermalDiffusivity"});
@@ -189,26 +189,26 @@ Table DesignBlocks::soilByType(const SoilInputs &inputs) const
     return table;
 }
 
-std::vector<Row> DesignBlocks::yearlyWave(double swing, const Sides<double> &extremeDay) const
+std::vector<Row> DesignBlocks::seasonRows(double swing, const Sides<double> &extremeDay) const
 {
     const auto day = [&](int side) { return quantity::count.text(extremeDay[side], units); };
-    return {spanning(value("RegionalSwing", Text::RegionalAirTemperatureSwing, swing, quantity::temperatureSwing)),
+    return {wideLastCell(value("RegionalSwing", Text::RegionalAirTemperatureSwing, swing, quantity::temperatureSwing)),
             {{}, {{}, {GetResString(Text::Winter), Look::Heating}, {GetResString(Text::Summer), Look::Cooling}}},
             valuesRow("ExtremeDay", Text::ExtremeDayInYear, {day(heating), day(cooling)})};
 }
 
-Table DesignBlocks::withSeasons(Table table, const std::vector<Row> &seasons)
+Table DesignBlocks::withSeasonRows(Table table, const std::vector<Row> &seasons)
 {
-    std::ranges::transform(table.rows, table.rows.begin(), spanning);
+    std::ranges::transform(table.rows, table.rows.begin(), wideLastCell);
     append(table, seasons);
     return form(table.title, table.rows);
 }
 
-Table DesignBlocks::pipe(const PipeInputs &pipe, bool typeBesideSize) const
+Table DesignBlocks::pipe(const PipeInputs &pipe, bool pipeTypeBesideSize) const
 {
-    QString size = pipeSize(pipe);
+    QString size = pipeSizeOrDiameters(pipe);
     QString flow = GetResString(textList::flowTypes.at(pipe.flowRegime));
-    (typeBesideSize ? size : flow) += " - " + modPipeDiameterList::GetPipeTypeName(pipe.pipeTypeIndex);
+    (pipeTypeBesideSize ? size : flow) += " - " + modPipeDiameterList::GetPipeTypeName(pipe.pipeTypeIndex);
     return form(Text::Piping,
                 {valueRow("PipeSize", Text::PipeTypeCaption, size),
                  valueRow("FlowType", Text::FlowType, flow),
@@ -234,7 +234,7 @@ QString DesignBlocks::loadTemperature(double stored) const
 {
     if (loads->averageBlock && units == Units::English)
         return plainNumber(stored) + ' ' + quantity::temperature.unit(units);
-    return measured(stored, quantity::temperature);
+    return withUnit(stored, quantity::temperature);
 }
 
 // Returns a table with the manufacturer and the series of heat pumps. Each row of `temperatures` has the design
@@ -242,8 +242,8 @@ QString DesignBlocks::loadTemperature(double stored) const
 Table DesignBlocks::heatPumpTable(Text title, const QString &maker, const QString &series,
                                   const std::vector<Row> &temperatures)
 {
-    std::vector<Row> rows{spanning(valueRow("Manufacturer", Text::Manufacturer, maker)),
-                          spanning(valueRow("Series", Text::Series, series))};
+    std::vector<Row> rows{wideLastCell(valueRow("Manufacturer", Text::Manufacturer, maker)),
+                          wideLastCell(valueRow("Series", Text::Series, series))};
     const bool air = std::ranges::find(temperatures, "WaterToAir", &Row::name) != temperatures.end();
     if (!temperatures.empty())
         rows.insert(rows.end(), {lineRow({}, withColon(Text::DesignInletLoadTemperatures), 3),
@@ -251,7 +251,7 @@ Table DesignBlocks::heatPumpTable(Text title, const QString &maker, const QStrin
                                      : sideHeads(Text::Cooling, Text::Heating)});
     rows.insert(rows.end(), temperatures.begin(), temperatures.end());
     Table table = form(title, rows);
-    table.columns.front().share = 5; // leaves room for the heads, which are wider than the captions
+    table.columns.front().share = 5; // makes room for the headings of the values, which are long
     return table;
 }
 
@@ -261,29 +261,29 @@ static Row loadTemperatures(int pumpType, const QStringList &texts)
                                   : valuesRow("WaterToWater", Text::WaterToWater, texts);
 }
 
-static void addOnce(QStringList &list, const QString &text)
+static void appendOnce(QStringList &list, const QString &text)
 {
     if (!text.isEmpty() && !list.contains(text))
         list.append(text);
 }
 
-Table DesignBlocks::ownHeatPumps() const
+Table DesignBlocks::heatPumpsOfZones() const
 {
     QStringList makers, series;
-    std::map<int, Sides<QStringList>> temperatures; // for each type of heat pump
+    std::map<int, Sides<QStringList>> temperatures; // by type of heat pump
     for (const Zone &zone : m_design.ZoneList) {
         const MiniPump &pump = zone.pump;
         if (pump.customPump) {
             if (pump.serves(cooling) || pump.serves(heating)) {
-                addOnce(makers, GetResString(Text::CustomPump));
-                addOnce(series, nameOf(pump));
+                appendOnce(makers, GetResString(Text::CustomPump));
+                appendOnce(series, nameOf(pump));
             }
             continue;
         }
-        addOnce(makers, pump.mfgName);
-        addOnce(series, pump.seriesName);
+        appendOnce(makers, pump.mfgName);
+        appendOnce(series, pump.seriesName);
         for (const int side : {cooling, heating})
-            addOnce(temperatures[pump.pumpType][side], loadTemperature(pump.elt[side]));
+            appendOnce(temperatures[pump.pumpType][side], loadTemperature(pump.elt[side]));
     }
     std::vector<Row> rows;
     for (const auto &[type, sides] : temperatures)
@@ -291,10 +291,10 @@ Table DesignBlocks::ownHeatPumps() const
     return heatPumpTable(Text::HeatPumpsTab, makers.join(", "), series.join(", "), rows);
 }
 
-Table DesignBlocks::heatPumps(bool residential) const
+Table DesignBlocks::defaultOrZoneHeatPumps(bool residential) const
 {
     if (loads && (loads->averageBlock || residential))
-        return ownHeatPumps();
+        return heatPumpsOfZones();
     const auto temperatures = [this](Sides<double> DefaultPumps::*kind) -> QStringList {
         if (!loads)
             return {{}, {}};
@@ -307,7 +307,7 @@ Table DesignBlocks::heatPumps(bool residential) const
                           loadTemperatures(waterToWater, temperatures(&DefaultPumps::waterTemp))});
 }
 
-Table DesignBlocks::hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const
+Table DesignBlocks::towerAndBoilerTable(const TowerAndBoiler &inputs, double boilerCapacity) const
 {
     const CoolingTower &tower = inputs.tower;
     const auto percent = [&](int side) {
@@ -322,7 +322,7 @@ Table DesignBlocks::hybrid(const TowerAndBoiler &inputs, double boilerCapacity) 
                                  hybridFigure::boilerCapacity.quantity.text(boilerCapacity, units)};
     Table table = form("Optional Boiler/Cooling Tower",
                        {valuesRow("LoadBalance", Text::LoadBalance, {percent(cooling), percent(heating)}),
-                        valuesRow("Capacity", unitText(units, Text::CapacityMetric, Text::CapacityEnglish), capacities),
+                        valuesRow("Capacity", textFor(units, Text::CapacityMetric, Text::CapacityEnglish), capacities),
                         ofTower("CoolingTowerFlowRate", hybridFigure::towerFlowRate, tower.coolingTowerFlowRate),
                         ofTower("CoolingRange", hybridFigure::coolingRange, tower.coolingRange),
                         valueRow("CoolingTowerHours", hybridFigure::towerHours.caption(units),
@@ -342,7 +342,7 @@ Table DesignBlocks::extraPower() const
                        quantity::typedPower)});
 }
 
-Table DesignBlocks::pumpPower() const
+Table DesignBlocks::extraPowerInUse() const
 {
     QStringList unused;
     for (const auto &[power, row] : {std::pair(towerPump, "CoolingTowerPump"), {towerFan, "CoolingTowerFan"},
@@ -363,14 +363,14 @@ Table DesignBlocks::loadsFile() const
     return form(Text::LoadsFile, {lineRow("LoadsFile", loadsFileName(), 1)});
 }
 
-Table DesignBlocks::loadsWithRunningTime() const
+Table DesignBlocks::loadsFileAndRunningTimes() const
 {
     const bool inHours = loads && loads->averageBlock;
     const Quantity &time = inHours ? quantity::fullLoadHours : quantity::runningTime;
     const auto times = [&](const char *name, int side) {
         QStringList ofZones;
         for (const Zone &zone : m_design.ZoneList)
-            addOnce(ofZones, time.text(zone.hours[side], units));
+            appendOnce(ofZones, time.text(zone.hours[side], units));
         const QString unit = ofZones.isEmpty() || inHours ? QString() : ' ' + time.unit(units);
         return subRow(name, textList::sides[side], {ofZones.join(", ") + unit});
     };

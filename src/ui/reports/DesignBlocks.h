@@ -9,8 +9,8 @@
 
 namespace report {
 
-// Makes the parts that reports on all kinds of design have in common. A derived class for each kind
-// of design makes the other parts.
+// Makes the parts that are the same in the reports on all kinds of design. A derived class for each kind of design
+// makes the other parts.
 class DesignBlocks
 {
 public:
@@ -19,50 +19,54 @@ public:
 protected:
     static constexpr int narrowBottomMargin = 1000;
 
-    // These functions return a report without results and inputs. They differ in the information at the top.
-    Report fullFrame(const QString &name) const;                             // all project information
-    Report shortFrame(const QString &name, bool withLoadsFile = true) const; // only the project's name and date
-    Report residentialFrame(const QString &name) const; // all project information, and a logo as the product's name
-    Report bareFrame(const QString &name) const;        // no project information
+    // These functions return a new report. It contains only a title and, below the title, the project information.
+    Report beginReportWithProjectInfo(const QString &name) const;                  // all project information
+    Report beginShortReport(const QString &name, bool withLoadsFile = true) const; // only the project's name and date
+    Report beginResidentialReport(const QString &name) const; // all project information; a logo names the product
+    Report beginBareReport(const QString &name) const;        // no project information
     void beginResults(Report &report) const;
-    void addStaleNote(Report &report) const; // adds a line if the results are out of date
+    void addNoteIfResultsOutOfDate(Report &report) const;
     static void beginInputs(Report &report);
-    static void continueInputs(Report &report); // begins a new page
-    static void setInputsSmall(Report &report); // small type for the tables of the last chapter
+    static void continueInputs(Report &report); // begins a new page with more inputs
+    static void setLastChapterInSmallType(Report &report);
     void endWithComments(Report &report) const;
 
-    // Returns a table with the results that the design window shows, in these groups. A row is named after its
-    // control: "TotalLength" means CATotalLengthLabel. The first group has a coloured background. A name that
-    // begins with a blank is indented.
+    // Returns a table with results as the design window shows them. `groups` names the rows: "TotalLength" means the
+    // result in the control CATotalLengthLabel, and a blank before the name indents the row. There is some space
+    // between the groups. The first group has a coloured background.
     static Table results(const std::vector<ResultRow> &rows, const std::vector<QStringList> &groups);
 
     Table fluid() const;
     Table soil(const SoilInputs &soil) const;
-    Table soilByType(const SoilInputs &soil) const;
-    std::vector<Row> yearlyWave(double swing, const Sides<double> &extremeDay) const; // rows with three columns
-    static Table withSeasons(Table table, const std::vector<Row> &seasons); // adds the rows of yearlyWave()
-    Table pipe(const PipeInputs &pipe, bool typeBesideSize) const;
+    Table soilTypeInsteadOfProperties(const SoilInputs &soil) const;
+    // Returns rows with the yearly swing of the air temperature and the days with the lowest and the highest
+    // temperature. Each row fills three columns.
+    std::vector<Row> seasonRows(double swing, const Sides<double> &extremeDay) const;
+    // Adds the rows of seasonRows() to a table. The values of the other rows then take two columns.
+    static Table withSeasonRows(Table table, const std::vector<Row> &seasons);
+    Table pipe(const PipeInputs &pipe, bool pipeTypeBesideSize) const;
     Table time(double groundTemperature, const Sides<double> &temperaturePenalty, const Sides<bool> &missing) const;
-    // Returns the heat pumps that the loads window proposes for new zones. The average-block window and Residential
-    // mode don't show these proposals. Their reports show the heat pumps of the zones instead.
-    Table heatPumps(bool residential = false) const;
-    Table hybrid(const TowerAndBoiler &inputs, double boilerCapacity) const;
+    // Returns a table with the heat pumps that the loads window proposes for new zones. In Residential mode and for the
+    // average-block window, returns a table with the heat pumps of the zones instead.
+    Table defaultOrZoneHeatPumps(bool residential = false) const;
+    Table towerAndBoilerTable(const TowerAndBoiler &inputs, double boilerCapacity) const;
     Table extraPower() const;
-    // Returns the power of the circulation pumps, and also that of other equipment unless it is 0.
-    Table pumpPower() const;
+    // Returns a table with the power of the circulation pumps, and of any other equipment whose power isn't 0.
+    Table extraPowerInUse() const;
     Table loadsFile() const;
-    // Returns the running times for a report in Residential mode: in percent of the year,
-    // or in hours for an average block.
-    Table loadsWithRunningTime() const;
+    // Returns a table for Residential mode with the name of the loads file and the running times of the heat pumps in
+    // percent of the year. For an average block, the table has the full-load hours instead of running times.
+    Table loadsFileAndRunningTimes() const;
 
-    QString measured(double stored, const Quantity &quantity) const; // the value with its unit
+    QString withUnit(double stored, const Quantity &quantity) const; // the value with its unit, such as "300 ft"
     Row value(const QString &name, const Words &caption, double stored, const Quantity &quantity) const;
     static QString pipeSizeName(int size);
-    // Returns the name of the pipe size. If the user typed other diameters, returns these diameters.
-    QString pipeSize(const PipeInputs &pipe) const;
+    // Returns the name of the pipe size. If the user typed the pipe's diameters, returns these diameters instead.
+    QString pipeSizeOrDiameters(const PipeInputs &pipe) const;
     static Row onOrOff(const QString &name, Text caption, bool on);
-    static Row subRow(const QString &name, const Words &caption, const QStringList &values); // indented, below a title
-    static Row spanning(Row row); // the last cell takes two columns
+    // Returns an indented row for a list of values below a title.
+    static Row subRow(const QString &name, const Words &caption, const QStringList &values);
+    static Row wideLastCell(Row row); // makes the last cell two columns wide
 
     const Units units;
     const std::optional<DefaultPumps> &loads;
@@ -70,7 +74,7 @@ protected:
 private:
     QString loadsFileName() const;
     QString loadTemperature(double stored) const;
-    Table ownHeatPumps() const;
+    Table heatPumpsOfZones() const;
     static Table heatPumpTable(Text title, const QString &maker, const QString &series,
                                const std::vector<Row> &temperatures);
 

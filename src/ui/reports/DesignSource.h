@@ -4,7 +4,7 @@ struct DesignDocument;
 struct GroundLoop;
 struct SizingResults;
 
-// The interface of a design window for the finance window, which imports designs.
+// What the finance window needs from a design window to import its design.
 class DesignSource
 {
 public:

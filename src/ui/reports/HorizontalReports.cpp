@@ -24,42 +24,42 @@ public:
     Report residential() const;
 
 private:
-    Table lengths() const;
-    std::vector<Row> climate() const;
-    Row shortClimate() const;
-    Tables trenches() const;
+    Table resultsTable() const;
+    std::vector<Row> climateRows() const;
+    Row climateInOneRow() const;
+    Tables trenchTables() const;
     Table trenchLayout() const;
     Table pipesInTrench() const;
     Row fixedArea() const { return onOrOff("FixedAreaMode", Text::FixedArea, m_design.fixedLengthMode); }
-    Tables slab() const;
-    Table years() const;
-    Table towerAndBoiler() const { return hybrid(m_design, m_design.results.boilerCapacity); }
+    Tables slabTables() const;
+    Table timeAndLongTermTemps() const;
+    Table towerAndBoiler() const { return towerAndBoilerTable(m_design, m_design.results.boilerCapacity); }
 
     const HorizontalDocument &m_design;
 };
 
 }
 
-Table HorizontalReports::lengths() const
+Table HorizontalReports::resultsTable() const
 {
     Table table = results(resultRows(m_design, units),
                           {{"TotalLength", "TrenchNumber", "TrenchLength"},
                            {"TotalPipeLength", "PipeLengthPerTrench"},
                            {"UnitInlet", "UnitOutlet"},
                            {"TotalCapacity", "PeakLoad", "PeakDemand", "PumpCOP", "SystemCOP", "FlowRate"}});
-    // In these designs the first row of the table is the area already.
+    // For energy slabs and fixed areas, the table already begins with the area.
     if (m_design.energySlabMode || m_design.fixedLengthMode)
         return table;
     Sides<QString> area;
-    area[m_design.results.heatCoolIndex] = measured(m_design.area(), quantity::fieldArea);
+    area[m_design.results.heatCoolIndex] = withUnit(m_design.area(), quantity::fieldArea);
     const auto belowPipes = std::ranges::find(table.rows, "UnitInlet", &Row::name);
     table.rows.insert(belowPipes, resultRow("FieldArea", Text::TotalArea, {area[cooling], area[heating]}));
     return table;
 }
 
-// Returns the table with the prediction time and the long-term temperatures of the ground. Energy slabs only have
-// the prediction time: their ground resistance already includes how the pipes warm or cool each other.
-Table HorizontalReports::years() const
+// Returns the table with the prediction time and the long-term temperatures of the ground. For energy slabs the table
+// has only the prediction time, because their ground resistance already includes how the pipes warm or cool each other.
+Table HorizontalReports::timeAndLongTermTemps() const
 {
     Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
                        MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
@@ -68,17 +68,17 @@ Table HorizontalReports::years() const
     return table;
 }
 
-std::vector<Row> HorizontalReports::climate() const
+std::vector<Row> HorizontalReports::climateRows() const
 {
     const SurfaceWave wave = surfaceWave(m_design);
-    return yearlyWave(wave.airTemperatureSwing, wave.extremeTemperatureDay);
+    return seasonRows(wave.airTemperatureSwing, wave.extremeTemperatureDay);
 }
 
-Row HorizontalReports::shortClimate() const
+Row HorizontalReports::climateInOneRow() const
 {
     const SurfaceWave wave = surfaceWave(m_design);
     const auto day = [&](int side) { return quantity::count.text(wave.extremeTemperatureDay[side], units); };
-    const QString swing = measured(wave.airTemperatureSwing, quantity::temperatureSwing);
+    const QString swing = withUnit(wave.airTemperatureSwing, quantity::temperatureSwing);
     return valueRow("RegionalSwing", Text::RegionalAirTemperatureSwing,
                     GetResString(Text::SwingAndDays).arg(swing, day(heating), day(cooling)));
 }
@@ -112,21 +112,21 @@ Table HorizontalReports::pipesInTrench() const
                        {valueRow("PipeConfiguration", Text::PipingStyle, GetResString(Text::Standard)),
                         valueRow("PipeLayout", GetResString(Text::PipeLayout) + " [X x Y]", layout)});
     const auto [vertical, horizontal] = m_design.pipeSeparation;
-    if (m_design.layered())
+    if (m_design.hasLayers())
         append(table, {value("VerticalSeparation", Text::VerticalSeparation, vertical, quantity::inches)});
-    if (m_design.spreads())
+    if (m_design.hasColumns())
         append(table, {value("HorizontalSeparation", Text::HorizontalSeparation, horizontal, quantity::inches)});
     return table;
 }
 
-Tables HorizontalReports::trenches() const
+Tables HorizontalReports::trenchTables() const
 {
     if (m_design.energySlabMode) // energy slabs have no trench
         return {form(Text::FixedAreaMode, {fixedArea()}), {}};
     return {trenchLayout(), pipesInTrench()};
 }
 
-Tables HorizontalReports::slab() const
+Tables HorizontalReports::slabTables() const
 {
     const auto [length, width] = m_design.fieldArea;
     const auto layers = [this](const char *name, Text caption, const std::array<double, 2> &values,
@@ -134,7 +134,7 @@ Tables HorizontalReports::slab() const
         return valuesRow(name, withDetail(caption, quantity.unit(units)),
                          {quantity.text(values[0], units), quantity.text(values[1], units)});
     };
-    const QString dimensions = measured(length, quantity::length) + " x " + measured(width, quantity::length);
+    const QString dimensions = withUnit(length, quantity::length) + " x " + withUnit(width, quantity::length);
     const Table sizes =
         form(Text::EnergySlabParameters,
              {valueRow("SlabDimensions", Text::Dimensions, dimensions),
@@ -149,68 +149,70 @@ Tables HorizontalReports::slab() const
                      quantity::conductivity),
               layers("SlabThermalDiffusivity", Text::ThermalDiffusivity, m_design.slabLayerDiffusivity,
                      quantity::slabDiffusivity),
-              spanning(value("SlabThermalResistance", Text::EnergySlabThermalResistance,
-                             m_design.slabThermalResistance, quantity::resistance))},
+              wideLastCell(value("SlabThermalResistance", Text::EnergySlabThermalResistance,
+                                 m_design.slabThermalResistance, quantity::resistance))},
              {headRow({Text::EnergySlab, Text::Insulation})});
     return {withShare(sizes, 3), withShare(materials, 5)};
 }
 
 Report HorizontalReports::concise() const
 {
-    Report report = shortFrame("rptHZShort");
+    Report report = beginShortReport("rptHZShort");
     report.pageNumbers = PageNumbers::OfSeveral;
     beginResults(report);
-    report.add(lengths());
+    report.add(resultsTable());
     beginInputs(report);
     Table ground = soil(m_design);
-    append(ground, {shortClimate()});
+    append(ground, {climateInOneRow()});
     report.add(Tables{fluid(), ground});
     if (m_design.energySlabMode) {
-        Tables parameters = slab();
+        Tables parameters = slabTables();
         append(parameters.front(), {fixedArea()});
         report.add(parameters);
     } else {
-        report.add(trenches());
+        report.add(trenchTables());
     }
-    report.add(Tables{withShare(pipe(m_design, false), 12), withShare(years(), 10), withShare(extraPower(), 10)});
-    report.add(Tables{heatPumps(), towerAndBoiler()});
-    setInputsSmall(report);
+    report.add(Tables{withShare(pipe(m_design, false), 12), withShare(timeAndLongTermTemps(), 10),
+                      withShare(extraPower(), 10)});
+    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
+    setLastChapterInSmallType(report);
     return report;
 }
 
 Report HorizontalReports::detailed() const
 {
-    Report report = fullFrame("rptHZ");
+    Report report = beginReportWithProjectInfo("rptHZ");
     report.bottomMargin = narrowBottomMargin;
     beginResults(report);
-    report.add(lengths());
+    report.add(resultsTable());
     beginInputs(report);
-    report.add(Tables{fluid(), withSeasons(soil(m_design), climate())});
-    report.add(Tables{pipe(m_design, true), years()});
+    report.add(Tables{fluid(), withSeasonRows(soil(m_design), climateRows())});
+    report.add(Tables{pipe(m_design, true), timeAndLongTermTemps()});
     continueInputs(report);
-    report.add(trenches());
-    report.add(Tables{heatPumps(), towerAndBoiler()});
+    report.add(trenchTables());
+    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
     report.add(Tables{extraPower(), loadsFile()});
     if (m_design.energySlabMode)
-        report.add(slab());
+        report.add(slabTables());
     endWithComments(report);
     return report;
 }
 
 Report HorizontalReports::residential() const
 {
-    Report report = residentialFrame("rptHZResidential");
+    Report report = beginResidentialReport("rptHZResidential");
     beginResults(report);
-    report.add(inSmallType(without(lengths(), {"FieldArea"})));
+    report.add(inSmallType(without(resultsTable(), {"FieldArea"})));
     beginInputs(report);
-    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilByType(m_design)});
-    report.add(Tables{pipe(m_design, false), form({}, climate())});
-    report.add(Tables{pumpPower(), only(years(), {"Time"})});
-    report.add(m_design.energySlabMode ? slab() : Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
-    report.add(Tables{heatPumps(true), loadsWithRunningTime()});
+    report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilTypeInsteadOfProperties(m_design)});
+    report.add(Tables{pipe(m_design, false), form({}, climateRows())});
+    report.add(Tables{extraPowerInUse(), only(timeAndLongTermTemps(), {"Time"})});
+    report.add(m_design.energySlabMode ? slabTables()
+                                       : Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
+    report.add(Tables{defaultOrZoneHeatPumps(true), loadsFileAndRunningTimes()});
     if (m_design.hybridPercent != Sides<double>{})
-        report.add(alone(towerAndBoiler()));
-    setInputsSmall(report);
+        report.add(arrangedForFullWidth(towerAndBoiler()));
+    setLastChapterInSmallType(report);
     endWithComments(report);
     return report;
 }

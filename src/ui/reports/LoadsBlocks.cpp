@@ -12,7 +12,7 @@ namespace report {
 
 QString loadUnit(Units units)
 {
-    return unitText(units, Text::InKilowatts, Text::InKBtuPerHourRating);
+    return textFor(units, Text::InKilowatts, Text::InKBtuPerHourRating);
 }
 
 QString nameOf(const MiniPump &pump)
@@ -20,7 +20,7 @@ QString nameOf(const MiniPump &pump)
     return pump.name == GetResString(Text::SelectPlaceholder) ? QString() : pump.name;
 }
 
-static Table fullLoadHours(const Zone *zone, Units units)
+static Table fullLoadHoursAndDaysPerWeek(const Zone *zone, Units units)
 {
     const auto hours = [&](const char *name, int side) {
         return indented(valueRow(name, textList::sides[side], zone ? QString::number(zone->hours[side]) : QString()));
@@ -46,12 +46,12 @@ Tables designDayLoads(const Zone *zone, Units units)
     const Row unitRow{{}, {{GetResString(Text::TimeOfDay), Look::Muted}, unit, unit}};
     Table loads = form(Text::Loads, blocks, {heads, ruled(unitRow)});
     loads.columns.front().share = 6;
-    return {loads, fullLoadHours(zone, units)};
+    return {loads, fullLoadHoursAndDaysPerWeek(zone, units)};
 }
 
-static std::vector<Row> monthlyHeads(Units units)
+static std::vector<Row> monthlyLoadHeads(Units units)
 {
-    const QString total = GetResString(Text::Total) + ' ' + unitText(units, Text::InKilowattHours, Text::InKBtu);
+    const QString total = GetResString(Text::Total) + ' ' + textFor(units, Text::InKilowattHours, Text::InKBtu);
     const QString peak = GetResString(Text::Peak) + ' ' + loadUnit(units);
     Row sides{{}, {{}}}, kinds{{}, {{}}};
     for (const int side : {cooling, heating}) {
@@ -78,11 +78,11 @@ Table monthlyLoads(const Zone *zone, Units units)
     rows.back().rule = true;
     Row year{"Total", {{GetResString(Text::Total)}}}, peaks{"PeakHours", {{GetResString(Text::HoursAtPeak)}}};
     for (const int side : {cooling, heating}) {
-        year.cells.insert(year.cells.end(), {figure(loadFigures(loads, side).total(), quantity::monthTotal), {}});
+        year.cells.insert(year.cells.end(), {figure(summariseYear(loads, side).total(), quantity::monthTotal), {}});
         peaks.cells.insert(peaks.cells.end(), {{}, figure(loads.hoursAtPeak[side], quantity::plain)});
     }
     rows.insert(rows.end(), {emphasised(year), emphasised(peaks)});
-    Table table = form(Text::MonthlyLoadsData, rows, monthlyHeads(units));
+    Table table = form(Text::MonthlyLoadsData, rows, monthlyLoadHeads(units));
     table.columns.front().share = 4;
     return table;
 }
@@ -92,14 +92,14 @@ static QString hourlyLoadsFile(const LoadsDocument &loads)
     return loads.ZoneList.empty() ? QString() : QFileInfo(loads.ZoneList.front().hourlyLoadsFile).fileName();
 }
 
-Table hourlyNote(const LoadsDocument *loads)
+Table hourlyLoadsFileTable(const LoadsDocument *loads)
 {
     const bool included = loads && loads->includesHourlyData;
     const QString none = GetResString(Text::None);
     const QString source = included ? GetResString(Text::ImportDataFile) : none;
-    return alone(form(Text::HourlyLoadsData,
-                      {valueRow("HourlyIncluded", Text::Included, source),
-                       valueRow("HourlyFileName", Text::Filename, included ? hourlyLoadsFile(*loads) : none)}));
+    return arrangedForFullWidth(form(Text::HourlyLoadsData, {valueRow("HourlyIncluded", Text::Included, source),
+                                                             valueRow("HourlyFileName", Text::Filename,
+                                                                      included ? hourlyLoadsFile(*loads) : none)}));
 }
 
 }

@@ -4,15 +4,16 @@
 
 #include "core/loads/LoadsDocument.h"
 
-// Tables with the loads of a zone, for reports on designs and on zones. If `zone` is null, the
+// These functions return tables with the loads of a zone, for reports on designs and on zones. If `zone` is null, the
 // tables have captions, but no values.
 namespace report {
 
 QString loadUnit(Units units);        // in parentheses, such as "(kBtu/hr)"
-QString nameOf(const MiniPump &pump); // empty if the user hasn't chosen or named a pump
+QString nameOf(const MiniPump &pump); // empty if the zone has no heat pump yet
 // Returns two tables: the loads of the design day, and beside them the full-load hours and the days per week.
 Tables designDayLoads(const Zone *zone, Units units);
 Table monthlyLoads(const Zone *zone, Units units);
-Table hourlyNote(const LoadsDocument *loads);
+// Returns a table that says whether there are hourly loads, and names their file.
+Table hourlyLoadsFileTable(const LoadsDocument *loads);
 
 }

@@ -6,11 +6,11 @@ using modResource::GetResString;
 
 namespace report {
 
-Report frame(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo)
+Report emptyReport(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo)
 {
     return {.name = name,
             .windowTitle = windowTitle,
-            .face = GetResString(Text::ReportFontName),
+            .fontFamily = GetResString(Text::ReportFontName),
             .product = GetResString(Text::ProgramName),
             .title = title,
             .logo = logo,

@@ -9,23 +9,23 @@
 struct DefaultPumps {
     QString manufacturer, series;
     Sides<double> airTemp, waterTemp; // load temperatures of water-to-air and water-to-water pumps, °F
-    bool averageBlock;                // whether it is the average-block window, not the zone manager
+    bool averageBlock;                // whether the loads window is the average-block window
 };
 
-// What a report needs in addition to its document.
+// The information that a report needs in addition to the printed document.
 struct PrintContext {
     Units units = Units::English;
-    QImage logo;                       // as Shell::reportLogo() returns it
+    QImage logo;                       // from Shell::reportLogo(); null if there is none
     std::optional<DefaultPumps> loads; // empty if no loads window is linked to the design
     bool resultsCurrent = true;        // if false, a design's report says that its results are out of date
 };
 
-// The parts that all reports have in common, such as the title and the project information.
+// These functions make the parts that all reports have in common, such as the title and the project information.
 namespace report {
 
 // Returns a report without any content. Its first page has the product's name, the title and the logo at the top. The
 // footer has another logo and the page number.
-Report frame(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo);
+Report emptyReport(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo);
 
 QString titleOf(const Words &subject);                              // "Zone Report"
 QString dated(const QString &title, const QString &dash = "  -  "); // adds today's date

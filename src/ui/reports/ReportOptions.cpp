@@ -4,7 +4,7 @@
 
 using modResource::GetResStrings;
 
-template <class Form> static QList<int> places(Form first, Form last)
+template <class Form> static QList<int> placesBetween(Form first, Form last)
 {
     QList<int> all;
     for (int place = int(first); place <= int(last); ++place)
@@ -12,7 +12,7 @@ template <class Form> static QList<int> places(Form first, Form last)
     return all;
 }
 
-std::optional<ProjectForm> askProjectForm(ProjectForm &last, bool withLoadsAndTemperatures, bool residential)
+std::optional<ProjectForm> askProjectReportForm(ProjectForm &last, bool withLoadsAndTemperatures, bool residential)
 {
     static constexpr std::array forms{Text::ConciseForm, Text::DetailedForm, Text::InputsWithLoadsForm,
                                       Text::InputsWithLoadsAndTempsForm, Text::DetailedTemperaturesForm,
@@ -20,9 +20,9 @@ std::optional<ProjectForm> askProjectForm(ProjectForm &last, bool withLoadsAndTe
     OptionQuestion question{"frmPROptions", "PrintOption", Text::ProjectReportOptionsDialog,
                             Text::ProjectReportSelection, GetResStrings(forms), int(last)};
     if (!withLoadsAndTemperatures)
-        question.disabled = places(ProjectForm::WithLoads, ProjectForm::TemperaturesOnly);
+        question.disabled = placesBetween(ProjectForm::WithLoads, ProjectForm::TemperaturesOnly);
     if (residential)
-        question.hidden = places(ProjectForm::Detailed, ProjectForm::TemperaturesOnly);
+        question.hidden = placesBetween(ProjectForm::Detailed, ProjectForm::TemperaturesOnly);
     const std::optional<int> answer = askOption(question);
     if (!answer)
         return {};
@@ -30,15 +30,15 @@ std::optional<ProjectForm> askProjectForm(ProjectForm &last, bool withLoadsAndTe
     return residential ? ProjectForm::Residential : last;
 }
 
-std::optional<ZoneForm> askZoneForm(std::optional<ZoneForm> last, bool averageBlock)
+std::optional<ZoneForm> askZoneReportForm(std::optional<ZoneForm> last, bool averageBlock)
 {
     static constexpr std::array forms{Text::ConciseForm, Text::DetailedForm, Text::Equipment, Text::Loads, Text::Names};
     OptionQuestion question{"frmZNOptions", "LOPrintOption", Text::ZoneReportOptionsDialog, Text::ZoneReportSelection,
                             GetResStrings(forms)};
     if (averageBlock)
         question.hidden = {int(ZoneForm::Equipment), int(ZoneForm::Names)};
-    bool closedByItsBox = false;
-    if (const std::optional<int> answer = askOption(question, &closedByItsBox))
+    bool closedByTitleBar = false;
+    if (const std::optional<int> answer = askOption(question, &closedByTitleBar))
         return ZoneForm(*answer);
-    return closedByItsBox ? last : std::nullopt;
+    return closedByTitleBar ? last : std::nullopt;
 }

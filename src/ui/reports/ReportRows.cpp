@@ -7,7 +7,7 @@ Row valueRow(const QString &name, const Words &caption, const QString &value)
     return valuesRow(name, caption, {value});
 }
 
-static Row captioned(const QString &name, const QString &caption, const QStringList &values, Look look)
+static Row captionedRow(const QString &name, const QString &caption, const QStringList &values, Look look)
 {
     Row row{name, {{caption}}};
     for (const QString &value : values)
@@ -17,17 +17,17 @@ static Row captioned(const QString &name, const QString &caption, const QStringL
 
 Row valuesRow(const QString &name, const Words &caption, const QStringList &values)
 {
-    return captioned(name, withColon(caption), values, Look::Text);
+    return captionedRow(name, withColon(caption), values, Look::Text);
 }
 
 Row resultRow(const QString &name, const Words &caption, const QStringList &values)
 {
-    return ruled(captioned(name, withColon(caption), values, Look::Strong));
+    return ruled(captionedRow(name, withColon(caption), values, Look::Strong));
 }
 
 Row headRow(const std::vector<Words> &heads)
 {
-    return captioned({}, {}, QStringList(heads.begin(), heads.end()), Look::Strong);
+    return captionedRow({}, {}, QStringList(heads.begin(), heads.end()), Look::Strong);
 }
 
 Row sideHeads(const Words &cooling, const Words &heating, const QString &caption)
@@ -111,7 +111,7 @@ Table untitled(Table table)
     return titled(std::move(table), {});
 }
 
-Table alone(Table table)
+Table arrangedForFullWidth(Table table)
 {
     const int values = int(table.columns.size()) - 1;
     table.columns.assign(1 + values, {3});

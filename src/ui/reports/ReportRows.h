@@ -20,7 +20,7 @@ Row resultRow(const QString &name, const Words &caption, const QStringList &valu
 Row headRow(const std::vector<Words> &heads); // bold heads for the columns of values
 // Returns two heads in the colours of cooling and heating.
 Row sideHeads(const Words &cooling, const Words &heating, const QString &caption = {});
-Row lineRow(const QString &name, const Words &text, int columns, Look look = Look::Text); // a text across the columns
+Row lineRow(const QString &name, const Words &text, int columns, Look look = Look::Text); // one text across the columns
 
 Row afterGap(Row row);
 Row indented(Row row);
@@ -34,10 +34,10 @@ Table without(Table table, const QStringList &rowNames);
 Table only(Table table, const QStringList &rowNames);
 Table titled(Table table, const Words &title);
 Table untitled(Table table);
-// Changes the widths of the columns for a table that takes the whole page width. The
-// values are then near their captions.
-Table alone(Table table);
-Table withShare(Table table, int share); // share of the page width, beside other tables
+// Makes a table ready to take the whole width of the page. The values move to the left, so that they are near their
+// captions.
+Table arrangedForFullWidth(Table table);
+Table withShare(Table table, int share); // sets the table's share of the page width beside other tables
 Table inSmallType(Table table);
 Tables inSmallType(Tables tables);
 

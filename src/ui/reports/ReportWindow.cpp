@@ -27,38 +27,38 @@ static QWidget *mainWindowOf(QWidget *widget)
     return widget;
 }
 
-// Returns a title that begins with the document's name. So the reports of two projects are saved in different files.
-static QString titleFor(const QWidget *asking, const report::Report &report)
+// Returns a title that begins with the document's name, so that the PDF files of two projects get different names.
+static QString titleWithDocumentName(const QWidget *caller, const report::Report &report)
 {
-    const auto *single = qobject_cast<const SingleDocumentWindow *>(asking);
+    const auto *single = qobject_cast<const SingleDocumentWindow *>(caller);
     const QString document = single && !single->filePath().isEmpty() ? withoutEnding(single->fileName())
-                                                                     : asking->windowTitle().section(" - ", 1);
+                                                                     : caller->windowTitle().section(" - ", 1);
     return document.isEmpty() ? report.windowTitle : document + " - " + report.windowTitle;
 }
 
-ReportWindow *ReportWindow::open(QWidget *asking, report::Report report, QSize size)
+ReportWindow *ReportWindow::open(QWidget *caller, report::Report report, QSize size)
 {
-    std::unique_ptr<ReportWindow> window(new ReportWindow(mainWindowOf(asking), size));
-    window->m_title = titleFor(asking, report);
+    std::unique_ptr<ReportWindow> window(new ReportWindow(mainWindowOf(caller), size));
+    window->m_title = titleWithDocumentName(caller, report);
     window->setReport(std::move(report));
     window->bringForward();
     return window.release();
 }
 
-ReportWindow *ReportWindow::replace(QWidget *asking, report::Report report, std::optional<QSize> size)
+ReportWindow *ReportWindow::replace(QWidget *caller, report::Report report, std::optional<QSize> size)
 {
     static constexpr int lowerThanMainWindow = 107;
-    QWidget *mainWindow = mainWindowOf(asking);
+    QWidget *mainWindow = mainWindowOf(caller);
     for (ReportWindow *window : mainWindow->findChildren<ReportWindow *>(report.name)) {
         if (window->isVisible()) {
-            window->m_title = titleFor(asking, report);
+            window->m_title = titleWithDocumentName(caller, report);
             window->setReport(std::move(report));
             window->bringForward();
             return window;
         }
     }
     const QSize tall(usualSize.width(), mainWindow->height() - lowerThanMainWindow);
-    return open(asking, std::move(report), size.value_or(tall));
+    return open(caller, std::move(report), size.value_or(tall));
 }
 
 ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
@@ -70,11 +70,11 @@ ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(0, 0, 0, 0);
     column->setSpacing(0);
-    column->addLayout(commands());
+    column->addLayout(makeCommands());
     column->addWidget(m_sheets);
     m_sheets->setMinimumHeight(200);
     m_sheets->setFocus();
-    resize(size.boundedTo(mainWindow->screen()->availableSize() - QSize(20, 60))); // room for the frame and the title
+    resize(size.boundedTo(mainWindow->screen()->availableSize() - QSize(20, 60))); // leaves room for the title bar
 
     connect(m_sheets, &SheetView::pageChanged, this, &ReportWindow::showPageNumber);
     connect(m_pageBox, &QLineEdit::editingFinished, this, [this] {
@@ -86,18 +86,18 @@ ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
     connect(m_zoom, &QComboBox::currentIndexChanged, this,
             [this](int step) { m_sheets->setZoom(zoomSteps[step] / 100.0); });
     connect(m_zoom, &QComboBox::activated, m_sheets, qOverload<>(&QWidget::setFocus));
-    connect(m_sheets, &SheetView::zoomAsked, this, [this](int steps) {
+    connect(m_sheets, &SheetView::zoomRequested, this, [this](int steps) {
         m_zoom->setCurrentIndex(std::clamp(m_zoom->currentIndex() + steps, 0, m_zoom->count() - 1));
     });
     for (const int percent : zoomSteps) {
         m_zoom->addItem(QString("%1 %").arg(percent));
-        if (percent <= 100 * m_sheets->zoomOfWidth(width()))
+        if (percent <= 100 * m_sheets->zoomForWidth(width()))
             m_zoom->setCurrentIndex(m_zoom->count() - 1);
     }
     m_zoom->setFixedWidth(numberWidth(m_zoom, "0000000 %"));
 }
 
-QLayout *ReportWindow::commands()
+QLayout *ReportWindow::makeCommands()
 {
     QPushButton *printButton = button("cmdPrint", GetResString(Text::Print));
     QPushButton *saveButton = button("cmdSaveAs", GetResString(Text::SaveAs));
@@ -105,10 +105,10 @@ QLayout *ReportWindow::commands()
     printButton->setIcon(QIcon(":/icons/print.svg"));
     saveButton->setIcon(QIcon(":/icons/save.svg"));
     connect(printButton, &QPushButton::clicked, this, &ReportWindow::print);
-    connect(saveButton, &QPushButton::clicked, this, &ReportWindow::saveAs);
+    connect(saveButton, &QPushButton::clicked, this, &ReportWindow::saveAsPdf);
     connect(closeButton, &QPushButton::clicked, this, &QWidget::close);
     new QShortcut(QKeySequence::Print, this, this, &ReportWindow::print);
-    new QShortcut(QKeySequence::Save, this, this, &ReportWindow::saveAs);
+    new QShortcut(QKeySequence::Save, this, this, &ReportWindow::saveAsPdf);
     new QShortcut(QKeySequence::Cancel, this, this, &QWidget::close);
 
     auto *row = new QHBoxLayout;
@@ -149,7 +149,7 @@ void ReportWindow::showPageNumber()
         m_pageBox->setText(QString::number(m_sheets->page() + 1));
 }
 
-static PagePainter onPaper(std::shared_ptr<const report::Pages> pages)
+static PagePainter painterOfPages(std::shared_ptr<const report::Pages> pages)
 {
     return [pages](QPainter &painter, const QRectF &sheet, int number) {
         pages->paint(painter, sheet, sheet.size() * report::twipsPerInch / painter.device()->logicalDpiX(), number);
@@ -158,16 +158,16 @@ static PagePainter onPaper(std::shared_ptr<const report::Pages> pages)
 
 void ReportWindow::print()
 {
-    attempt([this] { printPages(m_pages->count(), onPaper(m_pages), Sheet::Document, m_title); });
+    runOrReport([this] { printPages(m_pages->count(), painterOfPages(m_pages), Sheet::Document, m_title); });
     m_sheets->setFocus();
 }
 
-void ReportWindow::saveAs()
+void ReportWindow::saveAsPdf()
 {
-    attempt([this] {
+    runOrReport([this] {
         const QString path = saveFileDialog({programPath("work files"), pdfName(m_title), "PDF (*.pdf)|*.pdf"});
         if (!path.isEmpty())
-            savePdf(path, m_pages->count(), onPaper(m_pages), m_title);
+            savePdf(path, m_pages->count(), painterOfPages(m_pages), m_title);
     });
     m_sheets->setFocus();
 }

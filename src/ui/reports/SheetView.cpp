@@ -22,20 +22,20 @@ SheetView::SheetView() : m_paper(usualPaper().size(QPageSize::Inch) * report::tw
 void SheetView::setPages(std::shared_ptr<const report::Pages> pages)
 {
     m_pages = std::move(pages);
-    setRanges();
+    updateScrollBars();
     showPage(0);
 }
 
 void SheetView::setZoom(double zoom)
 {
-    const double place = double(verticalScrollBar()->value()) / pitch();
+    const double place = double(verticalScrollBar()->value()) / sheetDistance();
     m_zoom = zoom;
-    setRanges();
-    verticalScrollBar()->setValue(qRound(place * pitch()));
+    updateScrollBars();
+    verticalScrollBar()->setValue(qRound(place * sheetDistance()));
     horizontalScrollBar()->setValue(horizontalScrollBar()->maximum() / 2);
 }
 
-double SheetView::zoomOfWidth(int width) const
+double SheetView::zoomForWidth(int width) const
 {
     return (width - 2 * margin - verticalScrollBar()->sizeHint().width()) * twipsPerPixel / m_paper.width();
 }
@@ -45,31 +45,31 @@ QSize SheetView::sheetSize() const
     return (m_paper * m_zoom / twipsPerPixel).toSize();
 }
 
-int SheetView::pitch() const
+int SheetView::sheetDistance() const
 {
     return sheetSize().height() + margin;
 }
 
-// Returns the page at the top of the view. When less than a third of this page is left, returns the next one.
+// Returns the page at the top of the view. If less than a third of this page is still visible, returns the next page.
 int SheetView::page() const
 {
-    return std::min((verticalScrollBar()->value() + pitch() / 3) / pitch(), m_pages->count() - 1);
+    return std::min((verticalScrollBar()->value() + sheetDistance() / 3) / sheetDistance(), m_pages->count() - 1);
 }
 
 void SheetView::showPage(int page)
 {
-    verticalScrollBar()->setValue(std::clamp(page, 0, m_pages->count() - 1) * pitch());
+    verticalScrollBar()->setValue(std::clamp(page, 0, m_pages->count() - 1) * sheetDistance());
     emit pageChanged();
 }
 
-void SheetView::setRanges()
+void SheetView::updateScrollBars()
 {
     if (!m_pages)
         return;
     const QSize view = viewport()->size();
     // The last page can be scrolled to the top of the view, even if it is smaller than the view.
-    const int lastTop = (m_pages->count() - 1) * pitch();
-    verticalScrollBar()->setRange(0, lastTop + std::max(0, pitch() + margin - view.height()));
+    const int lastTop = (m_pages->count() - 1) * sheetDistance();
+    verticalScrollBar()->setRange(0, lastTop + std::max(0, sheetDistance() + margin - view.height()));
     verticalScrollBar()->setPageStep(view.height());
     horizontalScrollBar()->setRange(0, std::max(0, sheetSize().width() + 2 * margin - view.width()));
     horizontalScrollBar()->setPageStep(view.width());
@@ -84,9 +84,9 @@ void SheetView::paintEvent(QPaintEvent *)
         return;
     const int scrolled = verticalScrollBar()->value();
     const int left = std::max(margin, (viewport()->width() - sheetSize().width()) / 2) - horizontalScrollBar()->value();
-    const int last = std::min(m_pages->count() - 1, (scrolled + viewport()->height()) / pitch());
-    for (int number = scrolled / pitch(); number <= last; ++number) {
-        const QRect sheet({left, number * pitch() + margin - scrolled}, sheetSize());
+    const int last = std::min(m_pages->count() - 1, (scrolled + viewport()->height()) / sheetDistance());
+    for (int number = scrolled / sheetDistance(); number <= last; ++number) {
+        const QRect sheet({left, number * sheetDistance() + margin - scrolled}, sheetSize());
         painter.fillRect(sheet.adjusted(-1, -1, 1, 1), colours::border);
         painter.fillRect(sheet, colours::page);
         m_pages->paint(painter, sheet, m_paper, number);
@@ -95,7 +95,7 @@ void SheetView::paintEvent(QPaintEvent *)
 
 void SheetView::resizeEvent(QResizeEvent *)
 {
-    setRanges();
+    updateScrollBars();
 }
 
 void SheetView::keyPressEvent(QKeyEvent *event)
@@ -117,6 +117,6 @@ void SheetView::wheelEvent(QWheelEvent *event)
     if (!(event->modifiers() & Qt::ControlModifier))
         return QAbstractScrollArea::wheelEvent(event);
     m_wheelAngle += event->angleDelta().y();
-    emit zoomAsked(m_wheelAngle / QWheelEvent::DefaultDeltasPerStep);
+    emit zoomRequested(m_wheelAngle / QWheelEvent::DefaultDeltasPerStep);
     m_wheelAngle %= QWheelEvent::DefaultDeltasPerStep;
 }

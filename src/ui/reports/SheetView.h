@@ -13,14 +13,14 @@ public:
     SheetView();
 
     void setPages(std::shared_ptr<const report::Pages> pages);
-    void setZoom(double zoom);           // 1 means the real size of the paper
-    double zoomOfWidth(int width) const; // the zoom at which a sheet fills this width
-    int page() const;                    // number of the page at the top, from 0
+    void setZoom(double zoom);            // 1 means the real size of the paper
+    double zoomForWidth(int width) const; // the zoom at which a sheet fills this width
+    int page() const;                     // number of the page at the top, from 0
     void showPage(int page);
 
 signals:
     void pageChanged();
-    void zoomAsked(int steps);
+    void zoomRequested(int steps);
 
 protected:
     void paintEvent(QPaintEvent *event) override;
@@ -30,11 +30,11 @@ protected:
 
 private:
     QSize sheetSize() const;
-    int pitch() const;
-    void setRanges();
+    int sheetDistance() const;
+    void updateScrollBars();
 
     std::shared_ptr<const report::Pages> m_pages;
     QSizeF m_paper; // twips
     double m_zoom = 1;
-    int m_wheelAngle = 0; // rotation that isn't enough for a zoom step yet
+    int m_wheelAngle = 0; // rotation of the wheel that wasn't enough for a zoom step yet
 };

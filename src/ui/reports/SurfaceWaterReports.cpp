@@ -29,13 +29,13 @@ private:
     void addResults(Report &report) const;
     void addPipingAndWater(Report &report) const;
 
-    Table fluidAndFlow() const;
-    Table headerSoil() const;
-    Table circuits() const;
+    Table fluidAndMinimumFlow() const;
+    Table soilAroundHeaders() const;
+    Table circuitPiping() const;
     Table headers() const;
     Table water() const;
     Table waterTemperatures() const;
-    Table powerAndLoadsFile() const;
+    Table extraPowerAndLoadsFile() const;
     QStringList temperatures(double first, double second) const;
 
     const SurfaceWaterDocument &m_design;
@@ -59,13 +59,13 @@ void SurfaceWaterReports::addResults(Report &report) const
 
 QStringList SurfaceWaterReports::temperatures(double first, double second) const
 {
-    return {measured(first, quantity::temperature), measured(second, quantity::temperature)};
+    return {withUnit(first, quantity::temperature), withUnit(second, quantity::temperature)};
 }
 
-Table SurfaceWaterReports::fluidAndFlow() const
+Table SurfaceWaterReports::fluidAndMinimumFlow() const
 {
     const auto least = [this](const char *name, int side) {
-        return subRow(name, textList::sides[side], {measured(m_design.minflowRate[side], quantity::flow)});
+        return subRow(name, textList::sides[side], {withUnit(m_design.minflowRate[side], quantity::flow)});
     };
     Table table = fluid();
     append(table, {lineRow({}, withColon(Text::MinimumCircuitFlowRate), 2),
@@ -74,10 +74,10 @@ Table SurfaceWaterReports::fluidAndFlow() const
     return table;
 }
 
-Table SurfaceWaterReports::headerSoil() const
+Table SurfaceWaterReports::soilAroundHeaders() const
 {
     const Sides<double> corrected = correctedGroundTemperature(m_design);
-    std::vector<Row> seasons = yearlyWave(m_design.airTemperatureSwing, m_design.extremeTemperatureDay);
+    std::vector<Row> seasons = seasonRows(m_design.airTemperatureSwing, m_design.extremeTemperatureDay);
     seasons.push_back(valuesRow("CorrectedTemp", Text::CorrectedTemperature,
                                 temperatures(corrected[heating], corrected[cooling])));
     const Table soil = form(
@@ -85,16 +85,16 @@ Table SurfaceWaterReports::headerSoil() const
         {value("GroundTemp", Text::GroundTemperature, m_design.groundTemperature, quantity::temperature),
          value("DepthOfHeader", Text::DepthOfHeaderInSoil, m_design.headerDepth, quantity::headerDepth),
          valueRow("SoilType", Text::SoilType, headerSoilNames().value(m_design.soilType))});
-    return withSeasons(soil, seasons);
+    return withSeasonRows(soil, seasons);
 }
 
-Table SurfaceWaterReports::circuits() const
+Table SurfaceWaterReports::circuitPiping() const
 {
     const auto loss = [this](const char *name, int side) {
-        return subRow(name, textList::sides[side], {measured(m_design.loopHeadLoss[side], quantity::circuitHeadLoss)});
+        return subRow(name, textList::sides[side], {withUnit(m_design.loopHeadLoss[side], quantity::circuitHeadLoss)});
     };
     const QString perLength =
-        unitText(units, Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish);
+        textFor(units, Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish);
     return form(Text::Piping,
                 {valueRow("CircuitPipeSize", Text::CircuitPipeSizeCaption, pipeSizeName(m_design.loopPipeSize)),
                  valueRow("CircuitStyle", Text::CircuitStyle, circuitStyleNames().value(m_design.loopStyle)),
@@ -107,21 +107,21 @@ Table SurfaceWaterReports::circuits() const
 
 Table SurfaceWaterReports::headers() const
 {
-    const int levels = m_residential && !m_design.branched() ? 1 : 2;
+    const int levels = m_residential && !m_design.hasBranches() ? 1 : 2;
     const auto each = [&](const std::function<QString(const HeaderInputs &)> &text) {
         return QStringList{text(m_design.headers[primaryHeader]), text(m_design.headers[branchHeader])}.first(levels);
     };
     const auto length = [&](HeaderPart where) {
-        return each([&](const HeaderInputs &header) { return measured(header.headerLength[where], quantity::length); });
+        return each([&](const HeaderInputs &header) { return withUnit(header.headerLength[where], quantity::length); });
     };
     const auto loss = [&](int side) {
         return each([&](const HeaderInputs &header) {
-            return measured(header.headerHeadLoss[side], quantity::headerHeadLoss);
+            return withUnit(header.headerHeadLoss[side], quantity::headerHeadLoss);
         });
     };
     const auto lines = [this](const HeaderInputs &header) { return quantity::count.text(header.headerLines, units); };
     const auto size = [](const auto &header) { return pipeSizeName(header.headerPipeSize); };
-    const QString perLength = unitText(units, Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish);
+    const QString perLength = textFor(units, Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish);
 
     Row heads = ruled(lineRow({}, Text::HeaderParameters, 1, Look::Strong));
     for (int level = 0; level < levels; ++level)
@@ -156,16 +156,16 @@ Table SurfaceWaterReports::waterTemperatures() const
                             sideHeads(Text::Summer, Text::Winter),
                             subRow("CircuitWater", Text::Circuit, temperatures(circuit[cooling], circuit[heating])),
                             subRow("HeaderWater", Text::Header, temperatures(header[cooling], header[heating]))});
-    if (m_design.branched()) {
+    if (m_design.hasBranches()) {
         const Sides<double> &water = m_design.headers[branchHeader].headerWaterTemperature;
         append(table, {subRow("BranchWater", Text::Branches, temperatures(water[cooling], water[heating]))});
     }
     return table;
 }
 
-Table SurfaceWaterReports::powerAndLoadsFile() const
+Table SurfaceWaterReports::extraPowerAndLoadsFile() const
 {
-    Table table = m_residential ? pumpPower() : without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan"});
+    Table table = m_residential ? extraPowerInUse() : without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan"});
     Row file = loadsFile().rows.front();
     file.cells.front().span = 2;
     Row title = afterGap(lineRow({}, loadsFile().title, 2, Look::Strong));
@@ -176,14 +176,14 @@ Table SurfaceWaterReports::powerAndLoadsFile() const
 
 void SurfaceWaterReports::addPipingAndWater(Report &report) const
 {
-    report.add(Tables{withShare(circuits(), 4), withShare(headers(), 5)});
+    report.add(Tables{withShare(circuitPiping(), 4), withShare(headers(), 5)});
     report.add(Tables{water(), waterTemperatures()});
-    report.add(Tables{heatPumps(m_residential), powerAndLoadsFile()});
+    report.add(Tables{defaultOrZoneHeatPumps(m_residential), extraPowerAndLoadsFile()});
 }
 
 Report SurfaceWaterReports::concise() const
 {
-    Report report = shortFrame("rptSWShort", false);
+    Report report = beginShortReport("rptSWShort", false);
     report.width = 8970;
     report.footerLogo = {};
     report.pageNumbers = PageNumbers::OfSeveral;
@@ -196,18 +196,18 @@ Report SurfaceWaterReports::concise() const
     }
     report.add(halves);
     beginInputs(report);
-    report.add(Tables{fluidAndFlow(), headerSoil()});
+    report.add(Tables{fluidAndMinimumFlow(), soilAroundHeaders()});
     addPipingAndWater(report);
-    setInputsSmall(report);
+    setLastChapterInSmallType(report);
     return report;
 }
 
 Report SurfaceWaterReports::detailed() const
 {
-    Report report = fullFrame("rptSW");
+    Report report = beginReportWithProjectInfo("rptSW");
     addResults(report);
     beginInputs(report);
-    report.add(Tables{fluidAndFlow(), headerSoil()});
+    report.add(Tables{fluidAndMinimumFlow(), soilAroundHeaders()});
     continueInputs(report);
     addPipingAndWater(report);
     endWithComments(report);
@@ -216,11 +216,11 @@ Report SurfaceWaterReports::detailed() const
 
 Report SurfaceWaterReports::residential() const
 {
-    Report report = residentialFrame("rptSWResidential");
+    Report report = beginResidentialReport("rptSWResidential");
     report.width = 8985;
     addResults(report);
     beginInputs(report);
-    report.add(Tables{without(fluidAndFlow(), {"SpecificHeat", "Density"}), headerSoil()});
+    report.add(Tables{without(fluidAndMinimumFlow(), {"SpecificHeat", "Density"}), soilAroundHeaders()});
     continueInputs(report);
     addPipingAndWater(report);
     endWithComments(report);

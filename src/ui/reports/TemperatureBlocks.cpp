@@ -7,7 +7,7 @@ using modResource::GetResString;
 
 namespace report {
 
-Table inletExtremes(const BoreholeResults &results, Units units)
+Table inletTemperatureExtremes(const BoreholeResults &results, Units units)
 {
     const auto extreme = [&](const char *name, Text caption, const Extreme &found) {
         const QStringList values{quantity::temperature.text(found.temperature, units), QString::number(found.step)};
@@ -24,10 +24,10 @@ Table inletExtremes(const BoreholeResults &results, Units units)
                  afterGap(lineRow({}, Text::PeakTemperature, 3, Look::Muted)),
                  extreme("MaxPT", Text::MaximumPeakTemperature, results.inletPkMaxMin[cooling]),
                  extreme("MinPT", Text::MinimumPeakTemperature, results.inletPkMaxMin[heating])},
-                {headRow({unitText(units, Text::TempMetric, Text::TempEnglish), step})});
+                {headRow({textFor(units, Text::TempMetric, Text::TempEnglish), step})});
 }
 
-Table timeStepKey()
+Table timeStepLegend()
 {
     const auto explained = [](Text head, Text meaning) {
         return Row{{}, {{GetResString(head), Look::Strong}, {GetResString(meaning)}}};
@@ -48,7 +48,7 @@ static constexpr struct {
                        {Text::MinEWTColumn, &TimeStep::MinEWTIn},
                        {Text::MaxEWTColumn, &TimeStep::MaxEWTIn}};
 
-static std::vector<Row> stepHeads(bool hourly, Units units)
+static std::vector<Row> timeStepHeads(bool hourly, Units units)
 {
     Row heads{"StepHeads"}, unitRow{"StepUnits"};
     const auto add = [&](Text head, const QString &unit) {
@@ -56,14 +56,14 @@ static std::vector<Row> stepHeads(bool hourly, Units units)
         unitRow.cells.push_back({unit, Look::Unit});
     };
     add(Text::Time, GetResString(hourly ? Text::Hours : Text::InMonths));
-    add(Text::HeatRateColumn, unitText(units, Text::InWattsPerMetre, Text::InBtuPerHourFoot));
+    add(Text::HeatRateColumn, textFor(units, Text::InWattsPerMetre, Text::InBtuPerHourFoot));
     add(Text::PowerColumn, "(kW-hr)");
     for (const auto &column : temperatureColumns)
-        add(column.head, unitText(units, Text::InCelsius, Text::InFahrenheit));
+        add(column.head, textFor(units, Text::InCelsius, Text::InFahrenheit));
     return {heads, ruled(unitRow)};
 }
 
-static Row stepRow(const TimeStep &step, Units units)
+static Row timeStepRow(const TimeStep &step, Units units)
 {
     const auto figure = [](double shown) { return Cell{formatNumber(shown, "###0.00")}; };
     Row row{{},
@@ -78,12 +78,12 @@ static Row stepRow(const TimeStep &step, Units units)
 
 Table timeSteps(const BoreholeResults &results, Units units)
 {
-    const std::vector<Row> heads = stepHeads(results.hourly, units);
+    const std::vector<Row> heads = timeStepHeads(results.hourly, units);
     return {.columns = {heads.front().cells.size(), {1, Qt::AlignRight}},
             .heads = heads,
             .small = true,
             .steps = results.numberOfTimeSteps(),
-            .step = [steps = results.timeSteps, units](int number) { return stepRow(steps[number], units); }};
+            .step = [steps = results.timeSteps, units](int number) { return timeStepRow(steps[number], units); }};
 }
 
 }

@@ -8,8 +8,8 @@
 // tables have heads, but no values.
 namespace report {
 
-Table inletExtremes(const BoreholeResults &results, Units units);
-Table timeStepKey();
+Table inletTemperatureExtremes(const BoreholeResults &results, Units units);
+Table timeStepLegend();
 Table timeSteps(const BoreholeResults &results, Units units); // one row for each month or hour
 
 }

@@ -16,11 +16,11 @@ ZoneFigure hoursFigure()
 ZoneFigure daysFigure(Units units, Text head)
 {
     return {.head = GetResString(head), .text = [units](const Zone &zone, int side) {
-                return side == cooling ? quantity::plain.text(zone.days, units) : QString(); // the same for both sides
+                return side == cooling ? quantity::plain.text(zone.days, units) : QString(); // one text for both sides
             }};
 }
 
-std::vector<ZoneFigure> blockFigures(Units units, bool shortHeads)
+std::vector<ZoneFigure> blockLoadFigures(Units units, bool shortHeads)
 {
     static constexpr auto hours = textList::run<Text::MorningBlockShort, Text::NightBlockShort>();
     std::vector<ZoneFigure> figures;
@@ -40,7 +40,7 @@ static const Quantity &loadFlowOf(const MiniPump &pump)
 
 std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
 {
-    const auto byUnits = [units](Text metric, Text english) { return unitText(units, metric, english); };
+    const auto byUnits = [units](Text metric, Text english) { return textFor(units, metric, english); };
     const auto of = [units](Sides<double> MiniPump::*values, const Quantity &quantity) {
         return [=, &quantity](const Zone &zone, int side) { return quantity.text((zone.pump.*values)[side], units); };
     };
@@ -59,7 +59,7 @@ std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
             flowUnits.append('(' + loadFlowOf(zone.pump).unit(units) + ')');
     }
     flowUnits.removeDuplicates();
-    const bool mixed = flowUnits.size() > 1; // if true, each number has its own unit
+    const bool mixed = flowUnits.size() > 1; // if true, each number gets its own unit
     if (mixed)
         flowUnits.clear();
     const auto loadFlow = [=](const Zone &zone, int side) {

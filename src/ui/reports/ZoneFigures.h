@@ -11,14 +11,14 @@ struct ZoneFigure {
     QString name;
     QString head;      // head of the column
     QStringList units; // units below the head
-    QString caption;   // caption of the row, with the unit
+    QString caption;   // caption of the row, including the unit
     std::function<QString(const Zone &, int side)> text;
     bool strong = false;
 };
 
 ZoneFigure hoursFigure();
 ZoneFigure daysFigure(Units units, Text head = Text::DaysPerWeek);
-std::vector<ZoneFigure> blockFigures(Units units, bool shortHeads); // the loads in the four blocks of the design day
-// Returns the ratings of the zones' heat pumps. A heat pump that was entered by hand has no
-// load temperature and no load flow.
+std::vector<ZoneFigure> blockLoadFigures(Units units, bool shortHeads); // the loads in the blocks of the design day
+// Returns the ratings of the zones' heat pumps, such as capacity and power. For a heat pump that was entered by hand,
+// the load temperature and the load flow are empty.
 std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &, Units units);

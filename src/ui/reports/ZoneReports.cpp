@@ -13,7 +13,7 @@ namespace {
 
 // One of the first columns of a table, before the columns with numbers. Each zone has two lines, for cooling and for
 // heating, and `cells` returns the texts for both lines.
-struct Lead {
+struct LeadingColumn {
     Text head;
     Column column;
     std::function<Sides<Cell>(const Zone &)> cells;
@@ -35,8 +35,9 @@ public:
 
 private:
     Report begin(const QString &name, const Words &kind, bool kindInTitle) const;
-    std::vector<Row> inletRows(const std::array<int, 3> &spans = {1, 1, 1}) const;
-    Table inTwoLines(const std::vector<Lead> &leads, const std::vector<ZoneFigure> &figures) const;
+    std::vector<Row> inletTemperatureRows(const std::array<int, 3> &columnSpans = {1, 1, 1}) const;
+    Table tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &leadingColumns,
+                                   const std::vector<ZoneFigure> &figures) const;
 
     const LoadsDocument &m_loads;
     const bool m_withMonths;
@@ -62,24 +63,24 @@ static QString pumpType(const MiniPump &pump)
     return pump.customPump ? QString() : GetResString(type);
 }
 
-static constexpr Column centred{Column::fitted, Qt::AlignHCenter}, words{.share = Column::fitted, .yields = true};
+static constexpr Column centred{Column::fitted, Qt::AlignHCenter}, words{.share = Column::fitted, .narrowsFirst = true};
 
-static const Lead zoneNumber{Text::Zone, centred, [](const Zone &zone) {
+static const LeadingColumn zoneNumber{Text::Zone, centred, [](const Zone &zone) {
     return Sides<Cell>{{{zone.number(), Look::Strong}}};
 }};
-static const Lead pumpName{Text::Pump, words, [](const Zone &zone) {
+static const LeadingColumn pumpName{Text::Pump, words, [](const Zone &zone) {
     return Sides<Cell>{{{nameOf(zone.pump), Look::Strong}}};
 }};
-static const Lead pumpNameAndType{Text::Pump, words, [](const Zone &zone) {
+static const LeadingColumn pumpNameAndType{Text::Pump, words, [](const Zone &zone) {
     return Sides<Cell>{{{nameOf(zone.pump), Look::Strong}, {pumpType(zone.pump)}}};
 }};
-static const Lead numberOfUnits{Text::NumberSign, centred, [](const Zone &zone) {
+static const LeadingColumn numberOfUnits{Text::NumberSign, centred, [](const Zone &zone) {
     return Sides<Cell>{{{QString::number(zone.pump.number)}}};
 }};
-static const Lead pumpInformation{Text::PumpInformation, words, [](const Zone &zone) {
+static const LeadingColumn pumpInformation{Text::PumpInformation, words, [](const Zone &zone) {
     return Sides<Cell>{{{manufacturer(zone.pump)}, {series(zone.pump)}}};
 }};
-static const Lead mode{Text::Mode, {Column::fitted}, [](const Zone &) {
+static const LeadingColumn mode{Text::Mode, {Column::fitted}, [](const Zone &) {
     return Sides<Cell>{{{GetResString(Text::Cooling)}, {GetResString(Text::Heating)}}};
 }};
 
@@ -88,13 +89,13 @@ static Cell groupHead(const Words &text, size_t columns)
     return {text, Look::Strong, int(columns), Qt::AlignHCenter};
 }
 
-static Cell blank(size_t columns)
+static Cell blankCell(size_t columns)
 {
     return {.span = int(columns)};
 }
 
-// Adds a line above the column heads. Its texts are titles for groups of columns.
-static void addGroups(Table &table, const std::vector<Cell> &groups)
+// Adds a line with titles for groups of columns above the column heads.
+static void addGroupHeads(Table &table, const std::vector<Cell> &groups)
 {
     table.heads.insert(table.heads.begin(), Row{.cells = groups, .tint = true});
 }
@@ -102,31 +103,33 @@ static void addGroups(Table &table, const std::vector<Cell> &groups)
 Report ZoneReports::begin(const QString &name, const Words &kind, bool kindInTitle) const
 {
     const QString title = titleOf(Text::Zone);
-    Report report = frame(name, title + " - " + kind, dated(kindInTitle ? title + "  -  " + kind : title), m_logo);
+    Report report =
+        emptyReport(name, title + " - " + kind, dated(kindInTitle ? title + "  -  " + kind : title), m_logo);
     report.add(projectPanel(m_loads));
     return report;
 }
 
-std::vector<Row> ZoneReports::inletRows(const std::array<int, 3> &spans) const
+std::vector<Row> ZoneReports::inletTemperatureRows(const std::array<int, 3> &columnSpans) const
 {
-    const auto inlet = [this](int side) { return quantity::unitInlet.text(m_loads.ratedAt()[side], m_units); };
+    const auto inlet = [this](int side) { return quantity::unitInlet.text(m_loads.ratingTemps()[side], m_units); };
     std::vector<Row> rows{
         ruled(sideHeads(Text::CoolingHead, Text::HeatingHead)),
         emphasised(valuesRow("UnitInlet", quantity::unitInlet.unit(m_units), {inlet(cooling), inlet(heating)}))};
     for (Row &row : rows) {
-        for (size_t i = 0; i < spans.size(); ++i) {
-            row.cells[i].span = spans[i];
+        for (size_t i = 0; i < columnSpans.size(); ++i) {
+            row.cells[i].span = columnSpans[i];
             row.cells[i].align = i == 0 ? Qt::AlignLeft : Qt::AlignRight;
         }
     }
     return rows;
 }
 
-Table ZoneReports::inTwoLines(const std::vector<Lead> &leads, const std::vector<ZoneFigure> &figures) const
+Table ZoneReports::tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &leadingColumns,
+                                            const std::vector<ZoneFigure> &figures) const
 {
     Table table{.small = true};
-    Row heads{"Heads"}, units = ruled({"Units", {blank(leads.size())}});
-    for (const Lead &lead : leads) {
+    Row heads{"Heads"}, units = ruled({"Units", {blankCell(leadingColumns.size())}});
+    for (const LeadingColumn &lead : leadingColumns) {
         table.columns.push_back(lead.column);
         heads.cells.push_back({GetResString(lead.head), Look::Strong});
     }
@@ -144,7 +147,7 @@ Table ZoneReports::inTwoLines(const std::vector<Lead> &leads, const std::vector<
             Row line{.name = QString("Zone%1%2").arg(number).arg(side == cooling ? "Cooling" : "Heating"),
                      .rule = side == heating,
                      .withNext = side == cooling};
-            for (const Lead &lead : leads)
+            for (const LeadingColumn &lead : leadingColumns)
                 line.cells.push_back(lead.cells(zone)[side]);
             for (const ZoneFigure &figure : figures)
                 line.cells.push_back({figure.text(zone, side), figure.strong ? Look::Strong : Look::Text});
@@ -156,31 +159,32 @@ Table ZoneReports::inTwoLines(const std::vector<Lead> &leads, const std::vector<
 
 Report ZoneReports::concise() const
 {
-    const std::vector<Lead> leads{zoneNumber, pumpName, numberOfUnits, mode};
-    const std::vector<ZoneFigure> blocks = blockFigures(m_units, true), pump = pumpFigures(m_loads.ZoneList, m_units);
+    const std::vector<LeadingColumn> leadingColumns{zoneNumber, pumpName, numberOfUnits, mode};
+    const std::vector<ZoneFigure> blocks = blockLoadFigures(m_units, true),
+                                  pump = pumpFigures(m_loads.ZoneList, m_units);
     std::vector<ZoneFigure> figures{hoursFigure(), daysFigure(m_units, Text::Days)};
-    const size_t beforeBlocks = leads.size() + figures.size();
+    const size_t beforeBlocks = leadingColumns.size() + figures.size();
     figures.insert(figures.end(), blocks.begin(), blocks.end());
     figures.insert(figures.end(), pump.begin(), pump.end());
 
-    Table table = inTwoLines(leads, figures);
+    Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
     const Cell unit{loadUnit(m_units), Look::Unit, int(blocks.size()), Qt::AlignHCenter};
-    const Row designDay{.cells = {blank(beforeBlocks), groupHead(Text::DesignDayLoads, blocks.size())}};
+    const Row designDay{.cells = {blankCell(beforeBlocks), groupHead(Text::DesignDayLoads, blocks.size())}};
     table.heads.insert(table.heads.begin(), designDay);
     std::vector<Cell> &units = table.heads.back().cells;
     const auto afterBlocks = units.end() - std::ssize(pump);
     units.insert(units.erase(afterBlocks - std::ssize(blocks), afterBlocks), unit);
-    addGroups(table, {blank(leads.size()), groupHead(Text::Loads, figures.size() - pump.size()),
-                      groupHead(Text::HeatPumpsTab, pump.size())});
+    addGroupHeads(table, {blankCell(leadingColumns.size()), groupHead(Text::Loads, figures.size() - pump.size()),
+                          groupHead(Text::HeatPumpsTab, pump.size())});
 
     Report report = begin("rptZoneSM", "Short Form", false);
     report.width = 8985;
-    report.add(form({}, inletRows()));
+    report.add(form({}, inletTemperatureRows()));
     report.add(table);
     return report;
 }
 
-static Tables heatPump(const Zone &zone, const std::vector<ZoneFigure> &figures)
+static Tables heatPumpTables(const Zone &zone, const std::vector<ZoneFigure> &figures)
 {
     const MiniPump &pump = zone.pump;
     std::vector<Row> rating;
@@ -200,32 +204,33 @@ static Tables heatPump(const Zone &zone, const std::vector<ZoneFigure> &figures)
 Report ZoneReports::detailed() const
 {
     Report report = begin("rptZone", "Long Form", false);
-    report.add(form({}, inletRows()));
+    report.add(form({}, inletTemperatureRows()));
     const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
     for (const Zone &zone : m_loads.ZoneList) {
         Tables loads = inSmallType(designDayLoads(&zone, m_units));
         loads.front().withNext = true;
         report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
         report.add(std::move(loads));
-        report.add(inSmallType(heatPump(zone, figures)));
+        report.add(inSmallType(heatPumpTables(zone, figures)));
         if (m_withMonths || zone.hasMonths(cooling) || zone.hasMonths(heating)) {
             const Table months = monthlyLoads(&zone, m_units);
             report.add(titled(months, months.title + "  -  " + zone.name));
         }
     }
     if (m_withMonths)
-        report.add(hourlyNote(&m_loads));
+        report.add(hourlyLoadsFileTable(&m_loads));
     return report;
 }
 
 Report ZoneReports::equipment() const
 {
-    const std::vector<Lead> leads{zoneNumber, pumpNameAndType, numberOfUnits, pumpInformation, mode};
+    const std::vector<LeadingColumn> leadingColumns{zoneNumber, pumpNameAndType, numberOfUnits, pumpInformation, mode};
     const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
-    Table table = inTwoLines(leads, figures);
-    addGroups(table, {blank(leads.size()), groupHead(Text::PumpData, figures.size())});
+    Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
+    addGroupHeads(table, {blankCell(leadingColumns.size()), groupHead(Text::PumpData, figures.size())});
     table.heads.front().gap = true;
-    const std::vector<Row> inlet = inletRows({int(table.columns.size()) - 6, 3, 3}); // repeated on every page
+    // The inlet temperatures become heads of the table, so that every page shows them.
+    const std::vector<Row> inlet = inletTemperatureRows({int(table.columns.size()) - 6, 3, 3});
     table.heads.insert(table.heads.begin(), inlet.begin(), inlet.end());
 
     Report report = begin("rptZoneEQ", Text::Equipment, true);
@@ -235,21 +240,22 @@ Report ZoneReports::equipment() const
 
 Report ZoneReports::loads() const
 {
-    const std::vector<Lead> leads{zoneNumber, mode};
-    std::vector<ZoneFigure> figures = blockFigures(m_units, false);
+    const std::vector<LeadingColumn> leadingColumns{zoneNumber, mode};
+    std::vector<ZoneFigure> figures = blockLoadFigures(m_units, false);
     const QString title = GetResString(Text::DesignDayLoads) + ' ' + loadUnit(m_units);
     const Cell blocks = groupHead(title, figures.size());
     figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});
-    Table table = inTwoLines(leads, figures);
+    Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
     table.small = false;
-    table.heads = {ruled(table.heads.front())}; // drops the line with the units, which is empty
-    addGroups(table, {blank(leads.size()), blocks});
+    // Leaves out the line with the units, because the title above the loads already contains the unit.
+    table.heads = {ruled(table.heads.front())};
+    addGroupHeads(table, {blankCell(leadingColumns.size()), blocks});
 
     Report report = begin("rptZoneLO", Text::Loads, true);
     report.add(table);
     if (m_withMonths) {
         report.add(monthlyLoads(m_loads.ZoneList.empty() ? nullptr : &m_loads.ZoneList.front(), m_units));
-        report.add(hourlyNote(&m_loads));
+        report.add(hourlyLoadsFileTable(&m_loads));
     }
     return report;
 }

@@ -4,9 +4,9 @@
 
 #include "core/loads/LoadsDocument.h"
 
-enum class ZoneForm { Concise, Detailed, Equipment, Loads, Names }; // forms of the report, as in the dialog
+enum class ZoneForm { Concise, Detailed, Equipment, Loads, Names }; // in the order of the dialog
 
-// Returns a report on the zones. `withMonths` adds the monthly loads of the first zone to the detailed form and to the
-// form for loads. The average-block window uses this, because it has a single zone. Without `withMonths` the detailed
-// form has the monthly loads of each zone that has any.
+// Returns a report on the zones. Set `withMonths` for the average-block window, which has a single zone. Then the
+// detailed form and the form for loads contain the zone's monthly loads. Otherwise, only the detailed form contains
+// monthly loads, for each zone that has any.
 report::Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool withMonths, const PrintContext &context);

@@ -7,7 +7,7 @@
 using modResource::GetResString;
 using namespace modPipeDiameterList;
 
-static int typeCalled(Text name)
+static int pipeTypeNamed(Text name)
 {
     return int(std::ranges::find(textList::pipeTypes, name) - textList::pipeTypes.begin());
 }
@@ -20,9 +20,9 @@ QList<ListEntry> offeredPipeTypes(int current)
     QList<ListEntry> types;
     for (const Text name : {PipeSDR7, PipeSDR7_3, PipeSDR9, PipeSDR11, PipeSDR13_5, PipeSDR15_5, PipeSDR17, PipeSDR21,
                             PipeSDR26, PipeSDR32_5, PipeSCH40, PipeSCH80, PipeRaupex, PipeCopper})
-        types.append({typeCalled(name), GetResString(name)});
+        types.append({pipeTypeNamed(name), GetResString(name)});
     const bool japan = GetResString(DecimalSeparator) == "_JP.";
-    for (int type = typeCalled(PipeJapan1); type <= typeCalled(PipeJapan13); ++type) {
+    for (int type = pipeTypeNamed(PipeJapan1); type <= pipeTypeNamed(PipeJapan13); ++type) {
         if (japan || type == current)
             types.append({type, GetPipeTypeName(type)});
     }
@@ -55,7 +55,8 @@ ListEntries PipeChoice::sizes() const
     return [*this] {
         const Chosen pipe = current();
         QList<ListEntry> sizes = offeredPipeSizes(smallestSize, largestSize, pipe.size);
-        sizes.removeIf([&](const ListEntry &size) { return size.value != pipe.size && !isMade(size.value, pipe.type); });
+        sizes.removeIf(
+            [&](const ListEntry &size) { return size.value != pipe.size && !isMade(size.value, pipe.type); });
         return sizes;
     };
 }

@@ -3,7 +3,7 @@
 #include "core/calc/PipeSizes.h"
 #include "ui/base/FieldValue.h"
 
-// Two lists in which the user chooses a pipe of the catalogue: its type and its size. Only sizes that exist for the
+// Two lists in which the user chooses the type and the size of a pipe from the catalogue. Only sizes that exist for the
 // present type are offered. If a new type doesn't exist in the present size, the list goes back to the old type.
 //
 //     rows.list("cbxPipeType", Text::PipeTypeCaption, choice.types(), choice.type());
@@ -23,5 +23,5 @@ struct PipeChoice {
     FieldValue size() const;
 };
 
-QList<ListEntry> offeredPipeTypes(int current); // SDR types first, from thick to thin walls
+QList<ListEntry> offeredPipeTypes(int current); // returns the SDR types first, from thick to thin walls
 QList<ListEntry> offeredPipeSizes(int smallest, int largest, int current = -1);

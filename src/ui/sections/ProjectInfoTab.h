@@ -12,5 +12,5 @@ struct ProjectRow {
 
 // Fills the Information tab with sections for project, client and comments. No result depends on these entries.
 void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList<ProjectRow> &project);
-// Does the same with the project rows of a design: its name, the designer and the dates.
+// Fills the Information tab of a design. Its first section has rows for the project's name, the designer and the dates.
 void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info);

@@ -19,7 +19,7 @@ static constexpr FieldRule specificHeatRule{
 static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100, 20);
 
 // Returns whether the percentage of antifreeze is by weight. Otherwise it is by volume.
-static bool byWeight(const FluidInputs &fluid)
+static bool isByWeight(const FluidInputs &fluid)
 {
     return fluid.percentByWeight || alwaysByWeight(fluid.fluidType);
 }
@@ -29,7 +29,7 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
 {
     const auto name = [&fluid] { return fluidNames().value(fluid.fluidType, fluid.fluidName); };
     auto *list = rows.list("FLFluidTypeCombo", Text::FluidType, fluidNames(),
-                           {[&fluid] { return fluid.fluidType; }, [&fluid](int type) { chooseFluid(fluid, type); }})
+                           {[&fluid] { return fluid.fluidType; }, [&fluid](int type) { applyFluidType(fluid, type); }})
                      .as<QComboBox>();
     list->setEditable(true);
     list->setCompleter(nullptr);
@@ -38,7 +38,7 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
     FieldSet &fields = rows.fields();
     fields.bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }})
         .onCommit([&fluid, &fields](const QString &former) {
-            takeNamedFluid(fluid, former);
+            switchToNamedFluid(fluid, former);
             emit fields.edited();
         });
 }
@@ -51,7 +51,9 @@ static Row addFreezingPoint(Rows &rows, FluidInputs &fluid)
             texts.append(plainNumber(std::round(100 * quantity::temperature.shown(point, fields.units())) / 100));
         return texts;
     };
-    const auto place = [&fluid] { // the length of the list if the point isn't listed
+    // Returns the index of the freezing point in the list. If it isn't in the list, returns the index behind the last
+    // entry. Then nothing is selected.
+    const auto place = [&fluid] {
         return std::ranges::find(listedFreezePoints, fluid.freezePoint) - listedFreezePoints.begin();
     };
     const auto choose = [&fluid](size_t chosen) {
@@ -62,7 +64,7 @@ static Row addFreezingPoint(Rows &rows, FluidInputs &fluid)
         .unit(unitOf(quantity::temperature));
 }
 
-SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const SolutionOptions &options)
+SolutionRows addFluidRows(Rows rows, Shell &shell, FluidInputs &fluid, const SolutionOptions &options)
 {
     const auto automatic = [&fluid] { return fluid.automaticEntry; };
     const auto byHand = [&fluid] { return !fluid.automaticEntry; };
@@ -72,11 +74,11 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
         if (!fluid.automaticEntry)
             return GetResString(Text::FluidCountsAsTyped);
         const QString text = GetResString(Text::FluidPropertiesByHand);
-        return options.offersByHand() ? text : text + ' ' + GetResString(Text::ChooseCommercialFirst);
+        return options.allowsTypedProperties() ? text : text + ' ' + GetResString(Text::ChooseCommercialFirst);
     };
     const auto share = [&fluid] {
         return formatNumber(fluid.percentAntifreeze, "##0.0")
-               + GetResString(byWeight(fluid) ? Text::PercentByWeight : Text::PercentByVolume);
+               + GetResString(isByWeight(fluid) ? Text::PercentByWeight : Text::PercentByVolume);
     };
     const auto chooseBasis = [&fluid](bool byVolume) {
         fluid.percentByWeight = !byVolume;
@@ -89,7 +91,7 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
             if (fluid.automaticEntry)
                 applyAntifreezeTable(fluid);
         })
-        .shownWhile(options.offersByHand);
+        .shownWhile(options.allowsTypedProperties);
     addFluidType(rows, fluid);
     rows.stepped("FLPercentAntifreezeText", {}, &fluid.percentAntifreeze, shareRule)
         .shownWhile(byHand).editableWhile(mixed)
@@ -97,7 +99,7 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
     addFreezingPoint(rows, fluid).shownWhile(automatic).editableWhile(mixed);
     rows.note("FLFreezingPointLabel(2)", {}, share).shownWhile(automatic);
     rows.options("optPercent", {}, {Text::PercentByWeight, Text::PercentByVolume},
-                 {[&fluid] { return !byWeight(fluid); }, chooseBasis})
+                 {[&fluid] { return !isByWeight(fluid); }, chooseBasis})
         .editableWhile([&fluid, withoutTable] { return !alwaysByWeight(fluid.fluidType) && !withoutTable(); });
     rows.subtitle(note, "FLTypedLabel").shownWhile([=] { return byHand() || withoutTable(); })
         .as<QLabel>()->setWordWrap(true);
@@ -112,6 +114,6 @@ SolutionRows addSolution(Rows rows, Shell &shell, FluidInputs &fluid, const Solu
     rows.number(options.temperatureBox, Text::DesignTemperature, &fluid.fluidDesignTemperature,
                 upTo(quantity::temperature, 212, 32))
         .shownWhile(byHand);
-    rows.button("FLTablesButton", Text::CheckFluidTables).offers(shell, "FluidProperties");
+    rows.button("FLTablesButton", Text::CheckFluidTables).runsCommand(shell, "FluidProperties");
     return {heat, density};
 }

@@ -142,7 +142,8 @@ TEST(LineFile, makesNoFolderButTheProgramsOwn)
         QDir().mkpath(path);
     setProgramFolder(program);
     setDocumentsFolder(documents);
-    for (const QString &path : {program + "/Hourly Data/a", program + "/Finance/Finance Data/a", documents + "/KVN/x/a"})
+    for (const QString &path :
+         {program + "/Hourly Data/a", program + "/Finance/Finance Data/a", documents + "/KVN/x/a"})
         EXPECT_EQ(errorOf([&] { writeFile(path, "new"); }), 0) << qPrintable(path);
     for (const QString &path : {program + "/work files/Job 12/a", program + "/Job 12/a", documents + "/Job 12/a"})
         EXPECT_EQ(errorOf([&] { writeFile(path, "new"); }), RuntimeError::PathNotFound) << qPrintable(path);
@@ -216,8 +217,8 @@ TEST(Folders, findNamesWithoutRegardToCase)
     EXPECT_EQ(programPath("logos/new/a.txt"), folder.filePath("Logos/new/a.txt"));
     writeFile(folder.filePath("Logos/Bu\u0308ro.bmp"), "x"); // a Mac stores "ü" in this way
     EXPECT_EQ(programPath("Logos/B\u00FCro.bmp"), folder.filePath("Logos/Bu\u0308ro.bmp"));
-    EXPECT_EQ(relativeName(programPath("Logos"), folder.filePath("Logos/Site/Logo.bmp")), "Site\\Logo.bmp");
+    EXPECT_EQ(pathInFolder(programPath("Logos"), folder.filePath("Logos/Site/Logo.bmp")), "Site\\Logo.bmp");
     QDir(folder.path()).mkpath("Logos2");
-    EXPECT_EQ(relativeName(programPath("Logos"), folder.filePath("Logos2/a.bmp")), "");
+    EXPECT_EQ(pathInFolder(programPath("Logos"), folder.filePath("Logos2/a.bmp")), "");
     setProgramFolder({});
 }

@@ -57,8 +57,8 @@ TEST(Numbers, areReadByTheirLeadingDigits)
                                                     {"1E", 1},      {"1E+", 1},    {"#TRUE#", 0},   {"&H10", 0},
                                                     {"inf", 0},     {"nan", 0},    {"1E-400", 0},   {"3-4", 3}};
     for (const auto &[text, value] : rows)
-        EXPECT_EQ(leadingNumber(QString(text)), value) << text;
-    EXPECT_GT(leadingNumber(u"1E400"), 1e300);
+        EXPECT_EQ(leadingNumberOrZero(QString(text)), value) << text;
+    EXPECT_GT(leadingNumberOrZero(u"1E400"), 1e300);
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
 }
 
@@ -108,7 +108,7 @@ TEST(Numbers, areReadWholeInTheUsersFormat)
     for (const auto &[locale, text, value] : rows) {
         QLocale::setDefault(locale);
         EXPECT_EQ(localNumber(QString(text)), value) << locale.name().toStdString() << ' ' << text;
-        EXPECT_EQ(enteredNumber(QString(text) + " kW"), *text == '(' ? 0 : value) << text;
+        EXPECT_EQ(enteredNumberOrZero(QString(text) + " kW"), *text == '(' ? 0 : value) << text;
     }
     QLocale::setDefault(english);
     for (const char *text : {"", "-", ".", "12abc", "1 2", "nan", "inf", "(", "()", "(-5)", "1E", "1,2,3", "1.5,2",
@@ -140,9 +140,9 @@ TEST(Numbers, becomeWholeWithHalvesToTheEvenOne)
     EXPECT_EQ(toInt32(-12.5), -12);
     EXPECT_THROW(toInt16(32767.5), RuntimeError);
     EXPECT_THROW(toInt32(NAN), RuntimeError);
-    EXPECT_EQ(nearest16(40000), 32767);
+    EXPECT_EQ(clampInt16(40000), 32767);
     EXPECT_EQ(wholeCut(-1.5), -1);
     EXPECT_THROW(fileNumber(INFINITY), RuntimeError);
     EXPECT_EQ(fileNumber(3.73849e-05), "3.73849E-05");
-    EXPECT_TRUE(cellNumber(fileNumber(leadingNumber(u"-1e999")), DecimalMark::Point)); // a reader accepts it
+    EXPECT_TRUE(cellNumber(fileNumber(leadingNumberOrZero(u"-1e999")), DecimalMark::Point)); // a reader accepts it
 }

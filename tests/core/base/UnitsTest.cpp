@@ -90,9 +90,9 @@ TEST(TypedNumber, StandsAloneOrWithTheUnitOfItsBox)
     };
     for (const auto &[unit, same, other] : boxes) {
         for (const QString &text : same)
-            EXPECT_EQ(typedNumber(text, unit), 1.6) << text.toStdString() << " in a box of " << unit;
+            EXPECT_EQ(numberWithOptionalUnit(text, unit), 1.6) << text.toStdString() << " in a box of " << unit;
         for (const QString &text : other)
-            EXPECT_FALSE(typedNumber(text, unit)) << text.toStdString() << " in a box of " << unit;
+            EXPECT_FALSE(numberWithOptionalUnit(text, unit)) << text.toStdString() << " in a box of " << unit;
     }
 }
 

@@ -62,7 +62,7 @@ TEST(Antifreeze, isReplacedByAnotherForTheSameFrost)
                                 .specificHeat = 0.9, .fluidDensity = 65, .automaticEntry = row.automatic,
                                 .fluidViscosity = 7e-5};
         FluidInputs fluid = typed;
-        chooseFluid(fluid, row.chosen);
+        applyFluidType(fluid, row.chosen);
         SCOPED_TRACE(QString("%1 to %2 at %3").arg(row.former).arg(row.chosen).arg(row.point).toStdString());
         EXPECT_EQ(fluid.freezePoint, row.newPoint);
         EXPECT_EQ(fluid.percentAntifreeze, row.percent);

@@ -32,7 +32,7 @@ TEST(Pipes, haveAWallAndGrowWithTheirSize)
     for (int type = 0; type < typeCount; ++type) {
         double smaller = 0;
         for (int size = 0; size < sizeCount; ++size) {
-            EXPECT_EQ(sizeFault(size, type).isEmpty(), isMade(size, type));
+            EXPECT_EQ(missingSizeMessage(size, type).isEmpty(), isMade(size, type));
             if (!isMade(size, type))
                 continue;
             const double outer = GetPipeDimension(pipeOutside, size, type);
@@ -41,7 +41,7 @@ TEST(Pipes, haveAWallAndGrowWithTheirSize)
             smaller = outer;
         }
     }
-    EXPECT_EQ(sizeFault(14, 3).trimmed(), "SCH40 pipe doesn't come in the size 7 in. (175 mm).");
+    EXPECT_EQ(missingSizeMessage(14, 3).trimmed(), "SCH40 pipe doesn't come in the size 7 in. (175 mm).");
 }
 
 TEST(Pipes, areFoundByTheirWholeName)

@@ -12,7 +12,7 @@ protected:
     ConductivityDocument newProject() const
     {
         ConductivityDocument document;
-        document.takeTestUnits(ReadModelCoefficients(DATA "/Thermal Conductivity/ModelCoefficients.txt").units);
+        document.setTestUnits(ReadModelCoefficients(DATA "/Thermal Conductivity/ModelCoefficients.txt").units);
         return document;
     }
 
@@ -123,7 +123,7 @@ TEST_F(ConductivityFile, LeavesItsInputsAsDefaults)
     const auto nextInterval = [&](std::array<double, 2> found) {
         ConductivityDocument shortTest = read(siteLines());
         shortTest.intervalTime = {0.1, 18.9};
-        shortTest.foundInterval = found;
+        shortTest.intervalSetByAnalysis = found;
         saveConductivityDefaults(shortTest, path);
         readConductivityDefaults(next, path);
         return next.intervalTime;

@@ -60,7 +60,7 @@ TEST(LineSource, GivesZeroForWhatItCannotKnow)
         EXPECT_EQ(document.results.resistanceText(Units::Metric), "N/A");
         EXPECT_EQ(document.diffusivityText(Units::Metric) == "N/A",
                   missing == &ConductivityDocument::thermalDiffusivity);
-        EXPECT_EQ(document.results.areGraded(), missing != &ConductivityDocument::boreholeLength);
+        EXPECT_EQ(document.results.haveVerdicts(), missing != &ConductivityDocument::boreholeLength);
     }
     EXPECT_EQ(TestResults{.boreholeResistance = -0.05}.resistanceText(Units::English), "N/A");
 }
@@ -73,7 +73,7 @@ TEST(LineSource, TakesTheFullRangeForAnIntervalThatItCannotUse)
         EXPECT_EQ(analyseTest(document), std::vector<Notice>{{Text::UsingFullRange}});
         const double conductivity = document.results.thermalConductivity;
         for (double &hour : document.intervalTime)
-            hour = leadingNumber(fileNumber(hour));
+            hour = leadingNumberOrZero(fileNumber(hour));
         EXPECT_TRUE(analyseTest(document).empty());
         EXPECT_EQ(document.results.thermalConductivity, conductivity);
     }
@@ -101,7 +101,7 @@ TEST(LineSource, AnalysesNoTestOverTheFullRangeOfAnother)
         document.intervalTime = typed;
         analyseTest(document);
         document.intervalTime[0] = typedStart.value_or(document.intervalTime[0]);
-        document.takeTest(idealTest().test);
+        document.replaceTestAndClearResults(idealTest().test);
         return document.intervalTime;
     };
     EXPECT_EQ(afterAnotherTest({10, 44}), (Hours{10, 44}));

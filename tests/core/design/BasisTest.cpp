@@ -5,7 +5,7 @@
 #include <functional>
 #include <gtest/gtest.h>
 
-// Whether results go out of date with a change, in a simulation and on the design day.
+// Checks whether a change puts results out of date, both in a simulation and on the design day.
 TEST(Basis, ChangesWithWhatResultsDependOnAlone)
 {
     using Document = BoreholeDocument;
@@ -33,7 +33,7 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
              d.grid.points[1] = {7, 0};
          },
          true, true},
-        {"the same fluid, from the table", [](Document &d) { d.fluid = enteredFromTable(d.fluid); }, false, false},
+        {"the same fluid, from the table", [](Document &d) { d.fluid = withAutomaticEntry(d.fluid); }, false, false},
         {"the project", [](Document &d) { d.projectName = "Library"; }, false, false},
         {"the results",
          [](Document &d) {
@@ -66,7 +66,8 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
     }
 }
 
-// Results that were saved before count the year's heat otherwise.
+// Earlier versions calculated another annual load for fields that are sized with the curves of a heat pump. So these
+// fields need another checksum, which puts their saved results out of date.
 TEST(Basis, KnowsFieldsThatWereSizedWithCurves)
 {
     BoreholeDocument document;

@@ -11,7 +11,8 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-// At a file's end, from the one on that says what the results were calculated with. Older files lack them.
+// The number of lines at the end of a design file that older files lack. The first of them says what the results
+// were calculated with.
 static constexpr int laterLines = 4;
 
 class BoreholeFile : public testing::Test
@@ -24,7 +25,7 @@ protected:
         EXPECT_TRUE(file.open(QFile::ReadOnly));
         return file.readAll();
     }
-    // A document in which no value is that of a new one.
+    // Returns a document whose values differ from those of a new one.
     static BoreholeDocument library()
     {
         BoreholeDocument d;
@@ -72,7 +73,7 @@ TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
     EXPECT_EQ(d.projectName, "Library, east wing");
     EXPECT_EQ(d.comments, saved.comments);
     EXPECT_EQ(d.inletTemp, saved.inletTemp);
-    EXPECT_EQ(d.ratedAt(), saved.ratedAt());
+    EXPECT_EQ(d.ratingTemps(), saved.ratingTemps());
     EXPECT_EQ(d.fluid, saved.fluid);
     EXPECT_EQ(d.patternRows, saved.patternRows);
     EXPECT_EQ(d.boreholeResistance, saved.boreholeResistance);
@@ -99,12 +100,12 @@ TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
         openKVNFile(read, path("a.kvn"));
         return resultsBelong(read);
     };
-    EXPECT_FALSE(reopened(25, TimeMode::DesignDay)); // an edit after the calculation
-    EXPECT_FALSE(reopened(20, TimeMode::Monthly));   // results of a simulation, which the file doesn't hold
+    EXPECT_FALSE(reopened(25, TimeMode::DesignDay)); // an edit after the calculation puts results out of date
+    EXPECT_FALSE(reopened(20, TimeMode::Monthly));   // the file has no lines for results of a simulation
     EXPECT_TRUE(reopened(20, TimeMode::DesignDay));
 
     QStringList lines = readLines(path("a.kvn"));
-    lines[lines.size() - laterLines] = "1"; // an earlier version's word, for its own formulas
+    lines[lines.size() - laterLines] = "1"; // as an earlier version wrote it
     writeFile(path("a.kvn"), encodeLines(lines));
     BoreholeDocument earlier;
     openKVNFile(earlier, path("a.kvn"));
@@ -140,12 +141,12 @@ TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
         writeFile(path("wrong.kvn"), encodeLines(wrong));
         BoreholeDocument d;
         EXPECT_THROW(openKVNFile(d, path("wrong.kvn")), RuntimeError) << text;
-        EXPECT_EQ(d.groundTemperature, 62); // behind the fault
+        EXPECT_EQ(d.groundTemperature, 62); // lines after the faulty one aren't read
         EXPECT_EQ(d.projectName, line == 0 ? "" : "Library, east wing");
     }
 
     QStringList endless = lines;
-    endless[body + 28] = "1E5"; // years, whose hours would fill the memory
+    endless[body + 28] = "1E5"; // years; the hours of so many would fill the memory
     writeFile(path("endless.kvn"), encodeLines(endless));
     BoreholeDocument d;
     EXPECT_THROW(openKVNFile(d, path("endless.kvn")), RuntimeError);
@@ -157,7 +158,7 @@ TEST_F(BoreholeFile, KeepsInputsAsDefaults)
     saveINIFile(library(), path("kvnbh.ini"));
     BoreholeDocument d;
     readINIFile(d, path("kvnbh.ini"));
-    EXPECT_EQ(d.inletTemp, (Sides<double>{85, 45})); // not those that a given field led to
+    EXPECT_EQ(d.inletTemp, (Sides<double>{85, 45})); // the typed temperatures, not those of the given field
     EXPECT_EQ(d.groundTemperature, 58);
     EXPECT_EQ(d.designerName, "Ines Müller");
     EXPECT_EQ(d.projectName, "");
@@ -183,7 +184,7 @@ TEST_F(BoreholeFile, OpensAsPilesOrBoresWithTheirMeasuredResistance)
         EXPECT_TRUE(resultsBelong(read));
     }
     saveINIFile(written, path("a.ini"));
-    read.energyPileMode = true; // a new design of piles, after one of bores
+    read.energyPileMode = true; // a new design of piles, after one of boreholes was saved
     readINIFile(read, path("a.ini"));
     EXPECT_NEAR(read.boreholeResistance, 0.3446, 5e-4);
 }
@@ -194,13 +195,13 @@ TEST_F(BoreholeFile, ANewBoreHasNoPipesThatFitOnlyIntoAPile)
     pile.energyPileMode = true;
     pile.uTubeConfiguration = tripleUTube;
     pile.pipeSizeIndex = fiveInchPipe;
-    pile.takeCatalogueDiameters();
+    pile.setCatalogueDiameters();
     saveINIFile(pile, path("a.ini"));
     readINIFile(bore, path("a.ini"));
     EXPECT_EQ(bore.uTubeConfiguration, singleUTube);
     EXPECT_EQ(bore.pipeDiameter, BoreholeDocument().pipeDiameter);
     EXPECT_NEAR(bore.boreholeResistance, 0.233, 5e-4);
-    BoreholeDocument spoiled; // as an earlier version saved such a bore
+    BoreholeDocument spoiled; // saved by an earlier version with pipes that don't fit
     spoiled.uTubeConfiguration = tripleUTube;
     spoiled.pipeDiameter = pile.pipeDiameter;
     saveINIFile(spoiled, path("a.ini"));
@@ -229,13 +230,13 @@ TEST(BoreholeResistance, FollowsPipesGroutAndPile)
     d.energyPileMode = true;
     updateBoreholeResistance(d, true);
     EXPECT_NEAR(d.boreholeResistance, 0.3446, 5e-5);
-    d.groutConductivity = 3; // of boreholes
+    d.groutConductivity = 3; // of boreholes, so piles ignore it
     d.pileGroutConductivity = 0.8;
     d.cementConductivity = 1.2;
     updateBoreholeResistance(d, true);
     EXPECT_NEAR(d.boreholeResistance, 0.3707, 5e-5);
     d.pipeResistance = 0.2;
-    d.pipeDiameter = {1, 0}; // only a file holds such a pipe
+    d.pipeDiameter = {1, 0}; // such a pipe can only come from a file
     updateBoreholeResistance(d, true);
     EXPECT_EQ(d.pipeResistance, 0.2);
 }
@@ -247,7 +248,7 @@ TEST(SoilLayers, CountByTheirThickness)
     const auto enter = [&d](int layer, double &value, double entered) {
         const SoilLayer before = d.soilLayers[size_t(layer)];
         value = entered;
-        averageSoilLayers(d, layer, before);
+        updateSoilAverages(d, layer, before);
     };
     const auto expect = [&d](double conductivity, double diffusivity) {
         EXPECT_DOUBLE_EQ(d.soilConductivity, conductivity);
@@ -255,11 +256,11 @@ TEST(SoilLayers, CountByTheirThickness)
     };
     SoilLayer &fill = d.soilLayers[0], &sand = d.soilLayers[1];
     enter(1, sand.soilType.thermalConductivity, 1.2);
-    expect(1.1, 0.75); // the sand's diffusivity isn't known
+    expect(1.1, 0.75); // the diffusivity of the sand is still unknown
     enter(1, sand.soilType.thermalDiffusivity, 1);
     expect(1.1, 0.9);
 
-    d.soilConductivity = 1.5; // from a test on the site
+    d.soilConductivity = 1.5; // typed after a test on the site
     enter(0, fill.soilType.thermalDiffusivity, 0.8);
     expect(1.5, 0.95);
     enter(0, fill.thickness, 105);
@@ -267,7 +268,7 @@ TEST(SoilLayers, CountByTheirThickness)
     enter(0, fill.soilType.thermalConductivity, 1);
     expect(1.1, 0.9);
     d.soilConductivity = 1.5;
-    removeSoilLayer(d, 0); // the empty one stays
+    removeSoilLayer(d, 0); // removes the fill; the third layer has no values
     expect(1.5, 1);
     removeSoilLayer(d, 0);
     expect(1.5, 1);
@@ -282,14 +283,14 @@ TEST(GridFile, OfAProjectThatCameBackIsFoundByItsNameIfItHasTheSameNumberOfBores
         design.useExternalGridFile = true;
         design.gridFileName = away;
         design.numberOfBoreholes = bores;
-        EXPECT_EQ(bool(findGridFile(design, program.path("work files"))), bores == 20);
+        EXPECT_EQ(bool(findGridFileAndStoreName(design, program.path("work files"))), bores == 20);
         EXPECT_EQ(design.gridFileName, name);
     }
 }
 
 TEST(BoreholeResistance, KnowsWhetherThePipesFit)
 {
-    BoreholeDocument d; // 1 in. pipes need 2.63 in.
+    BoreholeDocument d; // its 1 in. pipes need a hole of 2.63 in.
     for (const auto &[diameter, fits] : {std::pair(2.5, false), {2.6, true}}) {
         d.typedBoreholeDiameter = diameter;
         EXPECT_EQ(pipesInHole(d).fit(), fits);

@@ -44,7 +44,7 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     expect(1, metric, "CAUnitInletLabel", {"Peak Unit Inlet (°C):", "25.0", "5.0"});
     expect(0, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "90.0", "90.0"});
     expect(1, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "N/A", "N/A"});
-    expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "7.0", "5.8"}); // pump and fan are the tower's
+    expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "7.0", "5.8"}); // cooling includes the tower's motors
     expect(0, english, "CAPumpCOPLabel", {"Heat Pump EER/COP:", "13.6", "3.5"});
     expect(0, metric, "CAPumpCOPLabel", {"Heat Pump COP:", "4.0", "3.5"});
     expect(1, english, "CASystemCOPLabel", {"Seasonal Heat Pump EER/COP:", "0.0", "0.0"});
@@ -54,16 +54,16 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     expect(2, metric, "CAEnergyUsageLabel", {"Avg. Annual Power (kWh):", "7.18E+3", "1.07E+4"});
     expect(0, metric, "CAEnergyUsageLabel", {});
 
-    document.peakOnly = {true, false}; // so all heat of the year runs through the loop
+    document.peakOnly = {true, false}; // so the loop carries the whole annual load
     expect(1, english, "CAFlowRateLabel", {"System Flow Rate (gpm):", "30.0", "18.0"});
     expect(1, english, "CAPeakLoadLabel", {"Peak Load (kBtu/Hr):", "90.0", "80.0"});
-    expect(2, english, "CAPeakLoadLabel", {"Peak Load (kBtu/Hr):", "120.0", "80.0"}); // hours have no peak apart
+    expect(2, english, "CAPeakLoadLabel", {"Peak Load (kBtu/Hr):", "120.0", "80.0"}); // hours have no separate peaks
     document.timeModeValue = TimeMode::DesignDay;
     EXPECT_EQ(currentResults(document).savedFlowRate, (Sides<double>{22.5, 18}));
-    EXPECT_EQ(currentResults(document).savedEquipFlowRate[0], 30); // of pumps for 120 kBtu/h, with or without a tower
+    EXPECT_EQ(currentResults(document).savedEquipFlowRate[0], 30); // for 120 kBtu/h, with or without a tower
 
     document.hybridPercent[0] = 100;
-    results.peakLoad[0] = results.peakDemand[0] = 0; // all that is left runs the tower and the loop
+    results.peakLoad[0] = results.peakDemand[0] = 0; // the remaining power runs tower and loop
     document.replaceResults(results);
     expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "1.0", "5.8"});
     document.numberOfBoreholes = 0;
@@ -73,7 +73,7 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     document.numberOfBoreholes = 10;
     expect(0, english, "CATotalLengthLabel", {"Total Length (ft):", "3000.0", "3000.0"});
 
-    results.systemFlowRate[heating] = 0; // without load there
+    results.systemFlowRate[heating] = 0; // no heating load
     results.failed = {true, false};
     document.replaceResults(results);
     expect(0, english, "CAUnitInletLabel", {"Unit Inlet (°F):", "N/A", "N/A"});
@@ -92,14 +92,14 @@ TEST(BoreholeRows, TellNothingOfASimulationThatDidNotRun)
     EXPECT_EQ(shown(document, Units::English, "CABoreholeLengthLabel").mid(1), (QStringList{"300.0", "300.0"}));
 
     changeResults(document, [](auto &sized) { sized.totalLength = {1500, 1200}; });
-    setDesignMode(document, TimeMode::DesignDay); // only the lengths are left of it
+    setDesignMode(document, TimeMode::DesignDay); // keeps only the lengths
     for (const char *control :
          {"CATotalCapacityLabel", "CAPeakLoadLabel", "CAPumpCOPLabel", "CAFlowRateLabel", "CASoilTempChangeLabel"})
         EXPECT_EQ(shown(document, Units::English, control).mid(1), (QStringList{"N/A", "N/A"})) << control;
     EXPECT_EQ(shown(document, Units::English, "CATotalLengthLabel").mid(1), (QStringList{"1500.0", "1200.0"}));
     setDesignMode(document, TimeMode::Monthly);
 
-    BoreholeResults results; // of one in which the heating failed
+    BoreholeResults results; // of a simulation whose heating side failed
     results.systemFlowRate = {30, 20};
     results.annualEnergy = {7178.87, 10679.7};
     results.failed = {false, true};

@@ -23,7 +23,7 @@ struct Office : PumpRating, RunControl {
         zone.pump.capacity = {72, 80};
         zone.pump.watts = {5.5, 6.4};
     }
-    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return document.ZoneList; }
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &) override { return document.ZoneList; }
     bool proceed(double) override { return --passes > 0; }
     BoreholeRun run() { return calculateBorehole(document, {}, *this, *this); }
 };
@@ -69,13 +69,13 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
              {"a pipe wider inside than outside",
               [](Office &office) { office.document.pipeDiameter = {1.315, 1.5}; }, false, false,
               {Text::PipeWiderInside}},
-             {"a narrow field", // whose ground becomes as warm as the fluid of a shorter one
+             {"a narrow field", // its ground gets as warm as the fluid of a shorter field
               [](Office &office) {
                   office.document.useGFunction = true;
                   office.document.boreSeparation = 8;
                   office.document.ZoneList[0].hours = {2200, 300};
               }, false, true, {}},
-             {"fluid below freezing", // the short field can't hold the load
+             {"fluid below freezing", // the field is too short for the load
               [](Office &office) {
                   office.document.fixedLengthMode = true;
                   office.document.fixedBoreLength = 12;
@@ -91,7 +91,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
                   office.document.fixedLengthMode = true;
                   office.document.fixedBoreLength = 0;
               }, false, true, {Text::FixedLengthFailed}},
-             {"ground as warm as the heating fluid", // which says nothing about cooling
+             {"ground as warm as the heating fluid", // cooling still gets a result
               [](Office &office) {
                   const BoreholeRun run = office.run();
                   office.document.groundTemperature = (run.inletTemp[heating] + run.outletTemp[heating]) / 2;
@@ -107,7 +107,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
                   office.document.ZoneList[0].pump.watts[heating] = 35;
                   office.document.fixedLengthMode = true;
               }, false, true, {Text::PumpPowerAboveHeat}},
-             {"an electric heater", // is none of the ground's, but possible
+             {"an electric heater", // it takes no heat from the ground, but is possible
               [](Office &office) { office.document.ZoneList[0].pump.watts[heating] = 80 / BtuPerWh; }, false, true, {}},
              {"months without monthly loads", [](Office &office) { office.document.timeModeValue = TimeMode::Monthly; },
               false, false, {Text::MonthsInAverageBlock}},
@@ -131,18 +131,18 @@ TEST(BoreholeRun, IsTakenOverWholeOrNotAtAll)
 {
     Office office;
     BoreholeDocument &document = office.document;
-    takeRun(document, office.run());
+    storeRunAndUpdateInputs(document, office.run());
     const double length = document.results.totalLength[0];
     EXPECT_GT(length, 0);
     EXPECT_EQ(document.numberOfBoreholes, 16);
     EXPECT_EQ(document.saved[0].savedBoreLength[0], length / 16);
 
     document.ZoneList[0].gains = {};
-    takeRun(document, office.run());
+    storeRunAndUpdateInputs(document, office.run());
     EXPECT_EQ(document.results.totalLength[0], length);
 
     document.calculatedWith = {"inputs", "loads", "curves"};
-    clearResults(document); // another design mode
+    clearResults(document); // as when the user chooses another design mode
     EXPECT_EQ(document.calculatedWith, Basis());
     EXPECT_EQ(document.results.totalLength[0], length);
     EXPECT_EQ(document.results.systemFlowRate[0], 0);
@@ -150,7 +150,7 @@ TEST(BoreholeRun, IsTakenOverWholeOrNotAtAll)
     EXPECT_EQ(document.saved[0].savedTotalLength[0], length);
 }
 
-// A field that grows warmer helps heating later on, but not in the first winter.
+// A field that gets warmer over the years makes heating easier later on, but not in the first winter.
 TEST(BoreholeRun, TheHeatOfTheYearsEasesNoSide)
 {
     const auto heatingAfter = [](int coolingHours, bool given) {
@@ -162,13 +162,13 @@ TEST(BoreholeRun, TheHeatOfTheYearsEasesNoSide)
         return given ? run.inletTemp[heating] : run.results.totalLength[heating];
     };
     for (const bool given : {false, true}) {
-        const double length = heatingAfter(1500, given); // neighbours of other depths answer a month a little otherwise
+        const double length = heatingAfter(1500, given); // the g-function depends a little on the depth
         EXPECT_NEAR(heatingAfter(2500, given), length, 1e-4 * length) << given;
     }
 }
 
-// The month's loads and the design day's are those of one building. A milder answer than the months' sells a field that
-// is too short.
+// The monthly loads and the loads of the design day describe the same building. If the design day gave milder
+// temperatures than the months, fields would be sized too short.
 TEST(BoreholeRun, TheDesignDayIsNoMilderThanTheMonths)
 {
     for (const Sides<double> &share : {Sides<double>{1, 1}, {1, 0.3}, {0.3, 1}}) {
@@ -198,7 +198,8 @@ TEST(BoreholeRun, TheDesignDayIsNoMilderThanTheMonths)
     }
 }
 
-// The month's heat reaches them too, though the years leave no change. Infinite line sources tell how much.
+// Close bores affect each other within the first month, even if the ground doesn't change over the years. The expected
+// resistance is calculated from infinite line sources.
 TEST(BoreholeRun, CloseBoresFeelTheirNeighboursWithinAMonth)
 {
     constexpr int rows = 4;
@@ -240,22 +241,22 @@ TEST(BoreholeRun, ASideWithoutAnAnswerKeepsItsTypedTemperature)
     switchFixedLength(office.document, true);
     for (Sides<double> &gains : office.document.ZoneList[0].gains)
         gains[heating] = 0;
-    takeRun(office.document, office.run());
+    storeRunAndUpdateInputs(office.document, office.run());
     EXPECT_GT(office.document.inletTemp[cooling], 60);
     EXPECT_EQ(office.document.inletTemp[heating], 41);
     EXPECT_TRUE(office.document.results.complete());
 
     office.document.fixedBoreLength = 12;
-    takeRun(office.document, office.run());
+    storeRunAndUpdateInputs(office.document, office.run());
     EXPECT_EQ(office.document.inletTemp, (Sides<double>{88, 41}));
     EXPECT_EQ(office.document.results.failed, (Sides<bool>{true, false}));
 }
 
-// A catalogue pump draws the more the warmer the water.
+// An office whose heat pump draws a power that depends on the temperature of the water.
 struct RatedOffice : Office {
     std::vector<Zone> zones;
 
-    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &inletTemp) override
     {
         zones = document.ZoneList;
         zones[0].pump.watts = {5.5 + 0.08 * (inletTemp[0] - 90), 6.4 - 0.02 * (inletTemp[1] - 40)};
@@ -274,14 +275,15 @@ TEST(BoreholeRun, LineSourcesTellWhatTheGFunctionNeeds)
     };
     const auto none = [](BoreholeDocument &) {};
     const BoreholeResults exact = run(true, none);
-    EXPECT_FALSE(exact.gFunctionLength);
-    EXPECT_EQ(run(false, none).gFunctionLength, exact.totalLength[cooling]);
-    EXPECT_EQ(run(false, [](auto &document) { document.radiationLimit = 0; }).gFunctionLength, 0);
-    EXPECT_FALSE(run(false, [](auto &document) { document.patternRows = {1, 1}; }).gFunctionLength);
-    EXPECT_FALSE(run(false, [](auto &document) { document.fixedLengthMode = true; }).gFunctionLength);
+    EXPECT_FALSE(exact.lengthByGFunction);
+    EXPECT_EQ(run(false, none).lengthByGFunction, exact.totalLength[cooling]);
+    EXPECT_EQ(run(false, [](auto &document) { document.radiationLimit = 0; }).lengthByGFunction, 0);
+    EXPECT_FALSE(run(false, [](auto &document) { document.patternRows = {1, 1}; }).lengthByGFunction);
+    EXPECT_FALSE(run(false, [](auto &document) { document.fixedLengthMode = true; }).lengthByGFunction);
 }
 
-// An inlet that the field never reaches plays no part in the year's heat. The curve of its years ends at the other one.
+// An inlet temperature that the field never reaches must not affect the annual load. The curve over the years must end
+// at the inlet temperature of the governing side.
 TEST(BoreholeRun, AFieldIsSizedAtTheTemperaturesThatItReaches)
 {
     RatedOffice office;
@@ -292,17 +294,17 @@ TEST(BoreholeRun, AFieldIsSizedAtTheTemperaturesThatItReaches)
     Sides<double> lengths;
     for (const double typed : {80, 100}) {
         document.inletTemp[cooling] = typed;
-        document.ZoneList = office.zonesAt(document.inletTemp);
-        takeRun(document, office.run());
+        document.ZoneList = office.zonesRatedAt(document.inletTemp);
+        storeRunAndUpdateInputs(document, office.run());
         lengths[typed == 100] = document.results.totalLength[heating];
         EXPECT_GT(document.results.totalLength[heating], document.results.totalLength[cooling]);
-        const QList<TimeStep> steps = designDayCurve(document, office, office).timeSteps;
+        const QList<TimeStep> steps = inletTempsOverYears(document, office, office).timeSteps;
         EXPECT_NEAR(steps[steps.size() - 2].EWTIn, 40, 0.1) << typed;
     }
     EXPECT_NEAR(lengths[0] / lengths[1], 1, 0.001);
 }
 
-// In this office the first two passes find nearly the same length, which is 4 % too short.
+// In this office, the first two passes find nearly the same length, but it is 4 % too short.
 TEST(BoreholeRun, AFieldIsSizedWithTheAnnualLoadThatItsHeatPumpsSettleAt)
 {
     RatedOffice office;
@@ -312,12 +314,13 @@ TEST(BoreholeRun, AFieldIsSizedWithTheAnnualLoadThatItsHeatPumpsSettleAt)
     for (Sides<double> &gains : document.ZoneList[0].gains)
         gains[cooling] /= 2;
     document.ZoneList[0].hours = {1400, 1327};
-    takeRun(document, office.run());
-    const QList<TimeStep> steps = designDayCurve(document, office, office).timeSteps;
+    storeRunAndUpdateInputs(document, office.run());
+    const QList<TimeStep> steps = inletTempsOverYears(document, office, office).timeSteps;
     EXPECT_NEAR(steps[steps.size() - 2].EWTIn, 40, 0.1);
 }
 
-// The field must settle where heat pumps and temperatures agree.
+// The power of the heat pumps depends on the temperature of the fluid, and this temperature depends on the power. The
+// result must agree with both.
 TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
 {
     RatedOffice office;
@@ -328,14 +331,14 @@ TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
     const double drawn = 5.5 + 0.08 * (run.inletTemp[0] - 90);
     EXPECT_NEAR(run.results.peakDemand[0], drawn * 62 / 72, 1e-9);
 
-    Office same; // a pump that always draws this much
+    Office same; // its heat pump always draws this much power
     same.document = office.document;
     same.document.ZoneList[0].pump.watts[0] = drawn;
     EXPECT_NEAR(same.run().inletTemp[0], run.inletTemp[0], 0.1);
     EXPECT_GT(std::abs(run.inletTemp[0] - 90), 1);
 
-    office.document.inletTemp[0] = 150; // left behind by a field that was much too short
-    office.document.ZoneList = office.zonesAt(office.document.inletTemp);
+    office.document.inletTemp[0] = 150; // left over from a field that was much too short
+    office.document.ZoneList = office.zonesRatedAt(office.document.inletTemp);
     EXPECT_NEAR(office.run().inletTemp[0], run.inletTemp[0], 0.1);
 }
 
@@ -360,7 +363,7 @@ TEST(BoreholeRun, TowerAndBoilerLeaveWhatASmallerBuildingNeeds)
             const auto reduce = [&](auto &loads) {
                 for (Sides<double> &load : loads)
                     for (const int side : {cooling, heating})
-                        load[side] *= share.peakLeft(side);
+                        load[side] *= share.peakOnLoop(side);
             };
             reduce(zone.totalLoads);
             reduce(zone.peakLoads);
@@ -427,7 +430,7 @@ TEST(BoreholeRun, HoursRateThePumpsAtThePeakThatTheyMeet)
     const auto COP = [&](const HybridShare &share) {
         return calculateBorehole(office.document, share, office, office).results.timeStepPumpCOP[cooling];
     };
-    EXPECT_NEAR(COP({{50, 0}, {true, false}}), COP({}), 1e-9); // the tower takes peaks alone: the hours stay whole
+    EXPECT_NEAR(COP({{50, 0}, {true, false}}), COP({}), 1e-9); // the tower takes only peaks, so the hours stay the same
     EXPECT_NEAR(COP({{50, 0}, {}}), COP({}), 0.2 * COP({}));
 }
 
@@ -436,7 +439,7 @@ TEST(BoreholeRun, ASimulationTellsWhenItLeavesTheRatingsOfItsPump)
     SimulatedOffice office(1, TimeMode::Monthly);
     const Sides<Extreme> reached = office.run().results.inletPkMaxMin;
     for (const double room : {1.0, -1.0}) {
-        for (const int level : ratingLevels) { // typed from warm to cold
+        for (const int level : ratingLevels) { // typed from the warmest to the coldest
             office.model.rating(cooling, level).temperature = reached[cooling].temperature + room - 10 * level;
             office.model.rating(heating, level).temperature = reached[heating].temperature - room + 10 * (2 - level);
             for (const int side : {cooling, heating})
@@ -450,9 +453,9 @@ TEST(BoreholeRun, ASimulationTellsWhenItLeavesTheRatingsOfItsPump)
 TEST(BoreholeRun, ComparesTheDesignModes)
 {
     SimulatedOffice office(3, TimeMode::Hourly);
-    const ModeRuns runs = calculateModes(office.document, office, office);
+    const ModeRuns runs = calculateModesToCompare(office.document, office, office);
     EXPECT_TRUE(runs.run.completed);
-    EXPECT_EQ(runs.run.results.numberOfTimeSteps(), 8760); // a single year
+    EXPECT_EQ(runs.run.results.numberOfTimeSteps(), 8760); // hours of a single year
     EXPECT_EQ(runs.saved[2].savedPredictionTime, 1);
     EXPECT_EQ(runs.saved[1].savedPredictionTime, 3);
     for (const SavedResults &saved : runs.saved) {
@@ -460,13 +463,13 @@ TEST(BoreholeRun, ComparesTheDesignModes)
         EXPECT_EQ(saved.savedTotalLength[0], 2160);
     }
     office.document.timeModeValue = TimeMode::Monthly;
-    EXPECT_EQ(calculateModes(office.document, office, office).saved[2], SavedResults());
+    EXPECT_EQ(calculateModesToCompare(office.document, office, office).saved[2], SavedResults());
 }
 
 TEST(BoreholeRun, ASecondSimulationBeginsAnew)
 {
     SimulatedOffice office(1, TimeMode::Monthly);
-    takeRun(office.document, office.run());
+    storeRunAndUpdateInputs(office.document, office.run());
     const BoreholeResults first = office.document.results;
     const BoreholeRun second = simulateBorehole(office.document, false, office, office);
     EXPECT_EQ(second.results.timeSteps, first.timeSteps);
@@ -474,12 +477,13 @@ TEST(BoreholeRun, ASecondSimulationBeginsAnew)
     EXPECT_EQ(second.results.seasonalCOP, first.seasonalCOP);
 }
 
-// Short peaks reach the fluid through the bore's own resistance; each side's extreme has the load of its month.
+// Short peaks affect the fluid through the resistance of the borehole. The extreme of each side must belong to the
+// peak load of its month.
 TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)
 {
     SimulatedOffice office(1, TimeMode::Monthly);
     const Sides<Extreme> mild = office.run().results.inletPkMaxMin;
-    office.document.ZoneList[0].peakLoads[6][cooling] *= 2; // July, whose result stands in the eighth row
+    office.document.ZoneList[0].peakLoads[6][cooling] *= 2; // in July; the eighth step shows the result
     const BoreholeRun run = office.run();
     EXPECT_EQ(run.results.inletPkMaxMin[cooling].step, 7);
     EXPECT_GT(run.results.inletPkMaxMin[cooling].temperature, mild[cooling].temperature + 5);
@@ -490,12 +494,12 @@ TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)
     EXPECT_NEAR(run.results.peakPower[cooling], power / 1000, 1e-9);
     EXPECT_NEAR(run.results.timeStepPumpCOP[cooling], loads[cooling] * 3.5 / 12 / power, 1e-9);
 
-    office.document.ZoneList[0].peakLoads[11][heating] *= 2; // December's result has no row any more
+    office.document.ZoneList[0].peakLoads[11][heating] *= 2; // in December, which has no next step to show the result
     const BoreholeResults results = office.run().results;
     EXPECT_EQ(results.inletPkMaxMin[heating], (Extreme{results.afterwards.MinEWTIn, 12}));
 }
 
-// A field that is warmed or cooled alone never comes back to the ground's temperature.
+// If a field is only warmed or only cooled, its fluid never returns to the temperature of the ground.
 TEST(BoreholeRun, ASideThatHardlyCountsHasAnEfficiencyToo)
 {
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
@@ -574,7 +578,7 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     }
     const BoreholeRun months = Unrated(1, TimeMode::Monthly).run(), hours = Unrated(1, TimeMode::Hourly).run();
     EXPECT_EQ(messages(months.notices), std::vector{Text::NoCataloguePump});
-    EXPECT_TRUE(months.completed); // the ground takes the building's loads alone
+    EXPECT_TRUE(months.completed); // simulated without the power of heat pumps
     EXPECT_EQ(months.results.annualEnergy[0], 0);
     const TimeStep coldest = std::ranges::min(months.results.timeSteps, {}, &TimeStep::MinEWTIn);
     EXPECT_EQ(months.results.inletPkMaxMin[heating], (Extreme{coldest.MinEWTIn, coldest.timeCountIn - 1}));
@@ -585,30 +589,30 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     EXPECT_TRUE(removed.run().notices.at(0).text().startsWith("Air 036 "));
 }
 
-TEST(DesignDayCurve, SwingsBetweenTheTemperaturesOfEachYear)
+TEST(InletTempsOverYears, SwingsBetweenTheTemperaturesOfEachYear)
 {
-    const QList<TimeStep> steps = yearlyCurve(2, [](int year) {
+    const QList<TimeStep> steps = monthlyInletTemps(2, [](int year) {
         return Sides<double>{90, year == 1 ? 30.0 : 42.0};
     });
     ASSERT_EQ(steps.size(), 24u);
     EXPECT_NEAR(steps[1].EWTIn, 60, 1e-9);   // month 2
     EXPECT_NEAR(steps[4].EWTIn, 90, 1e-9);
     EXPECT_NEAR(steps[10].EWTIn, 30, 1e-9);
-    EXPECT_NEAR(steps[22].EWTIn, 41, 1e-9);  // 11/12 of the way to the second year's value
+    EXPECT_NEAR(steps[22].EWTIn, 41, 1e-9);  // after 11/12 of the second year
     EXPECT_NEAR(steps[23].EWTIn, 66 - 24 * 0.8660254, 1e-6);
 
     Office office;
-    takeRun(office.document, office.run());
-    // sized for that in 20 years
-    EXPECT_NEAR(designDayCurve(office.document, office, office).timeSteps[232].EWTIn, 90, 0.5);
+    storeRunAndUpdateInputs(office.document, office.run());
+    // The field is sized to reach 90 °F after 20 years.
+    EXPECT_NEAR(inletTempsOverYears(office.document, office, office).timeSteps[232].EWTIn, 90, 0.5);
 
     office.document.replaceResults({});
     office.document.numberOfYears = 2.5;
-    const DesignDayCurve curve = designDayCurve(office.document, office, office);
-    ASSERT_EQ(curve.timeSteps.size(), 24u); // halves go to the even year
+    const InletTempsOverYears curve = inletTempsOverYears(office.document, office, office);
+    ASSERT_EQ(curve.timeSteps.size(), 24u); // 2.5 years are rounded to 2
     office.document.numberOfYears = 2;
     office.document.fixedLengthMode = true;
     EXPECT_NEAR(curve.timeSteps[16].EWTIn, office.run().inletTemp[0], 0.3); // month 17 of 24
     office.document.numberOfYears = 0.4;
-    EXPECT_TRUE(designDayCurve(office.document, office, office).timeSteps.empty());
+    EXPECT_TRUE(inletTempsOverYears(office.document, office, office).timeSteps.empty());
 }

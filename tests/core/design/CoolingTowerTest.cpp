@@ -8,21 +8,22 @@ TEST(CoolingTower, FiguresFollowEachOtherAndCarryTheRequiredLoad)
     const CoolingTower::Duty duty{{.annualLoadTonHours = {10000, 0}, .leastCondenserCapacity = 120}, 25, water};
     CoolingTower tower{.coolingRange = 10};
 
-    tower.setCondenserCapacity(120, duty);
+    tower.setCapacityAndFitFlow(120, duty);
     EXPECT_EQ(tower.coolingTowerHours, 250);
     EXPECT_NEAR(tower.coolingTowerFlowRate, 23.9725, 1e-4);
 
     tower.setFlowRate(30, duty);
     EXPECT_NEAR(tower.condenserCapacity, 150.172, 1e-3);
-    tower.setFlowRate(20, duty); // too little
+    tower.setFlowRate(20, duty); // too small for the required load
     EXPECT_EQ(tower.coolingTowerFlowRate, 30);
     EXPECT_EQ(tower.condenserCapacity, 120);
 
-    tower.setCoolingRange(5, duty);
+    tower.setRangeAndFitCapacity(5, duty);
     EXPECT_EQ(tower.condenserCapacity, 120);
     EXPECT_NEAR(tower.coolingTowerFlowRate, 47.945, 1e-3);
 
-    tower.setCoolingRange(8, {{.annualLoadTonHours = {10000, 0}}, 0, water}); // without a share of the load
+    tower.setRangeAndFitCapacity(
+        8, {{.annualLoadTonHours = {10000, 0}}, 0, water}); // the tower takes no share of the load
     EXPECT_EQ(tower.condenserCapacity, 0);
     EXPECT_EQ(tower.coolingTowerHours, 0);
     EXPECT_EQ(tower.coolingTowerFlowRate, 0);
@@ -47,7 +48,7 @@ TEST(CoolingTower, ThatWasChosenStaysWhileItCarriesItsShare)
         TowerAndBoiler design;
         design.hybridPercent = {25, 0};
         design.tower = {.coolingRange = 10, .condenserCapacity = row.chosen};
-        design.takeShare({{row.percent, 30}}, required(120), required(row.required), water);
+        design.applyShareToTower({{row.percent, 30}}, required(120), required(row.required), water);
         EXPECT_EQ(design.hybridPercent, (Sides<double>{row.percent, 30})) << row.what;
         EXPECT_EQ(design.tower.condenserCapacity, row.condenser) << row.what;
         EXPECT_EQ(design.tower.coolingTowerHours, row.hours) << row.what;

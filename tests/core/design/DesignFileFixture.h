@@ -11,7 +11,7 @@ template <class Document> bool resultsBelong(Document &document)
     return document.calculatedWith == basisOf(document, document);
 }
 
-// A design, its file, and the same file with other lines.
+// A test of a design file. It saves a design and opens the file, also with changed lines.
 template <class Document> class DesignFileFixture : public testing::Test
 {
 protected:
@@ -29,7 +29,8 @@ protected:
         openKVNFile(document, path);
         return document;
     }
-    // Ends the file before a line, counted from 1, or spoils that line; check gets what could be read.
+    // Opens damaged copies of the design file. For each line number in `places`, counted from 1, the file ends before
+    // this line or has a wrong value in it. `check` gets the document with what could be read.
     template <class Check> void openDamaged(std::initializer_list<int> places, Check check)
     {
         const QStringList lines = saved();

@@ -32,23 +32,24 @@ TEST(DesignMode, FixedLengthTakesOverTheSizedField)
     setFixedLength(document, true);
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6);
     setFixedLength(document, false);
-    EXPECT_EQ(basisOf(document, document), before); // nothing that counts has changed
+    EXPECT_EQ(basisOf(document, document), before); // no input has changed
     size(document, 351);
     setFixedLength(document, true);
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 351);
 
-    giveBoreLength(document, 250);
+    setTypedBoreLength(document, 250);
     EXPECT_NE(basisOf(document, document), before);
     setFixedLength(document, false);
     size(document, 263);
-    setDesignMode(document, TimeMode::Monthly); // follows the field as it was sized
+    setDesignMode(document, TimeMode::Monthly); // simulates the field as it was sized
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 263);
     setDesignMode(document, TimeMode::DesignDay);
     setFixedLength(document, true);
     EXPECT_DOUBLE_EQ(document.fixedBoreLength, 250);
 }
 
-// A given field keeps its bores as they are, whatever their number makes of the sized one.
+// A given field keeps the length of its bores when their number changes. The length of a sized field
+// depends on this number.
 TEST(DesignMode, AGivenLengthReturnsAfterALookAtTheSizedField)
 {
     for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
@@ -67,13 +68,14 @@ TEST(DesignMode, AGivenLengthReturnsAfterALookAtTheSizedField)
         }
         document.numberOfBoreholes = 8;
         give(false);
-        document.numberOfBoreholes = 4; // of the sized field
+        document.numberOfBoreholes = 4; // changes the length of the sized field
         give(true);
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, 463.2) << int(mode);
     }
 }
 
-// Also when the design was saved and opened in between. The lengths of the design day stay meanwhile.
+// The typed length must also return if the design was saved and opened again in between. The sized lengths of the
+// design day are kept meanwhile.
 TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
 {
     const QTemporaryDir folder;
@@ -81,7 +83,7 @@ TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
     for (const bool reopened : {false, true}) {
         BoreholeDocument document = sized();
         setDesignMode(document, TimeMode::Monthly);
-        giveBoreLength(document, 300);
+        setTypedBoreLength(document, 300);
         if (reopened) {
             saveKVNFile(document, path);
             document = {};
@@ -97,7 +99,7 @@ TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
         run.completed = true;
         run.numberOfBoreholes = 8;
         run.results.totalLength = {10, 8 * 263};
-        takeRun(document, std::move(run));
+        storeRunAndUpdateInputs(document, std::move(run));
         setDesignMode(document, TimeMode::Monthly);
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, 263);
     }
@@ -113,7 +115,7 @@ TEST(DesignMode, AGivenLengthFromTheFileHoldsUntilTheFieldIsSizedAnew)
         saveKVNFile(saved, path);
         openKVNFile(document, path);
         if (typedSince)
-            giveBoreLength(document, 250);
+            setTypedBoreLength(document, 250);
         setFixedLength(document, false);
         setFixedLength(document, true);
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, typedSince ? 250 : 231.6);
@@ -122,7 +124,7 @@ TEST(DesignMode, AGivenLengthFromTheFileHoldsUntilTheFieldIsSizedAnew)
         run.completed = true;
         run.numberOfBoreholes = 8;
         run.results.totalLength = {10, 8 * 278.8};
-        takeRun(document, std::move(run));
+        storeRunAndUpdateInputs(document, std::move(run));
         setFixedLength(document, true);
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, typedSince ? 250 : 278.8);
     }
@@ -138,11 +140,11 @@ TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)
             EXPECT_TRUE(document.fixedLengthMode);
             EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6);
         }
-        document.ratedAt() = {71, 38}; // found by a simulation
+        document.ratingTemps() = {71, 38}; // found by a simulation
         setDesignMode(document, TimeMode::DesignDay);
         EXPECT_EQ(document.fixedLengthMode, given);
         EXPECT_EQ(document.inletTemp, (Sides<double>{85, 42}));
-        EXPECT_EQ(document.ratedAt(), given ? (Sides<double>{90, 40}) : (Sides<double>{85, 42}));
+        EXPECT_EQ(document.ratingTemps(), given ? (Sides<double>{90, 40}) : (Sides<double>{85, 42}));
         EXPECT_EQ(document.results.systemFlowRate, Sides<double>{});
     }
 }

@@ -5,7 +5,7 @@
 #include "support/ProgramFolder.h"
 #include "support/Results.h"
 
-// A design in which no two neighbouring values are alike.
+// Returns a design in which neighbouring lines of the file have different values.
 static HorizontalDocument design()
 {
     HorizontalDocument document;
@@ -101,11 +101,11 @@ TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
     EXPECT_EQ(document.airSpaceTemperature[1], 60);
     EXPECT_FALSE(document.fluid.automaticEntry);
 
-    const ProgramFolder program; // has loads of that name too
+    const ProgramFolder program; // its folder "zones" also has a file of this name
     document.designFile = folder.filePath("library.kvn");
     for (const QString &place : {folder.path(), program.path("zones")})
         writeFile(place + "/library.zon", {});
-    EXPECT_TRUE(findZoneFile(document));
+    EXPECT_TRUE(findZoneFileAndStorePlace(document));
     EXPECT_EQ(document.workingZoneDirectory, folder.path());
 
     lines = lines.mid(0, 17 + 2 + 71);
@@ -161,7 +161,7 @@ TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsT
     written.calculatedWith = basisOf(written, written);
     saveKVNFile(written, path);
     const QStringList lines = readLines(path);
-    writeFile(path, encodeLines(lines.first(lines.size() - 10))); // without slab and what a given field set aside
+    writeFile(path, encodeLines(lines.first(lines.size() - 10))); // without the lines from energySlabMode on
     for (const bool slab : {false, true}) {
         HorizontalDocument read(slab);
         openKVNFile(read, path);
@@ -174,7 +174,7 @@ TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsT
 TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
 {
     HorizontalDocument written;
-    chooseConfiguration(written, lyingCoil);
+    applyConfigurationPreset(written, lyingCoil);
     const Basis coils = basisOf(written, written);
     switchFixedArea(written, true);
     saveKVNFile(written, path);
@@ -182,7 +182,7 @@ TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
     HorizontalDocument read = opened(lines);
     switchFixedArea(read, false);
     EXPECT_EQ(read.trenchConfiguration, lyingCoil);
-    EXPECT_EQ(basisOf(read, read), coils); // results of before would be current again
+    EXPECT_EQ(basisOf(read, read), coils); // so results from before the given field are current again
 
     HorizontalDocument older = opened(lines.first(lines.size() - 7));
     switchFixedArea(older, false);
@@ -193,13 +193,13 @@ TEST_F(HorizontalFile, ofAGivenFieldHasItsPlotAsTyped)
 {
     HorizontalDocument written;
     switchFixedArea(written, true);
-    written.fieldArea = {25, 300}; // for one trench
+    written.fieldArea = {25, 300}; // room for only one trench
     saveKVNFile(written, path);
     HorizontalDocument read;
     openKVNFile(read, path);
     switchFixedArea(read, false);
     EXPECT_EQ(read.fieldArea[acrossTrenches], 20);
-    read.fieldArea[alongTrench] = 211; // by Calculate
+    read.fieldArea[alongTrench] = 211; // as Calculate sets it
     switchFixedArea(read, true);
     EXPECT_EQ(read.fieldArea, written.fieldArea);
 }
@@ -217,20 +217,21 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     EXPECT_EQ(next.inletTemp, (Sides<double>{87, 42}));
     EXPECT_EQ(next.tower.coolingRange, next.outletTemp[0] - 87);
     EXPECT_EQ(next.fieldArea[1], 350.5);
-    EXPECT_EQ(next.numberOfTrenches, 9); // as many as the given field takes
+    EXPECT_EQ(next.numberOfTrenches, 9); // as many as the given field holds
 
     writeFile(path, encodeLines(readLines(path).mid(0, 30)));
     HorizontalDocument untouched;
     EXPECT_THROW(readINIFile(untouched, path), RuntimeError);
     EXPECT_EQ(untouched.pipeSizeIndex, 4);
 
-    saveINIFile(HorizontalDocument(), path); // a single trench
+    saveINIFile(HorizontalDocument(), path); // its field is only as wide as one trench
     HorizontalDocument slab(true);
     readINIFile(slab, path);
     EXPECT_EQ(slab.slabPipeLines, 6);
 }
 
-// Files of earlier versions lack the field that was sized. The present one stands for it unless it was changed since.
+// Files of earlier versions lack the field that was sized. If no input has changed since, the present field is
+// the one that was sized.
 TEST_F(HorizontalFile, ofAnEarlierVersionKnowsTheSizedFieldWhileNothingHasChanged)
 {
     const auto earlier = [this](const HorizontalDocument &written) {

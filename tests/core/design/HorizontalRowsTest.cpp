@@ -15,7 +15,7 @@ TEST(HorizontalRows, followArrangementModeAndUnits)
         bool slab;
         std::function<void(Document &)> change;
         Units units;
-        QStringList row; // without texts it isn't shown
+        QStringList row; // empty if the row isn't shown
     } rows[] = {
         {"CATotalLengthLabel", false, {}, Units::English, {"Total Trench Length (ft):", "300.0", "200.0"}},
         {"CATotalLengthLabel", false, fixed, Units::Metric, {"Total Area (m^2):", "4459.3", "4459.3"}},
@@ -31,7 +31,7 @@ TEST(HorizontalRows, followArrangementModeAndUnits)
         {"CAPeakDemandLabel", false, {}, Units::English, {"Peak Demand (kW):", "4.0", "3.0"}},
         {"CAPeakDemandLabel", false, tower, Units::English, {"Peak Demand (kW):", "6.0", "3.0"}},
         {"CATotalCapacityLabel", false, {}, Units::English,
-         {"Total Unit Capacity (kBtu/Hr):", "N/A", "N/A"}}, // no file holds it, and the zones are missing
+         {"Total Unit Capacity (kBtu/Hr):", "N/A", "N/A"}}, // no file has this value, and there are no zones
     };
     for (const auto &row : rows) {
         Document document(row.slab);

@@ -22,7 +22,7 @@ struct TrenchOffice : PumpRating, RunControl {
         zones[0].pump.capacity = {36, 30};
         zones[0].pump.watts = {2.8, 2.4};
     }
-    const std::vector<Zone> &zonesAt(const Sides<double> &) override { return zones; }
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &) override { return zones; }
     bool proceed(double) override { return true; }
 
     HorizontalDocument design(bool slab, const std::function<void(HorizontalDocument &)> &change) const
@@ -50,7 +50,7 @@ static void slab(HorizontalDocument &document)
     document.slabPipeSpacing = 6;
 }
 
-// What one way of calculating finds the other one confirms.
+// First sizes a field for typed temperatures. The temperatures of a given field with this length must then be the same.
 TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
 {
     const struct {
@@ -87,7 +87,7 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
     for (const auto &row : rows) {
         HorizontalDocument document = office.design(row.slab, row.change);
         const Sides<double> typed = document.inletTemp;
-        takeRun(document, calculateHorizontal(document, row.share, office));
+        storeRunAndUpdateInputs(document, calculateHorizontal(document, row.share, office));
         const int side = document.results.heatCoolIndex;
         EXPECT_TRUE(document.results.complete()) << row.name;
         EXPECT_GT(document.results.requiredLength[1 - side], 0) << row.name;
@@ -97,11 +97,12 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
     }
 }
 
-// What a ground with these resistances needs, h·ft·°F/Btu, and with one between it and the fluid.
+// Returns the length that is needed in ground with these thermal resistances, in ft. Resistances are in h·ft·°F/Btu,
+// and fluidResistance is that between the fluid and the ground.
 static double neededLength(int side, const HorizontalDocument &d, const HorizontalRun &run,
                            const modCalculations::Pulses &resistance, double fluidResistance)
 {
-    const auto [years, month, peak] = resistance; // to the end of all, not one after the other
+    const auto [years, month, peak] = resistance; // for pulses that all last until the end
     const double sign = side == cooling ? -1 : 1;
     const double load = sign * run.results.peakLoad[side] - 3.412 * run.results.peakDemand[side];
     const double burden = std::max(sign * run.results.annualGroundLoad, 0.0) * sign * (years - month);
@@ -110,7 +111,8 @@ static double neededLength(int side, const HorizontalDocument &d, const Horizont
     return 1000 * heat / (designGroundTemp(d)[side] - fluid);
 }
 
-// Every pipe of every trench as a line source with its image above the surface, in ft of pipe.
+// Returns the length of pipe in ft, calculated with each pipe of each trench as a line source. Each line source has an
+// image above the surface.
 static double exactLength(int side, const HorizontalDocument &d, const HorizontalRun &run)
 {
     std::vector<std::array<double, 2>> pipes;
@@ -128,7 +130,8 @@ static double exactLength(int side, const HorizontalDocument &d, const Horizonta
         for (const auto &[x, z] : pipes) {
             for (const auto &[x2, z2] : pipes) {
                 const double apart = std::hypot(x - x2, z - z2);
-                sum += source(apart == 0 ? d.pipeDiameter[pipeOutside] / 24 : apart) - source(std::hypot(x - x2, z + z2));
+                sum +=
+                    source(apart == 0 ? d.pipeDiameter[pipeOutside] / 24 : apart) - source(std::hypot(x - x2, z + z2));
             }
         }
         pulse = sum / double(pipes.size()) / d.soilConductivity;
@@ -156,8 +159,8 @@ TEST(HorizontalRun, trenchesFeelEachOtherAsLineSourcesDo)
     }
 }
 
-// Point sources along the pipe of a lying coil, with their images, in ft of trench. Each pitch of it has a ring and a
-// straight pipe at both ends.
+// Returns the length of a trench with a lying coil in ft, calculated with point sources along the pipe. Each point
+// source has an image above the surface. Each pitch of the coil has one ring, and a straight pipe on each side.
 static double exactTrench(int side, const HorizontalDocument &d, const HorizontalRun &run)
 {
     struct Piece {
@@ -182,8 +185,9 @@ static double exactTrench(int side, const HorizontalDocument &d, const Horizonta
             for (int apart = -felt; apart <= felt; ++apart) {
                 for (const Piece &there : loop) {
                     const double x = std::hypot(here.along - there.along - apart * pitch, here.aside - there.aside);
-                    const double near = apart == 0 && &here == &there ? 2 * std::asinh(there.length / 2 / pipeRadius)
-                                                                      : there.length * source(std::hypot(x, pipeRadius));
+                    const double near = apart == 0 && &here == &there
+                                            ? 2 * std::asinh(there.length / 2 / pipeRadius)
+                                            : there.length * source(std::hypot(x, pipeRadius));
                     const double image = source(std::hypot(x, 2 * d.trenchDimension[trenchDepth]));
                     sum += here.length * (near - there.length * image);
                 }
@@ -246,38 +250,39 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     trenches.fieldArea = {36, 250};
     slabs.fieldArea = {120, 200};
     for (HorizontalDocument *document : {&trenches, &slabs}) {
-        takeRun(*document, calculateHorizontal(*document, {}, office));
+        storeRunAndUpdateInputs(*document, calculateHorizontal(*document, {}, office));
         const double pipe = document == &slabs ? 4000 : 3000;
         EXPECT_EQ(document->results.totalPipeLength, (Sides<double>{pipe, pipe}));
-        // 34 kBtu/h and 2.64 kW on 8.5 gpm; 14 kBtu/h and 1.12 kW on 3.5
-        EXPECT_NEAR(document->leavesAt()[cooling] - document->ratedAt()[cooling], 10.111, 1e-3);
-        EXPECT_NEAR(document->ratedAt()[heating] - document->leavesAt()[heating], 5.810, 1e-3);
+        // The differences follow from load, power and flow.
+        // Cooling: 34 kBtu/h, 2.64 kW and 8.5 gpm. Heating: 14 kBtu/h, 1.12 kW and 3.5 gpm.
+        EXPECT_NEAR(document->outletTempInUse()[cooling] - document->ratingTemps()[cooling], 10.111, 1e-3);
+        EXPECT_NEAR(document->ratingTemps()[heating] - document->outletTempInUse()[heating], 5.810, 1e-3);
     }
 
-    const DesignDayCurve curve = designDayCurve(trenches, office, office);
+    const InletTempsOverYears curve = inletTempsOverYears(trenches, office, office);
     ASSERT_EQ(curve.timeSteps.size(), 120u);
-    EXPECT_GT(curve.timeSteps[112].EWTIn, curve.timeSteps[4].EWTIn); // cooling prevails, the ground warms
-    const auto [warm, cold] = trenches.ratedAt();
+    EXPECT_GT(curve.timeSteps[112].EWTIn, curve.timeSteps[4].EWTIn); // there is more cooling, so the ground gets warmer
+    const auto [warm, cold] = trenches.ratingTemps();
     EXPECT_NEAR(curve.timeSteps.back().EWTIn, (warm + cold) / 2 - (warm - cold) / 2 * std::sin(M_PI / 3), 0.1);
 
-    slabs.slabPipeSpacing = 0.6; // its pipes are all in its resistance
+    slabs.slabPipeSpacing = 0.6; // groundResistance includes all its pipes
     EXPECT_EQ(calculateHorizontal(slabs, {}, office).results.temperaturePenalty, (Sides<double>{}));
 
     trenches.fieldArea[1] = 20; // far too short
     const HorizontalRun overloaded = calculateHorizontal(trenches, {}, office);
-    ASSERT_EQ(overloaded.notices.size(), 1u); // for both sides
+    ASSERT_EQ(overloaded.notices.size(), 1u); // one notice for both sides
     EXPECT_EQ(overloaded.notices[0].uiString, Text::FixedAreaFailed);
     EXPECT_EQ(overloaded.results.failed, (Sides<bool>{true, true}));
 
     trenches.fieldArea[1] = 250;
-    office.zones[0].gains = {{{20, 0}, {34, 0}, {30, 0}, {8, 0}}}; // the heating side has no flow
+    office.zones[0].gains = {{{20, 0}, {34, 0}, {30, 0}, {8, 0}}}; // without a heating load
     trenches.ZoneList = office.zones;
     const HorizontalRun coolingOnly = calculateHorizontal(trenches, {}, office);
     EXPECT_GT(coolingOnly.inletTemp[0], 80);
     EXPECT_EQ(coolingOnly.inletTemp[1], trenches.inletTemp[heating]);
     EXPECT_TRUE(coolingOnly.results.complete());
 
-    trenches.numberOfTrenches = 0; // the plot is narrower than their separation
+    trenches.numberOfTrenches = 0; // as if the field were too narrow for a trench
     EXPECT_EQ(calculateHorizontal(trenches, {}, office).results.failed, (Sides<bool>{true, false}));
 }
 
@@ -292,11 +297,11 @@ TEST(HorizontalRun, aBuildingThatOnlyCoolsWarmsItsGroundInTheCurveToo)
         d.fieldArea = {40, 100};
         d.fixedLengthMode = true;
     });
-    takeRun(document, calculateHorizontal(document, {}, office));
+    storeRunAndUpdateInputs(document, calculateHorizontal(document, {}, office));
     const double warmer = -document.results.temperaturePenalty[heating];
     EXPECT_GT(warmer, 3);
-    const double summer = document.ratedAt()[cooling], winter = designGroundTemp(document)[heating] + warmer;
-    EXPECT_NEAR(designDayCurve(document, office, office).timeSteps.back().EWTIn,
+    const double summer = document.ratingTemps()[cooling], winter = designGroundTemp(document)[heating] + warmer;
+    EXPECT_NEAR(inletTempsOverYears(document, office, office).timeSteps.back().EWTIn,
                 (summer + winter - (summer - winter) * std::sin(M_PI / 3)) / 2, 0.1);
 }
 
@@ -304,14 +309,14 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
 {
     TrenchOffice office;
     HorizontalDocument document = office.design(false, straight);
-    takeRun(document, calculateHorizontal(document, {}, office));
+    storeRunAndUpdateInputs(document, calculateHorizontal(document, {}, office));
     EXPECT_NEAR(document.fieldArea[1], document.results.requiredLength[cooling] / 12, 0.01); // length of one trench
 
     const HorizontalResults sized = document.results;
     document.ZoneList.clear();
     HorizontalRun refused = calculateHorizontal(document, {}, office);
     EXPECT_EQ(refused.notices, (std::vector<Notice>{{Text::NotLinkedOrNoLoads, {}, Notice::Information}}));
-    takeRun(document, std::move(refused));
+    storeRunAndUpdateInputs(document, std::move(refused));
     EXPECT_EQ(document.results.requiredLength, sized.requiredLength);
 
     document = office.design(false, straight);
@@ -324,7 +329,7 @@ TEST(HorizontalRun, takesOverOnlyWhatCompleted)
     EXPECT_EQ(beyond.results.failed, (Sides<bool>{true, true}));
 }
 
-// The same sums pair by pair.
+// Returns the same resistances as groundResistance, but adds up each pair of pipes separately.
 static modCalculations::Pulses plainResistance(const HorizontalDocument &d, const Sides<int> &peakBlock, double years)
 {
     struct Pipe {
@@ -376,7 +381,7 @@ TEST(GroundModel, addsUpEachPipeWithEachOther)
         }
     }
     designs.push_back(designs.back());
-    designs.back().pipeSeparation = {0, 0}; // all pipes at one place
+    designs.back().pipeSeparation = {0, 0}; // all pipes in the same place
     for (const HorizontalDocument &document : designs) {
         const modCalculations::Pulses plain = plainResistance(document, {1, 3}, 10),
                                       sum = groundResistance(document, {1, 3}, 10);
@@ -386,9 +391,10 @@ TEST(GroundModel, addsUpEachPipeWithEachOther)
     }
 }
 
-// Below a wide slab with close pipes heat moves up and down alone. Finite differences in a column of ground: how much
-// warmer it is at the pipes in the end, below insulation of that resistance, air that is so warm at each hour, and with
-// heat from a foot of each pipe.
+// Returns how much warmer the ground gets at the pipes of a slab, in °F, calculated with finite differences. The slab
+// is wide and its pipes lie close together, so heat only moves up and down in a column of ground. `resistance` is
+// that of the insulation. `air` returns the temperature of the air when this many hours are left. Each foot of pipe
+// gives off `pipeHeat`.
 static double warmedBy(double resistance, const HorizontalDocument &d, double hours, double (*air)(double hoursLeft),
                        double pipeHeat)
 {
@@ -429,7 +435,7 @@ TEST(GroundModel, keepsTheHeatOfASlabBelowItsInsulation)
         const double kept = exact(resistance) - exact(0);
         EXPECT_NEAR((afterMonth(insulation) - bare) / kept, 1, 0.03) << insulation;
     }
-    for (const double insulation : {0.0, 1.2}) // not known; a better conductor than the soil
+    for (const double insulation : {0.0, 1.2}) // 0 is unknown, and 1.2 conducts better than the soil
         EXPECT_EQ(afterMonth(insulation), bare) << insulation;
 }
 
@@ -440,12 +446,12 @@ TEST(GroundModel, holdsTheAirsWaveBackAboveASlabsInsulation)
     document.slabLayerDiffusivity = {document.soilDiffusivity, document.soilDiffusivity};
     for (int month = 0; month < 12; ++month)
         document.airSpaceTemperature[month] = document.groundTemperature - 10 * std::cos(turn * (month - 1) / 12);
-    EXPECT_FALSE(hadAnotherWave(document)); // it conducts better than the soil
+    EXPECT_FALSE(waveDiffersFromOlderVersions(document)); // the insulation conducts better than the soil
     for (const double insulation : {0.02, 0.2}) {
         document.slabLayerConductivity[slabInsulation] = insulation;
         const double coldest = warmedBy(1 / insulation - 1 / document.soilConductivity, document, 2 * hoursPerYear,
                                         [](double left) { return -10 * std::cos(turn * left / hoursPerYear); }, 0);
-        EXPECT_TRUE(hadAnotherWave(document)) << insulation;
+        EXPECT_TRUE(waveDiffersFromOlderVersions(document)) << insulation;
         const auto [summer, winter] = designGroundTemp(document);
         EXPECT_NEAR(winter - document.groundTemperature, coldest, 0.2) << insulation;
         EXPECT_NEAR(summer - document.groundTemperature, -coldest, 0.2) << insulation;
@@ -462,7 +468,7 @@ TEST(GroundModel, countsHalfAYearFromTheColdestToTheWarmestDay)
     const auto [summer, winter] = designGroundTemp(document);
     const double mean = (summer + winter) / 2;
     EXPECT_GT(summer - mean, 3);
-    EXPECT_TRUE(hadAnotherWave(document));
+    EXPECT_TRUE(waveDiffersFromOlderVersions(document));
 }
 
 TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
@@ -473,12 +479,12 @@ TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
     HorizontalDocument layers;
     layers.pipesPerTrench = 5;
     layers.trenchDimension[trenchDepth] = 8;
-    EXPECT_EQ(designGroundTemp(layers), designGroundTemp(trench)); // at their mean depth
+    EXPECT_EQ(designGroundTemp(layers), designGroundTemp(trench)); // their mean depth is the same
 
     HorizontalDocument slab(true);
     EXPECT_NEAR(slab.slabThermalResistance, 0.40810, 5e-6);
-    EXPECT_NEAR(slabGround(slab).slabSoilDiffusivity, 0.526667, 1e-6);
-    EXPECT_NEAR(slabGround(slab).slabSoilConductivity, 0.941667, 1e-6);
+    EXPECT_NEAR(averageSlabGround(slab).slabSoilDiffusivity, 0.526667, 1e-6);
+    EXPECT_NEAR(averageSlabGround(slab).slabSoilConductivity, 0.941667, 1e-6);
     EXPECT_DOUBLE_EQ(surfaceWave(slab).airTemperatureSwing, 2);
     EXPECT_NEAR(surfaceWave(slab).extremeTemperatureDay[0], 228.075, 1e-9);
     EXPECT_NEAR(surfaceWave(slab).extremeTemperatureDay[1], 45.615, 1e-9);
@@ -486,11 +492,11 @@ TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
     EXPECT_NEAR(designGroundTemp(slab)[1], 61.331, 5e-4);
 
     slab.airSpaceTemperature.fill(68);
-    EXPECT_DOUBLE_EQ(surfaceWave(slab).slabTemperatureOffset, 5); // a sixth of the way is insulated
+    EXPECT_DOUBLE_EQ(surfaceWave(slab).slabTemperatureOffset, 5); // insulation makes up a sixth of the depth
     for (const double ground : designGroundTemp(slab))
-        EXPECT_NEAR(ground, 64.32, 0.01); // a warm room warms it all year
-    slab.slabLayerThickness[1] = 20; // being typed: the pipes follow when the box is left
-    EXPECT_NEAR(slabGround(slab).slabSoilDiffusivity, (2 * 0.6 + 20 * 0.1) / 22, 1e-9);
+        EXPECT_NEAR(ground, 64.32, 0.01); // a warm room warms the ground all year
+    slab.slabLayerThickness[1] = 20; // while the user types it, before the pipes are adapted
+    EXPECT_NEAR(averageSlabGround(slab).slabSoilDiffusivity, (2 * 0.6 + 20 * 0.1) / 22, 1e-9);
     EXPECT_GT(designGroundTemp(slab)[0], 62);
     slab.slabLayerThickness[0] = 0.1; // thinner than the pipe
     EXPECT_EQ(calculateEnergySlabThermalResistance(slab), slab.pipeResistance);

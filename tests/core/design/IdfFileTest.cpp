@@ -10,7 +10,7 @@ TEST(IdfFile, DescribesTheFieldInMetricUnits)
     document.patternRows = {6, 4};
     document.numberOfBoreholes = 24;
     document.boreholeResistance = 0.14 / 0.5777892; // typed
-    changeResults(document, [](auto &results) { // as a file holds them, without a g-function
+    changeResults(document, [](auto &results) { // as read from a file, without a g-function
         results.systemFlowRate = {30, 20};
         results.totalLength = {7200, 0};
     });
@@ -27,9 +27,9 @@ TEST(IdfFile, DescribesTheFieldInMetricUnits)
                                        1.730735, 0.389415, 0.033401, 0.0376238, 0.00303530, 10, 0.000694444, 41};
     for (int i = 0; i < int(expected.size()); ++i)
         EXPECT_NEAR(value(lines[4 + i]), expected[i], expected[i] * 1e-5) << i;
-    EXPECT_GT(QString(lines.last()).remove(';').toDouble(), 20); // 24 bores heat each other after so long
+    EXPECT_GT(QString(lines.last()).remove(';').toDouble(), 20); // after 10 years, the 24 bores warm each other
 
-    document.hybridPercent[cooling] = 50; // the tower's
+    document.hybridPercent[cooling] = 50; // the tower takes half of the cooling load
     EXPECT_NEAR(value(linesOf(document)[4]), 20 * 0.0000630902, 1e-8);
 
     document.energyPileMode = true;
@@ -37,7 +37,7 @@ TEST(IdfFile, DescribesTheFieldInMetricUnits)
     document.pipePlacement = alongOuterWall;
     const QStringList pile = linesOf(document);
     EXPECT_NEAR(value(pile[12]), 0.865368, 1e-5);
-    EXPECT_NEAR(value(pile[15]), 0.18 - 2 * 0.033401, 1e-5); // in the hollow of a pile of 300 mm
+    EXPECT_NEAR(value(pile[15]), 0.18 - 2 * 0.033401, 1e-5); // in the hollow of a 300 mm pile
     for (int row = 0; row < 40; ++row)
-        EXPECT_GE(value(pile[4 + 16 + 2 * row + 1]), 0) << row; // heat never cools
+        EXPECT_GE(value(pile[4 + 16 + 2 * row + 1]), 0) << row; // negative values would mean that heat cools the ground
 }

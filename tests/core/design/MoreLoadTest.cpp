@@ -11,7 +11,7 @@ namespace {
 struct PumpsWithCurves : PumpRating, RunControl {
     std::vector<Zone> zones;
 
-    const std::vector<Zone> &zonesAt(const Sides<double> &inletTemp) override
+    const std::vector<Zone> &zonesRatedAt(const Sides<double> &inletTemp) override
     {
         for (Zone &zone : zones)
             zone.pump.watts = {70 + 0.9 * (inletTemp[cooling] - 90), 75 - 0.6 * (inletTemp[heating] - 40)};
@@ -39,14 +39,14 @@ public:
                 zone.peakLoads[0][side] = number(0, 1) * number(1, 40) * 1000;
             }
             if (number(0, 2) == 0)
-                setDesignLoads(zone, knownYears(zone, {}));
+                setDesignLoads(zone, yearsFromMonths(zone, {}));
             else if (number(0, 1) == 0)
                 zone.totalLoads = {};
         }
         return zones;
     }
 
-    // More load, more hours or more days for one side of a zone.
+    // Gives one side of a zone more load, more full-load hours or more days a week.
     void addTo(std::vector<Zone> &zones, int side)
     {
         Zone &zone = zones[size_t(number(0, int(zones.size()) - 1))];
@@ -96,14 +96,15 @@ TEST(MoreLoad, NeverShortensAField)
         const int side = building % 2;
         std::vector<Zone> after = before;
         random.addTo(after, side);
-        const auto peaksAtNight = [side](const std::vector<Zone> &zones) { // which lasts longer
+        const auto peaksAtNight = [side](const std::vector<Zone> &zones) { // a peak at night lasts longer
             return modCalculations::SumZoneLoads(zones).peakBlock[side] == 3;
         };
         if (peaksAtNight(before) && !peaksAtNight(after))
             continue;
         for (const Field field : {bores, boresApart, trenches, slinkyCoils, slab}) {
             const double former = lengths(field, before)[side], length = lengths(field, after)[side];
-            // With several zones the load factor may fall, and the coils' correlation takes more of that than there is.
+            // With several zones, more load can lower the load factor. The correlation for coils then shortens the
+            // trench too much, so coils get a larger tolerance.
             const double tolerance = field == slinkyCoils && before.size() > 1 ? 0.06 : 0.002;
             EXPECT_GE(length, former * (1 - tolerance)) << "building " << building << ", field " << field;
             compared += former > 0;

@@ -10,7 +10,7 @@ TEST(PipingRules, letAPipesSizeBringItsData)
         chooseLoopPipe(document, size);
         EXPECT_NEAR(document.loopPipeOuterDiameter, diameter, 1e-9) << size;
     }
-    chooseHeaderPipe(document.headers[1], 7);
+    setPipeAndCoefficients(document.headers[1], 7);
     EXPECT_EQ(document.headers[1].headerWaterCoefficient, 0.013);
     EXPECT_EQ(document.headers[1].headerSoilCoefficient, 0.0018);
     EXPECT_EQ(document.headers[0].headerWaterCoefficient, 0.011);
@@ -20,7 +20,7 @@ TEST(PipingRules, letBranchesLieInTheSoilOnlyBehindAPrimaryHeaderOnLand)
 {
     const struct {
         double branches, primaryInWater;
-        std::array<double, 2> branchLength; // entered, in water and in soil
+        std::array<double, 2> branchLength; // as entered: in water, in soil
         std::array<double, 2> left;
     } rows[] = {{2, 20, {30, 10}, {30, 0}}, {2, 0, {30, 10}, {30, 10}}, {0.5, 0, {30, 10}, {0, 0}}};
     for (const auto &row : rows) {
@@ -28,7 +28,7 @@ TEST(PipingRules, letBranchesLieInTheSoilOnlyBehindAPrimaryHeaderOnLand)
         document.headers[0].headerLength[0] = row.primaryInWater;
         document.headers[1].headerLines = row.branches;
         document.headers[1].headerLength = row.branchLength;
-        limitHeaders(document);
+        clearImpossibleBranchValues(document);
         EXPECT_EQ(document.headers[1].headerLength, row.left) << row.branches << ' ' << row.primaryInWater;
         EXPECT_EQ(document.headers[0].headerLength[0], row.primaryInWater);
     }

@@ -5,7 +5,8 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-// The last design that was saved in Commercial had a resistance and years that Residential hides.
+// The defaults file comes from a design in Commercial. It has a pipe resistance and a prediction time, which
+// Residential windows hide.
 class ResidentialDefaults : public testing::Test
 {
 protected:
@@ -23,7 +24,7 @@ protected:
         HorizontalDocument document;
         readINIFile(document, path);
         if (residential)
-            beginResidential(document);
+            resetHiddenInputs(document);
         return document;
     }
 
@@ -53,12 +54,12 @@ TEST_F(ResidentialDefaults, SavingADesignLeavesWhatItDidNotShow)
     EXPECT_EQ(commercial.fluid.specificHeat, 0.7);
     EXPECT_FALSE(commercial.fluid.automaticEntry);
 
-    house.pipeSizeIndex = oneAndAHalfInchPipe; // the typed resistance isn't that of this pipe
-    house.pipeResistance = 0.3;                // nor was this one shown
-    chooseFluid(house.fluid, methanol);
+    house.pipeSizeIndex = oneAndAHalfInchPipe; // the typed resistance belongs to another pipe
+    house.pipeResistance = 0.3;                // hidden in Residential, so it isn't saved
+    applyFluidType(house.fluid, methanol);
     saveINIFile(house, path);
     commercial = next(false);
-    EXPECT_NEAR(commercial.pipeResistance, HorizontalDocument().pipeResistance, 0.01); // walls of equal proportions
+    EXPECT_NEAR(commercial.pipeResistance, HorizontalDocument().pipeResistance, 0.01); // equally proportioned walls
     EXPECT_NEAR(commercial.pipeDiameter[pipeOutside], 1.9, 0.001);
     EXPECT_EQ(commercial.fluid.fluidType, methanol);
     EXPECT_EQ(commercial.numberOfYears, 25);
@@ -69,7 +70,7 @@ TEST_F(ResidentialDefaults, ThePondsWaterIsAsWarmAroundTheHeadersAsAroundTheCirc
     SurfaceWaterDocument pond;
     pond.loopWaterTemperature = {60, 41};
     pond.headerDepth = 9;
-    beginResidential(pond);
+    resetHiddenInputs(pond);
     for (const HeaderInputs &header : pond.headers)
         EXPECT_EQ(header.headerWaterTemperature, pond.loopWaterTemperature);
     EXPECT_EQ(pond.headerDepth, SurfaceWaterDocument().headerDepth);

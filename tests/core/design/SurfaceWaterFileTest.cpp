@@ -3,7 +3,7 @@
 #include "core/design/surfacewater/SurfaceWaterDocument.h"
 #include "support/Results.h"
 
-// A design in which no two neighbouring values are alike.
+// Returns a design in which neighbouring lines of the file have different values.
 static SurfaceWaterDocument lake()
 {
     SurfaceWaterDocument document;
@@ -38,7 +38,7 @@ struct SurfaceWaterFile : DesignFileFixture<SurfaceWaterDocument> {
     SurfaceWaterFile() : DesignFileFixture(lake()) {}
 };
 
-constexpr int head = 17 + 2; // with two lines of comments
+constexpr int head = 17 + 2; // including two lines of comments
 
 TEST_F(SurfaceWaterFile, holdsEachValueOnItsLine)
 {
@@ -73,8 +73,8 @@ TEST_F(SurfaceWaterFile, ofAnOlderVersionGetsTheMissingValues)
 {
     QStringList lines = saved().mid(0, head + 89);
     lines[0] = "Korvane Data File Version 6.1";
-    lines[head + 9] = lines[head + 71] = "0"; // no primary header line, no circuit
-    lines[head + 53] = "1"; // pipe sizes count from 3/4 in.
+    lines[head + 9] = lines[head + 71] = "0"; // no primary header line and no circuit
+    lines[head + 53] = "1"; // older lists of pipe sizes begin with 3/4 in.
     SurfaceWaterDocument document = opened(lines);
     EXPECT_EQ(document.loopPipeSize, 4);
     EXPECT_EQ(document.headers[0].headerPipeSize, 11);
@@ -92,7 +92,7 @@ TEST_F(SurfaceWaterFile, ofAnOlderVersionGetsTheMissingValues)
 
 TEST_F(SurfaceWaterFile, keepsWhatCouldBeReadOfADamagedOne)
 {
-    openDamaged({head + 51, head + 54}, [](const SurfaceWaterDocument &document) { // kind of soil, pipe size
+    openDamaged({head + 51, head + 54}, [](const SurfaceWaterDocument &document) { // lines of soil type and pipe size
         EXPECT_EQ(document.headers[1].headerLength[0], 20);
         EXPECT_EQ(document.loopPipeSize, 4);
     });
@@ -110,7 +110,7 @@ TEST_F(SurfaceWaterFile, ofDefaultsStartsTheNextDesign)
     EXPECT_EQ(next.loopPipeSize, 5);
     EXPECT_EQ(next.surfaceWaterType, WaterType::Reservoir);
     EXPECT_EQ(next.headers[0].headerPipeSize, 6);
-    EXPECT_EQ(next.fluid.freezePoint, 25); // of 12.9 % propylene glycol
+    EXPECT_EQ(next.fluid.freezePoint, 25); // follows from 12.9 % of propylene glycol
 
     writeFile(path, encodeLines(readLines(path).mid(0, 32)));
     SurfaceWaterDocument untouched;

@@ -5,7 +5,7 @@
 #include <functional>
 #include <gtest/gtest.h>
 
-// A boathouse of one zone on a pond.
+// Returns the design of a boathouse on a pond, with a single zone.
 static SurfaceWaterDocument pond(const std::function<void(SurfaceWaterDocument &)> &change = [](auto &) {})
 {
     SurfaceWaterDocument document;
@@ -54,7 +54,7 @@ TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
         SurfaceWaterDocument document = pond(row.change);
         SurfaceWaterRun run = calculateSurfaceWater(document);
         EXPECT_TRUE(run.notices.empty()) << row.name;
-        takeRun(document, std::move(run));
+        storeRunAndUpdateInputs(document, std::move(run));
         const SurfaceWaterResults &results = document.results;
         for (int side : {0, 1}) {
             EXPECT_NEAR(results.totalLength[side], row.totalLength[side], 1e-3) << row.name << side;
@@ -66,7 +66,7 @@ TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
         }
         EXPECT_EQ(results.maxParallelLoops, row.maxParallelLoops) << row.name;
         EXPECT_EQ(document.parallelLoops, (Sides<int>{row.maxParallelLoops[0], 4}))
-            << row.name; // as many as get their flow
+            << row.name; // as many as get their minimum flow
         EXPECT_EQ(results.heatCoolIndex, results.totalLength[0] > results.totalLength[1] ? 0 : 1) << row.name;
     }
 }
@@ -79,7 +79,7 @@ TEST(SurfaceWaterRun, keepsTheCircuitsOfASideWithoutLoadAndOfRefusedLoads)
                 gain = {residential ? 201.0 : 0.0, gain[heating]};
         });
         document.residential = residential;
-        takeRun(document, calculateSurfaceWater(document));
+        storeRunAndUpdateInputs(document, calculateSurfaceWater(document));
         EXPECT_EQ(document.results.complete(), !residential);
         EXPECT_EQ(document.parallelLoops, (Sides<int>{12, 4}));
     }
@@ -96,7 +96,7 @@ TEST(SurfaceWaterRun, givesEachCircuitItsLeastFlow)
         SurfaceWaterDocument document = pond();
         document.minflowRate[0] = row.minflowRate;
         document.parallelLoops[0] = row.entered;
-        takeRun(document, calculateSurfaceWater(document));
+        storeRunAndUpdateInputs(document, calculateSurfaceWater(document));
         EXPECT_EQ(document.results.maxParallelLoops[0], row.most) << row.minflowRate;
         EXPECT_EQ(document.parallelLoops[0], row.used) << row.minflowRate;
         EXPECT_DOUBLE_EQ(headerFlows(document).circuitFlowRate[0], 30.0 / row.used) << row.minflowRate;
@@ -120,7 +120,7 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
     SurfaceWaterDocument document = pond([](auto &d) {
         d.headers[0].headerLength = {0, 0};
         d.loopWaterTemperature[0] = d.inletTemp[0];
-        d.flowRate = 1e300; // outlet and inlet as warm as the water
+        d.flowRate = 1e300; // inlet and outlet get as warm as the water
     });
     const SurfaceWaterRun failed = calculateSurfaceWater(document);
     EXPECT_EQ(failed.results.totalLength[0], 0);
@@ -132,7 +132,7 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
     EXPECT_EQ(tooWarm.notices, (std::vector<Notice>{{Text::HeatingInletAboveWater, {}, Notice::Warning}}));
 
     const SurfaceWaterRun warmedOnTheWay =
-        calculateSurfaceWater(pond([](auto &d) { // leaves the circuits colder than the water
+        calculateSurfaceWater(pond([](auto &d) { // the fluid leaves the circuits colder than the water
             d.headers[primaryHeader].headerLength = {0, 0};
             d.headers[primaryHeader].headerWaterTemperature[cooling] = 75;
             d.headers[primaryHeader].headerLength[inWater] = 1500;

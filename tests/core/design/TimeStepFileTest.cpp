@@ -26,7 +26,7 @@ static const QString row = " 1            -9.84         1,234.5       1,000.5   
 TEST(TimeStepFile, ReadsTheValuesOfItsUnits)
 {
     const QScopeGuard restore([former = QLocale()] { QLocale::setDefault(former); });
-    QLocale::setDefault(QLocale::German); // the file keeps its own marks
+    QLocale::setDefault(QLocale::German); // the file keeps its English decimal marks
     const TimeStepFile english = read("Units: English", {row, row});
     ASSERT_EQ(english.units, Units::English);
     ASSERT_EQ(english.steps.size(), 2u);
@@ -70,7 +70,7 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
               "        50.           49.           55.");
     EXPECT_EQ(readTimeSteps(months).steps[0], steps[0]);
 
-    const QString heads = readLines(hours.path)[7]; // each over its own column, 14 characters wide
+    const QString heads = readLines(hours.path)[7]; // each above its column, 14 characters wide
     for (const auto &[head, column] :
          {std::pair("Q ", 1), {"Power-Heating", 4}, {"T Borewall", 5}, {"Average EWT", 8}, {"Maximum EWT", 10}})
         EXPECT_NEAR(heads.indexOf(head), 14 * column, 4) << head;
@@ -92,8 +92,9 @@ TEST(TimeStepFile, HasOneEncodingHoweverLongItIs)
     DesignDocument design;
     QList<TimeStep> steps;
     for (int hour = 1; hour <= 1234; ++hour)
-        steps.append({hour, 0, {double(hour), 0}}); // a late one is the first with a group mark
-    for (const char *locale : {"en_US", "sv_SE", "fr_FR"}) { // the marks of the last two: in Windows-1252, and not
+        steps.append({hour, 0, {double(hour), 0}}); // only late values need a thousands separator
+    // The thousands separator of sv_SE exists in Windows-1252, that of fr_FR doesn't.
+    for (const char *locale : {"en_US", "sv_SE", "fr_FR"}) {
         QLocale::setDefault(QLocale(locale));
         for (const QString name : {"Office", "Caf\u00E9", "\u65E5\u672C"}) {
             design.projectName = name;

@@ -34,15 +34,15 @@ TEST(TrenchRules, keepTrenchesBuildable)
         {"the seventh would reach it", {.trench{20, 6, 12}}, [](Document &d) { return choosePipesPerTrench(d, 7); },
          {.pipes = 7, .trench{20, 7, 12}, .length = 20}, {depthModified}},
         {"two side by side move the trenches apart", {.trenches = 10, .trench{1.5, 6, 8}, .length = 18},
-         [](Document &d) { return chooseConfiguration(d, twoColumns); },
+         [](Document &d) { return applyConfigurationPreset(d, twoColumns); },
          {.configuration = twoColumns, .pipes = 2, .trenches = 10, .trench{2, 6, 12}, .length = 20}, {widthModified}},
         {"three side by side", {.pipes = 5, .offset = true},
-         [](Document &d) { return chooseConfiguration(d, threeColumns); },
+         [](Document &d) { return applyConfigurationPreset(d, threeColumns); },
          {.configuration = threeColumns, .pipes = 3, .trench{20, 6, 24}, .length = 20}, {}},
-        {"coils standing", {}, [](Document &d) { return chooseConfiguration(d, standingCoil); },
+        {"coils standing", {}, [](Document &d) { return applyConfigurationPreset(d, standingCoil); },
          {.configuration = standingCoil, .length = 20}, {}},
         {"coils lying", {.trenches = 5, .trench{3, 6, 8}},
-         [](Document &d) { return chooseConfiguration(d, lyingCoil); },
+         [](Document &d) { return applyConfigurationPreset(d, lyingCoil); },
          {.configuration = lyingCoil, .trenches = 5, .trench{4, 6, 36}, .length = 20}, {widthModified}},
         {"offset layers of two", {.configuration = twoColumns, .pipes = 4, .trench{20, 6, 12}},
          [](Document &d) { return chooseOffset(d, true); },
@@ -51,35 +51,35 @@ TEST(TrenchRules, keepTrenchesBuildable)
          [](Document &d) { return chooseOffset(d, true); },
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 30}, .length = 20, .offset = true},
          {widthModified}},
-        {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, arrange,
+        {"a shallow trench", {.pipes = 6, .trench{20, 4, 12}}, updateArrangement,
          {.pipes = 6, .trench{20, 6, 12}, .length = 20}, {depthModified}},
         {"a narrow trench",
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 15}, .separation{12, 10}, .offset = true},
-         arrange,
+         updateArrangement,
          {.configuration = threeColumns, .pipes = 6, .trench{20, 6, 25}, .separation{12, 10}, .length = 20,
           .offset = true},
          {widthModified}},
-        {"coils lying need their width", {.configuration = lyingCoil, .trench{20, 6, 24}}, arrange,
+        {"coils lying need their width", {.configuration = lyingCoil, .trench{20, 6, 24}}, updateArrangement,
          {.configuration = lyingCoil, .trench{20, 6, 36}, .length = 20}, {widthModified}},
-        {"a single pipe needs no width", {.trench{20, 6, 2}}, arrange, {.trench{20, 6, 2}, .length = 20}, {}},
-        {"trenches too close", {.trenches = 4, .trench{5, 6, 24}, .separation{12, 48}}, arrange,
+        {"a single pipe needs no width", {.trench{20, 6, 2}}, updateArrangement, {.trench{20, 6, 2}, .length = 20}, {}},
+        {"trenches too close", {.trenches = 4, .trench{5, 6, 24}, .separation{12, 48}}, updateArrangement,
          {.trenches = 4, .trench{6, 6, 24}, .separation{12, 48}, .length = 24}, {widthModified}},
-        {"more trenches, too close", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}}, trenchCountChanged,
+        {"more trenches, too close", {.trenches = 3, .trench{3, 6, 24}, .separation{12, 24}}, applyTrenchCount,
          {.trenches = 3, .trench{4, 6, 24}, .separation{12, 24}, .length = 12}, {widthModified}},
         {"more across", {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 24}, .separation{12, 30},
                          .length = 20},
-         arrange, {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 30},
-                                    .separation{12, 30}, .length = 20}, {widthModified}},
+         updateArrangement, {.configuration = twoColumns, .pipes = 2, .trenches = 4, .trench{5, 6, 30},
+                                              .separation{12, 30}, .length = 20}, {widthModified}},
         {"more across, offset",
          {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{4, 6, 24}, .separation{12, 24},
           .length = 10, .offset = true},
-         arrange, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{5, 6, 36},
-                                    .separation{12, 24}, .length = 15, .offset = true}, {widthModified}},
+         updateArrangement, {.configuration = twoColumns, .pipes = 4, .trenches = 3, .trench{5, 6, 36},
+                                              .separation{12, 24}, .length = 15, .offset = true}, {widthModified}},
         {"offset pipes closer together leave the field as it is",
          {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36}, .length = 25, .offset = true},
-         arrange, {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36},
-                                    .length = 25, .offset = true}, {}},
-        {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, arrange,
+         updateArrangement, {.configuration = twoColumns, .pipes = 4, .trenches = 5, .trench{5, 6, 36},
+                                              .length = 25, .offset = true}, {}},
+        {"more above each other", {.pipes = 4, .trench{20, 5, 8}, .separation{24, 12}}, updateArrangement,
          {.pipes = 4, .trench{20, 8, 8}, .separation{24, 12}, .length = 20}, {depthModified}},
     };
     for (const auto &row : rows) {
@@ -106,14 +106,14 @@ TEST(TrenchRules, letTheTrenchesFollowAFixedField)
     const double metre = 1 / 0.3048;
     const double rows[][3] = {
         {100, 15, 6}, {14.9, 15, 1}, {42.7 * metre, 6.1 * metre, 7},
-        {120, 6.10 * metre, 6}, {9.1 * metre, 10, 3}, // 20 and 30 ft, as they are shown in metres
+        {120, 6.10 * metre, 6}, {9.1 * metre, 10, 3}, // boxes show 20 ft as 6.10 m and 30 ft as 9.1 m
         {119, 20, 5}, {1200, 3, 400}};
     for (const auto &[length, separation, trenches] : rows) {
         Document document;
         document.fixedLengthMode = true;
         document.fieldArea[0] = length;
         document.trenchDimension[0] = separation;
-        arrange(document);
+        updateArrangement(document);
         EXPECT_EQ(document.numberOfTrenches, trenches) << length << ' ' << separation;
         EXPECT_EQ(document.fieldArea[0], length);
     }
@@ -122,7 +122,7 @@ TEST(TrenchRules, letTheTrenchesFollowAFixedField)
 static void type(Document &document, FieldMeasure measure, double value)
 {
     document.fieldArea[measure] = value;
-    fieldAreaLeft(document, measure);
+    fitPipesToTypedFieldArea(document, measure);
 }
 
 TEST(TrenchRules, leaveAGivenFieldAsItIs)
@@ -133,31 +133,39 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
         double separation;
         int trenches;
     } rows[] = {
-        {"three side by side", [](Document &d) { chooseConfiguration(d, threeColumns); }, 3, 6},
+        {"three side by side", [](Document &d) { applyConfigurationPreset(d, threeColumns); }, 3, 6},
         {"and further apart",
          [](Document &d) {
-             chooseConfiguration(d, threeColumns);
+             applyConfigurationPreset(d, threeColumns);
              d.pipeSeparation[sideBySide] = 20;
-             arrange(d);
+             updateArrangement(d);
          },
          5, 4},
         {"offset",
          [](Document &d) {
-             chooseConfiguration(d, twoColumns);
+             applyConfigurationPreset(d, twoColumns);
              choosePipesPerTrench(d, 4);
              chooseOffset(d, true);
          },
          2.5, 8},
         {"a wide trench",
-         [](Document &d) { d.trenchDimension[trenchWidth] = 300; trenchMeasureLeft(d, trenchWidth); }, 26, 1},
+         [](Document &d) {
+             d.trenchDimension[trenchWidth] = 300;
+             applyTrenchMeasure(d, trenchWidth);
+         },
+         26, 1},
         {"a look at three side by side",
-         [](Document &d) { chooseConfiguration(d, threeColumns); chooseConfiguration(d, singleColumn); }, 2, 10},
+         [](Document &d) {
+             applyConfigurationPreset(d, threeColumns);
+             applyConfigurationPreset(d, singleColumn);
+         },
+         2, 10},
     };
     for (const auto &row : rows) {
         Document document;
         document.trenchDimension = {2, 6, 12};
         document.numberOfTrenches = 10;
-        document.spanTrenches();
+        document.fitFieldToTrenches();
         switchFixedArea(document, true);
         row.change(document);
         EXPECT_EQ(document.fieldArea, (std::array<double, 2>{20, 400})) << row.name;
@@ -166,7 +174,7 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
     }
 }
 
-// Calculate puts the length of the sized trenches there.
+// Calculate stores the length of the sized trenches in the same place as the user's measures of a given field.
 TEST(TrenchRules, bringBackWhatWasTypedForAGivenField)
 {
     const struct {
@@ -177,10 +185,10 @@ TEST(TrenchRules, bringBackWhatWasTypedForAGivenField)
     } rows[] = {
         {"nothing", [](Document &) {}, [](Document &) {}, {100, 300}, 5},
         {"nothing, and more trenches", [](Document &) {},
-         [](Document &d) { d.numberOfTrenches = 8; trenchCountChanged(d); }, {160, 300}, 8},
+         [](Document &d) { d.numberOfTrenches = 8; applyTrenchCount(d); }, {160, 300}, 8},
         {"its width", [](Document &d) { type(d, alongTrench, 170); }, [](Document &) {}, {100, 170}, 5},
         {"both", [](Document &d) { type(d, alongTrench, 170); type(d, acrossTrenches, 70); },
-         [](Document &d) { d.numberOfTrenches = 8; trenchCountChanged(d); }, {70, 170}, 3},
+         [](Document &d) { d.numberOfTrenches = 8; applyTrenchCount(d); }, {70, 170}, 3},
         {"another length later", [](Document &d) { type(d, acrossTrenches, 70); },
          [](Document &d) { type(d, acrossTrenches, 120); }, {120, 300}, 6},
         {"less than one trench needs", [](Document &) {},
@@ -189,7 +197,7 @@ TEST(TrenchRules, bringBackWhatWasTypedForAGivenField)
     for (const auto &row : rows) {
         Document document;
         document.numberOfTrenches = 5;
-        document.spanTrenches();
+        document.fitFieldToTrenches();
         switchFixedArea(document, true);
         row.typed(document);
         switchFixedArea(document, false);
@@ -207,13 +215,13 @@ TEST(TrenchRules, bringTheTypedDepthBackOnceItFits)
     document.trenchDimension[trenchDepth] = 3;
     EXPECT_EQ(choosePipesPerTrench(document, 5), Notices{depthModified});
     EXPECT_EQ(document.trenchDimension[trenchDepth], 5);
-    EXPECT_EQ(choosePipesPerTrench(document, 4), Notices{}); // still too many
+    EXPECT_EQ(choosePipesPerTrench(document, 4), Notices{}); // still too many pipes for 3 ft
     EXPECT_EQ(document.trenchDimension[trenchDepth], 4);
     EXPECT_EQ(choosePipesPerTrench(document, 2), Notices{});
     EXPECT_EQ(document.trenchDimension[trenchDepth], 3);
     choosePipesPerTrench(document, 5);
     document.trenchDimension[trenchDepth] = 7;
-    trenchMeasureLeft(document, trenchDepth);
+    applyTrenchMeasure(document, trenchDepth);
     choosePipesPerTrench(document, 2);
     EXPECT_EQ(document.trenchDimension[trenchDepth], 7);
 }
@@ -221,26 +229,26 @@ TEST(TrenchRules, bringTheTypedDepthBackOnceItFits)
 static void measure(Document &document, TrenchMeasure measure, double value)
 {
     document.trenchDimension[measure] = value;
-    trenchMeasureLeft(document, measure);
+    applyTrenchMeasure(document, measure);
 }
 
 static void separate(Document &document, PipeSeparation separation, double inches)
 {
     document.pipeSeparation[separation] = inches;
-    arrange(document);
+    updateArrangement(document);
 }
 
 static void renewResistance(Document &document)
 {
     document.pipeResistance = calculatePipeResistance(document);
-    pipeChanged(document);
+    storeBuiltPipeAsAsked(document);
 }
 
 static void pickSize(Document &document, int size)
 {
     document.pipeSizeIndex = size;
-    document.takeCatalogueDiameters();
-    limitSlinkyPipe(document);
+    document.setCatalogueDiameters();
+    replacePipeTooWideForCoil(document);
     renewResistance(document);
 }
 
@@ -267,10 +275,10 @@ TEST(TrenchRules, forgetNothingThatWasAskedForAtALook)
         {"at a given area that holds less", [](Document &d) { switchFixedArea(d, true); },
          [](Document &d) { switchFixedArea(d, false); }},
         {"at a coil with another flow",
-         [](Document &d) { chooseConfiguration(d, lyingCoil); pickFlow(d, laminarFlow); },
+         [](Document &d) { applyConfigurationPreset(d, lyingCoil); pickFlow(d, laminarFlow); },
          [](Document &d) {
              pickFlow(d, turbulentFlow);
-             chooseConfiguration(d, twoColumns);
+             applyConfigurationPreset(d, twoColumns);
              choosePipesPerTrench(d, 4);
          }},
     };
@@ -281,11 +289,11 @@ TEST(TrenchRules, forgetNothingThatWasAskedForAtALook)
         switchFixedArea(document, false);
         pickSize(document, oneAndAHalfInchPipe);
         separate(document, sideBySide, 24);
-        chooseConfiguration(document, twoColumns);
+        applyConfigurationPreset(document, twoColumns);
         choosePipesPerTrench(document, 4);
         measure(document, trenchSeparation, 4);
         document.numberOfTrenches = 12;
-        trenchCountChanged(document);
+        applyTrenchCount(document);
         const QString before = inputs(document);
         row.there(document);
         EXPECT_NE(inputs(document), before) << row.name;
@@ -299,10 +307,10 @@ TEST(TrenchRules, keepTheSizedFieldApartFromAGivenOne)
     for (const bool slab : {false, true}) {
         Document document(slab);
         document.numberOfTrenches = 6;
-        document.spanTrenches();
+        document.fitFieldToTrenches();
         const QString sized = inputs(document);
         switchFixedArea(document, true);
-        type(document, acrossTrenches, slab ? 170 : 125); // as many trenches, but more pipes of a slab
+        type(document, acrossTrenches, slab ? 170 : 125); // the number of trenches stays, but a slab gets more pipes
         type(document, alongTrench, 300);
         const QString given = inputs(document);
         for (int look = 0; look < 2; ++look) {
@@ -312,6 +320,22 @@ TEST(TrenchRules, keepTheSizedFieldApartFromAGivenOne)
             EXPECT_EQ(inputs(document), given) << slab;
         }
     }
+}
+
+TEST(TrenchRules, bringBackTheSizedTrenchesAfterAPlotThatHoldsMore)
+{
+    Document document;
+    document.numberOfTrenches = 12;
+    document.fitFieldToTrenches();
+    HorizontalResults results;
+    results.requiredLength = {1500, 2500};
+    document.replaceResults(results);
+    const QString sized = inputs(document);
+    switchFixedArea(document, true);
+    type(document, acrossTrenches, 400);
+    EXPECT_EQ(document.numberOfTrenches, 20);
+    switchFixedArea(document, false);
+    EXPECT_EQ(inputs(document), sized);
 }
 
 TEST(TrenchRules, buildTheSameInWhateverOrderItIsEntered)
@@ -330,14 +354,14 @@ TEST(TrenchRules, buildTheSameInWhateverOrderItIsEntered)
             if (d.fixedLengthMode)
                 return type(d, acrossTrenches, 10 * value);
             d.numberOfTrenches = value;
-            trenchCountChanged(d);
+            applyTrenchCount(d);
         },
     };
     std::mt19937 random;
     const auto upTo = [&random](size_t most) { return int(random() % most) + 1; };
     for (int round = 0; round < 2000; ++round) {
         Document document;
-        chooseConfiguration(document, TrenchConfiguration(upTo(3) - 1));
+        applyConfigurationPreset(document, TrenchConfiguration(upTo(3) - 1));
         switchFixedArea(document, round % 2);
         for (int before = upTo(5); before > 0; --before)
             edits[upTo(std::size(edits)) - 1](document, upTo(20));
@@ -361,16 +385,17 @@ TEST(TrenchRules, acceptTheLeastSeparationAsItsBoxShowsIt)
         measure(document, trenchSeparation, 0.1);
         const double shown = std::round(document.trenchDimension[trenchSeparation] * 30.48) / 100; // m
         document.trenchDimension[trenchSeparation] = shown / 0.3048;
-        EXPECT_EQ(trenchMeasureLeft(document, trenchSeparation), Notices{}) << width;
+        EXPECT_EQ(applyTrenchMeasure(document, trenchSeparation), Notices{}) << width;
     }
     Document usual;
-    chooseConfiguration(usual, twoColumns); // 12 in apart, which reads 30 cm
+    applyConfigurationPreset(usual, twoColumns); // 12 in. apart, which boxes show as 30 cm
     usual.trenchDimension[trenchWidth] = 30 / 2.54;
-    EXPECT_EQ(trenchMeasureLeft(usual, trenchWidth), Notices{});
+    EXPECT_EQ(applyTrenchMeasure(usual, trenchWidth), Notices{});
     EXPECT_EQ(usual.trenchDimension[trenchWidth], 12);
 }
 
-// A straight pipe stands for the coil there; the engineer may look at it, or change something first.
+// A given field has a straight pipe in place of the coil. The engineer may only look at this field, or change something
+// before the coil returns.
 TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
 {
     const struct {
@@ -384,27 +409,40 @@ TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
     } rows[] = {
         {"a look", lyingCoil, [](Document &) {}, lyingCoil, 40},
         {"a look, standing", standingCoil, [](Document &) {}, standingCoil, 40},
-        {"two looks", lyingCoil, [](Document &d) { switchFixedArea(d, false); switchFixedArea(d, true); }, lyingCoil, 40},
-        {"the straight pipe is picked", lyingCoil, [](Document &d) { chooseConfiguration(d, singleColumn); },
+        {"two looks", lyingCoil,
+         [](Document &d) {
+             switchFixedArea(d, false);
+             switchFixedArea(d, true);
+         },
+         lyingCoil, 40},
+        {"the straight pipe is picked", lyingCoil, [](Document &d) { applyConfigurationPreset(d, singleColumn); },
          singleColumn, 12},
         {"more pipes are picked", lyingCoil, [](Document &d) { choosePipesPerTrench(d, 4); }, singleColumn, 12},
-        {"a wide trench is typed", lyingCoil,
-         [](Document &d) { measure(d, trenchWidth, 48); }, lyingCoil, 48},
-        {"a narrow one", lyingCoil, [](Document &d) { measure(d, trenchWidth, 20); },
-         lyingCoil, 36, 3, {widthModified}},
-        {"a longer field is typed", lyingCoil, [](Document &d) { type(d, acrossTrenches, 60); },
-         lyingCoil, 40, 5},
-        {"a pipe too wide for coils is picked", lyingCoil, [](Document &d) { pickSize(d, oneAndAHalfInchPipe); },
-         lyingCoil, 40, 3, {pipeTooLarge}},
+        {"a wide trench is typed", lyingCoil, [](Document &d) { measure(d, trenchWidth, 48); }, lyingCoil, 48},
+        {"a narrow one",
+         lyingCoil,
+         [](Document &d) { measure(d, trenchWidth, 20); },
+         lyingCoil,
+         36,
+         3,
+         {widthModified}},
+        {"a longer field is typed", lyingCoil, [](Document &d) { type(d, acrossTrenches, 60); }, lyingCoil, 40, 5},
+        {"a pipe too wide for coils is picked",
+         lyingCoil,
+         [](Document &d) { pickSize(d, oneAndAHalfInchPipe); },
+         lyingCoil,
+         40,
+         3,
+         {pipeTooLarge}},
     };
     for (const auto &row : rows) {
         Document document;
-        chooseConfiguration(document, row.coil);
+        applyConfigurationPreset(document, row.coil);
         document.asked.reset();
         document.slinkyDimension[loopPitch] = 18;
         document.numberOfTrenches = 3;
         document.trenchDimension = {12, 5, 40};
-        document.spanTrenches();
+        document.fitFieldToTrenches();
         EXPECT_EQ(switchFixedArea(document, true), Notices{}) << row.name;
         EXPECT_EQ(document.trenchConfiguration, singleColumn) << row.name;
         row.meanwhile(document);
@@ -421,8 +459,8 @@ TEST(TrenchRules, loseNoTrenchAndNoLineOfPipeToAGivenField)
     Document trenches, slab(true);
     trenches.numberOfTrenches = 10;
     trenches.trenchDimension[trenchSeparation] = 1.5;
-    trenches.spanTrenches();
-    chooseConfiguration(trenches, twoColumns); // moves them apart
+    trenches.fitFieldToTrenches();
+    applyConfigurationPreset(trenches, twoColumns); // moves the trenches apart
     const int lines = slab.slabPipeLines;
     for (Document *document : {&trenches, &slab})
         switchFixedArea(*document, true);
@@ -435,14 +473,14 @@ TEST(TrenchRules, giveCoilsASmallPipe)
 {
     Document document;
     document.pipeSizeIndex = 5;
-    EXPECT_EQ(chooseConfiguration(document, lyingCoil), Notices{pipeTooLarge});
+    EXPECT_EQ(applyConfigurationPreset(document, lyingCoil), Notices{pipeTooLarge});
     EXPECT_EQ(document.pipeSizeIndex, 3);
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
     document.pipeSizeIndex = 4;
-    EXPECT_EQ(limitSlinkyPipe(document), Notices{});
-    document.pipeTypeIndex = 10; // made from 2 1/2 in. on
+    EXPECT_EQ(replacePipeTooWideForCoil(document), Notices{});
+    document.pipeTypeIndex = 10; // only made from 2 1/2 in. on
     document.pipeSizeIndex = 8;
-    EXPECT_EQ(limitSlinkyPipe(document), Notices{pipeTooLarge});
+    EXPECT_EQ(replacePipeTooWideForCoil(document), Notices{pipeTooLarge});
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
 }
 
@@ -462,11 +500,11 @@ TEST(TrenchRules, countTheLinesOfASlabAndFitItsLayers)
     type(document, acrossTrenches, 120);
     EXPECT_EQ(inputs(document), before);
     document.slabDepth = 3;
-    EXPECT_EQ(slabDepthLeft(document), Notices{});
+    EXPECT_EQ(applySlabDepth(document), Notices{});
     document.slabLayerThickness[0] = 2.5;
-    EXPECT_EQ(arrange(document), Notices{depthModified});
+    EXPECT_EQ(updateArrangement(document), Notices{depthModified});
     EXPECT_EQ(document.slabDepth, 3.5);
     document.slabLayerThickness[0] = 0.5;
-    EXPECT_EQ(arrange(document), Notices{});
+    EXPECT_EQ(updateArrangement(document), Notices{});
     EXPECT_EQ(document.slabDepth, 3);
 }

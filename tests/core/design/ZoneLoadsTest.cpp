@@ -26,11 +26,11 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_EQ(loads.peakBlock, (Sides<int>{1, 0}));
 
     const PumpCapacities pumps = CalculatePumpCapacities(zones, loads.peakBlock);
-    EXPECT_DOUBLE_EQ(pumps.peakDemand[0], 1.2 + 1.8 * 0.25); // the first can't do more than it can
+    EXPECT_DOUBLE_EQ(pumps.peakDemand[0], 1.2 + 1.8 * 0.25); // the first pump draws at most its full power
     EXPECT_EQ(pumps.totalCapacity, (Sides<double>{36, 0}));
 
-    const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad, designMonthOverYear);
-    EXPECT_DOUBLE_EQ(days.dailyLoad[0], 4 * 50 + 12 * 5 + 24 * 5 * 2 * 2000 / 8760.0); // a day, and its year
+    const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad, designMonthFactor);
+    EXPECT_DOUBLE_EQ(days.dailyLoad[0], 4 * 50 + 12 * 5 + 24 * 5 * 2 * 2000 / 8760.0); // by its day, by its year
     EXPECT_DOUBLE_EQ(days.loadFactor[0], days.dailyLoad[0] / 600);
     EXPECT_EQ(days.loadFactor[1], 0);
 
@@ -48,16 +48,18 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_EQ(SumZoneLoads({}).peakLoad, (Sides<double>{}));
 }
 
-// The year's mean says what the design month has at least.
+// The design month can't have less load than the mean of the year suggests.
 TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
 {
     const auto house = [](int hours, double days = 7) { return zone({0, 10, 0, 0}, days, 0, 0, hours); };
-    const auto withMonths = [](Zone zone, int side = cooling) { // 2015.3 hours at a peak of 10, in July 100 kBtu a day
+    // Adds monthly loads that give 2015.3 full-load hours at a peak of 10 kBtu/h, and 100 kBtu a day in July.
+    const auto withMonths = [](Zone zone, int side = cooling) {
         for (int month = 0; month < 12; ++month)
             zone.totalLoads[month][side] = month == 6 ? 3100 : 1550 + 3 / 11.0;
         return zone;
     };
-    const auto ofHalfTheSize = [](Zone zone) { // the months, which have a peak of their own
+    // Makes the monthly loads those of a smaller building with a peak of its own.
+    const auto ofHalfTheSize = [](Zone zone) {
         for (int month = 0; month < 12; ++month) {
             zone.totalLoads[month][cooling] /= 2;
             zone.peakLoads[month][cooling] = 5000;
@@ -71,7 +73,7 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
         const char *what;
         Zones zones;
         double loadFactor;
-        double seasonOverYear = designMonthOverYear;
+        double seasonalFactor = designMonthFactor;
     } cases[] = {
         {"few hours", {house(500)}, 4 / 24.0},
         {"many hours", {house(2015)}, 2 * year},
@@ -82,9 +84,9 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
         {"a whole day, but few of them", {zone({10, 10, 10, 0}, 1, 0, 0, 2015)}, 2 * year},
         {"a peak at night", {zone({0, 0, 0, 10}, 7, 0, 0, 6000)}, 1},
         {"a warm day", {zone({8, 10, 8, 6}, 7, 0, 0, 2015)}, (26 * 4 + 6 * 12) / 240.0},
-        {"the coldest weeks", {house(2015)}, 3 * year, coldestWeeksOverYear},
+        {"the coldest weeks", {house(2015)}, 3 * year, coldestWeeksFactor},
         {"months", {withMonths(house(2015))}, 100 / 240.0},
-        {"months, in a trench", {withMonths(house(2015))}, 100 / 240.0, coldestWeeksOverYear},
+        {"months, in a trench", {withMonths(house(2015))}, 100 / 240.0, coldestWeeksFactor},
         {"months of a smaller building", {ofHalfTheSize(withMonths(house(2015)))}, 100 / 240.0},
         {"months and somewhat more hours", {withMonths(house(2400))}, 100 / 240.0},
         {"months and many more hours", {withMonths(house(3000))}, 2 * 3000 / 8760.0},
@@ -99,7 +101,7 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
     };
     for (const auto &example : cases)
         EXPECT_DOUBLE_EQ(
-            CalculateLoadsByDays(example.zones, {10, 0}, example.seasonOverYear).loadFactor[cooling],
+            CalculateLoadsByDays(example.zones, {10, 0}, example.seasonalFactor).loadFactor[cooling],
             example.loadFactor) << example.what;
 }
 
@@ -111,7 +113,7 @@ TEST(ZoneLoads, takeThePowerOfAPumpFromItsEfficiencyWhereItWasNotGiven)
     cooled.pump.watts[cooling] = 3.412;
     EXPECT_DOUBLE_EQ(CalculatePumpCapacities({cooled}, {}).peakDemand[cooling], 2.4);
 
-    Zone heatedOnly = zone({}, 7, 0, 1.2, 0); // whose cooling capacity was typed as 0
+    Zone heatedOnly = zone({}, 7, 0, 1.2, 0); // its cooling capacity was typed as 0
     EXPECT_DOUBLE_EQ(CalculatePumpCapacities({cooled, heatedOnly}, {}).pumpCOP[cooling], 34.12 / 3.412 / 3.412);
 }
 

@@ -13,12 +13,12 @@ namespace {
 struct ZonesAt {
     const char *path;
     double load;
-    const char *owner = ""; // a design there
+    const char *owner = ""; // the design that owns the file
 };
 
 struct Case {
-    const char *name, *design; // where it is opened
-    QString folder;            // where its loads were when it was saved
+    const char *name, *design; // design: its path when it is opened
+    QString folder;            // where its zone file was when the design was saved
     std::vector<ZonesAt> files;
     const char *found;
     bool theirs = true;
@@ -64,13 +64,13 @@ TEST_P(ZonesOfADesign, AreFoundByWhatItWasCalculatedWith)
     design.workingZoneDirectory = row.folder.startsWith('/') ? row.folder : program.path(row.folder);
     design.workingFileCheck = true;
     if (row.calculatedWith != 0)
-        design.calculatedWith.loads = sumOfLoads(zonesWith(row.calculatedWith), false, design.seasonOverYear);
+        design.calculatedWith.loads = checksumOfLoads(zonesWith(row.calculatedWith), false, design.seasonalFactor);
 
     const QString before = design.workingZoneDirectory;
-    const NamedFile found = findZoneFile(design);
+    const NamedFile found = findZoneFileAndStorePlace(design);
     EXPECT_EQ(found.path, *row.found ? program.path(row.found) : QString());
     EXPECT_EQ(design.workingZoneDirectory, found ? QFileInfo(found.path).path() : before);
-    EXPECT_EQ(!found || areItsZones(design, found.path), row.theirs);
+    EXPECT_EQ(!found || isZoneFileOfDesign(design, found.path), row.theirs);
 }
 
 INSTANTIATE_TEST_SUITE_P(

@@ -92,7 +92,7 @@ TEST(Analysis, ACreditAboveTwiceTheCostLeavesNothingToWriteOff)
 TEST(Analysis, AWoodstoveCostsOnlyItsFuelAndRoom)
 {
     FinanceDocument document = harbourOffice();
-    document.alternateSystem[0].setEquipment(1, Equipment::Woodstove);
+    document.alternateSystem[0].setEquipmentAndFitFuel(1, Equipment::Woodstove);
     const SystemResults stove = RecalculateAll(document).alternates[0].system;
     EXPECT_EQ(document.alternateSystem[0].fuelType[heating], Fuel::Wood);
     EXPECT_GT(stove.annualOtherEnergyCost[heating], 0);

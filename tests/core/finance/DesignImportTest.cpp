@@ -152,7 +152,7 @@ TEST(DesignImport, APriceByLengthBelongsToTheKindOfDesignThatItWasGivenFor)
     const auto trenches = opened<HorizontalDocument>("Harbour Lawn.kvn");
     FinanceDocument document;
     const auto warns = [&document](const auto &design) {
-        const bool otherLoop = pricesOtherLoop(document, groundLoop(design));
+        const bool otherLoop = hasPriceOfOtherLoop(document, groundLoop(design));
         EXPECT_FALSE(importDesign(document, design, &design.results, {}, groundLoop(design)));
         return otherLoop;
     };

@@ -29,7 +29,7 @@ protected:
 
     Text add(const QString &maker, const QString &series, const QString &file, SeriesChange change)
     {
-        return changeSeries(document, {{maker, "Street"}, {series, file}}, change);
+        return changeOrRefuseSeries(document, {{maker, "Street"}, {series, file}}, change);
     }
     QStringList listed() const
     {
@@ -63,10 +63,10 @@ TEST_F(CatalogueEditing, refusesEntriesThatClash)
         {"Beta", "Two", "new", SeriesChange::NewSeries, Text::SeriesNameAlreadyExists},
         {"Beta", "Three", "ALPHA-one", SeriesChange::NewSeries, Text::FilenameAlreadyExists},
         {"Beta", "Two", "beta-two", SeriesChange::EditSeries,
-         Text::ManufacturerAlreadyExists}, // alpha's series is open
+         Text::ManufacturerAlreadyExists}, // but the series of alpha is open
         {"alpha", "One", "Beta-Two", SeriesChange::EditSeries, Text::FilenameAlreadyExists},
         {"alpha", "One", "left-behind", SeriesChange::EditSeries,
-         Text::FilenameAlreadyExists}, // a file outside the list
+         Text::FilenameAlreadyExists}, // this file exists, but isn't in the list
     };
     writeFile(seriesPath("left-behind"), "something");
     const QStringList before = listed();
@@ -74,10 +74,11 @@ TEST_F(CatalogueEditing, refusesEntriesThatClash)
         EXPECT_EQ(add(entry.maker, entry.series, entry.file, entry.change), entry.text) << entry.file;
         EXPECT_EQ(listed(), before);
     }
-    EXPECT_EQ(add("BETA", "Two", "new", SeriesChange::NewManufacturer), noText); // case makes another maker
+    EXPECT_EQ(add("BETA", "Two", "new", SeriesChange::NewManufacturer), noText); // "BETA" is another maker than "Beta"
 
     Catalogue full{{{"Full"}, std::vector<PumpSeriesInfo>(101)}};
-    EXPECT_EQ(refusal(full, {{"Full"}, {"One more", "one-more"}}, SeriesChange::NewSeries), Text::RecheckEntryFields);
+    EXPECT_EQ(whyRefused(full, {{"Full"}, {"One more", "one-more"}}, SeriesChange::NewSeries),
+              Text::RecheckEntryFields);
 }
 
 TEST_F(CatalogueEditing, keepsTheListSortedAndTheSeriesOpen)
@@ -92,12 +93,13 @@ TEST_F(CatalogueEditing, keepsTheListSortedAndTheSeriesOpen)
     openSeries(document, {1, 0});
     EXPECT_EQ(document.pumps.at(0).nominalFlow, 400);
 
-    deleteSeries(document);
+    removeSeriesFromList(document);
     EXPECT_EQ(listed(), QStringList{"Beta/Two/beta-two"});
     EXPECT_FALSE(document.currentSeries);
-    EXPECT_EQ(changeSeries(document, {{"Omega", "", "Town"}, {"Back", "new-name"}}, SeriesChange::NewManufacturer),
-              noText);
-    EXPECT_EQ(document.pumps.size(), 1u); // from the file that the deleted series left
+    EXPECT_EQ(
+        changeOrRefuseSeries(document, {{"Omega", "", "Town"}, {"Back", "new-name"}}, SeriesChange::NewManufacturer),
+        noText);
+    EXPECT_EQ(document.pumps.size(), 1u); // read from the file of the deleted series
     EXPECT_EQ(document.catalogue[1].mfgInfo.addressLine1, "Street");
     EXPECT_EQ(document.catalogue[1].mfgInfo.addressLine2, "Town");
 }
@@ -107,10 +109,10 @@ TEST_F(CatalogueEditing, losesNothingWhenAWriteFails)
     addPump(document);
     const QStringList before = listed();
     QFile::rename(pumpListPath(), folder.filePath("kept"));
-    QDir(folder.path()).mkpath("pumps/PumpList.kvn/in the way"); // the list can be neither read nor written
+    QDir(folder.path()).mkpath("pumps/PumpList.kvn/in the way"); // a folder in place of the list's file
     EXPECT_THROW(add("alpha", "Renamed", "new-name", SeriesChange::EditSeries), RuntimeError);
     EXPECT_THROW(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), RuntimeError);
-    EXPECT_THROW(deleteSeries(document), RuntimeError);
+    EXPECT_THROW(removeSeriesFromList(document), RuntimeError);
     EXPECT_TRUE(document.modified);
     EXPECT_EQ(document.pumps.size(), 1u);
     EXPECT_FALSE(QFile::exists(seriesPath("new-name")));
@@ -118,7 +120,8 @@ TEST_F(CatalogueEditing, losesNothingWhenAWriteFails)
 
     QDir(folder.filePath("pumps/PumpList.kvn")).removeRecursively();
     QFile::rename(folder.filePath("kept"), pumpListPath());
-    writeFile(pumpListPath(), encodeLines(readLines(pumpListPath()).first(12))); // half a list is never written back
+    // If the list can only be read in part, it must not be written.
+    writeFile(pumpListPath(), encodeLines(readLines(pumpListPath()).first(12)));
     EXPECT_THROW(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), RuntimeError);
     EXPECT_EQ(readLines(pumpListPath()).size(), 12);
 }
@@ -129,7 +132,7 @@ TEST_F(CatalogueEditing, keepsWhatAnotherProgramWrote)
     readCatalogue(other);
     openSeries(other, {0, 0});
     EXPECT_EQ(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), noText);
-    EXPECT_EQ(changeSeries(other, {{"Delta"}, {"Four", "delta"}}, SeriesChange::NewManufacturer), noText);
+    EXPECT_EQ(changeOrRefuseSeries(other, {{"Delta"}, {"Four", "delta"}}, SeriesChange::NewManufacturer), noText);
     EXPECT_EQ(listed().size(), 4);
 
     openSeries(document, {0, 0});
@@ -139,7 +142,7 @@ TEST_F(CatalogueEditing, keepsWhatAnotherProgramWrote)
     EXPECT_EQ(other.file.state(), KnownFile::Same);
     EXPECT_EQ(document.file.state(), KnownFile::Changed);
 
-    deleteSeries(other);
+    removeSeriesFromList(other);
     EXPECT_EQ(add("alpha", "Renamed", "alpha-one", SeriesChange::EditSeries), noText);
     EXPECT_TRUE(listed().contains("alpha/Renamed/alpha-one"));
 }
@@ -168,7 +171,7 @@ TEST_F(CatalogueEditing, changesTheListOfPumps)
         document.pumps[i].name = QStringList{"b", "A", "a"}[i];
         document.pumps[i].nominalFlow = i;
     }
-    EXPECT_EQ(reorderPumps(document), 0);
+    EXPECT_EQ(sortPumpsByName(document), 0);
     EXPECT_EQ(document.pumps[0].nominalFlow, 1);
     EXPECT_EQ(document.pumps[1].nominalFlow, 2);
     EXPECT_EQ(removePump(document, 0), 0);
@@ -186,14 +189,14 @@ TEST_F(CatalogueEditing, namesPumpsWhoseCoefficientsDontBelongToTheirPoints)
     for (const RatingLevel level : ratingLevels)
         pump.rating(cooling, level).flowRate[firstFlow].mode[cooling] = {40, 2};
     EXPECT_EQ(runFit(pump, CoolingSource), FitFault::None);
-    pump.stale[CoolingSource] = true; // its box was only passed
-    EXPECT_EQ(unfittedPumps(document), QStringList());
+    pump.stale[CoolingSource] = true; // as after the focus was in a box, but nothing was changed
+    EXPECT_EQ(pumpsNeedingFit(document), QStringList());
     pump.rating(cooling, middleRating).flowRate[firstFlow].mode[cooling].capacity = 38;
-    EXPECT_EQ(unfittedPumps(document), QStringList("Pump 1"));
-    pump.eat[0].point[cooling] = 0; // no fit can be made without it
+    EXPECT_EQ(pumpsNeedingFit(document), QStringList("Pump 1"));
+    pump.eat[0].point[cooling] = 0; // the load temperatures can't be fitted without this point
     EXPECT_EQ(runFit(pump, CoolingSource), FitFault::None);
     EXPECT_EQ(runFit(pump, LoadTemperatures), FitFault::TooFewPoints);
-    EXPECT_EQ(unfittedPumps(document), QStringList("Pump 1"));
+    EXPECT_EQ(pumpsNeedingFit(document), QStringList("Pump 1"));
 }
 
 TEST(PumpTest, takesTheLoadTemperaturesOfItsTypeWhereNoneWereTyped)
@@ -201,7 +204,7 @@ TEST(PumpTest, takesTheLoadTemperaturesOfItsTypeWhereNoneWereTyped)
     pump unit = NewPump(waterToAir);
     unit.eat[1].point[heating] = 95;
     unit.pumpType = waterToWater;
-    renewLoadTemperatures(unit, waterToAir);
+    replaceDefaultLoadTemperatures(unit, waterToAir);
     CorrectionRows expected = NewPump(waterToWater).eat;
     expected[1].point[heating] = 95;
     EXPECT_EQ(unit.eat, expected);

@@ -34,13 +34,13 @@ protected:
 TEST_F(CatalogueFile, writesWhatItRead)
 {
     ASSERT_EQ(catalogue.size(), 2u);
-    EXPECT_EQ(pumpListFile(catalogue).bytes, bytes(folder.path("pumps/PumpList.kvn")));
+    EXPECT_EQ(encodePumpListFile(catalogue).bytes, bytes(folder.path("pumps/PumpList.kvn")));
     int models = 0;
     for (const SeriesPlace place : {SeriesPlace{0, 0}, {0, 1}, {1, 0}}) {
         std::vector<pump> pumps;
         readPumps(catalogue, place, pumps);
         models += int(pumps.size());
-        const FileContent file = seriesFile(catalogue, place, pumps);
+        const FileContent file = encodeSeriesFile(catalogue, place, pumps);
         EXPECT_EQ(file.bytes, bytes(file.path));
     }
     EXPECT_EQ(models, 21);
@@ -48,18 +48,18 @@ TEST_F(CatalogueFile, writesWhatItRead)
 
 TEST_F(CatalogueFile, holdsTheCoefficientsOfItsRatings)
 {
-    SeriesShelf shelf(catalogue);
+    PumpCache pumpCache(catalogue);
     for (const CatalogueManufacturer &maker : catalogue) {
         for (const PumpSeriesInfo &series : maker.seriesInfo) {
-            for (const pump &stored : *shelf.pumps(maker.mfgInfo.mfgName, series.seriesName)) {
+            for (const pump &stored : *pumpCache.pumps(maker.mfgInfo.mfgName, series.seriesName)) {
                 pump fitted = NewPump(stored.pumpType);
                 fitted.ewt = stored.ewt;
                 fitted.eat = stored.eat;
                 fitted.elf = stored.elf;
-                EXPECT_EQ(fitSource(fitted, 0), FitFault::None);
-                EXPECT_EQ(fitSource(fitted, 1), FitFault::None);
-                EXPECT_EQ(fitLoadTemperature(fitted), FitFault::None);
-                EXPECT_EQ(fitLoadFlow(fitted), FitFault::None);
+                EXPECT_EQ(fitRatings(fitted, 0), FitFault::None);
+                EXPECT_EQ(fitRatings(fitted, 1), FitFault::None);
+                EXPECT_EQ(fitTemperatureCorrections(fitted), FitFault::None);
+                EXPECT_EQ(fitFlowCorrections(fitted), FitFault::None);
                 const auto compare = [&](const auto &curve, const auto &expected, int side, double x) {
                     double value = 0, wanted = 0;
                     for (size_t i = curve.size(); i-- > 0;) {
@@ -119,9 +119,9 @@ TEST_F(CatalogueFile, readsOlderSeries)
 TEST_F(CatalogueFile, givesPumpsTheNamesOfTheirCatalogueEntry)
 {
     catalogue[0].mfgInfo.mfgName = "Renamed";
-    SeriesShelf shelf(catalogue);
-    EXPECT_EQ(shelf.pumps("Renamed", "Air 2-6")->front().mfgInfo.mfgName, "Renamed");
-    EXPECT_EQ(shelf.pumps("Tarnbeck", "Air 2-6"), nullptr);
+    PumpCache pumpCache(catalogue);
+    EXPECT_EQ(pumpCache.pumps("Renamed", "Air 2-6")->front().mfgInfo.mfgName, "Renamed");
+    EXPECT_EQ(pumpCache.pumps("Tarnbeck", "Air 2-6"), nullptr);
 }
 
 TEST_F(CatalogueFile, keepsOfADamagedFileWhatWasReadInFull)
@@ -175,7 +175,7 @@ TEST_F(CatalogueFile, changesNothingWithoutAFile)
 TEST_F(CatalogueFile, keepsSeriesWithoutPumpsAndMakersWithoutSeries)
 {
     catalogue[0].seriesInfo.clear();
-    const FileContent list = pumpListFile(catalogue), series = seriesFile(catalogue, {1, 0}, {});
+    const FileContent list = encodePumpListFile(catalogue), series = encodeSeriesFile(catalogue, {1, 0}, {});
     EXPECT_EQ(series.bytes, "Tarnbeck Water 2-25 List Version 7.5\r\n0\r\n");
     writeFiles({list, series});
     const Catalogue written = catalogue;

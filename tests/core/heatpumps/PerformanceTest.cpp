@@ -3,7 +3,8 @@
 
 #include <gtest/gtest.h>
 
-// 36 and 30 kBtu/h, 3.0 and 2.5 kW at any temperature.
+// Returns a pump that has the same ratings at any temperature: 36 kBtu/h and 3 kW in cooling, 30 kBtu/h and 2.5 kW in
+// heating.
 static pump constantPump()
 {
     pump made = NewPump(0);
@@ -26,7 +27,7 @@ static void expectRating(const SideRating &rating, const SideRating &expected)
 TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
 {
     pump flowSensitive = constantPump(), withoutFirstFlow = constantPump(), equalFlows = constantPump();
-    flowSensitive.flowCf = {{{1.1, 1.1}, {0.9, 0.9}}}; // per gpm 1.2 and 1 kBtu/h, -0.1 and -0.0833 kW
+    flowSensitive.flowCf = {{{1.1, 1.1}, {0.9, 0.9}}}; // each gpm adds 1.2 and 1 kBtu/h and saves 0.1 and 0.083 kW
     withoutFirstFlow.flowCf = flowSensitive.flowCf;
     withoutFirstFlow.ewt[3].flowRate[0].flowRate = 0;
     equalFlows.ewt[3].flowRate[1].flowRate = 6;
@@ -38,40 +39,106 @@ TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
         pump unit;
         int number;
         Sides<double> peaks;
-        Ending ending;
+        RatingMethod method;
         SideRating cooling, heating;
     } cases[] = {
-        {"cooling governs", constantPump(), 1, {30, 20}, Ending::GoverningSide,
-         {36, 3, 3.517, 7.5, 0.8333}, {30, 2.5, 3.517, 5, 0.6667}},
-        {"a standby unit costs no efficiency", constantPump(), 2, {30, 20}, Ending::GoverningSide,
-         {72, 6, 3.517, 7.5, 0.4167}, {60, 5, 3.517, 5, 0.3333}},
-        {"each side", constantPump(), 1, {30, 20}, Ending::EachSide, {36, 3, 3.517, 7.5, 0.8333},
+        {"cooling governs",
+         constantPump(),
+         1,
+         {30, 20},
+         RatingMethod::GoverningSide,
+         {36, 3, 3.517, 7.5, 0.8333},
          {30, 2.5, 3.517, 5, 0.6667}},
-        {"heating governs", constantPump(), 1, {12, 24}, Ending::GoverningSide,
-         {36, 3, 3.517, 3, 0.3333}, {30, 2.5, 3.517, 6, 0.8}},
-        {"a tie goes to cooling", constantPump(), 1, {24, 20}, Ending::GoverningSide,
-         {36, 3, 3.517, 6, 0.6667}, {30, 2.5, 3.517, 5, 0.6667}},
-        {"cooling alone", constantPump(), 1, {18, 0}, Ending::GoverningSide, {36, 3, 3.517, 4.5, 0.5},
+        {"a standby unit costs no efficiency",
+         constantPump(),
+         2,
+         {30, 20},
+         RatingMethod::GoverningSide,
+         {72, 6, 3.517, 7.5, 0.4167},
+         {60, 5, 3.517, 5, 0.3333}},
+        {"each side",
+         constantPump(),
+         1,
+         {30, 20},
+         RatingMethod::EachSide,
+         {36, 3, 3.517, 7.5, 0.8333},
+         {30, 2.5, 3.517, 5, 0.6667}},
+        {"heating governs",
+         constantPump(),
+         1,
+         {12, 24},
+         RatingMethod::GoverningSide,
+         {36, 3, 3.517, 3, 0.3333},
+         {30, 2.5, 3.517, 6, 0.8}},
+        {"a tie goes to cooling",
+         constantPump(),
+         1,
+         {24, 20},
+         RatingMethod::GoverningSide,
+         {36, 3, 3.517, 6, 0.6667},
+         {30, 2.5, 3.517, 5, 0.6667}},
+        {"cooling alone",
+         constantPump(),
+         1,
+         {18, 0},
+         RatingMethod::GoverningSide,
+         {36, 3, 3.517, 4.5, 0.5},
          {30, 2.5, 3.517, 0, 0}},
-        {"undersized", constantPump(), 1, {72, 0}, Ending::GoverningSide, {72, 6, 3.517, 18, 1}, {60, 5, 3.517, 0, 0}},
-        {"undersized, each side", constantPump(), 1, {72, 0}, Ending::EachSide, {36, 3, 3.517, 9, 2},
+        {"undersized",
+         constantPump(),
+         1,
+         {72, 0},
+         RatingMethod::GoverningSide,
+         {72, 6, 3.517, 18, 1},
+         {60, 5, 3.517, 0, 0}},
+        {"undersized, each side",
+         constantPump(),
+         1,
+         {72, 0},
+         RatingMethod::EachSide,
+         {36, 3, 3.517, 9, 2},
          {30, 2.5, 3.517, 0, 0}},
-        {"no load", constantPump(), 2, {0, 0}, Ending::GoverningSide, {}, {}},
-        {"the ground alone cools", heatsOnly, 1, {40, 20}, Ending::GoverningSide, {0, 0, 0, 10, 0},
+        {"no load", constantPump(), 2, {0, 0}, RatingMethod::GoverningSide, {}, {}},
+        {"the ground alone cools",
+         heatsOnly,
+         1,
+         {40, 20},
+         RatingMethod::GoverningSide,
+         {0, 0, 0, 10, 0},
          {30, 2.5, 3.517, 5, 0.6667}},
-        {"two units off their rating flow", flowSensitive, 2, {64, 0}, Ending::EachSide,
-         {76.8, 5.6, 4.0195, 16, 0.8333}, {48, 6, 2.3447, 0, 0}},
-        {"at 1.2 times the capacity the flow follows the units", flowSensitive, 1, {43.2, 36}, Ending::EachSide,
-         {36, 3, 3.517, 9, 1.2}, {30, 2.5, 3.517, 7.5, 1.2}},
-        {"equal rating flows", equalFlows, 1, {30, 20}, Ending::EachSide, {36, 3, 3.517, 7.5, 0.8333},
+        {"two units off their rating flow",
+         flowSensitive,
+         2,
+         {64, 0},
+         RatingMethod::EachSide,
+         {76.8, 5.6, 4.0195, 16, 0.8333},
+         {48, 6, 2.3447, 0, 0}},
+        {"at 1.2 times the capacity the flow follows the units",
+         flowSensitive,
+         1,
+         {43.2, 36},
+         RatingMethod::EachSide,
+         {36, 3, 3.517, 9, 1.2},
+         {30, 2.5, 3.517, 7.5, 1.2}},
+        {"equal rating flows",
+         equalFlows,
+         1,
+         {30, 20},
+         RatingMethod::EachSide,
+         {36, 3, 3.517, 7.5, 0.8333},
          {30, 2.5, 3.517, 5, 0.6667}},
-        {"one rating flow", withoutFirstFlow, 1, {30, 20}, Ending::GoverningSide, {36, 3, 3.517, 7.5, 0.8333},
+        {"one rating flow",
+         withoutFirstFlow,
+         1,
+         {30, 20},
+         RatingMethod::GoverningSide,
+         {36, 3, 3.517, 7.5, 0.8333},
          {30, 2.5, 3.517, 5, 0.6667}},
     };
     for (const auto &example : cases) {
         SCOPED_TRACE(example.what);
         const auto rated =
-            ratePumps(example.unit, example.number, example.peaks, {90, 40}, 3, {{67, 70}, {0, 0}}, example.ending);
+            ratePumps(example.unit, example.number, example.peaks, {90, 40}, 3, {{67, 70}, {0, 0}}, example.method);
         expectRating(rated[0], example.cooling);
         expectRating(rated[1], example.heating);
     }
@@ -85,9 +152,10 @@ TEST(PerformanceModel, correctsForTemperaturesAndFlows)
     unit.coefficients.capacityCorrection = {{{0.33, 1.14}, {0.01, -0.002}}};
     unit.coefficients.capacityFlowCorrection = {{{0.9, 0.9}, {0.001, 0.001}}};
     unit.flowCf[0] = {1.1, 1.1};
-    // (40 - 18 + 8.1) × (0.33 + 0.7) × (0.9 + 0.08) = 30.383; 7.5 gpm lies half way between the rating flows
+    // 30.383 is (40 - 18 + 8.1) × (0.33 + 0.7) × (0.9 + 0.08). The flow of 7.5 gpm lies half way between the rating
+    // flows, so it adds half of 10 %.
     EXPECT_NEAR(rateUnit(unit, 0, 90, 7.5, 70, 960).capacity, 30.38294 * 1.05, 1e-9);
-    EXPECT_NEAR(rateUnit(unit, 0, 90, 6, 70, 0).capacity, 31.003, 1e-9); // no load flow given: no correction
+    EXPECT_NEAR(rateUnit(unit, 0, 90, 6, 70, 0).capacity, 31.003, 1e-9); // without a load flow, nothing is corrected
     EXPECT_NEAR(rateUnit(unit, 1, 40, 9, 70, 1200).capacity, 40 * 1.1, 1e-9);
     EXPECT_NEAR(rateUnit(unit, 1, 40, 9, 70, 1200).efficiency, 0.2931 * 44 / 2.5, 1e-9);
 }
@@ -95,7 +163,7 @@ TEST(PerformanceModel, correctsForTemperaturesAndFlows)
 TEST(PerformanceModel, drawsPowerForTheLoadsOfATimeStep)
 {
     pump unit = constantPump();
-    unit.ewt = NewPump(0).ewt; // without rating flows
+    unit.ewt = NewPump(0).ewt; // a new pump has no rating flows
     const Sides<double> power = LOGetWatts(unit, 70, {18, 0}, {67, 70});
     EXPECT_NEAR(power[0], 1.5, 1e-12);
     EXPECT_EQ(power[1], 0);
@@ -120,26 +188,26 @@ TEST(PerformanceFit, fitsTheSourceSide)
     pump unit = NewPump(0);
     unit.coefficients.capacity[0] = {7, 7};
     setRatings(unit, {30, 50, 70}, {40, 45, 48}, {42, 46.8, 49.44});
-    EXPECT_EQ(fitSource(unit, 1), FitFault::None);
+    EXPECT_EQ(fitRatings(unit, 1), FitFault::None);
     EXPECT_NEAR(unit.coefficients.capacity[0][1], 28.75, 1e-9);
     EXPECT_NEAR(unit.coefficients.capacity[1][1], 0.45, 1e-10);
     EXPECT_NEAR(unit.coefficients.capacity[2][1], -0.0025, 1e-12);
     EXPECT_NEAR(unit.coefficients.watts[0][1], 2, 1e-9);
     EXPECT_NEAR(unit.flowCf[0][1], 1.04, 1e-12);
-    EXPECT_EQ(unit.flowCf[1][1], 1); // no power given at the second flow
+    EXPECT_EQ(unit.flowCf[1][1], 1); // there is no power at the second flow
     EXPECT_EQ(unit.coefficients.capacity[0][0], 7);
 
-    setRatings(unit, {30, 50, 70}, {40, 0, 48}, {42, 46.8, 0}); // only the first row has both
-    fitSource(unit, 1);
+    setRatings(unit, {30, 50, 70}, {40, 0, 48}, {42, 46.8, 0}); // only the first row has ratings at both flows
+    fitRatings(unit, 1);
     EXPECT_NEAR(unit.flowCf[0][1], 1.05, 1e-12);
 
     unit.ewt[3].flowRate[1].flowRate = 0;
-    fitSource(unit, 1);
+    fitRatings(unit, 1);
     EXPECT_EQ(unit.flowCf[0][1], 1);
 
     const coefficients before = unit.coefficients;
     setRatings(unit, {66.3, 66.3, 70}, {40, 45, 48}, {42, 46.8, 49.44});
-    EXPECT_EQ(fitSource(unit, 1), FitFault::RepeatedPoints);
+    EXPECT_EQ(fitRatings(unit, 1), FitFault::RepeatedPoints);
     EXPECT_EQ(unit.coefficients, before);
 }
 
@@ -152,7 +220,7 @@ TEST(PerformanceModel, milderFluidNeverMakesAPumpWorse)
             row.temperature = (side == cooling ? 60 : 30) + 20 * level;
             row.flowRate[firstFlow].mode[side] = {capacity[level], watts[level]};
         }
-        EXPECT_EQ(fitSource(unit, side), FitFault::None);
+        EXPECT_EQ(fitRatings(unit, side), FitFault::None);
         return unit;
     };
     const struct {
@@ -176,7 +244,8 @@ TEST(PerformanceModel, milderFluidNeverMakesAPumpWorse)
         EXPECT_NEAR(rating.capacity, curve(unit.coefficients.capacity, side, countsAs), 1e-9) << what;
         EXPECT_NEAR(rating.watts, curve(unit.coefficients.watts, side, countsAs), 1e-9) << what;
     }
-    for (int capacity = 20; capacity < 40; ++capacity) { // whatever a fit leaves of a slope
+    // Equal capacities should give a level curve, but for some numbers the fit leaves a tiny slope.
+    for (int capacity = 20; capacity < 40; ++capacity) {
         const double same = capacity / 0.2931;
         const pump unit = fitted(cooling, {same, same, same}, {1.6, 1.8, 2});
         EXPECT_NEAR(rateUnit(unit, cooling, 40, 0, 70, 0).watts, 1.4, 1e-6) << capacity;
@@ -186,9 +255,9 @@ TEST(PerformanceModel, milderFluidNeverMakesAPumpWorse)
 TEST(PerformanceModel, isRatedWhereThereIsACapacity)
 {
     pump unit = NewPump(waterToAir);
-    EXPECT_EQ(unit.ratedTemperatures(cooling), std::nullopt);
+    EXPECT_EQ(unit.ratedTemperatureRange(cooling), std::nullopt);
     setRatings(unit, {30, 70, 50}, {40, 0, 45}, {});
-    EXPECT_EQ(unit.ratedTemperatures(heating), std::pair(30.0, 50.0));
+    EXPECT_EQ(unit.ratedTemperatureRange(heating), std::pair(30.0, 50.0));
 }
 
 TEST(PerformanceFit, passesOverTheGapsOfADataSheet)
@@ -197,19 +266,19 @@ TEST(PerformanceFit, passesOverTheGapsOfADataSheet)
     setRatings(unit, {30, 50, 70}, {40, 0, 48}, {0, 0, 0});
     unit.ewt[2].flowRate[0].mode[1].watts = 0;
     EXPECT_TRUE(needsFit(unit, HeatingSource));
-    EXPECT_EQ(fitSource(unit, 1), FitFault::None);
+    EXPECT_EQ(fitRatings(unit, 1), FitFault::None);
     EXPECT_NEAR(curve(unit.coefficients.capacity, 1, 50), 44, 1e-9);
     EXPECT_NEAR(curve(unit.coefficients.watts, 1, 70), 2, 1e-9);
     EXPECT_FALSE(needsFit(unit, HeatingSource));
 
     for (RatingRow &row : unit.ewt)
         row.flowRate[0].mode[1].watts = 0;
-    EXPECT_EQ(fitSource(unit, 1), FitFault::TooFewPoints);
+    EXPECT_EQ(fitRatings(unit, 1), FitFault::TooFewPoints);
     EXPECT_TRUE(needsFit(unit, HeatingSource));
     setRatings(unit, {30, 50, 70}, {0, 0, 0}, {0, 0, 0});
     for (RatingRow &row : unit.ewt)
         row.flowRate[0].mode[1].watts = 0;
-    EXPECT_EQ(fitSource(unit, 1), FitFault::None); // it only cools
+    EXPECT_EQ(fitRatings(unit, 1), FitFault::None); // a pump that only cools needs no ratings here
     EXPECT_EQ(curve(unit.coefficients.capacity, 1, 50), 0);
 }
 
@@ -240,41 +309,41 @@ TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)
             unit.eat[row].capacityCorrection[0] = example.factors[row];
             unit.eat[row].wattsCorrection[0] = example.factors[row];
         }
-        EXPECT_EQ(fitLoadTemperature(unit), example.fault);
+        EXPECT_EQ(fitTemperatureCorrections(unit), example.fault);
         for (int power = 0; power < 4; ++power)
             EXPECT_NEAR(unit.coefficients.capacityCorrection[power][0], example.curve[power], 1e-9);
-        EXPECT_NEAR(unit.coefficients.capacityCorrection[0][1], 1, 1e-9); // the other side is fitted all the same
+        EXPECT_NEAR(unit.coefficients.capacityCorrection[0][1], 1, 1e-9); // heating is fitted even if cooling fails
     }
 }
 
-// All rows of a new pump have factors of 1. Whoever types three means these.
+// All five rows of a new pump have factors of 1. If the user types factors in three rows, only these must be fitted.
 TEST(PerformanceFit, leavesOutTheLastRowsThatStillAreANewPumps)
 {
     const auto factorAt = [](double temperature, const std::vector<double> &typed) {
         pump unit = NewPump(waterToWater);
         for (size_t row = 0; row < typed.size(); ++row)
             unit.eat[row].capacityCorrection[heating] = typed[row];
-        EXPECT_EQ(fitLoadTemperature(unit), FitFault::None);
+        EXPECT_EQ(fitTemperatureCorrections(unit), FitFault::None);
         EXPECT_FALSE(needsFit(unit, LoadTemperatures));
         return curve(unit.coefficients.capacityCorrection, heating, temperature);
     };
     EXPECT_NEAR(factorAt(105, {}), 1, 1e-6);
     EXPECT_NEAR(factorAt(105, {1.1, 1, 0.9}), 0.95, 1e-6);
     EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 0.85}), 0.8, 1e-6);
-    EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 1, 0.8}), 0.8, 0.1); // here the fourth was typed, too
+    EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 1, 0.8}), 0.8, 0.1); // the fourth row is used, too: a typed one follows
 }
 
 TEST(PerformanceFit, lacksTheThirdRowWhereADataSheetHasTwo)
 {
     const auto faultOf = [](const std::vector<double> &temperatures) {
-        pump unit = NewPump(waterToWater); // whose third row has 110 °F
+        pump unit = NewPump(waterToWater); // has 110 °F in its third row
         for (size_t row = 0; row < temperatures.size(); ++row)
             unit.eat[row].point[heating] = temperatures[row];
         unit.eat[0].capacityCorrection[heating] = 1.05;
-        return fitLoadTemperature(unit);
+        return fitTemperatureCorrections(unit);
     };
     EXPECT_EQ(faultOf({95, 113}), FitFault::TooFewPoints);
     EXPECT_EQ(faultOf({113, 95}), FitFault::TooFewPoints);
     EXPECT_EQ(faultOf({95, 104}), FitFault::None);
-    EXPECT_EQ(faultOf({130, 120, 110, 100, 90}), FitFault::None); // typed from the warmest on
+    EXPECT_EQ(faultOf({130, 120, 110, 100, 90}), FitFault::None); // the warmest temperature may come first
 }

@@ -10,18 +10,18 @@
 static QByteArray hours(const char *row, int count = 8760) { return (QByteArray(row) + "\r\n").repeated(count); }
 static QByteArray months(const char *row) { return hours(row, 12); }
 
-static LoadsTable read(const QByteArray &content, bool savedBefore = false)
+static LoadsTable read(const QByteArray &content, bool forSavedProject = false)
 {
     const QTemporaryDir folder;
     writeFile(folder.filePath("loads.csv"), content);
-    return readLoadsTable(folder.filePath("loads.csv"), savedBefore);
+    return readLoadsTable(folder.filePath("loads.csv"), forSavedProject);
 }
 
 TEST(LoadsTable, readsWhatSpreadsheetsExport)
 {
     modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
     constexpr double kW = 1 / 0.2931;
-    const auto inOrder = [](int firstLine) { // what is told of a file without headings
+    const auto inOrder = [](int firstLine) { // all columns of a file without headings are doubtful
         return QStringList{QString("Line %1, column 1: Cooling").arg(firstLine),
                            QString("Line %1, column 2: Heating").arg(firstLine)};
     };
@@ -29,11 +29,12 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         QByteArray content;
         std::array<double, 4> last;
         bool namesUnit = true;
-        QStringList taken = {};
+        QStringList columnDoubts = {};
     } files[] = {
         {hours("1.5,2.5"), {1.5, 2.5}, false, inOrder(1)},
         {hours("1,5;2,5"), {1.5, 2.5}, false, inOrder(1)},
         {hours("450.5,3"), {450.5, 3}, false, inOrder(1)},
+        {hours("450,0"), {450, 0}, false, inOrder(1)},
         {hours("450,0", 8000) + hours("450,12", 760), {450, 12}, false, inOrder(1)},
         {"Heating plant study\nSize (kW),100\n" + hours("1.5,\t2.5,a note; more"), {1.5, 2.5}, false, inOrder(3)},
         {"School (W wing)\nSite,Hour,Cooling,Heating\n" + hours("Market,0-1,1,2"), {1, 2}, false},
@@ -131,7 +132,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         for (size_t column = 0; column < 4; ++column)
             EXPECT_NEAR(table.rows.back()[column], file.last[column], 1e-9) << column;
         EXPECT_EQ(table.namesUnit, file.namesUnit);
-        EXPECT_EQ(table.taken.join(" | ").toStdString(), file.taken.join(" | ").toStdString());
+        EXPECT_EQ(table.columnDoubts.join(" | ").toStdString(), file.columnDoubts.join(" | ").toStdString());
     }
 }
 
@@ -143,7 +144,7 @@ TEST(LoadsTable, takesNoLongerForQuotesThanForOtherText)
         EXPECT_THROW(read(content), RuntimeError);
         return timer.elapsed() / 1000.0;
     };
-    // Each line closes a quoted text and opens the next.
+    // Each line ends one quoted text and begins the next.
     EXPECT_LT(seconds("1,2,3,\"a\n" + QByteArray("\",1,2,\"\n").repeated(30000) + "\"\n"), 3);
 }
 
@@ -159,7 +160,7 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {hours("45.3"), "Line 1: it isn't clear which columns"},
         {months("3000"), "Line 1: it isn't clear which columns"},
         {months("3000,5"), "Line 1: it isn't clear which columns"},
-        {"Load (kW)\n" + hours("1.045,3"), "Line 2: it isn't clear which columns"}, // with a decimal comma
+        {"Load (kW)\n" + hours("1.045,3"), "Line 2: it isn't clear which columns"}, // one column with decimal commas
         {hours("45,3", 8000) + hours("45", 760), "Line 1: it isn't clear which columns"},
         {hours("45,31", 8759) + "45,03\n", "Line 1: it isn't clear which columns"},
         {"Hour,Load\n" + hours("1,2"), "Line 1: it isn't clear which columns"},

@@ -15,11 +15,11 @@ static std::array<double, 4> blocks(const Zone &zone, int side)
 TEST(MonthlyLoads, makeADesignDay)
 {
     using Day = std::array<double, 4>;
-    EXPECT_EQ(designDay(120, 0.5, 0), (Day{48, 120, 48, 48}));
-    EXPECT_EQ(designDay(120, 0.5, 1), (Day{120, 48, 48, 48}));
-    EXPECT_EQ(designDay(120, 0.1, 0), (Day{0, 120, 0, 0})); // less than the peak alone gives
-    EXPECT_EQ(designDay(120, 4 * 7 / 168.0, 0), (Day{0, 120, 0, 0}));
-    EXPECT_EQ(designDay(120, 1.3, 0), (Day{120, 120, 120, 120}));
+    EXPECT_EQ(makeDesignDay(120, 0.5, 0), (Day{48, 120, 48, 48}));
+    EXPECT_EQ(makeDesignDay(120, 0.5, 1), (Day{120, 48, 48, 48}));
+    EXPECT_EQ(makeDesignDay(120, 0.1, 0), (Day{0, 120, 0, 0})); // a factor below that of the four peak hours
+    EXPECT_EQ(makeDesignDay(120, 4 * 7 / 168.0, 0), (Day{0, 120, 0, 0}));
+    EXPECT_EQ(makeDesignDay(120, 1.3, 0), (Day{120, 120, 120, 120}));
 }
 
 TEST(MonthlyLoads, showSmallPeaksWithADecimal)
@@ -28,7 +28,7 @@ TEST(MonthlyLoads, showSmallPeaksWithADecimal)
         EXPECT_EQ(quantity::monthPeak.text(kW / quantity::monthPeak.factor, Units::Metric), text);
 }
 
-// As a school has it: the heat of July, and the peak on a hot day of September.
+// The loads of a school: July has the largest total, but September has the largest peak.
 TEST(MonthlyLoads, giveTheFiguresOfAYear)
 {
     MonthlyLoads loads;
@@ -36,12 +36,12 @@ TEST(MonthlyLoads, giveTheFiguresOfAYear)
         loads.totalLoads[month][0] = month == 6 ? 200 : 100;
         loads.peakLoads[month][0] = month == 8 ? 1000 : 500;
     }
-    const LoadFigures figures = loadFigures(loads, 0);
+    const YearSummary figures = summariseYear(loads, 0);
     EXPECT_EQ(figures.peakMonth, 8);
     EXPECT_EQ(figures.designMonth(), 6);
     EXPECT_NEAR(figures.loadFactor(), 0.2688, 5e-5);
     EXPECT_EQ(figures.eqvHours(), 1300);
-    EXPECT_EQ(loadFigures(loads, 1).loadFactor(), 0);
+    EXPECT_EQ(summariseYear(loads, 1).loadFactor(), 0);
 }
 
 TEST(YearOfLoads, givesFullLoadHoursAndTheFactorOfTheMonthWithTheMostHeatADay)
@@ -50,7 +50,7 @@ TEST(YearOfLoads, givesFullLoadHoursAndTheFactorOfTheMonthWithTheMostHeatADay)
     year.monthlyLoads.fill(7300);
     EXPECT_DOUBLE_EQ(year.eqvHours(), 876);
     EXPECT_DOUBLE_EQ(year.loadFactor(), 7300 / (28 * 100 * 24.0));
-    year.monthlyLoads[0] = 8000; // over more days
+    year.monthlyLoads[0] = 8000; // January has 31 days, so February still has more load per day
     EXPECT_DOUBLE_EQ(year.loadFactor(), 7300 / (28 * 100 * 24.0));
     year.fullLoad = 0;
     EXPECT_EQ(year.eqvHours(), 0);
@@ -63,14 +63,14 @@ TEST(MonthlyLoads, updateTheirZone)
     zone.days = 5;
     zone.totalLoads[6][0] = 18600;
     zone.peakLoads[6][0] = 50000;
-    setDesignLoads(zone, knownYears(zone, {}));
+    setDesignLoads(zone, yearsFromMonths(zone, {}));
     EXPECT_EQ(blocks(zone, 0), (std::array<double, 4>{20, 50, 20, 20}));
     EXPECT_EQ(blocks(zone, 1), (std::array<double, 4>{}));
     EXPECT_EQ(zone.hours, (Sides<int>{372, 0}));
     EXPECT_EQ(zone.days, 7);
 
     zone.totalLoads[7][0] = 450000;
-    setDesignLoads(zone, knownYears(zone, {}));
+    setDesignLoads(zone, yearsFromMonths(zone, {}));
     EXPECT_EQ(zone.hours[0], 8760);
 }
 
@@ -81,16 +81,16 @@ TEST(MonthlyLoads, keepWhatTheyDoNotSay)
     const struct {
         const char *months;
         Day before;
-        double total, peak; // of July
-        bool told;
+        double total, peak; // in July; the other months are empty
+        bool isGiven;
         Day after;
-        int hours; // 1100 before
+        int hours; // the zone had 1100 before
         bool lacksPeak = false;
     } cases[] = {
         {"none", typed, 0, 0, false, typed, 1100},
         {"zeros in a file", typed, 0, 0, true, none, 0},
         {"both", typed, 37200, 100000, false, {40, 100, 40, 40}, 372},
-        {"a total", typed, 18600, 0, false, {20, 50, 20, 20}, 372}, // half of July at the peak
+        {"a total", typed, 18600, 0, false, {20, 50, 20, 20}, 372}, // half of what the peak gives in July
         {"a peak", typed, 0, 100000, false, {20, 100, 40, 20}, 1100},
         {"a peak in a file", typed, 0, 100000, true, {20, 100, 40, 20}, 1100},
         {"a total without any peak", none, 18600, 0, false, none, 1100, true},
@@ -105,7 +105,7 @@ TEST(MonthlyLoads, keepWhatTheyDoNotSay)
             zone.gains[block] = {example.before[block], 5};
         zone.totalLoads[6][cooling] = example.total;
         zone.peakLoads[6][cooling] = example.peak;
-        EXPECT_EQ(setDesignLoads(zone, knownYears(zone, {example.told, false})).size(), example.lacksPeak);
+        EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {example.isGiven, false})).size(), example.lacksPeak);
         EXPECT_EQ(blocks(zone, cooling), example.after);
         EXPECT_EQ(blocks(zone, heating), (Day{5, 5, 5, 5}));
         EXPECT_EQ(zone.hours, (Sides<int>{example.hours, 900}));
@@ -117,11 +117,11 @@ TEST(MonthlyLoads, leaveTheDaysAWeekOfASideThatKeepsItsDay)
     Zone zone;
     zone.days = 5;
     zone.gains[0][heating] = 40;
-    zone.totalLoads[6][cooling] = 18600; // half of July at the peak
+    zone.totalLoads[6][cooling] = 18600; // half of what the peak gives in July
     zone.peakLoads[6][cooling] = 50000;
-    setDesignLoads(zone, knownYears(zone, {}));
+    setDesignLoads(zone, yearsFromMonths(zone, {}));
     EXPECT_EQ(zone.days, 5);
-    const double rest = (24 * 50 * 0.5 * 7 / 5 - 4 * 50) / 20; // five days have the load of seven
+    const double rest = (24 * 50 * 0.5 * 7 / 5 - 4 * 50) / 20; // five days carry the load of seven
     EXPECT_EQ(blocks(zone, cooling), (std::array<double, 4>{rest, 50, rest, rest}));
 }
 
@@ -130,14 +130,14 @@ TEST(MonthlyLoads, areNamedWhereThePeakCannotGiveThem)
     Zone zone;
     zone.name = "Zone 2";
     zone.peakLoads[0][heating] = 100000;
-    zone.totalLoads[6][heating] = 81000; // 9 % more: the peak may be rounded
-    EXPECT_EQ(setDesignLoads(zone, knownYears(zone, {})), QStringList());
+    zone.totalLoads[6][heating] = 81000; // 9 % more than the peak can give, which is accepted
+    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), QStringList());
     zone.totalLoads[10][heating] = zone.totalLoads[11][heating] = 82000;
     modResource::setTextSource([](Text id) {
         return id == Text::MonthlyTotalTooLarge ? "%1, %2, %3" : QString::number(int(id));
     });
     const QString november = QString::number(int(Text::November)), side = QString::number(int(Text::Heating));
-    EXPECT_EQ(setDesignLoads(zone, knownYears(zone, {})), QStringList("Zone 2, " + side + ", " + november));
+    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), QStringList("Zone 2, " + side + ", " + november));
     modResource::setTextSource({});
 }
 
@@ -156,7 +156,8 @@ protected:
     QTemporaryDir folder;
 };
 
-// Items 1 to 54 of a Trane file: cooling totals 1 to 12, heating totals 21 to 32, peaks 1000 times those.
+// Returns the items of a Trane file. The totals of the months are 1 to 12 for cooling and 21 to 32 for heating. The
+// peaks are 1000 times as large.
 static QByteArrayList traneItems()
 {
     QByteArrayList items{"\"Totals, kBtu\""};
@@ -186,7 +187,7 @@ TEST_F(LoadsImport, readsTraneFiles)
     EXPECT_EQ(rows.totalLoads[11], (Sides<double>{12, 32}));
     EXPECT_EQ(rows.peakLoads[0], (Sides<double>{1000, 21000}));
     EXPECT_EQ(rows.yearTotal[1], 777);
-    EXPECT_EQ(rows.eqvHours[0], 2); // the months' sum over the file's peak
+    EXPECT_EQ(rows.eqvHours[0], 2); // the sum of the months divided by the peak in the file
 }
 
 TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
@@ -199,19 +200,19 @@ TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
 
     QByteArray year = "cooling,heating\r\n";
     for (int hour = 0; hour < 8760; ++hour)
-        year += hour == 31 * 24 ? "50,0\r\n" : "10,20\r\n"; // the first hour of February
+        year += hour == 31 * 24 ? "50,0\r\n" : "10,20\r\n"; // the peak is in the first hour of February
     const ImportedLoads hours = read("h.csv", year);
     EXPECT_EQ(hours.totalLoads[0], (Sides<double>{7440, 14880}));
     EXPECT_EQ(hours.totalLoads[1], (Sides<double>{6760, 13420}));
     EXPECT_EQ(hours.peakLoads[1], (Sides<double>{50000, 20000}));
 
     Zone zone;
-    setImportedLoads(zone, hours);
+    setImportedLoadsAndDesignDay(zone, hours);
     EXPECT_EQ(zone.hours, (Sides<int>{1753, 8759}));
     EXPECT_EQ(zone.gains[1][0], 50);
     EXPECT_EQ(zone.hourlyLoads.size(), 8760u);
     EXPECT_EQ(zone.hourlyLoadsFile, hours.path);
-    setImportedLoads(zone, months);
+    setImportedLoadsAndDesignDay(zone, months);
     EXPECT_TRUE(zone.hourlyLoads.empty());
     EXPECT_EQ(zone.hourlyLoadsFile, "");
 }

@@ -14,14 +14,14 @@ class PastedLoads : public testing::Test
 protected:
     ~PastedLoads() override { QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates)); }
 
-    // In the units of a window with kBtu and kBtu/h.
+    // Reads a table that is pasted into boxes with kBtu and kBtu/h.
     static Table read(const char *locale, const QString &text)
     {
         static constexpr Quantity columns[] = {quantity::totalLoad, quantity::peakLoad};
         QLocale::setDefault(QLocale(locale));
-        const PastedTable table = pastedTable(text);
-        requireMonths(table);
-        return pastedLoads(
+        const PastedTable table = splitPastedTable(text);
+        requireMonthlyLoads(table);
+        return readPastedLoads(
             table, [](qsizetype, qsizetype column) -> auto & { return columns[column % 2]; }, Units::English);
     }
 };

@@ -15,10 +15,10 @@ protected:
         });
         Catalogue catalogue;
         readPumpList(catalogue);
-        shelf.emplace(catalogue);
-        host.ZoneList.resize(1);
-        host.ZoneList[0].gains[1][0] = 30;
-        host.ZoneList[0].gains[0][1] = 20;
+        pumpCache.emplace(catalogue);
+        loads.ZoneList.resize(1);
+        loads.ZoneList[0].gains[1][0] = 30;
+        loads.ZoneList[0].gains[0][1] = 20;
     }
     ~PumpSelection() override
     {
@@ -26,11 +26,11 @@ protected:
         modResource::setTextSource({});
     }
 
-    const std::vector<pump> &series(const char *maker, const char *name) { return *shelf->pumps(maker, name); }
-    Zone &zone() { return host.ZoneList[0]; }
+    const std::vector<pump> &series(const char *maker, const char *name) { return *pumpCache->pumps(maker, name); }
+    Zone &zone() { return loads.ZoneList[0]; }
 
-    std::optional<SeriesShelf> shelf;
-    LoadsDocument host;
+    std::optional<PumpCache> pumpCache;
+    LoadsDocument loads;
 };
 
 static std::string values(const MiniPump &pump)
@@ -47,9 +47,9 @@ static std::string values(const MiniPump &pump)
 TEST_F(PumpSelection, ratesASampleZone)
 {
     const pump &unit = series("Aldermoor", "Air 2-6")[2];
-    SetPumpValues(zone(), unit, 1, host, {designLoadTemp(host, 0), {}}, Ending::GoverningSide);
+    SetPumpValues(zone(), unit, 1, loads, {designLoadTemp(loads, 0), {}}, RatingMethod::GoverningSide);
     EXPECT_EQ(values(zone().pump), "AS036 1x 35.4/28.2 2.52/2.33 4.11/3.54 7.5/5.0 0.85/0.71 1200/1200");
-    ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), host));
+    ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), loads));
     EXPECT_EQ(values(zone().pump), "AS036 1x 35.4/28.2 2.52/2.33 4.11/3.54 7.5/5.0 0.85/0.71 1200/1200");
     EXPECT_EQ(zone().pump.mfgName, "Aldermoor");
     EXPECT_EQ(zone().pump.customPump, 0);
@@ -57,39 +57,40 @@ TEST_F(PumpSelection, ratesASampleZone)
 
 TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
 {
-    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 1, host, {designLoadTemp(host, 0), {}}, Ending::EachSide);
+    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 1, loads, {designLoadTemp(loads, 0), {}},
+                  RatingMethod::EachSide);
     MiniPump &pump = zone().pump;
     const double capacity = pump.capacity[cooling];
     const auto type = [&](void (MiniPump::*figure)(int side, double), double value) {
         (pump.*figure)(cooling, value);
-        rateZones(host, *shelf, Ending::EachSide);
+        rateZones(loads, *pumpCache, RatingMethod::EachSide);
     };
-    type(&MiniPump::typeEfficiency, 5);
+    type(&MiniPump::enterEfficiencyAndAdaptPower, 5);
     EXPECT_EQ(pump.customPump, 1);
     EXPECT_DOUBLE_EQ(pump.power(cooling), capacity / (5 * BtuPerWh));
     EXPECT_DOUBLE_EQ(pump.plf[cooling], 30 / capacity);
-    type(&MiniPump::typePower, 4);
+    type(&MiniPump::enterPowerAndAdaptEfficiency, 4);
     EXPECT_DOUBLE_EQ(pump.efficiency[cooling], capacity / (4 * BtuPerWh));
-    type(&MiniPump::typeCapacity, 20);
+    type(&MiniPump::enterCapacityAndAdaptEfficiency, 20);
     EXPECT_DOUBLE_EQ(pump.efficiency[cooling], 20 / (4 * BtuPerWh));
     EXPECT_DOUBLE_EQ(pump.plf[cooling], 1.5);
-    EXPECT_TRUE(exceedsItsPumps(zone(), cooling, nullptr, host, Ending::EachSide));
+    EXPECT_TRUE(peakExceedsPumps(zone(), cooling, nullptr, loads, RatingMethod::EachSide));
 
-    type(&MiniPump::typeFlowRate, 9);
-    type(&MiniPump::typePartLoadFactor, 0.8);
+    type(&MiniPump::enterFlowRate, 9);
+    type(&MiniPump::enterPartLoadFactor, 0.8);
     zone().gains[1][cooling] = 15;
-    rateZones(host, *shelf, Ending::EachSide);
+    rateZones(loads, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(pump.flowRate[cooling], 9);
     EXPECT_EQ(pump.plf[cooling], 0.8);
 
-    clearPump(zone(), host); // entered from scratch, the power follows while there is none
-    type(&MiniPump::typeCapacity, 40);
-    type(&MiniPump::typeEfficiency, 4);
+    clearPump(zone(), loads); // without an entered power, it is calculated from capacity and efficiency
+    type(&MiniPump::enterCapacityAndAdaptEfficiency, 40);
+    type(&MiniPump::enterEfficiencyAndAdaptPower, 4);
     EXPECT_DOUBLE_EQ(pump.power(cooling), 40 / (4 * BtuPerWh));
-    EXPECT_DOUBLE_EQ(pump.flowRate[cooling], host.flowRate * 15 / 12);
+    EXPECT_DOUBLE_EQ(pump.flowRate[cooling], loads.flowRate * 15 / 12);
 }
 
-// Cooling and heating capacity, whatever the temperature.
+// Returns a pump that has these capacities at any temperature.
 static pump unitOf(double cooling, double heating = 1)
 {
     pump unit = NewPump(0);
@@ -107,15 +108,15 @@ TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
         const char *what;
         std::vector<pump> pumps;
         Sides<double> peaks;
-        std::optional<Choice> choice;
+        std::optional<PumpChoice> choice;
     } cases[] = {
-        {"one side", {unitOf(10), unitOf(14)}, {25, 0}, Choice{1, 2}},
-        {"too little at the load's flow", {flowSensitive}, {11.8, 0}, Choice{0, 1}},
-        {"larger on one side", {unitOf(15, 20), unitOf(13, 22)}, {10, 10}, Choice{0, 1}},
-        {"the later of equals", {unitOf(15, 20), unitOf(15, 20)}, {10, 10}, Choice{1, 1}},
-        {"a side without load plays no part", {unitOf(15, 0), unitOf(14, -5)}, {10, 0}, Choice{1, 1}},
-        {"the ground alone cools", {unitOf(0, 15), unitOf(0, 30)}, {40, 20}, Choice{1, 1}},
-        {"only the other pump cools", {unitOf(0, 30), unitOf(25, 30)}, {40, 20}, Choice{1, 2}},
+        {"one side", {unitOf(10), unitOf(14)}, {25, 0}, PumpChoice{1, 2}},
+        {"too little at the load's flow", {flowSensitive}, {11.8, 0}, PumpChoice{0, 1}},
+        {"larger on one side", {unitOf(15, 20), unitOf(13, 22)}, {10, 10}, PumpChoice{0, 1}},
+        {"the later of equals", {unitOf(15, 20), unitOf(15, 20)}, {10, 10}, PumpChoice{1, 1}},
+        {"a side without load plays no part", {unitOf(15, 0), unitOf(14, -5)}, {10, 0}, PumpChoice{1, 1}},
+        {"the ground alone cools", {unitOf(0, 15), unitOf(0, 30)}, {40, 20}, PumpChoice{1, 1}},
+        {"only the other pump cools", {unitOf(0, 30), unitOf(25, 30)}, {40, 20}, PumpChoice{1, 2}},
         {"the ground alone cools, and nothing is heated", {unitOf(0, 15)}, {10, 0}, {}},
         {"no load", {unitOf(10)}, {0, 0}, {}},
         {"more than a hundred units", {unitOf(10)}, {1001, 0}, {}},
@@ -126,9 +127,9 @@ TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
         zone().gains = {};
         zone().gains[2] = example.peaks;
         const auto loadSide = [](const pump &) { return LoadSide{{67, 70}}; };
-        EXPECT_EQ(AutoFindBestPump(example.pumps, zone(), host, loadSide), example.choice);
+        EXPECT_EQ(AutoFindBestPump(example.pumps, zone(), loads, loadSide), example.choice);
     }
-    EXPECT_NEAR(capacitySurplus(flowSensitive, 1, 0, 11, 90, 3, {}, Ending::EachSide), 0.7, 1e-12);
+    EXPECT_NEAR(capacitySurplus(flowSensitive, 1, 0, 11, 90, 3, {}, RatingMethod::EachSide), 0.7, 1e-12);
 }
 
 TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
@@ -136,11 +137,11 @@ TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
     pump air = unitOf(60), water = unitOf(33);
     water.pumpType = waterToWater;
     water.name = "water";
-    water.coefficients.capacityCorrection = {{{0, 1}, {1 / 55.0, 0}}}; // 1 at 55 °F
-    host.inletLoadWaterTemp[cooling] = 50; // 30 kBtu/h
+    water.coefficients.capacityCorrection = {{{0, 1}, {1 / 55.0, 0}}}; // the factor is 1 at 55 °F
+    loads.inletLoadWaterTemp[cooling] = 50; // lowers the capacity to 30 kBtu/h
     zone().gains = {{{28, 0}}};
     for (const double warmer : {55.0, 50.0}) {
-        ASSERT_TRUE(autoSelectPump(zone(), {air, water}, host));
+        ASSERT_TRUE(autoSelectPump(zone(), {air, water}, loads));
         EXPECT_EQ(zone().pump.name, "water");
         EXPECT_EQ(zone().pump.elt[cooling], 50);
         zone().pump.elt[cooling] = warmer;
@@ -150,29 +151,30 @@ TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
 TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalogue)
 {
     const auto type = [&](const char *name) {
-        namePump(zone(), name, host, *shelf, Ending::EachSide);
-        rateZones(host, *shelf, Ending::EachSide);
+        switchToNamedPumpOrRename(zone(), name, loads, *pumpCache, RatingMethod::EachSide);
+        rateZones(loads, *pumpCache, RatingMethod::EachSide);
         return values(zone().pump);
     };
-    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 2, host, {{66, 71}, {1100, 1000}}, Ending::EachSide);
+    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 2, loads, {{66, 71}, {1100, 1000}},
+                  RatingMethod::EachSide);
     EXPECT_EQ(type("AS042"), "AS042 2x 79.7/63.7 6.21/5.44 3.76/3.43 7.5/5.0 0.38/0.31 1400/1400");
     const MiniPump before = zone().pump;
     type("WP 1.02");
     EXPECT_EQ(zone().pump.customPump, 1);
     EXPECT_EQ(zone().pump.capacity, before.capacity);
     EXPECT_EQ(zone().pump.watts, before.watts);
-    host.inletTemp = {95, 35};
-    EXPECT_EQ(updatePumps(host, *shelf, Ending::EachSide), QStringList());
+    loads.inletTemp = {95, 35};
+    EXPECT_EQ(updatePumps(loads, *pumpCache, RatingMethod::EachSide), QStringList());
     EXPECT_EQ(zone().pump.name, "WP 1.02");
     EXPECT_EQ(zone().pump.capacity, before.capacity);
-    type("AS042"); // one that was entered by hand stays so, whatever its name
+    type("AS042"); // a pump entered by hand stays one, even with a model's name
     EXPECT_EQ(zone().pump.customPump, 1);
 }
 
 TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
 {
-    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, host, {{67, 70}, {}}, Ending::EachSide);
-    const LoadsDocument before = host;
+    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, loads, {{67, 70}, {}}, RatingMethod::EachSide);
+    const LoadsDocument before = loads;
     const struct {
         const char *what;
         std::function<void()> edit;
@@ -182,9 +184,9 @@ TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
          "AS024 2x 46.8/37.1 3.45/3.09 3.98/3.52 7.5/5.0 0.64/0.54 800/800"},
         {"a load", [&] { zone().gains[0][0] = 50; },
          "AS024 2x 47.7/37.1 3.28/3.09 4.26/3.52 12.5/5.0 1.05/0.54 800/800"},
-        {"the inlet temperature", [&] { host.inletTemp[cooling] = 95; },
+        {"the inlet temperature", [&] { loads.inletTemp[cooling] = 95; },
          "AS024 2x 45.5/37.1 3.70/3.09 3.61/3.52 7.5/5.0 0.66/0.54 800/800"},
-        {"the flow", [&] { host.flowRate = 2; },
+        {"the flow", [&] { loads.flowRate = 2; },
          "AS024 2x 46.3/36.7 3.53/3.08 3.84/3.49 5.0/3.3 0.65/0.55 800/800"},
         {"the number of units", [&] { zone().pump.number = 3; },
          "AS024 3x 69.5/55.0 5.30/4.61 3.84/3.49 7.5/5.0 0.43/0.36 800/800"},
@@ -194,9 +196,9 @@ TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
          "AS024 2x 45.8/37.1 3.38/3.09 3.98/3.52 7.5/5.0 0.65/0.54 640/800"},
     };
     for (const auto &example : cases) {
-        host = before;
+        loads = before;
         example.edit();
-        rateZones(host, *shelf, Ending::EachSide);
+        rateZones(loads, *pumpCache, RatingMethod::EachSide);
         EXPECT_EQ(values(zone().pump), example.figures) << example.what;
     }
 }
@@ -208,19 +210,19 @@ TEST_F(PumpSelection, zonesFollowAPumpThatWasCorrectedInTheCatalogue)
         const char *what;
         const pump &now;
         int formerType;
-        double formerFlow; // of the load
+        double formerFlow; // on the building's side
         Sides<double> elt, elf;
     } cases[] = {
         {"25 L/min", water, waterToWater, 25 / 3.785412, {66, 71}, {water.nominalFlow, 4}},
         {"500 L/s", air, waterToAir, 500 * 2.11888, {66, 71}, {air.nominalFlow, 4}},
-        {"water", air, waterToWater, 9, host.inletLoadAirTemp, {air.nominalFlow, air.nominalFlow}},
+        {"water", air, waterToWater, 9, loads.inletLoadAirTemp, {air.nominalFlow, air.nominalFlow}},
     };
     for (const auto &[what, now, formerType, formerFlow, elt, elf] : cases) {
         pump former = now;
         former.pumpType = formerType;
         former.nominalFlow = formerFlow;
-        SetPumpValues(zone(), former, 2, host, {{66, 71}, {0, 4}}, Ending::EachSide);
-        rateZones(host, *shelf, Ending::EachSide);
+        SetPumpValues(zone(), former, 2, loads, {{66, 71}, {0, 4}}, RatingMethod::EachSide);
+        rateZones(loads, *pumpCache, RatingMethod::EachSide);
         EXPECT_EQ(zone().pump.elt, elt) << what;
         EXPECT_EQ(zone().pump.elf, elf) << what;
         EXPECT_EQ(zone().pump.number, 2) << what;
@@ -229,18 +231,18 @@ TEST_F(PumpSelection, zonesFollowAPumpThatWasCorrectedInTheCatalogue)
 
 TEST_F(PumpSelection, theLoadsFlowCountsForWhatAPumpCanCover)
 {
-    const auto exceeds = [&](Ending ending) {
-        return exceedsItsPumps(zone(), cooling, LOGetActivePump(zone().pump, *shelf), host, ending);
+    const auto exceeds = [&](RatingMethod method) {
+        return peakExceedsPumps(zone(), cooling, LOGetActivePump(zone().pump, *pumpCache), loads, method);
     };
     zone().gains[1][cooling] = 35;
-    ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), host));
-    EXPECT_FALSE(exceeds(Ending::EachSide));
-    zone().pump.elf[cooling] = 700; // of nominal 1200 cfm
-    rateZones(host, *shelf, Ending::EachSide);
+    ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), loads));
+    EXPECT_FALSE(exceeds(RatingMethod::EachSide));
+    zone().pump.elf[cooling] = 700; // cfm; the nominal flow is 1200
+    rateZones(loads, *pumpCache, RatingMethod::EachSide);
     EXPECT_GT(zone().pump.plf[cooling], 1);
-    EXPECT_TRUE(exceeds(Ending::EachSide));
-    EXPECT_FALSE(exceeds(Ending::GoverningSide)); // which rates without it
-    updatePumps(host, *shelf, Ending::EachSide);
+    EXPECT_TRUE(exceeds(RatingMethod::EachSide));
+    EXPECT_FALSE(exceeds(RatingMethod::GoverningSide)); // ignores this flow
+    updatePumps(loads, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(zone().pump.name, "AS042");
     EXPECT_LT(zone().pump.plf[cooling], 1);
 }
@@ -248,22 +250,22 @@ TEST_F(PumpSelection, theLoadsFlowCountsForWhatAPumpCanCover)
 TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
 {
     const pump &unit = series("Aldermoor", "Air 2-6")[2];
-    SetPumpValues(zone(), unit, 1, host, {{66, 71}, {1100, 1000}}, Ending::EachSide);
-    host.ZoneList.resize(5, zone());
-    host.ZoneList[1].pump.customPump = 1;
-    host.ZoneList[2].pump.seriesName = "Gone";
-    host.ZoneList[3].pump.name = "Gone";
-    host.ZoneList[4] = host.ZoneList[2];
-    host.ZoneList[4].gains = {}; // nothing to choose a pump for
-    host.ZoneList[2].name = "Zone 3";
-    host.ZoneList[3].name = "Zone 5";
+    SetPumpValues(zone(), unit, 1, loads, {{66, 71}, {1100, 1000}}, RatingMethod::EachSide);
+    loads.ZoneList.resize(5, zone());
+    loads.ZoneList[1].pump.customPump = 1;
+    loads.ZoneList[2].pump.seriesName = "Gone";
+    loads.ZoneList[3].pump.name = "Gone";
+    loads.ZoneList[4] = loads.ZoneList[2];
+    loads.ZoneList[4].gains = {}; // without loads, no pump is chosen
+    loads.ZoneList[2].name = "Zone 3";
+    loads.ZoneList[3].name = "Zone 5";
     for (int unknown : {1, 2, 3, 4})
-        host.ZoneList[unknown].pump.curves.clear();
-    const LoadsDocument before = host;
-    host.inletTemp = {125, 25};
+        loads.ZoneList[unknown].pump.curves.clear();
+    const LoadsDocument before = loads;
+    loads.inletTemp = {125, 25};
 
-    const std::vector<Zone> &zones = host.ZoneList;
-    EXPECT_EQ(updatePumps(host, *shelf, Ending::GoverningSide),
+    const std::vector<Zone> &zones = loads.ZoneList;
+    EXPECT_EQ(updatePumps(loads, *pumpCache, RatingMethod::GoverningSide),
               (QStringList{"Zone 3 pump not found", "Zone 5 pump not found"}));
     EXPECT_EQ(zones[0].pump.name, "AS036");
     EXPECT_LT(zones[0].pump.capacity[0], before.ZoneList[0].pump.capacity[0]);
@@ -271,10 +273,10 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
     for (int untouched : {1, 2, 3, 4})
         EXPECT_EQ(zones[untouched], before.ZoneList[untouched]);
 
-    host = before;
-    host.inletTemp = {125, 25};
-    EXPECT_EQ(updatePumps(host, *shelf, Ending::EachSide), QStringList{"Zone 3 pump not found"});
-    EXPECT_EQ(zones[0].pump.name, "AS042"); // the former model has become too small
+    loads = before;
+    loads.inletTemp = {125, 25};
+    EXPECT_EQ(updatePumps(loads, *pumpCache, RatingMethod::EachSide), QStringList{"Zone 3 pump not found"});
+    EXPECT_EQ(zones[0].pump.name, "AS042"); // at these temperatures AS036 is too small
     EXPECT_EQ(zones[0].pump.elt, (Sides<double>{66, 71}));
     EXPECT_EQ(zones[0].pump.elf, (Sides<double>{1400, 1400}));
     EXPECT_EQ(zones[3].pump.name, "AS042");
@@ -285,27 +287,27 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
 {
     const auto chosen = [](const Zone &zone) { return zone.pump.name + ' ' + QString::number(zone.pump.number); };
     const pump &unit = series("Aldermoor", "Air 2-6")[2]; // an AS036
-    SetPumpValues(zone(), unit, 1, host, {{66, 71}, {}}, Ending::EachSide);
-    host.ZoneList.resize(4, zone());
+    SetPumpValues(zone(), unit, 1, loads, {{66, 71}, {}}, RatingMethod::EachSide);
+    loads.ZoneList.resize(4, zone());
     for (int i = 0; i < 4; ++i)
-        host.ZoneList[i].title = "ABCD"[i];
-    host.ZoneList[0].gains[1][cooling] = 50; // too much, as the engineer knows
-    std::vector<Zone> design = host.ZoneList;
+        loads.ZoneList[i].title = "ABCD"[i];
+    loads.ZoneList[0].gains[1][cooling] = 50; // too much, as the engineer knows
+    std::vector<Zone> design = loads.ZoneList;
     design[1].pump.number = 2;
     design[3].pump.number = 3;
 
-    host.ZoneList[1].gains[1][cooling] = 60; // fits into two
-    host.ZoneList[2].gains[1][cooling] = 60;
-    const LoadsDocument file = host;
-    keepPumps(host, design, *shelf, Ending::EachSide);
-    EXPECT_EQ(chosen(host.ZoneList[0]), "AS036 1");
-    EXPECT_EQ(chosen(host.ZoneList[1]), "AS036 2");
-    EXPECT_EQ(chosen(host.ZoneList[2]), "AS072 1");
-    EXPECT_EQ(host.ZoneList[2].pump.elt, (Sides<double>{66, 71}));
-    EXPECT_EQ(chosen(host.ZoneList[3]), "AS036 3");
+    loads.ZoneList[1].gains[1][cooling] = 60; // fits into two
+    loads.ZoneList[2].gains[1][cooling] = 60;
+    const LoadsDocument file = loads;
+    restoreOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
+    EXPECT_EQ(chosen(loads.ZoneList[0]), "AS036 1");
+    EXPECT_EQ(chosen(loads.ZoneList[1]), "AS036 2");
+    EXPECT_EQ(chosen(loads.ZoneList[2]), "AS072 1");
+    EXPECT_EQ(loads.ZoneList[2].pump.elt, (Sides<double>{66, 71}));
+    EXPECT_EQ(chosen(loads.ZoneList[3]), "AS036 3");
 
-    host = file;
-    host.ZoneList.erase(host.ZoneList.begin()); // the others move up
-    keepPumps(host, design, *shelf, Ending::EachSide);
-    EXPECT_EQ(chosen(host.ZoneList[2]), "AS036 3");
+    loads = file;
+    loads.ZoneList.erase(loads.ZoneList.begin()); // the others move up
+    restoreOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
+    EXPECT_EQ(chosen(loads.ZoneList[2]), "AS036 3");
 }

@@ -29,7 +29,8 @@ protected:
     }
 
     QString path(const QString &name) const { return folder.filePath(name); }
-    // The loads of a design as they are after their file was opened or saved. A path is that of a design with a file.
+    // Returns the loads of a design that has opened this zone file. `design` is the path of a saved design or the title
+    // of a new one. If it is empty, the loads belong to no design.
     LoadsDocument of(const QString &design, const QString &zoneFile = {}) const
     {
         LoadsDocument document = loads;
@@ -75,11 +76,11 @@ TEST_F(ZoneFileOwner, IsProposedItsFileAndOtherDesignsGetTheirOwn)
         {"work files/Lawn.kvn", "zones/Office.zon", "zones/Lawn.zon"},
         {"job/Office.kvn", "job/Office.zon", "job/Office.zon"},
         {"job/Office.kvn", "zones/Office.zon", "zones/Office 2.zon"},
-        {"job/Mill.kvn", "zones/Office.zon", "zones/Mill 2.zon"}, // it would open the one beside it first
+        {"job/Mill.kvn", "zones/Office.zon", "zones/Mill 2.zon"}, // the design would open its own folder's Mill.zon
         {"work files/Office.kvn", "job/Mill.zon", "work files/Office.zon"},
         {"copy/Mill.kvn", "copy/Mill.zon", "copy/Mill.zon"},
         {"copy/Mill.kvn", "job/Mill.zon", "copy/Mill 2.zon"},
-        {"work files/Lawn.kvn", "zones/Shared.zon", "zones/Shared.zon"}, // nobody's
+        {"work files/Lawn.kvn", "zones/Shared.zon", "zones/Shared.zon"}, // the file has no owner
         {"job/Moved.kvn", "zones/Moved.zon", "zones/Moved.zon"},
         {"work files/Lawn.kvn", "zones/Moved.zon", "zones/Lawn.zon"},
         {"Project #1", "zones/Moved.zon", "zones/Project #1.zon"},
@@ -103,7 +104,7 @@ TEST_F(ZoneFileOwner, StaysKnownWhenTheFileIsGone)
     } cases[]{
         {"work files/Mill.kvn", "zones/Mill's.zon", "zones/Mill.zon"},
         {"work files/Lawn.kvn", "zones/Lawn.zon", "zones/Lawn.zon"},
-        {"job/mill's.kvn", "zones/mill's 2.zon", "zones/mill's 2.zon"}, // the folder may come back with the file
+        {"job/mill's.kvn", "zones/mill's 2.zon", "zones/mill's 2.zon"}, // the missing file may come back
         {"", "zones/Mill's.zon", "zones/Untitled.zon"},
     };
     std::vector<LoadsDocument> ofFile, ofFolder;
@@ -111,14 +112,14 @@ TEST_F(ZoneFileOwner, StaysKnownWhenTheFileIsGone)
         ofFile.push_back(of(design, "zones/Mill's.zon"));
         ofFolder.push_back(of(design, "job/Mill's.zon"));
     }
-    EXPECT_FALSE(areUnsaved(ofFile[0]));
+    EXPECT_FALSE(hasUnsavedZones(ofFile[0]));
     ASSERT_TRUE(QFile::remove(path("zones/Mill's.zon")) && QDir(path("job")).removeRecursively());
     for (size_t i = 0; i < std::size(cases); ++i) {
-        EXPECT_TRUE(areUnsaved(ofFile[i]));
+        EXPECT_TRUE(hasUnsavedZones(ofFile[i]));
         EXPECT_EQ(proposedZoneFile(ofFile[i]), path(cases[i].proposed));
         EXPECT_EQ(proposedZoneFile(ofFolder[i]), path(cases[i].withoutFolder));
     }
-    SaveZoneFile(ofFile.back(), path("zones/Mill's.zon")); // by a loads window alone
+    SaveZoneFile(ofFile.back(), path("zones/Mill's.zon")); // by a loads window without a design
     EXPECT_EQ(ownerOf(path("zones/Mill's.zon")), path("work files/Mill.kvn"));
 }
 
@@ -130,21 +131,21 @@ TEST_F(ZoneFileOwner, IsEnteredWithoutAnyOtherChange)
     const LoadsDocument first = of("work files/Łódź 100%.kvn", "zones/Shared.zon");
     const LoadsDocument second = of("Project #1", "zones/Shared.zon");
     writeFile(first.designFile, {});
-    claimZoneFile(first, first.designFile);
+    claimZoneFileIfUnowned(first, first.designFile);
     EXPECT_TRUE(bytes("zones/Shared.zon").startsWith(before));
     EXPECT_EQ(ownerOf(path("zones/Shared.zon")), first.designFile);
     EXPECT_EQ(second.knownZoneFile.state(), KnownFile::Same);
     EXPECT_EQ(of("", "zones/Shared.zon").ZoneList, first.ZoneList);
 
     writeFile(path("work files/Lawn.kvn"), {});
-    claimZoneFile(second, path("work files/Lawn.kvn")); // it has an owner
+    claimZoneFileIfUnowned(second, path("work files/Lawn.kvn")); // changes nothing, because the file has an owner
     EXPECT_EQ(ownerOf(path("zones/Shared.zon")), first.designFile);
-    save("zones/Shared.zon"); // by a loads window alone
+    save("zones/Shared.zon"); // by a loads window without a design
     EXPECT_EQ(ownerOf(path("zones/Shared.zon")), first.designFile);
 
     saveByEarlierVersion("zones/Other.zon");
     const QByteArray other = bytes("zones/Other.zon");
-    claimZoneFile(of("Project #1", "zones/Other.zon"), path("work files/Lawn.kvn"));
+    claimZoneFileIfUnowned(of("Project #1", "zones/Other.zon"), path("work files/Lawn.kvn"));
     EXPECT_EQ(bytes("zones/Other.zon"), other + "../work files/Lawn.kvn\r\n");
 }
 
@@ -155,14 +156,14 @@ TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)
     saveByEarlierVersion("zones/Office.zon");
     const LoadsDocument lawn = of("work files/Lawn.kvn", "zones/Office.zon");
     const auto ownerAfter = [&](const QString &design) {
-        claimZoneFile(lawn, path(design));
-        return ownerIn(bytes("zones/Office.zon")).value_or("nobody");
+        claimZoneFileIfUnowned(lawn, path(design));
+        return ownerLineOf(bytes("zones/Office.zon")).value_or("nobody");
     };
     EXPECT_EQ(ownerAfter("work files/Lawn.kvn"), "nobody");
     EXPECT_EQ(ownerAfter("work files/Office.kvn"), "../work files/Office.kvn");
     ASSERT_TRUE(QFile::remove(path("work files/Office.kvn")));
     EXPECT_EQ(ownerAfter("work files/Lawn.kvn"), "../work files/Office.kvn");
-    EXPECT_EQ(ownerAfter("job/Office.kvn"), "../job/Office.kvn"); // it was moved there
+    EXPECT_EQ(ownerAfter("job/Office.kvn"), "../job/Office.kvn"); // the owner was moved to this folder
 }
 
 TEST_F(ZoneFileOwner, HasTheConditionsOfItsFileThatElseWereTyped)
@@ -188,10 +189,10 @@ TEST_F(ZoneFileOwner, IsNotYetKnownOfNewDesigns)
     SaveZoneFile(first, proposedZoneFile(first));
     EXPECT_EQ(first.workingZoneFile, "Shared.zon");
     EXPECT_EQ(proposedZoneFile(second), path("zones/Project #2.zon"));
-    for (const LoadsDocument *loads : {&second, &first}) { // each is saved for the first time
+    for (const LoadsDocument *loads : {&second, &first}) { // both designs are saved for the first time
         const QString design = path("work files/" + loads->designName + ".kvn");
         writeFile(design, {});
-        claimZoneFile(*loads, design);
+        claimZoneFileIfUnowned(*loads, design);
     }
     EXPECT_EQ(ownerOf(path("zones/Shared.zon")), path("work files/Project #1.kvn"));
 }

@@ -63,7 +63,7 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     EXPECT_FALSE(read.modified);
     EXPECT_EQ(read.designName, "Library");
 
-    QStringList older = lines; // without active series and load temperatures
+    QStringList older = lines; // version 2.0 had no active series and no load temperatures
     older[0] = "Zone Data File Version 2.0";
     older.remove(5, 5);
     writeFile(path("older.zon"), encodeLines(older));
@@ -76,20 +76,20 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
 TEST_F(ZoneFile, whatFollowsFromTheLoadsOfAnEnteredPumpGoesOnFollowing)
 {
     Catalogue none;
-    SeriesShelf shelf(none);
+    PumpCache pumpCache(none);
     MiniPump &pump = document.ZoneList[0].pump;
     document.ZoneList[0].gains[3] = {10 / 0.2931, 20 / 0.2931};
-    pump.typeCapacity(cooling, 12 / 0.2931);
-    pump.typeCapacity(heating, 25 / 0.2931);
+    pump.enterCapacityAndAdaptEfficiency(cooling, 12 / 0.2931);
+    pump.enterCapacityAndAdaptEfficiency(heating, 25 / 0.2931);
     pump.flowRateFollows = pump.plfFollows = {true, true};
-    pump.typePartLoadFactor(heating, 0.7);
-    rateZones(document, shelf, Ending::EachSide);
+    pump.enterPartLoadFactor(heating, 0.7);
+    rateZones(document, pumpCache, RatingMethod::EachSide);
     SaveZoneFile(document, path("site.zon"));
 
     LoadsDocument read;
     OpenZoneFile(read, path("site.zon"), {});
     read.ZoneList[0].gains[3] = {15 / 0.2931, 10 / 0.2931};
-    rateZones(read, shelf, Ending::EachSide);
+    rateZones(read, pumpCache, RatingMethod::EachSide);
     const MiniPump &now = read.ZoneList[0].pump;
     EXPECT_NEAR(now.plf[cooling], 1.25, 1e-12);
     EXPECT_EQ(now.plf[heating], 0.7);
@@ -104,7 +104,7 @@ TEST_F(ZoneFile, neverLetsADamagedFileBeTheOneToSave)
         const char *what;
         QByteArray content;
         int error;
-        int zones; // -1: nothing changes
+        int zones; // the number that is read; -1: the document doesn't change
     } cases[] = {
         {"cut in the third zone", encodeLines(lines.first(10 + 3 * 86 - 1)), 62, 2},
         {"text instead of a number", encodeLines(lines).replace("1.25\r\n", "x\r\n"), 62, -1},
@@ -140,25 +140,25 @@ TEST_F(ZoneFile, neverLetsADamagedFileBeTheOneToSave)
 TEST_F(ZoneFile, readsTheHourlyLoadsThatAZoneNames)
 {
     document.ZoneList.resize(1);
-    document.ZoneList[0].hourlyLoadsFile = "C:\\Loads\\year.csv"; // now beside the zone file
+    document.ZoneList[0].hourlyLoadsFile = "C:\\Loads\\year.csv"; // the file now lies beside the zone file
     SaveZoneFile(document, path("site.zon"));
     LoadsDocument read;
-    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).startsWith("11801")); // not found
+    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).startsWith("11801")); // the file wasn't found
     EXPECT_EQ(read.ZoneList[0].hourlyLoadsFile, "C:\\Loads\\year.csv");
 
     writeFile(path("year.csv"), QByteArray("1,2\n").repeated(8759));
-    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).contains("11806")); // not a year
+    EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).value(0).contains("11806")); // an hour is missing
     EXPECT_FALSE(read.includesHourlyData);
 
     writeFile(path("year.csv"), "Cooling,Heating\n" + QByteArray("1,2\n").repeated(8760));
-    setImportedLoads(document.ZoneList[0], readLoadsFile(path("year.csv")));
+    setImportedLoadsAndDesignDay(document.ZoneList[0], readLoadsFile(path("year.csv")));
     SaveZoneFile(document, path("site.zon"));
     EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).isEmpty());
     EXPECT_TRUE(read.includesHourlyData);
     EXPECT_EQ(read.ZoneList[0].hourlyLoads.size(), 8760u);
 
     for (const auto &[hours, changed] : {std::pair("1,2.01\n", false), {"1,2.03\n", true}}) {
-        writeFile(path("year.csv"), QByteArray(hours).repeated(8760)); // exported anew
+        writeFile(path("year.csv"), QByteArray(hours).repeated(8760)); // the file was exported again
         EXPECT_EQ(OpenZoneFile(read, path("site.zon"), {}).value(0).startsWith("14734"), changed) << hours;
     }
 }

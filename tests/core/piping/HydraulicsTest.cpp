@@ -33,7 +33,7 @@ TEST(ReverseReturn, theOuterCircuitsTakeTheLargerShare)
     for (const auto &row : rows) {
         const Ladder ladder{std::vector(row.pairs + 1, 50000.0), std::vector(row.pairs, 2000.0),
                             std::vector(row.pairs, 2000.0)};
-        const LadderSplit estimated = estimateSplit(ladder), solved = solveSplit(ladder).value();
+        const LadderSplit estimated = estimateFlowSplit(ladder), solved = calculateFlowSplit(ladder).value();
         for (const size_t rung : {size_t(0), row.pairs}) {
             EXPECT_NEAR(estimated.rungShare(rung), row.estimated, 1e-6);
             EXPECT_NEAR(solved.rungShare(rung), row.solved, 1e-4);
@@ -56,6 +56,6 @@ TEST(FittingCatalogue, hasLengthsOnlyForSDR11)
     };
     for (const auto &row : rows) {
         const int fittingTypeID = int(listOfFittingNames().indexOf(row.name)) + PipeFitting::none;
-        EXPECT_NEAR(catalogueEqvLength(fittingTypeID, row.pipe), row.eqvLength, 1e-6) << row.name;
+        EXPECT_NEAR(catalogueEquivalentLength(fittingTypeID, row.pipe), row.eqvLength, 1e-6) << row.name;
     }
 }

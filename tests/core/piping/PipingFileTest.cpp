@@ -237,9 +237,9 @@ TEST_F(PipingFile, ADeepRearrangedTreeWithOddNamesComesBack)
 TEST_F(PipingFile, SavingReplacesBothFilesOrNeither)
 {
     addElement(document, UnitType::Circuit, {});
-    EXPECT_FALSE(replacesForeignTree(document, path));
-    EXPECT_TRUE(replacesForeignTree(document, folder.filePath("Yard 1.2.txt")));
-    EXPECT_FALSE(replacesForeignTree(PipingDocument(), folder.filePath("Yard 1.2.txt")));
+    EXPECT_FALSE(wouldReplaceForeignTree(document, path));
+    EXPECT_TRUE(wouldReplaceForeignTree(document, folder.filePath("Yard 1.2.txt")));
+    EXPECT_FALSE(wouldReplaceForeignTree(PipingDocument(), folder.filePath("Yard 1.2.txt")));
     EXPECT_TRUE(failureOf([&] { savePipingFile(document, treePath); }).startsWith("A piping project can't be saved"));
 
     QDir(folder.path()).mkdir("Yard 1.2.dir");
@@ -247,7 +247,7 @@ TEST_F(PipingFile, SavingReplacesBothFilesOrNeither)
     EXPECT_EQ(readLines(treePath), readLines(FIXTURES "/Yard.xml"));
 
     writeFile(treePath, "<gbXML/>");
-    EXPECT_TRUE(replacesForeignTree(document, path));
+    EXPECT_TRUE(wouldReplaceForeignTree(document, path));
     savePipingFile(PipingDocument(), path);
     EXPECT_EQ(readLines(treePath), QStringList{"<gbXML/>"});
     EXPECT_EQ(openPipingFile(document, path), TreeFault::None);

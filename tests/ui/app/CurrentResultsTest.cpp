@@ -1,6 +1,5 @@
-#include "OpenProgram.h"
-
 #include "core/loads/ZoneFile.h"
+#include "support/OpenProgram.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/LoadsWindow.h"
 
@@ -15,18 +14,9 @@ using modResource::GetResString;
 class CurrentResults : public OpenProgram
 {
 protected:
-    DesignWindow &open(const QString &name, const QString &said = {})
-    {
-        dialogs.file(folder.path("work files/" + name + ".kvn"));
-        if (!said.isEmpty())
-            dialogs.message(said, QMessageBox::Information);
-        choose("mnuFileOpen");
-        return dynamic_cast<DesignWindow &>(*korvane.active());
-    }
     void calculate(DesignWindow &design)
     {
-        click(design, "CACalculateCommand(1)");
-        EXPECT_TRUE(waitFor([&] { return child(design, "CACalculateCommand(1)").isEnabled(); }));
+        runCalculation(design);
         EXPECT_TRUE(design.resultsCurrent());
     }
     static bool tinted(DesignWindow &design)
@@ -39,16 +29,14 @@ protected:
     }
     void closeWithoutSaving(DesignWindow &design)
     {
-        dialogs.dialog("QMessageBox", [](QDialog &question) {
-            dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
-        });
+        dialogs.anyMessage(QMessageBox::No);
         design.parentWidget()->close();
     }
 };
 
 TEST_F(CurrentResults, FollowAnEditOfTheLoadsAtOnceAndReturnWithIt)
 {
-    DesignWindow &design = open("Harbour Office");
+    DesignWindow &design = openDesign("Harbour Office");
     LoadsWindow &loads = *design.LoadsHome;
     korvane.activate(&loads);
     const QString before = child<QLineEdit>(loads, "LOGainsText(1)").text();
@@ -62,7 +50,7 @@ TEST_F(CurrentResults, FollowAnEditOfTheLoadsAtOnceAndReturnWithIt)
 
 TEST_F(CurrentResults, OutlastATextThatIsNoNumber)
 {
-    DesignWindow &design = open("Harbour Office");
+    DesignWindow &design = openDesign("Harbour Office");
     LoadsWindow &loads = *design.LoadsHome;
     const auto soil = child<QComboBox>(design, "SOSoilTypeCombo").currentText();
     const struct {
@@ -93,7 +81,7 @@ TEST_F(CurrentResults, OutlastATextThatIsNoNumber)
 TEST_F(CurrentResults, StayOutOfDateWhenTheirLoadsGo)
 {
     for (const bool unlinked : {true, false}) {
-        DesignWindow &design = open("Harbour Office");
+        DesignWindow &design = openDesign("Harbour Office");
         LoadsWindow &loads = *design.LoadsHome;
         enter(loads, "LOGainsText(1)", "33");
         if (unlinked)
@@ -108,14 +96,14 @@ TEST_F(CurrentResults, StayOutOfDateWhenTheirLoadsGo)
             choose("mnuFileSave");
         closeWithoutSaving(design);
     }
-    EXPECT_TRUE(tinted(open("Harbour Office"))); // saved while its results were out of date
+    EXPECT_TRUE(tinted(openDesign("Harbour Office"))); // saved while its results were out of date
 }
 
 TEST_F(CurrentResults, AreInGraphsWhatTheyAreInTheirDesignWhenTheLinkEnds)
 {
     for (const char *load : {"", "33"}) {
-        DesignWindow &design = open("Harbour Office");
-        const std::function<bool()> inGraph = design.watchResults(true);
+        DesignWindow &design = openDesign("Harbour Office");
+        const std::function<bool()> inGraph = design.watchWhetherCurrent(true);
         if (*load)
             enter(*design.LoadsHome, "LOGainsText(1)", load);
         choose("mnuUnlink");
@@ -127,8 +115,8 @@ TEST_F(CurrentResults, AreInGraphsWhatTheyAreInTheirDesignWhenTheLinkEnds)
 
 TEST_F(CurrentResults, StayCurrentInGraphsWhenTheirDesignCloses)
 {
-    DesignWindow &design = open("Harbour Office");
-    const std::function<bool()> inGraph = design.watchResults(true);
+    DesignWindow &design = openDesign("Harbour Office");
+    const std::function<bool()> inGraph = design.watchWhetherCurrent(true);
     closeWithoutSaving(design);
     EXPECT_TRUE(inGraph());
     EXPECT_FALSE(child(*korvane.window("frmZoneManage"), "LOGainsText(1)").isVisible());
@@ -136,7 +124,7 @@ TEST_F(CurrentResults, StayCurrentInGraphsWhenTheirDesignCloses)
 
 TEST_F(CurrentResults, KeepTheTypedConditionsWhenOtherZonesAreOpened)
 {
-    DesignWindow &design = open("Harbour Office");
+    DesignWindow &design = openDesign("Harbour Office");
     enter(design, "FLInletTempText(0)", "85");
     enter(design, "FLFlowRateText", "2.5");
     korvane.activate(design.LoadsHome);
@@ -151,32 +139,32 @@ TEST_F(CurrentResults, KeepTheTypedConditionsWhenOtherZonesAreOpened)
 
 TEST_F(CurrentResults, AreOutOfDateWhenTheZonesWereSavedWithoutTheirDesign)
 {
-    DesignWindow &design = open("Harbour School");
+    DesignWindow &design = openDesign("Harbour School");
     calculate(design);
     choose("mnuFileSave");
     LoadsWindow &loads = *design.LoadsHome;
     enter(loads, "LOHoursText(1)", "2200"); // changes the annual hours, but not the peak loads
     SaveZoneFile(loads.document(), folder.path("zones/Harbour School.zon"));
     closeWithoutSaving(design);
-    DesignWindow &again = open("Harbour School");
+    DesignWindow &again = openDesign("Harbour School");
     EXPECT_TRUE(tinted(again));
 }
 
 TEST_F(CurrentResults, AreOutOfDateBesideHeatPumpsThatWereSavedSinceAndStay)
 {
-    DesignWindow &design = open("Harbour Office");
+    DesignWindow &design = openDesign("Harbour Office");
     LoadsWindow &loads = *design.LoadsHome;
     enter(loads, "LONumberOfUnitsText(0)", "2");
     SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
     closeWithoutSaving(design);
-    DesignWindow &again = open("Harbour Office");
+    DesignWindow &again = openDesign("Harbour Office");
     EXPECT_TRUE(tinted(again));
     EXPECT_EQ(child<QLineEdit>(loads, "LONumberOfUnitsText(0)").text(), "2");
 }
 
 TEST_F(CurrentResults, ComeFromHeatPumpsThatAreRatedForTheLoads)
 {
-    DesignWindow &design = open("Harbour School");
+    DesignWindow &design = openDesign("Harbour School");
     LoadsWindow &loads = *design.LoadsHome;
     enter(loads, "LOGainsText(4)", "345");
     dialogs.message(GetResString(Text::LoadsExceedPumps).arg("Zone 1 (Heating)"), QMessageBox::Warning);
@@ -189,14 +177,14 @@ TEST_F(CurrentResults, ComeFromHeatPumpsThatAreRatedForTheLoads)
 
 TEST_F(CurrentResults, OfTwoDesignsEachKeepTheConditionsOfTheirLoads)
 {
-    DesignWindow &office = open("Harbour Office");
+    DesignWindow &office = openDesign("Harbour Office");
     LoadsWindow &loads = *office.LoadsHome;
     enter(loads, "HPLoadInletText(0)", "75");
     enter(loads, "LOInletTempText(0)", "85");
     enter(loads, "FLFlowRateText", "2.5");
     pickEntry(loads, "HPManufacturerCombo", child<QComboBox>(loads, "HPManufacturerCombo").itemText(1));
     const QString maker = child<QComboBox>(loads, "HPManufacturerCombo").currentText();
-    DesignWindow &lawn = open("Harbour Lawn");
+    DesignWindow &lawn = openDesign("Harbour Lawn");
     ASSERT_EQ(lawn.LoadsHome, &loads);
     const auto shown = [&loads] {
         QStringList texts;
@@ -215,7 +203,7 @@ TEST_F(CurrentResults, OfTwoDesignsEachKeepTheConditionsOfTheirLoads)
 
 TEST_F(CurrentResults, KeepThePipeThatWasCalculatedWhateverIsChosenMeanwhile)
 {
-    DesignWindow &lawn = open("Harbour Lawn");
+    DesignWindow &lawn = openDesign("Harbour Lawn");
     const auto pipe = [&lawn] { return child<QLabel>(lawn, "CATotalPipeLengthLabel(1)").text(); };
     click(lawn, "PAConfigurationOption(3)");
     calculate(lawn);
@@ -232,7 +220,7 @@ TEST_F(CurrentResults, KeepThePipeThatWasCalculatedWhateverIsChosenMeanwhile)
 
 TEST_F(CurrentResults, KeepTheDesignedLengthThroughASimulation)
 {
-    DesignWindow &school = open("Harbour School");
+    DesignWindow &school = openDesign("Harbour School");
     const auto bore = [&school] { return child<QLabel>(school, "CABoreholeLengthLabel(1)").text(); };
     calculate(school);
     const QString designed = bore();
@@ -248,7 +236,7 @@ TEST_F(CurrentResults, KeepTheDesignedLengthThroughASimulation)
 
 TEST_F(CurrentResults, AreOutOfDateWhileResidentialRefusesTheirLoads)
 {
-    DesignWindow &school = open("Harbour School");
+    DesignWindow &school = openDesign("Harbour School");
     calculate(school);
     choose("mnuResidential");
     EXPECT_TRUE(tinted(school));
@@ -263,7 +251,7 @@ TEST_F(CurrentResults, AreOutOfDateWhileResidentialRefusesTheirLoads)
 
 TEST_F(CurrentResults, NoticeAGridFileThatWasEditedWhenTheirWindowIsActiveAgain)
 {
-    DesignWindow &school = open("Harbour School");
+    DesignWindow &school = openDesign("Harbour School");
     calculate(school);
     QFile grid(folder.path("Grid Files/" + dynamic_cast<frmBHDesign &>(school).document().gridFileName));
     ASSERT_TRUE(grid.open(QFile::Append));
@@ -282,8 +270,8 @@ TEST_F(CurrentResults, NoticeAGridFileThatWasEditedWhenTheirWindowIsActiveAgain)
 TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
 {
     ASSERT_TRUE(QDir(folder.path("work files")).mkdir("variant"));
-    for (const char *name : {"work files/Harbour School.kvn", "zones/Harbour School.zon", "Grid Files/Harbour School.txt",
-                             "Loads Files/Hourly Data Files/Harbour School.csv"}) {
+    for (const char *name : {"work files/Harbour School.kvn", "zones/Harbour School.zon",
+                             "Grid Files/Harbour School.txt", "Loads Files/Hourly Data Files/Harbour School.csv"}) {
         const QString copy = folder.path("work files/variant/" + QFileInfo(name).fileName());
         ASSERT_TRUE(QFile::copy(folder.path(name), copy));
         QFile file(copy);
@@ -312,7 +300,7 @@ TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
 
 TEST_F(CurrentResults, FollowACatalogueThatIsSavedBesideThem)
 {
-    DesignWindow &design = open("Harbour School"); // uses the heat pump AL300
+    DesignWindow &design = openDesign("Harbour School"); // uses the heat pump AL300
     calculate(design);
     choose("EditAdd");
     const ChildWindow &editor = *korvane.active();
@@ -329,7 +317,7 @@ TEST_F(CurrentResults, FollowACatalogueThatIsSavedBesideThem)
 
 TEST_F(CurrentResults, FollowTheCatalogueWhileTheLoadsWindowServesAnotherDesign)
 {
-    DesignWindow &school = open("Harbour School");
+    DesignWindow &school = openDesign("Harbour School");
     calculate(school);
     choose("NewBorehole");
     choose("mnuLink");
@@ -341,7 +329,7 @@ TEST_F(CurrentResults, FollowTheCatalogueWhileTheLoadsWindowServesAnotherDesign)
     readPumps(catalogue, place, pumps);
     for (pump &unit : pumps)
         unit.coefficients.watts[0][cooling] += 1;
-    writeFiles({seriesFile(catalogue, place, pumps)});
+    writeFiles({encodeSeriesFile(catalogue, place, pumps)});
     const double before = school.document().ZoneList[0].pump.watts[cooling];
     EXPECT_TRUE(school.resultsCurrent());
     school.LoadsHome->refresh();
@@ -351,11 +339,11 @@ TEST_F(CurrentResults, FollowTheCatalogueWhileTheLoadsWindowServesAnotherDesign)
 
 TEST_F(CurrentResults, StayCurrentWhenTheirHeatPumpsAreRenamed)
 {
-    DesignWindow &basin = open("Harbour Basin"), &office = open("Harbour Office");
+    DesignWindow &basin = openDesign("Harbour Basin"), &office = openDesign("Harbour Office");
     calculate(basin);
     calculate(office);
     const double length = static_cast<const BoreholeDocument &>(office.document()).results.totalLength[heating];
-    const std::array inGraphs{basin.watchResults(true), office.watchResults(true)};
+    const std::array inGraphs{basin.watchWhetherCurrent(true), office.watchWhetherCurrent(true)};
     choose("EditAdd");
     ChildWindow &editor = *korvane.active();
     pickEntry(editor, "MfgCombo", " Aldermoor");
@@ -402,7 +390,7 @@ TEST_F(CurrentResults, StayCurrentInTheirFileWhenTheCatalogueLacksTheirHeatPump)
 {
     const QString gone = GetResString(Text::ModelsMissing) + "\n\nAir 2-6 Gone";
     for (const bool byHand : {false, true}) {
-        DesignWindow &basin = open("Harbour Basin", byHand ? gone : QString());
+        DesignWindow &basin = openDesign("Harbour Basin", byHand ? gone : QString());
         LoadsWindow &loads = *basin.LoadsHome;
         if (byHand)
             enter(loads, "LOCOPText(1)", "2.9");
@@ -414,7 +402,7 @@ TEST_F(CurrentResults, StayCurrentInTheirFileWhenTheCatalogueLacksTheirHeatPump)
         korvane.activate(&basin);
         choose("mnuFileSave");
         closeWithoutSaving(basin);
-        DesignWindow &again = open("Harbour Basin", byHand ? QString() : gone);
+        DesignWindow &again = openDesign("Harbour Basin", byHand ? QString() : gone);
         EXPECT_TRUE(again.resultsCurrent()) << byHand;
         closeWithoutSaving(again);
     }

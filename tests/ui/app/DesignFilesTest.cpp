@@ -14,9 +14,7 @@ protected:
     void close(ChildWindow &window)
     {
         DialogScript dialogs;
-        dialogs.dialog("QMessageBox", [](QDialog &question) {
-            dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
-        });
+        dialogs.anyMessage(QMessageBox::No);
         window.parentWidget()->close();
     }
     bool enabled(const char *command) { return korvane().command(command)->isEnabled(); }

@@ -1,6 +1,5 @@
-#include "OpenProgram.h"
-
 #include "platform/NumberBox.h"
+#include "support/OpenProgram.h"
 #include "ui/base/ChildWindow.h"
 
 // Empties every number box of a window. Most boxes must then show their old value again. Only the boxes listed in

@@ -1,6 +1,5 @@
-#include "OpenProgram.h"
-
 #include "platform/ClicksAndKeys.h"
+#include "support/OpenProgram.h"
 #include "ui/base/ChildWindow.h"
 
 #include <QComboBox>
@@ -11,14 +10,9 @@
 class EnterKey : public OpenProgram
 {
 protected:
-    ChildWindow &open(const char *command)
-    {
-        choose(command);
-        return *korvane.active();
-    }
     // Types the numbers, each followed by Enter, beginning in the box `first`. Returns the names of buttons that Enter
     // pressed and of boxes that were out of view. Both are errors.
-    static QStringList typeOn(const QWidget &window, const QString &first, const QStringList &numbers)
+    static QStringList typeNumbers(const QWidget &window, const QString &first, const QStringList &numbers)
     {
         QStringList wrong;
         QObject listener;
@@ -99,7 +93,8 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
         QStringList numbers;
         for (int number = 11; numbers.size() < boxes.size(); ++number)
             numbers << QString::number(number);
-        EXPECT_EQ(typeOn(window, boxes.first(), numbers + QStringList(enters, QString())), QStringList()) << command;
+        EXPECT_EQ(typeNumbers(window, boxes.first(), numbers + QStringList(enters, QString())), QStringList())
+            << command;
         for (qsizetype i = 0; i < boxes.size(); ++i)
             EXPECT_EQ(text(window, boxes[i]).section('.', 0, 0), numbers[i])
                 << command << ' ' << boxes[i].toStdString();
@@ -109,7 +104,7 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
 TEST_F(EnterKey, LeadsFromTheStartOfATestToItsEnd)
 {
     const ChildWindow &window = open("mnuThermalConductivity");
-    typeOn(window, "INStartDateDTPicker", {"", ""});
+    typeNumbers(window, "INStartDateDTPicker", {"", ""});
     EXPECT_EQ(QApplication::focusWidget()->objectName(), "INClientNameText");
 }
 
@@ -117,7 +112,7 @@ TEST_F(EnterKey, BuildsAGrid)
 {
     const ChildWindow &window = open("mnuGridBuilder");
     pickEntry(window, "cbxAutoBuild", 1);
-    EXPECT_EQ(typeOn(window, "cbxAutoBuild", {"", "1", "0", "0", "5", "20", "4", "25"}), QStringList());
+    EXPECT_EQ(typeNumbers(window, "cbxAutoBuild", {"", "1", "0", "0", "5", "20", "4", "25"}), QStringList());
     EXPECT_EQ(QApplication::focusWidget()->objectName(), "cmdAutoBuild");
     QTest::keyClick(QApplication::focusWidget(), Qt::Key_Return);
     const auto &points = child<QTableWidget>(window, "lstGrid");

@@ -1,8 +1,7 @@
-#include "OpenProgram.h"
-
 #include "core/base/LineFile.h"
 #include "core/heatpumps/CatalogueDocument.h"
 #include "core/loads/LoadsImport.h"
+#include "support/OpenProgram.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/LoadsWindow.h"
 
@@ -15,16 +14,6 @@ protected:
     DesignWindow &design() { return dynamic_cast<DesignWindow &>(*korvane.active()); }
     frmBHDesign &boreholes() { return dynamic_cast<frmBHDesign &>(design()); }
 
-    void open(const QString &name)
-    {
-        dialogs.file(folder.path("work files/" + name + ".kvn"));
-        choose("mnuFileOpen");
-    }
-    void answer(QMessageBox::StandardButton button)
-    {
-        dialogs.dialog("QMessageBox",
-                       [button](QDialog &box) { dynamic_cast<QMessageBox &>(box).button(button)->click(); });
-    }
     QString results()
     {
         QString texts;
@@ -35,30 +24,29 @@ protected:
     }
     QString calculate()
     {
-        click(design(), "CACalculateCommand(1)");
-        EXPECT_TRUE(waitFor([&] { return child(design(), "CACalculateCommand(1)").isEnabled(); }));
+        runCalculation(design());
         EXPECT_TRUE(design().resultsCurrent());
         return results();
     }
     void saveAndReopenSchool()
     {
         if (design().LoadsHome->document().modified) {
-            answer(QMessageBox::Yes);
+            dialogs.anyMessage(QMessageBox::Yes);
             dialogs.file(folder.path("zones/Copy.zon"));
             if (QFile::exists(folder.path("zones/Copy.zon")))
-                answer(QMessageBox::Yes);
+                dialogs.anyMessage(QMessageBox::Yes);
         }
         choose("mnuFileSave");
-        answer(QMessageBox::No);
+        dialogs.anyMessage(QMessageBox::No);
         design().parentWidget()->close();
-        open("Harbour School");
+        openDesign("Harbour School");
     }
 };
 
 TEST_F(Examples, HoldWhatCalculateGives)
 {
     for (const char *name : {"Harbour Basin", "Harbour Lawn", "Harbour Office", "Harbour School"}) {
-        open(name);
+        openDesign(name);
         EXPECT_TRUE(design().resultsCurrent()) << name;
         const QString saved = results();
         EXPECT_EQ(calculate(), saved) << name;
@@ -70,7 +58,7 @@ TEST_F(Examples, HoldWhatCalculateGives)
 TEST_F(Examples, AStandbyHeatPumpHardlyChangesTheLengths)
 {
     for (const char *name : {"Harbour Office", "Harbour School"}) { // first with several zones, then an average block
-        open(name);
+        openDesign(name);
         calculate();
         frmBHDesign &field = boreholes();
         const auto before = field.document().results;
@@ -95,7 +83,7 @@ TEST_F(Examples, AStandbyHeatPumpHardlyChangesTheLengths)
 TEST_F(Examples, TheSchoolsMonthsAreTheSumsOfItsHours)
 {
     const ImportedLoads months = readLoadsFile(folder.path("Loads Files/Harbour School Monthly.csv"));
-    open("Harbour School");
+    openDesign("Harbour School");
     const Zone &zone = design().document().ZoneList.at(0);
     EXPECT_EQ(zone.hourlyLoads.size(), 8760u);
     for (const int side : {cooling, heating}) {
@@ -106,12 +94,11 @@ TEST_F(Examples, TheSchoolsMonthsAreTheSumsOfItsHours)
 
 TEST_F(Examples, AFieldMuchTooShortHasNoTemperatures)
 {
-    open("Harbour Office");
+    openDesign("Harbour Office");
     click(design(), "PAFixedLengthModeCheck");
     enter(design(), "PASeparationText(3)", "20");
-    answer(QMessageBox::Ok); // one message for cooling and heating
-    click(design(), "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return child(design(), "CACalculateCommand(1)").isEnabled(); }));
+    dialogs.anyMessage(QMessageBox::Ok); // one message for cooling and heating
+    runCalculation(design());
     for (const char *name : {"CAUnitInletLabel(0)", "CAUnitInletLabel(1)", "CAUnitOutletLabel(0)"})
         EXPECT_EQ(child<QLabel>(design(), name).text(), "N/A") << name;
     EXPECT_EQ(child<QLineEdit>(design(), "FLInletTempText(0)").text(), "");
@@ -124,7 +111,7 @@ TEST_F(Examples, AFieldMuchTooShortHasNoTemperatures)
 
 TEST_F(Examples, TheChoiceOfTheGFunctionIsSaved)
 {
-    open("Harbour School");
+    openDesign("Harbour School");
     const QString withGFunction = results();
     click(design(), "CAGFunctionCheck"); // unticks the g-function, the default for designs with a grid file
     const QString saved = calculate();
@@ -137,7 +124,7 @@ TEST_F(Examples, ASimulationOpensWithoutResultsAndComesOutAgain)
 {
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         if (mode == TimeMode::Monthly)
-            open("Harbour School");
+            openDesign("Harbour School");
         boreholes().setDesignMode(mode);
         enter(design(), "PASeparationText(3)", "280");
         const QString saved = calculate();
@@ -155,7 +142,7 @@ TEST_F(Examples, ASimulationOpensWithoutResultsAndComesOutAgain)
 
 TEST_F(Examples, ResidentialModeTakesTheFluidFromTheTableAndKeepsTheMap)
 {
-    open("Harbour Office");
+    openDesign("Harbour Office");
     FluidInputs &fluid = design().document().fluid;
     const double listed = fluid.specificHeat;
     fluid.automaticEntry = false;
@@ -174,14 +161,14 @@ TEST_F(Examples, APumpSavedWithoutItsFitStaysMarkedAndIsNamedOnceInADesign)
     readCatalogue(editor);
     for (const SeriesPlace place : {SeriesPlace{1, 0}, {0, 0}, {0, 1}}) {
         openSeries(editor, place);
-        EXPECT_EQ(unfittedPumps(editor), QStringList());
+        EXPECT_EQ(pumpsNeedingFit(editor), QStringList());
     }
     editor.pumps.back().ewt[4].flowRate[0].mode[cooling].watts *= 1.01;
     saveSeries(editor);
     openSeries(editor, {0, 1});
     EXPECT_EQ(editor.pumps.back().stale, (std::array{true, false, false, false}));
 
-    open("Harbour School");
+    openDesign("Harbour School");
     dialogs.message(notFittedMessage({"Air 8-25 AL300"}), QMessageBox::Warning);
     calculate();
     calculate();
@@ -213,7 +200,7 @@ TEST_F(Examples, AnImportSaysWhatItAssumed)
 
 TEST_F(Examples, ACancelledGridExportEndsSilently)
 {
-    open("Harbour School");
+    openDesign("Harbour School");
     dialogs.dialog("frmExportGrid", [](QDialog &chooser) { chooser.reject(); });
     choose("mnuExportACGFeet");
 }

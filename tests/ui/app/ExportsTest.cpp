@@ -2,6 +2,7 @@
 
 #include "core/base/LineFile.h"
 #include "core/design/TimeStepFile.h"
+#include "support/Calculation.h"
 #include "ui/design/borehole/frmBHDesign.h"
 
 #include <QMenu>
@@ -23,7 +24,7 @@ TEST_F(Exports, TheActiveDesignsFieldGoesIntoAnIdfFileWhileItsResultsAreCurrent)
     zone.gains[0] = {40, 30};
     zone.pump.capacity = {48, 48};
     zone.pump.watts = {3, 3};
-    click(design, "CACalculateCommand(1)");
+    runCalculation(design);
     ASSERT_TRUE(offered());
 
     DialogScript dialogs;

@@ -1,7 +1,6 @@
-#include "OpenProgram.h"
-
 #include "core/base/LineFile.h"
 #include "core/loads/ZoneFile.h"
+#include "support/OpenProgram.h"
 #include "ui/design/DesignWindow.h"
 #include "ui/finance/frmFinance.h"
 #include "ui/loads/LoadsWindow.h"
@@ -11,16 +10,8 @@
 class FinanceImport : public OpenProgram
 {
 protected:
-    FinanceImport()
-    {
-        choose("mnuFinance");
-        finance = dynamic_cast<frmFinance *>(korvane.active());
-    }
-    void openDesign(const QString &name)
-    {
-        dialogs.file(folder.path("work files/" + name));
-        choose("mnuFileOpen");
-    }
+    FinanceImport() : finance(&open<frmFinance>("mnuFinance")) {}
+
     void import(int place, const char *button = "cmdOK")
     {
         dialogs.dialog("frmFinanceImport", [=](QDialog &chooser) {
@@ -36,8 +27,8 @@ protected:
 
 TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
 {
-    openDesign("Harbour Lawn.kvn");
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Lawn");
+    openDesign("Harbour Office");
     korvane.active()->setUnits(Units::Metric);
     import(0); // borehole designs come first in the list
     EXPECT_EQ(shown("txtLAbox"), "846.9");
@@ -69,8 +60,8 @@ TEST_F(FinanceImport, OfTheSameDesignKeepsTheFile)
         import(place);
         return QFileInfo(finance->filePath()).fileName();
     };
-    openDesign("Harbour Lawn.kvn");
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Lawn");
+    openDesign("Harbour Office");
     import(0);
     dialogs.file(offer);
     ASSERT_TRUE(finance->save());
@@ -91,8 +82,8 @@ TEST_F(FinanceImport, ProposesTheDesignOfTheLastImport)
         click(*finance, "btnFinanceImport");
         return row;
     };
-    openDesign("Harbour Lawn.kvn");
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Lawn");
+    openDesign("Harbour Office");
     ChildWindow *office = korvane.active();
     import(0);
     dialogs.file(folder.path("finance/Second offer.fin"));
@@ -119,7 +110,7 @@ TEST_F(FinanceImport, SaysWhyThereIsNothingToTake)
 
 TEST_F(FinanceImport, TakesOnlyResultsOfTheInputsAsTheyAre)
 {
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Office");
     enter(*korvane.active(), "SOTimeText(0)", "30");
     dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
     dialogs.message(modResource::GetResString(Text::CalculateBeforeImport), QMessageBox::Warning);
@@ -130,7 +121,7 @@ TEST_F(FinanceImport, TakesOnlyResultsOfTheInputsAsTheyAre)
 
 TEST_F(FinanceImport, NoticesThatTheGridFileOfTheDesignHasChanged)
 {
-    openDesign("Harbour School.kvn");
+    openDesign("Harbour School");
     writeFile(folder.path("Grid Files/Harbour School.txt"), "metric\r\n0,0\r\n0,6\r\n");
     dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
     dialogs.message(modResource::GetResString(Text::CalculateBeforeImport), QMessageBox::Warning);
@@ -140,8 +131,8 @@ TEST_F(FinanceImport, NoticesThatTheGridFileOfTheDesignHasChanged)
 
 TEST_F(FinanceImport, NoticesThatAnotherDesignHasChangedTheLoadsFile)
 {
-    openDesign("Harbour Lawn.kvn");
-    openDesign("Harbour Office.kvn");
+    openDesign("Harbour Lawn");
+    openDesign("Harbour Office");
     LoadsWindow &loads = *dynamic_cast<DesignWindow &>(*korvane.active()).LoadsHome;
     enter(loads, "LOGainsText(1)", "15");
     SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
@@ -152,11 +143,10 @@ TEST_F(FinanceImport, NoticesThatAnotherDesignHasChangedTheLoadsFile)
 
 TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)
 {
-    openDesign("Harbour School.kvn");
-    auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
+    DesignWindow &design = openDesign("Harbour School");
     pickEntry(design, "CATimeModeCbox(1)", "Monthly");
-    click(design, "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
+    runCalculation(design);
+    ASSERT_TRUE(design.resultsCurrent());
     import(0);
     const SystemDetails &system = finance->document.geoSystem;
     EXPECT_EQ(system.eqvFullLoadHours, design.document().ZoneList[0].hours);
@@ -166,11 +156,10 @@ TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)
 
 TEST_F(FinanceImport, NamesThePondsZonesWithoutHours)
 {
-    openDesign("Harbour Basin.kvn");
-    auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
+    DesignWindow &design = openDesign("Harbour Basin");
     design.LoadsHome->document().ZoneList[1].hours = {0, 0};
-    click(design, "CACalculateCommand(1)"); // the length doesn't depend on the hours
-    ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
+    runCalculation(design); // the length doesn't depend on the hours
+    ASSERT_TRUE(design.resultsCurrent());
     dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
     const QString sides = "Zone 2 (Cooling), Zone 2 (Heating)";
     dialogs.message(modResource::GetResString(Text::ZonesWithoutHours).arg(sides), QMessageBox::Warning);

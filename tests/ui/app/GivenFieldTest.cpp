@@ -1,9 +1,7 @@
-#include "OpenProgram.h"
-
-#include "ui/design/DesignWindow.h"
+#include "core/base/LineFile.h"
+#include "support/OpenProgram.h"
 #include "ui/loads/LoadsWindow.h"
 
-#include <QFile>
 #include <QLabel>
 
 // The example office with a bore length that the user fixes. The bores are longer than the loads need, so the fluid
@@ -11,33 +9,19 @@
 class GivenField : public OpenProgram
 {
 protected:
-    GivenField() { give(open()); }
+    GivenField() { give(openDesign("Harbour Office")); }
 
-    DesignWindow &open()
-    {
-        dialogs.file(folder.path("work files/Harbour Office.kvn"));
-        choose("mnuFileOpen");
-        return office();
-    }
     DesignWindow &office() { return dynamic_cast<DesignWindow &>(*korvane.window("frmBHDesign")); }
     LoadsWindow &loads() { return dynamic_cast<LoadsWindow &>(*korvane.window("frmZoneManage")); }
     void give(DesignWindow &design)
     {
         click(design, "PALengthModeOption(0)");
         enter(design, "PASeparationText(2)", "400");
-        calculate(design);
-        ASSERT_LT(design.document().ratedAt()[cooling], 85);
+        runCalculation(design);
+        ASSERT_TRUE(design.resultsCurrent());
+        ASSERT_LT(design.document().ratingTemps()[cooling], 85);
     }
-    void calculate(DesignWindow &design)
-    {
-        click(design, "CACalculateCommand(1)");
-        ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
-    }
-    QByteArray zoneFile()
-    {
-        QFile file(folder.path("zones/Harbour Office.zon"));
-        return file.open(QFile::ReadOnly) ? file.readAll() : "no file";
-    }
+    QByteArray zoneFile() { return contentOf(folder.path("zones/Harbour Office.zon")).value_or("no file"); }
 };
 
 TEST_F(GivenField, ShowsItsTemperaturesInTheLoadsWindowThatKeepsTheTypedOnes)
@@ -70,7 +54,7 @@ TEST_F(GivenField, HandsNoTemperaturesToAnotherDesignOfItsLoads)
     choose("mnuLink");
     EXPECT_EQ(office().document().inletTemp, (Sides<double>{90, 40}));
     korvane.activate(&built);
-    EXPECT_LT(built.document().ratedAt()[cooling], 85);
+    EXPECT_LT(built.document().ratingTemps()[cooling], 85);
     EXPECT_TRUE(built.resultsCurrent());
 }
 
@@ -89,7 +73,7 @@ TEST_F(GivenField, OpensWithItsResultsAndItsHeatPumps)
     choose("mnuFileSave");
     dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
     office().parentWidget()->close();
-    DesignWindow &again = open();
+    DesignWindow &again = openDesign("Harbour Office");
     EXPECT_TRUE(again.resultsCurrent());
     EXPECT_EQ(loads().document().ZoneList[0].pump.name, pump);
     EXPECT_FALSE(loads().document().modified);

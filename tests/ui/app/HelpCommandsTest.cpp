@@ -1,5 +1,4 @@
-#include "OpenProgram.h"
-
+#include "support/OpenProgram.h"
 #include "ui/base/Caption.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/help/HTMLHelp.h"
@@ -84,7 +83,7 @@ TEST_F(HelpCommands, TheTutorialsStepsGiveTheLengthsThatItNames)
     click(zones, "LONewCommand");
     const QStringList loads{"109", "143", "151", "65", "141", "106", "89", "74"};
     for (int box = 0; box < loads.size(); ++box)
-        enter(zones, element("LOGainsText", box), loads[box]);
+        enter(zones, elementName("LOGainsText", box), loads[box]);
     enter(zones, "LOHoursText(0)", "1005");
     enter(zones, "LOHoursText(1)", "1083");
     enter(zones, "LODaysperWeekText", "5");
@@ -94,15 +93,15 @@ TEST_F(HelpCommands, TheTutorialsStepsGiveTheLengthsThatItNames)
     choose("mnuLink");
     auto &window = dynamic_cast<frmBHDesign &>(*korvane.active());
     BoreholeDocument &design = window.document();
-    chooseFluid(design.fluid, propyleneGlycol);
+    applyFluidType(design.fluid, propyleneGlycol);
     design.fluid.freezePoint = 20;
     applyAntifreezeTable(design.fluid);
     design.groundTemperature = 56;
     design.soilConductivity = 1.37;
     design.soilDiffusivity = 0.91;
     design.patternRows = {4, 3};
-    click(window, "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return window.resultsCurrent(); }));
+    runCalculation(window);
+    ASSERT_TRUE(window.resultsCurrent());
 
     choose("mnuTutorial");
     const QString lengths = QString("about %1 ft for cooling and %2 ft for heating")

@@ -1,7 +1,6 @@
-#include "OpenProgram.h"
-
 #include "core/design/ChoiceNames.h"
 #include "core/loads/ZoneFile.h"
+#include "support/OpenProgram.h"
 #include "support/PilesAndSlabs.h"
 #include "ui/design/horizontal/frmHZDesign.h"
 #include "ui/loads/LoadsWindow.h"
@@ -15,28 +14,20 @@
 class HorizontalDesign : public OpenProgram
 {
 protected:
-    frmHZDesign &open(bool slab = false)
+    frmHZDesign &openLawn(bool slab = false)
     {
-        const QString path = folder.path("work files/Harbour Lawn.kvn");
         if (slab)
-            saveAsSlab(path);
-        dialogs.file(path);
-        choose("mnuFileOpen");
-        return dynamic_cast<frmHZDesign &>(*korvane.active());
-    }
-    void press(frmHZDesign &window, const char *command)
-    {
-        click(window, command);
-        ASSERT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
+            saveAsSlab(folder.path("work files/Harbour Lawn.kvn"));
+        return dynamic_cast<frmHZDesign &>(openDesign("Harbour Lawn"));
     }
     QString text(frmHZDesign &window, const char *name) { return child<QLabel>(window, name).text(); }
 };
 
 TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesignedOnes)
 {
-    frmHZDesign &window = open();
+    frmHZDesign &window = openLawn();
     const HorizontalDocument &document = window.document();
-    const Sides<double> designed = document.ratedAt();
+    const Sides<double> designed = document.ratingTemps();
     const QString length = text(window, "CATotalLengthLabel(1)");
     click(window, "PAConfigurationOption(4)");
     EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), length); // still the length from the last calculation
@@ -46,11 +37,11 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     EXPECT_FALSE(child(window, "FLInletTempText(0)").isEnabled());
     enter(window, "PAFixedAreaText(3)", "800");
 
-    press(window, "CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_EQ(text(window, "CATotalLengthLabel(0)"), "96000.0");
-    EXPECT_GT(document.ratedAt()[0], 60);
-    EXPECT_LT(document.ratedAt()[0], 85);
-    EXPECT_EQ(window.LoadsHome->document().ratedAt(), document.ratedAt());
+    EXPECT_GT(document.ratingTemps()[0], 60);
+    EXPECT_LT(document.ratingTemps()[0], 85);
+    EXPECT_EQ(window.LoadsHome->document().ratingTemps(), document.ratingTemps());
     EXPECT_TRUE(window.resultsCurrent());
 
     enter(window, "PAFixedAreaText(3)", "700");
@@ -58,22 +49,22 @@ TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesigne
     enter(window, "PAFixedAreaText(3)", "800");
     EXPECT_TRUE(window.resultsCurrent());
 
-    const Sides<double> found = document.ratedAt();
-    press(window, "CATimeGraphCommand(1)");
+    const Sides<double> found = document.ratingTemps();
+    runCalculation(window, "CATimeGraphCommand(1)");
     EXPECT_TRUE(korvane.window("frmEcGraph2D"));
-    EXPECT_EQ(document.ratedAt(), found);
+    EXPECT_EQ(document.ratingTemps(), found);
 
     click(window, "PAFixedLengthModeCheck");
-    EXPECT_EQ(document.ratedAt(), designed);
-    EXPECT_EQ(window.LoadsHome->document().ratedAt(), designed);
+    EXPECT_EQ(document.ratingTemps(), designed);
+    EXPECT_EQ(window.LoadsHome->document().ratingTemps(), designed);
     EXPECT_FALSE(child(window, "CATimeGraphCommand(1)").isVisible());
-    press(window, "CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_NEAR(document.results.requiredLength[document.results.heatCoolIndex], 1740, 10); // it uses coils again
 }
 
 TEST_F(HorizontalDesign, ASoilTypeIsAppliedWhenPickedAndForANewDesign)
 {
-    frmHZDesign &window = open();
+    frmHZDesign &window = openLawn();
     const HorizontalDocument &document = window.document();
     const auto type = [&window] { return child<QComboBox>(window, "SOSoilTypeCombo").currentText(); };
     enter(window, "SOThermalConductivityText", "0.9");
@@ -85,22 +76,21 @@ TEST_F(HorizontalDesign, ASoilTypeIsAppliedWhenPickedAndForANewDesign)
     pickEntry(window, "SOSoilTypeCombo", soilTypeNames()[heavyDampSoil]);
     EXPECT_EQ(document.soilConductivity, soilTypes[heavyDampSoil].soilConductivity);
 
-    choose("NewHorizontal");
-    const HorizontalDocument &next = dynamic_cast<frmHZDesign &>(*korvane.active()).document();
+    const HorizontalDocument &next = open<frmHZDesign>("NewHorizontal").document();
     EXPECT_EQ(next.soilDiffusivity, soilTypes[heavyDampSoil].soilDiffusivity);
 }
 
 // The ground is at 45 °F on average, but colder in winter. So heating can't take heat from it with a fluid at 40 °F.
 TEST_F(HorizontalDesign, ASideThatTheGroundCannotServeLeavesNoResultBehind)
 {
-    frmHZDesign &window = open();
+    frmHZDesign &window = openLawn();
     enter(window, "SOGroundTempText", "45");
     QString words;
     dialogs.dialog("QMessageBox", [&words](QDialog &box) {
         words = static_cast<QMessageBox &>(box).text();
         box.accept();
     });
-    press(window, "CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_TRUE(words.startsWith("In heating, the fluid can't take heat")) << qPrintable(words);
     EXPECT_EQ(words.count("°F"), 2);
     EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), "N/A");
@@ -111,19 +101,17 @@ TEST_F(HorizontalDesign, ASideThatTheGroundCannotServeLeavesNoResultBehind)
 
 TEST_F(HorizontalDesign, OpensWithTheTowerThatItWasSavedWith)
 {
-    frmHZDesign &window = open();
-    press(window, "CAPeakOnlyCheck(0)");
+    frmHZDesign &window = openLawn();
+    runCalculation(window, "CAPeakOnlyCheck(0)");
     child<QSlider>(window, "CAHybridSlider(0)").setValue(30);
     ASSERT_TRUE(waitFor([&] { return window.document().hybridPercent[cooling] == 30; }));
     choose("mnuFileSave");
     click(window, "CACondenserCapacityUpDownUp");
     const QString hours = text(window, "CACoolingTowerHoursLabel(0)");
 
-    dialogs.dialog("QMessageBox", [](QDialog &question) {
-        dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
-    });
+    dialogs.anyMessage(QMessageBox::No);
     window.parentWidget()->close();
-    frmHZDesign &again = open();
+    frmHZDesign &again = openLawn();
     EXPECT_TRUE(again.resultsCurrent());
     EXPECT_EQ(again.document().peakOnly, (Sides<bool>{true, false}));
     click(again, "CACondenserCapacityUpDownUp");
@@ -135,7 +123,7 @@ TEST_F(HorizontalDesign, OpensWithTheTowerThatItWasSavedWith)
 TEST_F(HorizontalDesign, KeepsItsCondenserWhenTheCoolingRangeRisesToItsLeast)
 {
     for (const char *arrow : {"CACoolingRangeUpDownUp", "CACoolingRangeUpDownDown"}) {
-        frmHZDesign &window = open();
+        frmHZDesign &window = openLawn();
         window.document().tower.coolingRange = 5;
         child<QSlider>(window, "CAHybridSlider(0)").setValue(30);
         ASSERT_TRUE(waitFor([&] { return window.document().hybridPercent[cooling] == 30; }));
@@ -147,9 +135,7 @@ TEST_F(HorizontalDesign, KeepsItsCondenserWhenTheCoolingRangeRisesToItsLeast)
         EXPECT_EQ(tower.condenserCapacity, before.condenserCapacity);
         EXPECT_EQ(tower.coolingTowerHours, before.coolingTowerHours);
         EXPECT_NEAR(tower.coolingTowerFlowRate, before.coolingTowerFlowRate / 2, 1e-9);
-        dialogs.dialog("QMessageBox", [](QDialog &question) {
-            dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
-        });
+        dialogs.anyMessage(QMessageBox::No);
         window.parentWidget()->close();
     }
 }
@@ -159,8 +145,8 @@ TEST_F(HorizontalDesign, KeepsItsCondenserWhenTheCoolingRangeRisesToItsLeast)
 TEST_F(HorizontalDesign, ShowsTheCapacityThatItWasCalculatedWith)
 {
     const QString path = folder.path("work files/Harbour Lawn.kvn");
-    frmHZDesign &window = open();
-    press(window, "CACalculateCommand(1)");
+    frmHZDesign &window = openLawn();
+    runCalculation(window);
     const QString calculated = text(window, "CATotalCapacityLabel(0)");
     choose("mnuFileSave");
     LoadsWindow &loads = *window.LoadsHome;
@@ -168,11 +154,9 @@ TEST_F(HorizontalDesign, ShowsTheCapacityThatItWasCalculatedWith)
     SaveZoneFile(loads.document(), loads.document().workingZoneDirectory + '/' + loads.document().workingZoneFile);
     const QStringList lines = readLines(path);
     const auto reopened = [this](frmHZDesign &design) -> frmHZDesign & {
-        dialogs.dialog("QMessageBox", [](QDialog &question) {
-            dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
-        });
+        dialogs.anyMessage(QMessageBox::No);
         design.parentWidget()->close();
-        return open();
+        return openLawn();
     };
     frmHZDesign &again = reopened(window);
     EXPECT_FALSE(again.resultsCurrent());
@@ -183,7 +167,7 @@ TEST_F(HorizontalDesign, ShowsTheCapacityThatItWasCalculatedWith)
 
 TEST_F(HorizontalDesign, KeepsItsTrenchesBuildableWhileTheyAreEntered)
 {
-    frmHZDesign &window = open();
+    frmHZDesign &window = openLawn();
     const HorizontalDocument &document = window.document();
     dialogs.message("Trench depth modified.", QMessageBox::Warning);
     enter(window, "PASeparationText(4)", "1.5"); // a trench with two layers of pipes must be 4 ft deep
@@ -203,7 +187,7 @@ TEST_F(HorizontalDesign, KeepsItsTrenchesBuildableWhileTheyAreEntered)
 
 TEST_F(HorizontalDesign, OfASlabFollowsItsLayers)
 {
-    frmHZDesign &window = open(true);
+    frmHZDesign &window = openLawn(true);
     const HorizontalDocument &document = window.document();
     EXPECT_EQ(window.windowTitle(), "Energy Slab Design Project - Harbour Lawn");
     enter(window, "PAEnergySlabPipeSpacingText(1)", "4");
@@ -215,7 +199,7 @@ TEST_F(HorizontalDesign, OfASlabFollowsItsLayers)
     enter(window, "PIThermalResistanceText", "0.5");
     EXPECT_EQ(document.slabThermalResistance, 0.5);
     enter(window, "SORoomTempText(7)", "80");
-    press(window, "CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_EQ(text(window, "CATrenchNumberLabel(0)"), "30");
 
     const QString area = text(window, "CATotalLengthLabel(1)");

@@ -1,6 +1,6 @@
 #include "AnotherProgram.h"
-#include "OpenProgram.h"
 
+#include "support/OpenProgram.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmAvgBlock.h"
 #include "ui/loads/frmZoneManage.h"
@@ -13,18 +13,13 @@ class LinkCommands : public OpenProgram
 protected:
     LinkCommands()
     {
-        blocks = open<frmAvgBlock>("mnuAvgBlock");
-        zones = open<frmZoneManage>("mnuZoneManage");
+        blocks = &open<frmAvgBlock>("mnuAvgBlock");
+        zones = &open<frmZoneManage>("mnuZoneManage");
         click(*zones, "LONewCommand");
         enter(*zones, "LOGainsText(1)", "40");
-        design = open<frmBHDesign>("NewBorehole");
+        design = &open<frmBHDesign>("NewBorehole");
     }
     bool enabled(const char *command) { return korvane.command(command)->isEnabled(); }
-    template <class Window> Window *open(const char *command)
-    {
-        choose(command);
-        return dynamic_cast<Window *>(korvane.active());
-    }
     std::vector<Units> units() const { return {design->units(), zones->units(), blocks->units()}; }
 
     frmAvgBlock *blocks;
@@ -96,7 +91,7 @@ TEST_F(LinkCommands, UnsavedLoadsAreAskedForOnceWithEachTurnToADesign)
     blocks->parentWidget()->close();
     korvane.activate(design);
     choose("mnuLink");
-    auto *pond = open<DesignWindow>("NewSurfaceWater");
+    auto *pond = &open<DesignWindow>("NewSurfaceWater");
     choose("mnuLink");
     korvane.activate(design);
     enter(*zones, "LOGainsText(1)", "41");
@@ -125,7 +120,7 @@ TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)
     const QString file = folder.path("work files/Harbour Office.kvn");
     dialogs.file(file);
     dialogs.message("Save Untitled.zon before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
-    design = open<frmBHDesign>("mnuFileOpen");
+    design = &open<frmBHDesign>("mnuFileOpen");
     EXPECT_EQ(zones->windowTitle(), "Zone Manager - Harbour Office");
     EXPECT_EQ(design->document().ZoneList.size(), 6u);
     EXPECT_TRUE(design->resultsCurrent());
@@ -142,16 +137,13 @@ TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)
     dialogs.message("Save Harbour Office.zon before closing?\n\n" + modResource::GetResString(Text::LoadsFileGone),
                     QMessageBox::Question, "Save Dialog", QMessageBox::No);
     design->parentWidget()->close();
-    dialogs.file(file);
-    dialogs.message("Loads file not found.\n\nHarbour Office.zon", QMessageBox::Information);
-    design = open<frmBHDesign>("mnuFileOpen");
+    design = dynamic_cast<frmBHDesign *>(&openDesign("Harbour Office", "Loads file not found.\n\nHarbour Office.zon"));
     EXPECT_TRUE(enabled("mnuLink"));
     choose("mnuFileSave"); // saves the name of the zone file and the link
     dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
     design->parentWidget()->close();
     ASSERT_TRUE(QFile::rename(moved, saved));
-    dialogs.file(file);
-    design = open<frmBHDesign>("mnuFileOpen");
+    design = dynamic_cast<frmBHDesign *>(&openDesign("Harbour Office"));
     EXPECT_EQ(design->LoadsHome, zones);
     EXPECT_TRUE(design->resultsCurrent());
 }
@@ -170,7 +162,7 @@ TEST_F(LinkCommands, WhatWasTypedOnEitherSideHolds)
     EXPECT_NE(design->document().ZoneList[0].pump.name, pump); // the first pump is too small at 115 °F
 
     // The pond keeps its own cooling temperature of 55 °F. The 115 °F were typed in the borehole design.
-    auto *pond = open<DesignWindow>("NewSurfaceWater");
+    auto *pond = &open<DesignWindow>("NewSurfaceWater");
     choose("mnuLink");
     EXPECT_EQ(pond->document().inletTemp, (Sides<double>{55, 45}));
 }
@@ -196,7 +188,7 @@ TEST_F(LinkCommands, WhatWasTypedInTheLoadsWindowHoldsWhateverItIs)
 TEST_F(LinkCommands, APondAndABoreFieldKeepTheirOwnTemperaturesWhereNobodyTypedAny)
 {
     blocks->parentWidget()->close();
-    auto *pond = open<DesignWindow>("NewSurfaceWater");
+    auto *pond = &open<DesignWindow>("NewSurfaceWater");
     for (DesignWindow *each : {pond, static_cast<DesignWindow *>(design)}) {
         const Sides<double> own = each->document().inletTemp;
         korvane.activate(each);

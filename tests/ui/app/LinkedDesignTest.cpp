@@ -1,6 +1,5 @@
-#include "OpenProgram.h"
-
-#include "ui/design/DesignWindow.h"
+#include "core/base/LineFile.h"
+#include "support/OpenProgram.h"
 #include "ui/loads/LoadsWindow.h"
 
 #include <QFile>
@@ -53,8 +52,7 @@ protected:
     QByteArray saved()
     {
         choose("mnuFileSave");
-        QFile file(path);
-        return file.open(QFile::ReadOnly) ? file.readAll() : "no file";
+        return contentOf(path).value_or("no file");
     }
 
     const QString path = folder.path("work files/annex.kvn");
@@ -67,8 +65,8 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
     design().LoadsHome->document().activeSeries = "TarnbeckWater 2-25"; // differs from the series in the zone file
     enter(design(), "FLInletTempText(2)", "85");
     enter(design(), "FLInletTempText(3)", "36"); // colder than the water of a pond in winter
-    click(design(), "CACalculateCommand(1)");
-    ASSERT_TRUE(QTest::qWaitFor([&] { return design().resultsCurrent(); }));
+    runCalculation(design());
+    ASSERT_TRUE(design().resultsCurrent());
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                     QMessageBox::No);
     dialogs.file(path);

@@ -1,6 +1,5 @@
-#include "OpenProgram.h"
-
 #include "core/base/Folders.h"
+#include "support/OpenProgram.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmZoneManage.h"
 
@@ -15,16 +14,14 @@ class LinkedLoads : public OpenProgram
 protected:
     LinkedLoads()
     {
-        choose("mnuZoneManage");
-        zones = dynamic_cast<LoadsWindow *>(korvane.active());
+        zones = &open<LoadsWindow>("mnuZoneManage");
         click(*zones, "LONewCommand");
         first = newDesign("11");
         second = newDesign("22");
     }
     ChildWindow *newDesign(const char *load)
     {
-        choose("NewBorehole");
-        ChildWindow *design = korvane.active();
+        ChildWindow *design = &open("NewBorehole");
         choose("mnuLink");
         korvane.activate(zones);
         enter(*zones, "LOGainsText(1)", load);
@@ -97,9 +94,7 @@ TEST_F(LinkedLoads, ZonesOfOneFileAreSavedInTwoWhenTheZoneManagerCloses)
     for (ChildWindow *design : {first, second}) {
         korvane.activate(design);
         korvane.activate(zones);
-        dialogs.dialog("QMessageBox", [](QDialog &question) { // asks whether to save the former zones
-            dynamic_cast<QMessageBox &>(question).button(QMessageBox::No)->click();
-        });
+        dialogs.anyMessage(QMessageBox::No); // asks whether to save the former zones
         dialogs.file(office);
         click(*zones, "LOOpenCommand");
         enter(*zones, "LOGainsText(1)", design == first ? "11" : "22");
@@ -124,8 +119,8 @@ TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneMana
         question("Untitled.zon", "22.0", QMessageBox::Cancel);
     korvane.activate(first);
     auto &design = dynamic_cast<DesignWindow &>(*first);
-    click(design, "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
+    runCalculation(design);
+    ASSERT_TRUE(design.resultsCurrent());
     EXPECT_EQ(design.results().peakLoad[cooling], 11);
 }
 
@@ -149,8 +144,8 @@ TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHo
         for (const auto &[text, zone] : told)
             dialogs.message(modResource::GetResString(text).arg(zone), QMessageBox::Warning);
         korvane.activate(design);
-        click(*design, "CACalculateCommand(1)");
-        EXPECT_TRUE(waitFor([&] { return dynamic_cast<DesignWindow &>(*design).resultsCurrent(); }));
+        runCalculation(*design);
+        EXPECT_TRUE(dynamic_cast<DesignWindow &>(*design).resultsCurrent());
         EXPECT_TRUE(dialogs.done());
     };
     const auto overload = [this] {
@@ -192,8 +187,8 @@ TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsTold)
         click(*zones, "LOClearPumpsCommand");
         enter(*zones, box, value);
         dialogs.message(modResource::GetResString(told).arg("Zone 1 (Cooling)"), QMessageBox::Warning);
-        click(*second, "CACalculateCommand(1)");
-        EXPECT_TRUE(waitFor([&] { return dynamic_cast<DesignWindow &>(*second).resultsCurrent(); }));
+        runCalculation(*second);
+        EXPECT_TRUE(dynamic_cast<DesignWindow &>(*second).resultsCurrent());
     }
 }
 
@@ -249,10 +244,7 @@ TEST_F(LinkedLoads, ZonesThatWereNotSavedAreMissedNotReplacedByOthersWithoutANam
     question("b.zon", "22.0", QMessageBox::No);
     EXPECT_TRUE(second->close());
 
-    dialogs.file(folder.path("work files/b.kvn"));
-    dialogs.message("Loads file not found.\n\nb.zon", QMessageBox::Information);
-    choose("mnuFileOpen");
-    EXPECT_TRUE(dynamic_cast<frmBHDesign &>(*korvane.active()).document().ZoneList.empty());
+    EXPECT_TRUE(openDesign("b", "Loads file not found.\n\nb.zon").document().ZoneList.empty());
 }
 
 TEST_F(LinkedLoads, ZonesThatWereSavedAfterTheirDesignAreFoundByItsName)
@@ -260,8 +252,8 @@ TEST_F(LinkedLoads, ZonesThatWereSavedAfterTheirDesignAreFoundByItsName)
     const QString design = folder.path("work files/b.kvn"), office = folder.path("zones/Harbour Office.zon");
     korvane.activate(second);
     click(*zones, "LOAutoSelectCommand");
-    click(*second, "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return dynamic_cast<DesignWindow &>(*second).resultsCurrent(); }));
+    runCalculation(*second);
+    ASSERT_TRUE(dynamic_cast<DesignWindow &>(*second).resultsCurrent());
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                     QMessageBox::No);
     dialogs.file(design);
@@ -274,17 +266,14 @@ TEST_F(LinkedLoads, ZonesThatWereSavedAfterTheirDesignAreFoundByItsName)
     // Earlier versions didn't update the design's file when its zones were saved. So the old file is put back.
     ASSERT_TRUE(QFile::remove(design) && QFile::copy(folder.path("earlier.kvn"), design));
 
-    dialogs.file(design);
-    choose("mnuFileOpen");
+    DesignWindow &opened = openDesign("b");
     EXPECT_EQ(load(), "22.0");
-    EXPECT_TRUE(dynamic_cast<DesignWindow &>(*korvane.active()).resultsCurrent());
+    EXPECT_TRUE(opened.resultsCurrent());
     question("b.kvn", "22.0", QMessageBox::No);
-    EXPECT_TRUE(korvane.active()->close());
+    EXPECT_TRUE(opened.close());
 
     ASSERT_TRUE(QFile::remove(folder.path("zones/b.zon")) && QFile::copy(office, folder.path("zones/b.zon")));
-    dialogs.file(design);
-    dialogs.message("Loads file not found.\n\nb.zon", QMessageBox::Information); // b.zon is another design's file now
-    choose("mnuFileOpen");
+    openDesign("b", "Loads file not found.\n\nb.zon"); // b.zon is another design's file now
 }
 
 TEST_F(LinkedLoads, ADesignWithFewerZonesTakesOverWhateverZoneIsSelected)
@@ -353,13 +342,11 @@ class SharedAverageBlock : public OpenProgram
 
 TEST_F(SharedAverageBlock, MonthsThatAreBeingTypedStayOpenWithTheirDesign)
 {
-    choose("mnuAvgBlock");
-    auto &block = dynamic_cast<LoadsWindow &>(*korvane.active());
+    auto &block = open<LoadsWindow>("mnuAvgBlock");
     click(block, "LONewCommand");
     ChildWindow *designs[2];
     for (ChildWindow *&design : designs) {
-        choose("NewBorehole");
-        design = korvane.active();
+        design = &open("NewBorehole");
         choose("mnuLink");
     }
     const auto shown = [&](const char *box) { return child(block, box).isVisible(); };
@@ -379,15 +366,13 @@ TEST_F(SharedAverageBlock, MonthsThatAreBeingTypedStayOpenWithTheirDesign)
 
 TEST_F(SharedAverageBlock, NewMonthsCountFromUpdateOn)
 {
-    choose("mnuAvgBlock");
-    auto &block = dynamic_cast<LoadsWindow &>(*korvane.active());
+    auto &block = open<LoadsWindow>("mnuAvgBlock");
     click(block, "LONewCommand");
-    choose("NewBorehole");
-    auto &design = dynamic_cast<DesignWindow &>(*korvane.active());
+    auto &design = open<DesignWindow>("NewBorehole");
     choose("mnuLink");
     const auto length = [&] {
-        click(design, "CACalculateCommand(1)");
-        EXPECT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
+        runCalculation(design);
+        EXPECT_TRUE(design.resultsCurrent());
         return dynamic_cast<frmBHDesign &>(design).document().results.totalLength[cooling];
     };
     click(block, "LOEqvHoursCommand(2)");

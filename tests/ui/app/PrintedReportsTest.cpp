@@ -1,6 +1,5 @@
-#include "OpenProgram.h"
-
 #include "core/design/horizontal/HorizontalDocument.h"
+#include "support/OpenProgram.h"
 #include "support/PilesAndSlabs.h"
 #include "support/Reports.h"
 #include "support/Results.h"
@@ -24,13 +23,6 @@ struct Twin {
 class PrintedReports : public OpenProgram
 {
 protected:
-    DesignWindow &open(const QString &file)
-    {
-        dialogs.file(folder.path("work files/" + file));
-        choose("mnuFileOpen");
-        return *qobject_cast<DesignWindow *>(korvane.active());
-    }
-
     DesignWindow &linkToBlockLoads()
     {
         choose("mnuAvgBlock");
@@ -40,9 +32,9 @@ protected:
         click(*korvane.active(), "LOOpenCommand");
         click(*korvane.active(), "LOSelectCommand");
         click(*korvane.active(), "LOSelectPumpCommand");
-        choose("NewBorehole");
+        auto &design = open<DesignWindow>("NewBorehole");
         choose("mnuLink");
-        return *qobject_cast<DesignWindow *>(korvane.active());
+        return design;
     }
 
     const report::Pages &printed(ProjectForm form)
@@ -96,7 +88,7 @@ protected:
 
 static Twin pair(const QString &row, const QString &control, int first = 0, int second = 1)
 {
-    return {row, {'{' + element(control, first) + '}', '{' + element(control, second) + '}'}};
+    return {row, {'{' + elementName(control, first) + '}', '{' + elementName(control, second) + '}'}};
 }
 
 static Twin withUnit(Twin twin, const QString &ofBox)
@@ -218,7 +210,7 @@ static const std::vector<Twin> ofSurfaceWater{
 namespace {
 
 struct Example {
-    const char *name, *file;
+    const char *name, *design;
     void (*saveAsOtherKind)(const QString &path);
     std::vector<Twin> twins;
 };
@@ -240,8 +232,8 @@ class PrintedExamples : public PrintedReports, public testing::WithParamInterfac
 TEST_P(PrintedExamples, ShowWhatTheirWindowShowsAndFitOnePageWhenConcise)
 {
     if (GetParam().saveAsOtherKind)
-        GetParam().saveAsOtherKind(folder.path("work files/") + GetParam().file);
-    DesignWindow &design = open(GetParam().file);
+        GetParam().saveAsOtherKind(folder.path("work files/") + GetParam().design + ".kvn");
+    DesignWindow &design = openDesign(GetParam().design);
     // Each kind of additional power gets another value, so that the test notices if a report mixes them up. The
     // examples have none.
     design.document().extraKW = {1, 2, 3, 4, 5, 6, 7};
@@ -266,11 +258,11 @@ static const std::vector<Twin> circuits =
 
 INSTANTIATE_TEST_SUITE_P(
     Designs, PrintedExamples,
-    testing::Values(Example{"Boreholes", "Harbour Office.kvn", nullptr, bores + ofHoles},
-                    Example{"Piles", "Harbour Office.kvn", saveAsPiles, bores + ofPiles},
-                    Example{"Trenches", "Harbour Lawn.kvn", nullptr, horizontal + ofSeasons + ofTrenches},
-                    Example{"Slab", "Harbour Lawn.kvn", saveAsSlab, horizontal + ofSlabs},
-                    Example{"SurfaceWater", "Harbour Basin.kvn", nullptr, circuits + ofSeasons + ofSurfaceWater}),
+    testing::Values(Example{"Boreholes", "Harbour Office", nullptr, bores + ofHoles},
+                    Example{"Piles", "Harbour Office", saveAsPiles, bores + ofPiles},
+                    Example{"Trenches", "Harbour Lawn", nullptr, horizontal + ofSeasons + ofTrenches},
+                    Example{"Slab", "Harbour Lawn", saveAsSlab, horizontal + ofSlabs},
+                    Example{"SurfaceWater", "Harbour Basin", nullptr, circuits + ofSeasons + ofSurfaceWater}),
     [](const auto &example) { return example.param.name; });
 
 TEST_F(PrintedReports, LoadsAreThoseOfTheAverageBlockWindow)
@@ -326,8 +318,8 @@ TEST_F(PrintedReports, TheDialogRemembersItsFormWhereThatIsOffered)
     EXPECT_EQ(offered(), "xooooo");
     printed(ProjectForm::Temperatures);
     EXPECT_EQ(offered(), "ooooxo");
-    for (const char *file : {"Harbour Office.kvn", "Harbour Lawn.kvn", "Harbour Basin.kvn"}) {
-        open(file);
+    for (const char *file : {"Harbour Office", "Harbour Lawn", "Harbour Basin"}) {
+        openDesign(file);
         EXPECT_EQ(offered(), "xo----") << file;
     }
     choose("mnuResidential");
@@ -337,8 +329,7 @@ TEST_F(PrintedReports, TheDialogRemembersItsFormWhereThatIsOffered)
 
 TEST_F(PrintedReports, TheZoneDialogsCloseBoxRepeatsTheLastReportUnlessCancelCameSince)
 {
-    choose("mnuZoneManage");
-    ChildWindow &zones = *korvane.active();
+    ChildWindow &zones = open("mnuZoneManage");
     EXPECT_FALSE(child(zones, "LOPrintCommand").isEnabled());
     dialogs.file(folder.path("zones/Library Annex.zon"));
     click(zones, "LOOpenCommand");

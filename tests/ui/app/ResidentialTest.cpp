@@ -1,5 +1,4 @@
-#include "OpenProgram.h"
-
+#include "support/OpenProgram.h"
 #include "ui/design/surfacewater/frmSWDesign.h"
 #include "ui/loads/LoadsWindow.h"
 
@@ -9,16 +8,6 @@
 class Residential : public OpenProgram
 {
 protected:
-    template <class Window = DesignWindow> Window &window(const char *command)
-    {
-        choose(command);
-        return dynamic_cast<Window &>(*korvane.active());
-    }
-    DesignWindow &open(const QString &name)
-    {
-        dialogs.file(folder.path("work files/" + name + ".kvn"));
-        return window("mnuFileOpen");
-    }
     void close(DesignWindow &design)
     {
         const QString file = design.document().designFileName();
@@ -30,7 +19,7 @@ protected:
 
 TEST_F(Residential, AMixtureEnteredByHandStaysUnlessAnotherIsChosen)
 {
-    DesignWindow &design = open("Harbour Lawn");
+    DesignWindow &design = openDesign("Harbour Lawn");
     click(design, "FLAutoEntryCheck");
     pickEntry(design, "FLFluidTypeCombo", "Water");
     pickEntry(design, "FLFluidTypeCombo", "Ethylene Glycol"); // the table has no glycol for 32 °F
@@ -47,7 +36,7 @@ TEST_F(Residential, AMixtureEnteredByHandStaysUnlessAnotherIsChosen)
     choose("mnuFileSave");
     close(design);
     choose("mnuCommercial");
-    DesignWindow &reopened = open("Harbour Lawn");
+    DesignWindow &reopened = openDesign("Harbour Lawn");
     EXPECT_EQ(reopened.document().fluid.specificHeat, 0.91);
     EXPECT_FALSE(reopened.document().fluid.automaticEntry);
 
@@ -61,7 +50,7 @@ TEST_F(Residential, ADesignKeepsItsLinkToTheAverageBlock)
 {
     for (const bool second : {false, true}) {
         choose("mnuResidential");
-        DesignWindow &design = open("Harbour School");
+        DesignWindow &design = openDesign("Harbour School");
         EXPECT_EQ(design.LoadsHome->objectName(), "frmZoneManage");
         if (second)
             click(*design.LoadsHome, "LOCopyCommand");
@@ -74,7 +63,7 @@ TEST_F(Residential, ADesignKeepsItsLinkToTheAverageBlock)
         choose("mnuFileSave");
         close(design);
         choose("mnuCommercial");
-        DesignWindow &reopened = open("Harbour School");
+        DesignWindow &reopened = openDesign("Harbour School");
         EXPECT_EQ(reopened.LoadsHome->objectName(), second ? "frmZoneManage" : "frmAvgBlock");
         EXPECT_TRUE(reopened.document().ZoneList.at(0).hasMonths(heating));
         close(reopened);
@@ -84,7 +73,7 @@ TEST_F(Residential, ADesignKeepsItsLinkToTheAverageBlock)
 // There, a heat pump that is too small stands for as many as the load needs.
 TEST_F(Residential, TheHeatPumpsOfAnAverageBlockAreRatedAsInItsOwnWindow)
 {
-    auto &loads = window<LoadsWindow>("mnuAvgBlock");
+    auto &loads = open<LoadsWindow>("mnuAvgBlock");
     click(loads, "LONewCommand");
     enter(loads, "LOGainsText(1)", "90");
     enter(loads, "LOGainsText(4)", "12");
@@ -93,11 +82,11 @@ TEST_F(Residential, TheHeatPumpsOfAnAverageBlockAreRatedAsInItsOwnWindow)
     click(loads, "LOSelectCommand");
     pickEntry(loads, "LOPumpNameCombo", "AS024");
     click(loads, "LOSelectPumpCommand");
-    DesignWindow &design = window("NewBorehole");
+    DesignWindow &design = open<DesignWindow>("NewBorehole");
     choose("mnuLink");
     dialogs.message(modResource::GetResString(Text::LoadsExceedPumps).arg("Zone 1 (Cooling)"), QMessageBox::Warning);
-    click(design, "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return design.resultsCurrent(); }));
+    runCalculation(design);
+    ASSERT_TRUE(design.resultsCurrent());
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                     QMessageBox::Yes);
     dialogs.file(folder.path("zones/House.zon"));
@@ -106,10 +95,10 @@ TEST_F(Residential, TheHeatPumpsOfAnAverageBlockAreRatedAsInItsOwnWindow)
     close(design);
 
     choose("mnuResidential");
-    DesignWindow &reopened = open("House");
+    DesignWindow &reopened = openDesign("House");
     EXPECT_EQ(reopened.LoadsHome->objectName(), "frmZoneManage");
     EXPECT_TRUE(reopened.resultsCurrent());
-    DesignWindow &other = open("Harbour Lawn"); // of the zone manager
+    DesignWindow &other = openDesign("Harbour Lawn"); // of the zone manager
     EXPECT_TRUE(other.resultsCurrent());
     korvane.activate(&reopened);
     EXPECT_TRUE(reopened.resultsCurrent());
@@ -118,7 +107,7 @@ TEST_F(Residential, TheHeatPumpsOfAnAverageBlockAreRatedAsInItsOwnWindow)
 TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
 {
     choose("mnuResidential");
-    auto &pond = window<frmSWDesign>("NewSurfaceWater");
+    auto &pond = open<frmSWDesign>("NewSurfaceWater");
     const auto around = [&pond](HeaderLevel level) { return pond.document().headers[level].headerWaterTemperature; };
     enter(pond, "WALoopTempText(0)", "48");
     EXPECT_EQ(around(primaryHeader), (Sides<double>{48, 39.2}));
@@ -134,7 +123,7 @@ TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
     enter(pond, "WALoopTempText(0)", "46");
     EXPECT_EQ(around(primaryHeader)[cooling], 50);
 
-    auto &saved = dynamic_cast<frmSWDesign &>(open("Harbour Basin"));
+    auto &saved = dynamic_cast<frmSWDesign &>(openDesign("Harbour Basin"));
     const double typed = saved.document().headers[primaryHeader].headerWaterTemperature[cooling];
     enter(saved, "WALoopTempText(0)", "47");
     EXPECT_EQ(saved.document().headers[primaryHeader].headerWaterTemperature[cooling], typed);
@@ -144,7 +133,7 @@ TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
 // typed before, so these boxes stay visible.
 TEST_F(Residential, WhatCountsStaysInSight)
 {
-    DesignWindow &trenches = open("Harbour Lawn");
+    DesignWindow &trenches = openDesign("Harbour Lawn");
     const auto seen = [&trenches](const QString &name) { return !child(trenches, name).isHidden(); };
     choose("mnuResidential");
     const QStringList boxes{"PIPipeDiameterText(0)", "PIPipeDiameterText(1)", "PIPipeResistanceText", "EKWFrame(2)"};

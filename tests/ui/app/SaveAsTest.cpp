@@ -1,6 +1,4 @@
-#include "OpenProgram.h"
-
-#include "ui/design/DesignWindow.h"
+#include "support/OpenProgram.h"
 
 #include <QAbstractItemView>
 #include <QLineEdit>
@@ -21,9 +19,7 @@ TEST_F(SaveAs, ProposesZonesUnderTheNewNameAndLeavesThoseOfTheFormerProject)
         dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                         QMessageBox::Yes);
     };
-    dialogs.file(folder.path("work files/Harbour Office.kvn"));
-    choose("mnuFileOpen");
-    ChildWindow *design = korvane.active(), *zones = korvane.window("frmZoneManage");
+    ChildWindow *design = &openDesign("Harbour Office"), *zones = korvane.window("frmZoneManage");
 
     save("Harbour Office.kvn", "work files/Annex.kvn"); // asks nothing about the unchanged zones
     choose("mnuFileSaveAs");

@@ -3,6 +3,7 @@
 #include "ui/app/Korvane.h"
 
 #include "core/base/Folders.h"
+#include "core/base/LineFile.h"
 #include "support/DialogScript.h"
 #include "support/Widgets.h"
 #include "ui/base/ChildWindow.h"
@@ -46,11 +47,7 @@ protected:
         ASSERT_TRUE(file.open(QFile::WriteOnly));
         file.write(bytes);
     }
-    QByteArray read(const QString &name) const
-    {
-        QFile file(path(name));
-        return file.open(QFile::ReadOnly) ? file.readAll() : "no file";
-    }
+    QByteArray read(const QString &name) const { return contentOf(path(name)).value_or("no file"); }
 
     QTemporaryDir folder;
 

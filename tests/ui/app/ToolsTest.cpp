@@ -1,7 +1,6 @@
-#include "OpenProgram.h"
-
 #include "bench/SimulatedOffice.h"
 #include "core/base/LineFile.h"
+#include "support/OpenProgram.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmZoneManage.h"
 
@@ -15,12 +14,6 @@
 // Opens the tools for designs from the windows that need them.
 class Tools : public OpenProgram
 {
-protected:
-    template <class Window = ChildWindow> Window &open(const char *command)
-    {
-        korvane.command(command)->trigger();
-        return dynamic_cast<Window &>(*korvane.active());
-    }
 };
 
 TEST_F(Tools, EachButtonOpensItsTool)
@@ -144,8 +137,7 @@ TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
     auto &design = open<frmBHDesign>("NewBorehole");
     design.document().ZoneList = SimulatedOffice(1, TimeMode::DesignDay).document.ZoneList;
     const auto calculated = [&design] {
-        click(design, "CACalculateCommand(1)");
-        EXPECT_TRUE(waitFor([&] { return child(design, "CACalculateCommand(1)").isEnabled(); }));
+        runCalculation(design);
         return design.document().results.totalLength[0];
     };
     design.document().patternRows = {4, 2};

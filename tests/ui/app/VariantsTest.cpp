@@ -1,4 +1,5 @@
 #include "core/base/LineFile.h"
+#include "support/Calculation.h"
 #include "support/DialogScript.h"
 #include "support/ProgramFolder.h"
 #include "support/Widgets.h"
@@ -34,6 +35,11 @@ protected:
     DesignWindow &open(const QString &file, bool calculatedWithOthers = false)
     {
         nextDay();
+        return openToo(file, calculatedWithOthers);
+    }
+    // Opens another design beside those that are open.
+    DesignWindow &openToo(const QString &file, bool calculatedWithOthers = false)
+    {
         dialogs.file(folder.path(file));
         if (calculatedWithOthers)
             answer(QFileInfo(file).fileName() + " was calculated with other loads", QMessageBox::Ok);
@@ -228,11 +234,6 @@ TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
 {
     DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
     enter(lawn, "FLInletTempText(0)", "85");
-    const auto openToo = [this](const char *file) -> DesignWindow & {
-        dialogs.file(folder.path(file));
-        choose("mnuFileOpen");
-        return design();
-    };
     DesignWindow &basin = openToo("work files/Harbour Basin.kvn");
     LoadsWindow &loads = *basin.LoadsHome;
     enter(loads, "LOGainsText(1)", "20");
@@ -254,6 +255,44 @@ TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
     korvane->activate(&basin);
     EXPECT_EQ(load(basin), "20.0"); // its own
     EXPECT_TRUE(open("work files/Harbour Lawn.kvn").resultsCurrent());
+}
+
+TEST_F(Variants, AreCurrentAgainAfterTheFormerLoadsWerePutBack)
+{
+    DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
+    dialogs.file(folder.path("work files/Harbour Office.kvn"));
+    choose("mnuFileOpen");
+    DesignWindow &office = design();
+    for (const char *gain : {"60", "13.4"}) { // the first one needs a larger heat pump
+        korvane->activate(&office);
+        enter(*office.LoadsHome, "LOGainsText(1)", gain);
+        accept("zones/Harbour Office.zon");
+        click(*office.LoadsHome, "LOSaveCommand");
+        korvane->activate(&lawn);
+        EXPECT_EQ(lawn.resultsCurrent(), load(lawn) == "13.4") << gain;
+    }
+}
+
+TEST_F(Variants, ThatAreNewFollowTheLoadsAtTemperaturesOfTheirOwn)
+{
+    choose("mnuZoneManage");
+    dialogs.file(folder.path("zones/Library Annex.zon"));
+    click(*korvane->active(), "LOOpenCommand");
+    choose("NewBorehole");
+    choose("mnuLink");
+    DesignWindow &bores = design();
+    choose("NewHorizontal");
+    choose("mnuLink");
+    DesignWindow &trenches = design();
+    enter(trenches, "FLInletTempText(0)", "85");
+
+    korvane->activate(&bores);
+    enter(*bores.LoadsHome, "LOGainsText(1)", "30");
+    accept("zones/Library Annex.zon");
+    click(*bores.LoadsHome, "LOSaveCommand");
+    korvane->activate(&trenches);
+    EXPECT_EQ(load(trenches), "30.0");
+    EXPECT_EQ(trenches.document().inletTemp[cooling], 85);
 }
 
 TEST_F(Variants, ThatAreUnlinkedLeaveTheFormerProjectItsLoads)
@@ -354,8 +393,8 @@ TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)
     DesignWindow &lawn = open(file);
     enter(lawn, "FLInletTempText(1)", "35");
     click(lawn, "PALengthModeOption(0)"); // fixes the size of the field, so other temperatures result
-    click(lawn, "CACalculateCommand(1)");
-    ASSERT_TRUE(waitFor([&] { return lawn.resultsCurrent(); }));
+    runCalculation(lawn);
+    ASSERT_TRUE(lawn.resultsCurrent());
     const Sides<double> capacity = lawn.results().totalCapacity;
     choose("mnuFileSave");
     DesignWindow &again = open(file);

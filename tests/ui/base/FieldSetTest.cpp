@@ -137,7 +137,7 @@ TEST_F(FieldSetTest, aTripleClickTakesTheWholeNumber)
 
 TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
 {
-    fields.output(findControl(&window, "Unit"), [this] {
+    fields.output(requireControl(&window, "Unit"), [this] {
         return values.rows > 2 ? QString("deep") : throw RuntimeError(RuntimeError::InvalidCall);
     });
     type("Rows", "1");
@@ -145,7 +145,7 @@ TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
     type("Rows", "12");
     EXPECT_EQ(window.findChild<QLabel *>("Unit")->text(), "deep");
 
-    fields.output(findControl(&window, "Unit"), {[this] { return 1e308 * values.rows; }, quantity::count});
+    fields.output(requireControl(&window, "Unit"), {[this] { return 1e308 * values.rows; }, quantity::count});
     type("Rows", "2");
     EXPECT_EQ(window.findChild<QLabel *>("Unit")->text(), "");
 }
@@ -376,7 +376,7 @@ TEST_F(FieldSetTest, showsWhyAnEntryFails)
     const auto fail = [] { throw RuntimeError(RuntimeError::DivisionByZero); };
     Site other;
     fields.bind(box("Rows"), &other.rows, rows).onChange(fail);
-    fields.bind(findControl(&window, "Fixed"), &other.fixed).onChange(fail);
+    fields.bind(requireControl(&window, "Fixed"), &other.fixed).onChange(fail);
     dialogs.message("Division by zero - 11", QMessageBox::Warning);
     type("Rows", "7");
     dialogs.message("Division by zero - 11", QMessageBox::Warning);

@@ -21,7 +21,7 @@ protected:
         window.activateWindow();
         QApplication::processEvents();
     }
-    QWidget *control(const QString &name) { return findControl(&window, name); }
+    QWidget *control(const QString &name) { return requireControl(&window, name); }
     QString text(const QString &name) { return control(name)->property("text").toString(); }
     void type(const QString &name, const char *keys)
     {
@@ -92,10 +92,10 @@ TEST_F(RowsTest, eachBoxOfATwinHasItsValueRuleAndEvents)
 {
     Sides<double> inlet{90, 40};
     QString events;
-    rows.everyRow({.committed = [&] { events += "all "; }});
-    const Row twin = rows.twin("Inlet", Text::InletTemperatures, &inlet,
-                               {upTo(quantity::temperature, 212, 85), upTo(quantity::temperature, 212, 45)});
-    twin[heating].onCommit([&] { events += "heating "; });
+    rows.addEventsToRows({.committed = [&] { events += "all "; }});
+    const Row boxPair = rows.boxPair("Inlet", Text::InletTemperatures, &inlet,
+                                     {upTo(quantity::temperature, 212, 85), upTo(quantity::temperature, 212, 45)});
+    boxPair[heating].onCommit([&] { events += "heating "; });
     show();
     type("Inlet(0)", "300");
     type("Inlet(1)", "300");
@@ -207,7 +207,7 @@ TEST_F(RowsTest, aScreenReaderCallsControlsByTheirCaption)
 {
     Sides<double> flow{1, 2};
     rows.number("Depth", [this] { return holds ? "Depth:" : "Length:"; }, &depth, fromZero(quantity::length));
-    rows.twin("Flow", Text::FlowRate, &flow, fromZero(quantity::plain));
+    rows.boxPair("Flow", Text::FlowRate, &flow, fromZero(quantity::plain));
     show();
     const auto name = [this](const char *control) { return this->control(control)->accessibleName(); };
     EXPECT_EQ(name("Depth") + name("Flow(1)"), "DepthFlow Rate (Heating)");
@@ -218,6 +218,6 @@ TEST_F(RowsTest, aScreenReaderCallsControlsByTheirCaption)
     // A control without a caption is named after the text before it.
     rows.section()->line({label({}, "From:"), numberBox("From"), label({}, "To:"), numberBox("To")});
     rows.section()->row(label({}, "Pipe:"), beside(listBox("Type"), listBox("Size")));
-    nameByPlace(window);
+    addMissingSpokenNames(window);
     EXPECT_EQ(name("From") + name("To") + name("Type") + name("Size"), "FromToPipePipe");
 }

@@ -1,4 +1,5 @@
 #include "bench/SimulatedOffice.h"
+#include "support/Calculation.h"
 #include "support/DialogScript.h"
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
@@ -25,7 +26,7 @@ protected:
         std::vector<pump> series;
         readPumpList(catalogue);
         readPumps(catalogue, *firstSeries(catalogue), series);
-        SetPumpValues(document.ZoneList[0], series.back(), 2, document, {{67, 70}, {}}, Ending::GoverningSide);
+        SetPumpValues(document.ZoneList[0], series.back(), 2, document, {{67, 70}, {}}, RatingMethod::GoverningSide);
         shell.show(&loads);
         loads.showDocument(0);
 
@@ -37,11 +38,6 @@ protected:
 
     QString text(const QString &name) { return child<QLabel>(window, name).text(); }
     void chooseMode(int mode) { pickEntry(window, "CATimeModeCbox(1)", mode); }
-    void press(const QString &command)
-    {
-        click(window, command);
-        EXPECT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
-    }
     void hourlyQuestion(QMessageBox::StandardButton answer)
     {
         dialogs.message(
@@ -71,7 +67,7 @@ TEST_F(BoreholeCalculation, AShareIsCalculatedWhenTheMouseButtonIsLetGo)
 
 TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
 {
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     const double alone = window.document().results.totalLength[0];
     EXPECT_EQ(text("CATotalLengthLabel(0)"), quantity::length.text(alone, Units::English));
     EXPECT_EQ(text("CATotalLengthLabel(4)"), text("CATotalLengthLabel(0)"));
@@ -81,47 +77,47 @@ TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
     EXPECT_EQ(child<QSlider>(window, "CAHybridSlider(0)").value(), 25);
     EXPECT_EQ(text("CAPercentHybridLabel(0)"), "25 %");
     EXPECT_EQ(text("CACondenserCapacityLabel(0)"), "23.0");
-    click(window, "CACoolingRangeUpDownUp"); // from nothing to what the fluid gains
+    click(window, "CACoolingRangeUpDownUp"); // the first step goes from 0 to the temperature rise of the fluid
     EXPECT_EQ(text("CACoolingTowerRangeLabel(0)"), "10.0");
     EXPECT_EQ(text("CACoolingTowerFlowRateLabel(0)"), "4.6");
 
-    click(window, "CACoolingTowerFlowRateUpDownUp"); // a larger tower stays until its own share is another one
+    click(window, "CACoolingTowerFlowRateUpDownUp"); // a larger condenser stays until the tower's share changes
     const QString chosen = text("CACondenserCapacityLabel(0)");
     EXPECT_GT(chosen.toDouble(), 23);
     child<QSlider>(window, "CAHybridSlider(1)").setValue(10);
     EXPECT_EQ(text("CACondenserCapacityLabel(0)"), chosen);
-    press("CAPeakOnlyCheck(1)");
+    runCalculation(window, "CAPeakOnlyCheck(1)");
     EXPECT_EQ(text("CACondenserCapacityLabel(0)") + text("CACoolingTowerFlowRateLabel(0)"), chosen + "6.0");
-    press("CAPeakOnlyCheck(0)");
+    runCalculation(window, "CAPeakOnlyCheck(0)");
     EXPECT_EQ(text("CACondenserCapacityLabel(0)"), "23.0");
 
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_EQ(window.document().results.totalLength[0], alone);
     EXPECT_EQ(text("CAPercentHybridLabel(2)"), "0 %");
 }
 
-// Both lighten the field in its graph, too.
+// The calculation for the graph uses the boiler's share, too.
 TEST_F(BoreholeCalculation, TheBoilersSliderMovesTheBoilerAlone)
 {
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     chooseMode(1);
-    press("CACalculateCommand(1)");
-    const Sides<double> alone = window.document().ratedAt();
+    runCalculation(window);
+    const Sides<double> alone = window.document().ratingTemps();
     child<QSlider>(window, "CAHybridSlider(3)").setValue(40);
     EXPECT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
     EXPECT_EQ(window.document().hybridPercent, (Sides<double>{0, 40}));
     EXPECT_EQ(child<QSlider>(window, "CAHybridSlider(1)").value(), 40);
     EXPECT_GT(text("CACondenserCapacityLabel(3)").toDouble(), 0);
     EXPECT_EQ(text("CACondenserCapacityLabel(0)"), "0.0");
-    const Sides<double> shared = window.document().ratedAt();
+    const Sides<double> shared = window.document().ratingTemps();
     EXPECT_GT(shared[heating], alone[heating] + 0.5);
-    press("CATimeNewGraphCommand(1)");
-    EXPECT_NEAR(window.document().ratedAt()[heating], shared[heating], 0.1);
+    runCalculation(window, "CATimeNewGraphCommand(1)");
+    EXPECT_NEAR(window.document().ratingTemps()[heating], shared[heating], 0.1);
 }
 
 TEST_F(BoreholeCalculation, FilesThatCannotBeWrittenKeepNoResultBack)
 {
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     chooseMode(1);
     QFile blocked(folder.path("Monthly Data"));
     QDir(blocked.fileName()).removeRecursively();
@@ -130,10 +126,10 @@ TEST_F(BoreholeCalculation, FilesThatCannotBeWrittenKeepNoResultBack)
         EXPECT_TRUE(dynamic_cast<QMessageBox &>(failure).text().startsWith("The simulation is complete."));
         failure.accept();
     });
-    press("CARecallLast");
+    runCalculation(window, "CARecallLast");
     EXPECT_EQ(window.document().results.numberOfTimeSteps(), 12);
     EXPECT_TRUE(shell.window("frmCompareResults"));
-    press("CACalculateCommand(1)"); // without a message
+    runCalculation(window); // the failure isn't shown again
     EXPECT_TRUE(window.resultsCurrent());
 }
 
@@ -143,7 +139,7 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
     QFile file(folder.path("Grid Files/gridfile.txt"));
     dialogs.file(file.fileName());
     click(window, "PAUseExternalFileCheck(0)");
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_EQ(text("CABoreholeNumberLabel(0)"), "8");
     const double length = window.document().results.totalLength[0];
 
@@ -153,14 +149,14 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
         file.close();
     };
     addBore();
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_EQ(text("CABoreholeNumberLabel(0)"), "9");
     const double closer = window.document().results.totalLength[0];
     EXPECT_GT(closer, length);
 
     const QString design = folder.path("work files/a.kvn");
     ASSERT_TRUE(window.saveKVNFile(design));
-    const auto noZones = [this] { // they were never saved
+    const auto noZones = [this] { // the zones were never saved
         dialogs.message("Loads file not found.\n\na.zon", QMessageBox::Information);
     };
     noZones();
@@ -176,49 +172,49 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
         dialogs.message("Grid file verification error.\n\ngridfile.txt", QMessageBox::NoIcon);
     };
     noGrid();
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_EQ(window.document().results.totalLength[0], closer);
     noGrid();
     noZones();
     frmBHDesign reopened(shell, 2, design);
     EXPECT_FALSE(reopened.resultsCurrent());
-    EXPECT_EQ(child<QLineEdit>(reopened, "PAFileNameText(0)").text(), "gridfile.txt"); // it may come back
+    EXPECT_EQ(child<QLineEdit>(reopened, "PAFileNameText(0)").text(), "gridfile.txt"); // the file may come back
 }
 
 TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
 {
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     const double length = window.document().results.totalLength[0];
     chooseMode(1);
     EXPECT_NEAR(window.document().fixedBoreLength, length / 8, 1e-9);
     EXPECT_FALSE(child(window, "CATimeNewGraphCommand(1)").isVisible());
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_EQ(files("Monthly Data").size(), 1);
-    const Sides<double> found = window.document().ratedAt();
+    const Sides<double> found = window.document().ratingTemps();
     EXPECT_EQ(text("CAUnitInletLabel(0)"), quantity::temperature.text(found[0], Units::English));
-    EXPECT_EQ(loads.document().ratedAt(), found);
+    EXPECT_EQ(loads.document().ratingTemps(), found);
     EXPECT_TRUE(window.resultsCurrent());
-    chooseMode(1); // again
+    chooseMode(1); // this mode is chosen already
     enter(window, "SOGroundTempText", "50");
     EXPECT_FALSE(window.resultsCurrent());
-    press("CATimeNewGraphCommand(1)");
+    runCalculation(window, "CATimeNewGraphCommand(1)");
     EXPECT_TRUE(shell.window("frmEcGraph2D"));
-    EXPECT_TRUE(window.resultsCurrent()); // it calculated anew
-    EXPECT_LT(window.document().ratedAt()[0], found[0]);
+    EXPECT_TRUE(window.resultsCurrent()); // they were calculated for the graph
+    EXPECT_LT(window.document().ratingTemps()[0], found[0]);
     enter(window, "SOGroundTempText", "62");
 
     chooseMode(2);
     std::vector<Sides<double>> &hours = loads.document().ZoneList[0].hourlyLoads;
     const auto kept = std::exchange(hours, {});
-    dialogs.message("This feature requires hourly loads data", QMessageBox::NoIcon); // and no question before
-    press("CACalculateCommand(1)");
+    dialogs.message("This feature requires hourly loads data", QMessageBox::NoIcon); // no question comes first
+    runCalculation(window);
     hours = kept;
     window.document().numberOfYears = 101;
     hourlyQuestion(QMessageBox::No);
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_TRUE(window.document().results.timeSteps.empty());
-    window.document().numberOfYears = 1; // no question
-    press("CACalculateCommand(1)");
+    window.document().numberOfYears = 1; // a short calculation starts without a question
+    runCalculation(window);
     EXPECT_EQ(files("Hourly Data").size(), 1);
     EXPECT_EQ(files("."), QStringList("APS_tempData.txt"));
     EXPECT_TRUE(shell.command("mnuExportAPS")->isEnabled());
@@ -228,24 +224,24 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
         "One single year will be used for the Hourly modelling time, if Hourly Loads data exists.\n"
         "Do you still wish to continue?",
         QMessageBox::NoIcon, "Korvane", QMessageBox::Yes);
-    press("CARecallLast");
+    runCalculation(window, "CARecallLast");
     EXPECT_TRUE(shell.window("frmCompareResults"));
     for (const SavedResults &saved : window.document().saved)
         EXPECT_GT(saved.savedPumpCOP[0], 1);
 
     chooseMode(0);
-    EXPECT_FALSE(window.document().fixedLengthMode); // as before the simulations
-    EXPECT_EQ(loads.document().ratedAt(), (Sides<double>{90, 40}));
+    EXPECT_FALSE(window.document().fixedLengthMode); // restored to its state before the simulations
+    EXPECT_EQ(loads.document().ratingTemps(), (Sides<double>{90, 40}));
     click(window, "PALengthModeOption(0)");
-    press("CACalculateCommand(1)");
-    EXPECT_NEAR(window.document().ratedAt()[0], 90, 0.5); // for which the field was sized
-    EXPECT_EQ(loads.document().ratedAt(), window.document().ratedAt());
+    runCalculation(window);
+    EXPECT_NEAR(window.document().ratingTemps()[0], 90, 0.5); // the field was sized for this temperature
+    EXPECT_EQ(loads.document().ratingTemps(), window.document().ratingTemps());
 }
 
 TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
 {
     chooseMode(2);
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     window.document().numberOfYears = 200;
     hourlyQuestion(QMessageBox::Yes);
     click(window, "CACalculateCommand(1)");
@@ -258,11 +254,11 @@ TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
     hourlyQuestion(QMessageBox::Yes);
     click(window, "CACalculateCommand(1)");
     EXPECT_FALSE(child(window, "CACalculateCommand(1)").isEnabled());
-    enter(window, "PASeparationText(1)", "25"); // the running one would tell of another field
+    enter(window, "PASeparationText(1)", "25"); // cancels the calculation, which is for another field
     EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
     hourlyQuestion(QMessageBox::Yes);
     click(window, "CACalculateCommand(1)");
-    enter(loads, "FLFlowRateText", "2.5"); // or of other loads
+    enter(loads, "FLFlowRateText", "2.5"); // other loads cancel it, too
     EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
     EXPECT_EQ(window.document().results.numberOfTimeSteps(), 8760);
     EXPECT_FALSE(window.resultsCurrent());
@@ -274,7 +270,7 @@ TEST_F(BoreholeCalculation, AShareIsShownWhileItIsCalculatedAndCountsAfterwards)
     chooseMode(2);
     child<QSlider>(window, "CAHybridSlider(0)").setValue(25);
     ASSERT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
-    press("CAPeakOnlyCheck(1)");
+    runCalculation(window, "CAPeakOnlyCheck(1)");
     click(window, "CACondenserCapacityUpDownUp");
     const QString chosen = text("CACondenserCapacityLabel(0)");
     EXPECT_GT(chosen.toDouble(), 23);
@@ -303,7 +299,8 @@ TEST_F(BoreholeCalculation, AShareIsShownWhileItIsCalculatedAndCountsAfterwards)
     EXPECT_EQ(window.document().peakOnly, (Sides<bool>{false, true}));
 }
 
-// A message holds up the review that would end the run.
+// Usually the window cancels a calculation when inputs change. It can't while a message is open. The test imitates this
+// by changing the document directly.
 TEST_F(BoreholeCalculation, ResultsForOtherInputsAreDropped)
 {
     chooseMode(2);
@@ -318,21 +315,21 @@ TEST_F(BoreholeCalculation, ResultsForOtherInputsAreDropped)
 
 TEST_F(BoreholeCalculation, AComparisonSaysAtOnceWhenItsDesignHasChanged)
 {
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     chooseMode(1);
-    press("CARecallLast");
+    runCalculation(window, "CARecallLast");
     const ChildWindow &comparison = *shell.window("frmCompareResults");
     const auto marked = [&comparison] { return !child(comparison, "outOfDateLbl").isHidden(); };
     EXPECT_FALSE(marked());
-    for (const int mode : {0, 2, 1, 0}) { // changes no result
+    for (const int mode : {0, 2, 1, 0}) { // a change of the mode alone changes no result
         chooseMode(mode);
         EXPECT_FALSE(marked()) << mode;
     }
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_FALSE(marked());
 
     double &july = loads.document().ZoneList[0].totalLoads[6][cooling];
-    for (const double change : {1000, -1000}) { // of which the design day knows nothing
+    for (const double change : {1000, -1000}) { // the design day doesn't depend on monthly loads
         july += change;
         loads.showDocument(0);
         EXPECT_EQ(marked(), change > 0);
@@ -350,9 +347,9 @@ TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
     for (const char *command : {"CACalculateCommand(1)", "CARecallLast"}) {
         chooseMode(1);
         dialogs.message(modResource::GetResString(Text::MonthsInAverageBlock), QMessageBox::NoIcon);
-        press(command);
+        runCalculation(window, command);
         EXPECT_EQ(child<QComboBox>(window, "CATimeModeCbox(0)").currentIndex(), 0);
-        EXPECT_FALSE(window.document().fixedLengthMode); // as before the choice
+        EXPECT_FALSE(window.document().fixedLengthMode); // restored to its state before the mode was chosen
         EXPECT_EQ(text("CACondenserCapacityLabel(0)"), tower);
         EXPECT_EQ(text("CABoreholeLengthLabel(0)"), length);
         EXPECT_TRUE(window.resultsCurrent());
@@ -365,7 +362,7 @@ TEST_F(BoreholeCalculation, ADesignThatOpenedInARefusedModeIsSizedForItsDay)
     window.document().ZoneList = loads.document().ZoneList;
     window.document().timeModeValue = TimeMode::Monthly;
     dialogs.message(modResource::GetResString(Text::MonthsInAverageBlock), QMessageBox::NoIcon);
-    press("CACalculateCommand(1)");
+    runCalculation(window);
     EXPECT_GT(window.document().results.totalLength[cooling], 0);
     EXPECT_TRUE(window.resultsCurrent());
 }

@@ -12,7 +12,7 @@
 #include <QTabWidget>
 #include <gtest/gtest.h>
 
-// What an engineer enters into a new borehole design, and what follows at once.
+// Entries in a new borehole design, and what they change at once.
 class BoreholeInputs : public testing::Test
 {
 protected:
@@ -76,7 +76,7 @@ TEST_F(BoreholeInputs, TheSoilTakesTheAverageOfItsLayersOnceTheyAreComplete)
         EXPECT_EQ(text("SOThermalConductivityText"), average);
     }
     EXPECT_EQ(child<QComboBox>(window, "SOSoilTypeCombo").currentText(), "Other");
-    EXPECT_EQ(child<QComboBox>(window, "SOLayerSoilCombo").count(), 2); // only soils that hold values
+    EXPECT_EQ(child<QComboBox>(window, "SOLayerSoilCombo").count(), 2); // the list leaves out soils without properties
     pick("SOLayerSoilCombo", "Dry Earth");
     EXPECT_EQ(document.soilConductivity, 0.625);
     EXPECT_FALSE(enabled("SOLayerText(2)"));
@@ -94,13 +94,13 @@ TEST_F(BoreholeInputs, AFluidOfTheUsersOwnKeepsItsName)
     pick("FLFreezePointCombo", "15");
     EXPECT_EQ(text("FLFreezingPointLabel(2)"), "13.6% by Weight");
     EXPECT_EQ(text("FLFluidDensityText"), "61.2");
-    enter("FLFluidNameText", "Ethanol"); // typed, not picked
+    enter("FLFluidNameText", "Ethanol"); // typed instead of chosen from the list
     EXPECT_EQ(text("FLFreezingPointLabel(2)"), "16.5% by Weight");
 }
 
 TEST_F(BoreholeInputs, TheFieldIsAPatternOrAGridFile)
 {
-    enter("PAPatternRowsText(2)", "3"); // in the panel
+    enter("PAPatternRowsText(2)", "3"); // in the command panel
     enter("PAPatternRowsText(1)", "2");
     EXPECT_EQ(text("CABoreholeNumberLabel(0)"), "6");
     click("PAGridCommand(3)");
@@ -125,7 +125,7 @@ TEST_F(BoreholeInputs, TheFieldIsAPatternOrAGridFile)
 
     shell.residentialMode = true;
     window.Form_Activate();
-    EXPECT_FALSE(child(window, "PAFrame(3)").isHidden()); // it still counts
+    EXPECT_FALSE(child(window, "PAFrame(3)").isHidden()); // visible, because the grid file is still in use
     click("PAUseExternalFileCheck(1)");
     EXPECT_TRUE(child(window, "PAFrame(3)").isHidden());
     EXPECT_EQ(text("CABoreholeNumberLabel(6)"), "6");

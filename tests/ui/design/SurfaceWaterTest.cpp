@@ -89,11 +89,11 @@ TEST_F(SurfaceWater, WaterOnTheWrongSideOfTheFluidStaysAsTyped)
                     QMessageBox::Warning);
     enter("WALoopTempText(1)", "36");
     for (const char *box : {"WALoopTempText(0)", "WALoopTempText(1)", "WAHeaderTempText(0)"})
-        child(window, box).setFocus(); // a look says nothing
+        child(window, box).setFocus(); // visiting a box without an entry shows no message
     EXPECT_EQ(window.document().loopWaterTemperature, (Sides<double>{60, 36}));
 }
 
-// It is typed in Commercial.
+// Branches are entered in Commercial mode. In Residential mode their section is visible only while there are branches.
 TEST_F(SurfaceWater, InResidentialBranchesAreSeenWhileThereAreAny)
 {
     const auto seen = [this] { return !child(window, "PIHeaderFrame(1)").isHidden(); };
@@ -108,7 +108,7 @@ TEST_F(SurfaceWater, InResidentialBranchesAreSeenWhileThereAreAny)
     lines.setFocus();
     lines.selectAll();
     QTest::keyClicks(&lines, "0");
-    EXPECT_TRUE(seen()); // perhaps "03" follows
+    EXPECT_TRUE(seen()); // the user may go on to type "03"
     QTest::keyClick(&lines, Qt::Key_Tab);
     EXPECT_FALSE(seen());
 }

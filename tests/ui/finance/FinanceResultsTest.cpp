@@ -150,7 +150,7 @@ TEST(FinanceReports, TheDetailedFormsHaveEachSystemInUse)
     FinanceDocument document = harbourOffice();
     document.alternateSystem[0].unitEfficiency = {};
     document.alternateSystem[1].unitEfficiency[cooling] = 0;
-    document.alternateSystem[1].setEquipment(heating, Equipment::Woodstove);
+    document.alternateSystem[1].setEquipmentAndFitFuel(heating, Equipment::Woodstove);
     const Report results = financeReport(calculated(document), FinanceForm::Detailed, {});
     const Report inputs = financeReport(calculated(document), FinanceForm::DetailedInputs, {});
     EXPECT_FALSE(results.row("Alt1HeatingEquipment") || inputs.row("Alt1Type"));

@@ -112,7 +112,7 @@ TEST_F(frmEcGraph2DTest, PrintsEverySeriesOnAPageAndSavesABitmap)
 {
     GraphedSteps shown{QList<TimeStep>(24), false, Units::English, "MonthlyData_1.TXT", "A"};
     frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
-    setPrinterChoice([&](QPrinter &printer) {
+    replacePrintDialog([&](QPrinter &printer) {
         printer.setOutputFileName(folder.path("graphs.pdf"));
         return true;
     });
@@ -122,7 +122,7 @@ TEST_F(frmEcGraph2DTest, PrintsEverySeriesOnAPageAndSavesABitmap)
     });
     dialogs.message("Print All Graphs?", QMessageBox::Question, "Korvane", QMessageBox::Ok);
     click(graph, "cmdPrint");
-    setPrinterChoice({});
+    replacePrintDialog({});
     QFile pdf(folder.path("graphs.pdf"));
     ASSERT_TRUE(pdf.open(QIODevice::ReadOnly));
     EXPECT_EQ(pdf.readAll().count("/Type /Page\n"), 8);

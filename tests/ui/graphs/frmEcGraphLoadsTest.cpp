@@ -29,7 +29,7 @@ protected:
     {
         dialogs.dialog("frmGraph2DPrintOptions", [all](QDialog &options) {
             EXPECT_EQ(options.windowTitle(), "Graph Save Options Dialog");
-            click(options, element("Graph2DPrintOption", all));
+            click(options, elementName("Graph2DPrintOption", all));
             click(options, "cmdOK");
         });
         dialogs.file(folder.path(name));

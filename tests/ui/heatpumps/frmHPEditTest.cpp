@@ -62,8 +62,8 @@ protected:
     }
     static std::vector<pump> stored(const QString &maker, const QString &series)
     {
-        SeriesShelf shelf(catalogue());
-        const auto *pumps = shelf.pumps(maker, series);
+        PumpCache pumpCache(catalogue());
+        const auto *pumps = pumpCache.pumps(maker, series);
         return pumps ? *pumps : std::vector<pump>();
     }
 
@@ -119,13 +119,13 @@ TEST_F(HeatPumpEditor, makesANewSeriesThatTheLoadsCanUse)
     EXPECT_EQ(text("TestCapacityLabel(0)"), "37.8");
     EXPECT_EQ(text("TestCOPLabel(0)"), "15.1"); // EER
     click(*window, "CalculateCoefficientsCommand(0)");
-    EXPECT_EQ(text("TestCapacityLabel(0)"), "0.0"); // those were the former ones
+    EXPECT_EQ(text("TestCapacityLabel(0)"), "0.0"); // the result for the former coefficients is cleared
     click(*window, "SaveCommand");
     EXPECT_FALSE(enabled("SaveCommand"));
 
     const std::vector<pump> pumps = stored("Brackwater", "Deep");
     ASSERT_EQ(pumps.size(), 1u);
-    const auto rated = ratePumps(pumps[0], 1, {30, 20}, {85, 50}, 3, {{67, 70}, {}}, Ending::EachSide);
+    const auto rated = ratePumps(pumps[0], 1, {30, 20}, {85, 50}, 3, {{67, 70}, {}}, RatingMethod::EachSide);
     EXPECT_NEAR(rated[0].capacity, 36 * (1 + 0.1 * 1.5 / 3), 1e-6); // 7.5 gpm
     EXPECT_NEAR(rated[1].capacity, 30, 1e-6);
 }
@@ -146,12 +146,12 @@ TEST_F(HeatPumpEditor, aNewPumpTakesTheLoadTemperaturesOfTheTypeThatIsChosen)
     EXPECT_EQ(text("CoolingELTText(4)"), "60.0");
     EXPECT_EQ(stale("CoefficientsCalculateCommand(0)"), "heat-pumps");
 
-    fill("HeatingELTText(2)", "75"); // a new air pump's fourth
+    fill("HeatingELTText(2)", "75"); // new water-to-air pumps have this value in the fourth row
     click(*window, "PumpTypeOption(0)");
     click(*window, "PumpTypeOption(1)");
     click(*window, "PumpTypeOption(0)");
     EXPECT_EQ(text("HeatingELTText(2)"), "75.0");
-    fill("CoolingELTText(4)", "50"); // a new water pump's first
+    fill("CoolingELTText(4)", "50"); // new water-to-water pumps have this value in the first row
     click(*window, "PumpTypeOption(1)");
     EXPECT_EQ(text("CoolingELTText(4)"), "50.0");
     click(*window, "PumpTypeOption(0)");
@@ -177,7 +177,7 @@ TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
         {Units::English, "txtRecommendedFlow(0)", "", "0.0", nullptr},
         {Units::English, "TestLoadELTText(0)", "212.1", "68.0", "TestCommand"},
         {Units::Metric, "CoolingEWTText(1)", "101", "32.2", "CalculateCoefficientsCommand(0)"},
-        {Units::Metric, "CoolingELTText(2)", "0", "0.0", "CoefficientsCalculateCommand(0)"}, // an empty row
+        {Units::Metric, "CoolingELTText(2)", "0", "0.0", "CoefficientsCalculateCommand(0)"}, // 0 means an empty row
         {Units::Metric, "HeatingELTText(0)", "101", "-17.8", "CoefficientsCalculateCommand(0)"},
         {Units::Metric, "NominalFlowText", "200", "200", "CoefficientsCalculateCommand(1)"},
         {Units::Metric, "TestSourceFlowText(1)", "-3", "56.8", "TestCommand"},
@@ -298,10 +298,10 @@ TEST_F(HeatPumpEditor, changesTheListOfPumps)
     child(*window, "CoolingFR1PowerText(2)").setFocus();
     click(*window, "CopyCommand");
     EXPECT_EQ(names().value(8), "TW300 Copy");
-    EXPECT_EQ(child<QLineEdit>(*window, "PumpModelText").selectedText(), "TW300 Copy"); // the next keys are its name
+    EXPECT_EQ(child<QLineEdit>(*window, "PumpModelText").selectedText(), "TW300 Copy"); // selected for typing
     EXPECT_TRUE(child(*window, "PumpModelText").hasFocus());
     EXPECT_EQ(stale("CalculateCoefficientsCommand(0)"), "");
-    fill("PumpModelText", "TW300"); // is taken
+    fill("PumpModelText", "TW300"); // another heat pump has this name
     EXPECT_EQ(names().value(8), "TW300 Copy");
     EXPECT_EQ(text("PumpModelText"), "TW300 Copy");
     EXPECT_EQ(text("CoolingFlowFactorText(0)"), "1.01");

@@ -119,7 +119,7 @@ TEST_F(Browser, NoPageHasAMarkLeftOrADeadLink)
             EXPECT_TRUE(!target.hasFragment() || anchorsOf(linked).contains(target.fragment())) << qPrintable(link);
         }
         for (const QString &picture : captured(html, R"re(src="([^"]*)")re"))
-            EXPECT_FALSE(pagePicture(QUrl(picture).path(), 1).isNull()) << qPrintable(picture);
+            EXPECT_FALSE(drawingForHelpPage(QUrl(picture).path(), 1).isNull()) << qPrintable(picture);
     }
 }
 

@@ -63,12 +63,12 @@ TEST_F(AverageBlock, AnEmptiedFigureOfAHeatPumpFollowsTheOthersAgain)
 TEST_F(AverageBlock, RatesThePumpForWhateverIsEntered)
 {
     click("LONewCommand");
-    choose("AS036"); // before there are loads
+    choose("AS036"); // before any loads are entered
     enter("LOGainsText(1)", "30");
     enter("LOGainsText(4)", "20");
     const QStringList boxes{"LOCapacityText(0)", "LOPowerText(0)", "LOPLFText(1)"}, rated{"35.4", "2.52", "0.71"};
     EXPECT_EQ(texts(boxes), rated);
-    enter("LOPLFText(1)", "0.5"); // follows from load and capacity
+    enter("LOPLFText(1)", "0.5"); // ignored, because it is calculated from load and capacity
     EXPECT_EQ(texts(boxes), rated);
     click("LODetailsCommand");
     enter("LOInletLoadsTempText(2)", "73");
@@ -86,7 +86,7 @@ TEST_F(AverageBlock, ThePowerOfAnEnteredPumpFollowsUntilItIsEnteredToo)
     enter("LOPowerText(0)", "3.5");
     enter("LOCapacityText(0)", "36");
     EXPECT_EQ(text("LOPowerText(0)"), "3.50");
-    EXPECT_EQ(text("LOCOPText(0)"), "10.3"); // which belongs to the two
+    EXPECT_EQ(text("LOCOPText(0)"), "10.3"); // calculated from capacity and power
     enter("LOPowerText(0)", "");
     enter("LOCapacityText(0)", "24");
     EXPECT_EQ(text("LOPowerText(0)"), "2.33");
@@ -105,7 +105,7 @@ TEST_F(AverageBlock, AnotherMakersPumpMakesItsSeriesTheActiveOne)
     pickEntry(*window, "LOSeriesCombo", "Air 8-25");
     click("LOCancelCommand");
     EXPECT_EQ(window->document().activeSeries, "TarnbeckWater 2-25");
-    click("LOSelectCommand"); // opens on the zone's own pump again
+    click("LOSelectCommand"); // selects the zone's own heat pump again
     EXPECT_EQ(makers.currentText(), "Tarnbeck");
 }
 
@@ -167,11 +167,11 @@ TEST_F(AverageBlock, WarnsOutsideTheRatingRangeOfThePump)
         window->Form_Activate();
         EXPECT_EQ(shown("rangeErrorLbl"), row.later);
         EXPECT_EQ(window->outOfRange()[0] || window->outOfRange()[1], row.later);
-        for (const char *box : {row.box, "FLFlowRateText", "LOZoneReferenceText"}) // a look, but no entry
+        for (const char *box : {row.box, "FLFlowRateText", "LOZoneReferenceText"}) // visits the boxes without an entry
             child(*window, box).setFocus();
         EXPECT_EQ(shown("rangeErrorLbl"), row.later);
     }
-    window->document().reached = {{74, 71}}; // which nobody typed
+    window->document().reached = {{74, 71}}; // calculated temperatures, not typed ones
     enter("FLFlowRateText", "2.9");
     EXPECT_FALSE(shown("rangeErrorLbl"));
     window->document().reached.reset();
@@ -195,7 +195,7 @@ TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
     EXPECT_TRUE(child(*window, "lblPeak(6)").font().bold());
     EXPECT_FALSE(child(*window, "lblPeak(7)").font().bold());
 
-    child(*window, "lblTotal(9)").setFocus(); // a column from October on; what goes beyond December is dropped
+    child(*window, "lblTotal(9)").setFocus(); // pastes from October on; the line after December is ignored
     child<QLineEdit>(*window, "lblTotal(9)").selectAll();
     paste("1\r\n2\r\n3\r\n4\r\n");
     QTest::keyClick(&child(*window, "lblTotal(9)"), Qt::Key_V, Qt::ControlModifier);
@@ -228,7 +228,7 @@ TEST_F(AverageBlock, MonthsThatAreHalfKnownKeepWhatWasTyped)
     EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)", "LOGainsText(4)"}), (QStringList{"50.0", "240", "0.0"}));
 
     click("LOEqvHoursCommand(2)");
-    paste(QByteArray("\t\t30000\t\n").repeated(12)); // a table of heating totals alone
+    paste(QByteArray("\t\t30000\t\n").repeated(12)); // a table with heating totals only
     click("cmdImport(3)");
     EXPECT_EQ(texts({"lblTotal(6)", "lblTotal(24)"}), (QStringList{"12000", "30000"}));
     paste(QByteArray("0\t-\n").repeated(12)); // the building isn't cooled
@@ -255,7 +255,7 @@ TEST_F(AverageBlock, ATableThatWasClearedAgainSaysNothing)
     EXPECT_EQ(texts(peaks), (QStringList{"50.0", "25.0"}));
 
     click("LOEqvHoursCommand(2)");
-    clearSide({"cmdImport(6)", "cmdImport(7)"}); // as of the months that made the design day
+    clearSide({"cmdImport(6)", "cmdImport(7)"}); // the months that the design day was calculated from
     dialogs.message(modResource::GetResString(Text::MonthsWithoutLoad).arg("Zone 1", "Heating"), QMessageBox::NoIcon);
     click("cmdImport(1)");
     EXPECT_EQ(texts(peaks), (QStringList{"50.0", "25.0"}));
@@ -287,7 +287,7 @@ TEST_F(AverageBlock, ATableGoesIntoTheBoxesBelowAndBesideTheOneThatItIsPastedInt
 
 TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
 {
-    window->setUnits(Units::Metric); // which stores numbers that no file holds in full
+    window->setUnits(Units::Metric); // converted numbers have more digits than the file keeps
     newZone("10", "7.7");
     choose("AS036");
     save("Library.zon");
@@ -324,7 +324,7 @@ TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
     EXPECT_FALSE(enabled("cmdImport(1)"));
-    enter("txtHoursAtPeak(0)", "5"); // no file gives them, and the monthly simulation takes them
+    enter("txtHoursAtPeak(0)", "5"); // monthly simulations need this value, which hourly loads lack
     click("cmdImport(1)");
     EXPECT_EQ(zone().hourlyLoads.size(), 8760u);
     EXPECT_EQ(zone().hours, (Sides<int>{8760, 8760}));
@@ -353,7 +353,7 @@ TEST_F(AverageBlock, NeverLosesZonesUnasked)
     newZone();
     saveQuestion("Untitled.zon", QMessageBox::Cancel);
     EXPECT_FALSE(window->close());
-    saveQuestion("Untitled.zon", QMessageBox::Yes); // but no file is chosen
+    saveQuestion("Untitled.zon", QMessageBox::Yes); // but the user chooses no file
     dialogs.fileCancel();
     click("LOClearCommand");
     EXPECT_EQ(text("LOGainsText(1)"), "30.0");
@@ -365,13 +365,13 @@ TEST_F(AverageBlock, NeverLosesZonesUnasked)
     EXPECT_EQ(text("LOGainsText(1)"), "30.0");
     EXPECT_TRUE(enabled("LOSaveCommand"));
 
-    dialogs.fileCancel(); // an import that does not happen leaves the heat pump
+    dialogs.fileCancel(); // a cancelled import doesn't change the heat pump
     choose("AS036");
     click("LOImportCommand");
     EXPECT_EQ(text("LOPumpNameText"), "AS036");
 
     save("Library.zon");
-    click("LOClearCommand"); // nothing to ask for
+    click("LOClearCommand"); // no question, because the zones are saved
     EXPECT_FALSE(shown("LOZoneFrame"));
     EXPECT_TRUE(enabled("LONewCommand"));
 }

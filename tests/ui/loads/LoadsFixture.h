@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/LineFile.h"
 #include "core/loads/Zone.h"
 #include "support/DialogScript.h"
 #include "support/ProgramFolder.h"
@@ -12,7 +13,7 @@
 #include <QLabel>
 #include <gtest/gtest.h>
 
-// A loads window over the starter catalogue.
+// Opens a loads window with the catalogue of heat pumps that comes with the program.
 template <class Window> class LoadsFixture : public testing::Test
 {
 protected:
@@ -56,11 +57,7 @@ protected:
     {
         dialogs.message("Save " + file + " before closing?", QMessageBox::Question, "Save Dialog", answer);
     }
-    QByteArray read(const QString &path) const
-    {
-        QFile file(path);
-        return file.open(QFile::ReadOnly) ? file.readAll() : "no file";
-    }
+    QByteArray read(const QString &path) const { return contentOf(path).value_or("no file"); }
     QByteArray save(const QString &name, const QString &told = {})
     {
         const QString path = folder.path("zones/" + name);

@@ -56,7 +56,7 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_TRUE(isBold("lblPeak(6)") && isBold("lblPLF(6)"));
     EXPECT_FALSE(isBold("lblPeak(11)") || isBold("lblPLF(11)"));
     enter(importer, "lblPeak(8)", "2");
-    EXPECT_TRUE(isBold("lblPeak(8)") && isBold("lblPLF(6)")); // July still has the most heat a day
+    EXPECT_TRUE(isBold("lblPeak(8)") && isBold("lblPLF(6)")); // July still has the largest load per day
     enter(importer, "lblPeak(8)", "0.5");
     importer.setUnits(Units::Metric);
     EXPECT_EQ(text(importer, "lblTotal(6)"), "58.6");
@@ -69,7 +69,7 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     paste(importer, "lblTotal(9)", "1\n2.5\n1,234\n-99\n");
     EXPECT_EQ(text(importer, "lblTotal(10)"), "2.5");
     EXPECT_EQ(text(importer, "lblTotal(11)"), "1234.0");
-    EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0"); // nothing goes on behind December
+    EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0"); // values after December are ignored
 
     paste(importer, "lblTotal(9)", "5\t0.1\n6\t0.2\n");
     EXPECT_EQ(text(importer, "lblTotal(10)") + text(importer, "lblPeak(10)"), "6.00.2");
@@ -92,22 +92,22 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0");
 
     Zone zone;
-    importer.transferTo(zone, 0);
+    importer.copyLoadsTo(zone, 0);
     EXPECT_EQ(zone.totalLoads[11][0], 1234);
     EXPECT_EQ(zone.gains[1][0], 1);
     EXPECT_EQ(zone.gains[0][1], 1);
     click(importer, "cmdImport(0)");
     QApplication::clipboard()->setText(months("0\t0", "0\t0"));
     click(importer, "cmdImport(3)");
-    importer.transferTo(zone, 0);
-    EXPECT_EQ(zone.gains[1][0], 0); // the table says so
-    EXPECT_EQ(zone.gains[0][1], 1); // and nothing of heating
+    importer.copyLoadsTo(zone, 0);
+    EXPECT_EQ(zone.gains[1][0], 0); // the table has a cooling load of 0
+    EXPECT_EQ(zone.gains[0][1], 1); // the table has no heating loads
     EXPECT_TRUE(zone.hasMonths(heating) && !zone.hasMonths(cooling));
 
     zone.gains[1][0] = 185.3;
     click(importer, "cmdImport(0)");
     paste(importer, "lblTotal(0)", months("0\t0", "0\t0"));
-    importer.transferTo(zone, 0);
+    importer.copyLoadsTo(zone, 0);
     EXPECT_EQ(zone.gains[1][0], 0);
     EXPECT_EQ(zone.gains[0][1], 1);
 }
@@ -155,10 +155,10 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     EXPECT_EQ(text(calculator, "txtEqvHours(13)"), "876");
 
     Zone zone;
-    calculator.transferTo(zone, 1);
+    calculator.copyLoadsTo(zone, 1);
     EXPECT_EQ(zone.hours, (Sides<int>{zone.hours[0], 876}));
     EXPECT_EQ(zone.gains[0][1], 100);
-    EXPECT_EQ(zone.gains[1][1], 0); // 7300 kBtu need less than the daily four hours at the peak
+    EXPECT_EQ(zone.gains[1][1], 0); // four hours a day at the peak exceed 7300 kBtu a month
 
     dialogs.message("Line 1: " + modResource::GetResString(Text::LoadsNumberExpected), QMessageBox::Warning);
     paste(calculator, "txtEqvHours(3)", "Heating\n74400\n100");
@@ -171,18 +171,18 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     EXPECT_EQ(text(calculator, "txtEqvHours(4)"), "100.0");
     EXPECT_EQ(text(calculator, "txtEqvHours(5)"), "0.0");
     EXPECT_EQ(text(calculator, "txtEqvHours(13)"), "1402");
-    calculator.transferTo(zone, 0);
-    EXPECT_EQ(zone.gains[0][0], 100); // March runs all hours at the peak
+    calculator.copyLoadsTo(zone, 0);
+    EXPECT_EQ(zone.gains[0][0], 100); // all hours of March are at the peak
     enter(calculator, "txtEqvHours(13)", "1200");
-    calculator.transferTo(zone, 0);
+    calculator.copyLoadsTo(zone, 0);
     EXPECT_EQ(zone.hours[0], 1200);
-    enter(calculator, "txtEqvHours(13)", ""); // those of the months again
+    enter(calculator, "txtEqvHours(13)", ""); // the hours are calculated from the months again
     enter(calculator, "txtEqvHours(0)", "50");
-    calculator.transferTo(zone, 0);
+    calculator.copyLoadsTo(zone, 0);
     EXPECT_EQ(zone.hours[0], 2804);
     click(calculator, "cmdEqvHours(2)");
-    enter(calculator, "txtEqvHours(7)", "10000"); // the peak isn't known here, but in the zone
-    calculator.transferTo(zone, 0);
+    enter(calculator, "txtEqvHours(7)", "10000"); // the zone's peak is used, because none was entered
+    calculator.copyLoadsTo(zone, 0);
     EXPECT_EQ(zone.hours[0], 200);
     EXPECT_EQ(zone.gains[1][0], 50);
     click(calculator, "cmdEqvHours(2)");
@@ -204,7 +204,7 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     QApplication::clipboard()->setText(months("30000\t120\t5000\t50", "30000\t120\t5000\t50"));
     click(importer, "cmdImport(3)");
     auto &calculator = open<frmEqvHoursCalc>();
-    calculator.calculate({80, {8000}}, cooling);
+    calculator.showHoursOf({80, {8000}}, cooling);
     loads.Form_Activate();
     const Zone &zone = loads.document().ZoneList.at(0);
     const auto answer = [this](int option) {
@@ -216,20 +216,20 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
 
     loads.document().ZoneList[0].hourlyLoads.resize(8760);
     loads.document().includesHourlyData = true;
-    answer(1); // the importer
+    answer(1); // chooses the importer
     click(loads, "LOEqvHoursCommand(1)");
-    EXPECT_FALSE(loads.document().includesHourlyData); // its months replace the hours and can be edited
+    EXPECT_FALSE(loads.document().includesHourlyData); // monthly loads have replaced the hourly ones
     EXPECT_EQ(zone.gains[1][0], 120);
     EXPECT_EQ(zone.hours, (Sides<int>{3000, 1200}));
     EXPECT_EQ(zone.totalLoads[5][0], 30000);
-    answer(0); // the calculator,
-    answer(1); // for heating
+    answer(0); // chooses the calculator
+    answer(1); // chooses heating
     click(loads, "LOEqvHoursCommand(1)");
     EXPECT_EQ(zone.gains[1][0], 120);
     EXPECT_EQ(zone.gains[0][1], 80);
     EXPECT_EQ(zone.hours, (Sides<int>{3000, 100}));
-    for (const int side : {heating, cooling}) { // each question has its own answer, and the tool knows its side
-        calculator.calculate({60.0 + side, {8000}}, side);
+    for (const int side : {heating, cooling}) { // the last tool and the side of its loads are preselected
+        calculator.showHoursOf({60.0 + side, {8000}}, side);
         for (int question = 0; question < 2; ++question)
             dialogs.dialog("frmTransferOptions", [](QDialog &dialog) { click(dialog, "cmdSelect"); });
         click(loads, "LOEqvHoursCommand(1)");

@@ -70,7 +70,7 @@ TEST_F(ZoneManager, ImportedHoursReachTheSummaryAndGoWithTheirZone)
 
 TEST_F(ZoneManager, AResidentialSummaryHidesNoLoadThatCounts)
 {
-    newZone("30", "20"); // cooling in the block of the residential peak, heating in the morning
+    newZone("30", "20"); // only the heating load is outside of the residential block
     shell.residentialMode = true;
     window->Form_Activate();
     click("LOSummaryCommand");
@@ -127,7 +127,7 @@ TEST_F(ZoneManager, PutsEachLoadSideEntryRight)
         double value;
     } rows[] = {
         {"HPLoadInletText(0)", "250", Units::English, "67.0", air, 67},
-        {"HPLoadInletText(0)", "32", Units::English, "67.0", air, 67}, // 0 °C counts as not entered
+        {"HPLoadInletText(0)", "32", Units::English, "67.0", air, 67}, // 0 °C means no entry
         {"HPLoadInletText(3)", "0", Units::Metric, "37.8", water, 100.04},
         {"HPLoadInletText(3)", "100", Units::Metric, "100.0", water, 212},
         {"LOInletLoadsFlowText(2)", "47.2", Units::Metric, "47", flow, 100.0111},
@@ -161,12 +161,12 @@ TEST_F(ZoneManager, ACorrectedDesignLoadTemperatureReachesTheZonesThatHaveTheFor
     click("LODetailsCommand");
     enter("LOInletLoadsTempText(2)", "64");
     click("LOReturnCommand");
-    newZone("30", "20"); // has no heat pump yet
+    newZone("30", "20"); // this zone has no heat pump yet
     const std::vector<Zone> before = window->document().ZoneList;
     window->document().modified = false;
 
     child<QTabWidget>(*window, "tabLoads").setCurrentIndex(0);
-    enter("HPLoadInletText(2)", "50"); // of water
+    enter("HPLoadInletText(2)", "50"); // the temperature for water-to-water heat pumps
     EXPECT_EQ(window->document().ZoneList, before);
     enter("HPLoadInletText(0)", "64.5");
     EXPECT_EQ(zone(0).pump.elt, (Sides<double>{64.5, 70}));
@@ -230,10 +230,10 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
     pump unit = NewPump(0);
     unit.name = "AD040";
     unit.coefficients.capacity[0] = {40, 30};
-    writeFiles({pumpListFile(catalogue), seriesFile(catalogue, {0, 0}, {unit})});
+    writeFiles({encodePumpListFile(catalogue), encodeSeriesFile(catalogue, {0, 0}, {unit})});
     window->Form_Activate();
     EXPECT_EQ(child<QComboBox>(*window, "HPManufacturerCombo").itemText(0), "Aarwater");
-    EXPECT_EQ(child<QComboBox>(*window, "LOSeriesCombo").currentText(), "Air 8-25"); // the choice under way stays
+    EXPECT_EQ(child<QComboBox>(*window, "LOSeriesCombo").currentText(), "Air 8-25"); // the user's choice is kept
     click("LOSelectPumpCommand");
     EXPECT_EQ(text("LOPumpNameText"), "AL120");
 
@@ -243,7 +243,7 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
     EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)"}), (QStringList{"AD040", "40.0"}));
 
     unit.coefficients.capacity[0] = {50, 30};
-    const FileContent changed = seriesFile(catalogue, {0, 0}, {unit});
+    const FileContent changed = encodeSeriesFile(catalogue, {0, 0}, {unit});
     QFile inPlace(changed.path);
     ASSERT_TRUE(inPlace.open(QFile::WriteOnly) && inPlace.write(changed.bytes) && inPlace.flush());
     window->Form_Activate();
@@ -293,7 +293,7 @@ TEST_F(ZoneManager, AnEntryGoesIntoTheFirstSelectedZoneAloneAndACommandIntoAll)
         EXPECT_EQ(zone(place).pump.number, 2);
     }
     turnTo(*window, "LOInletTempText(0)");
-    type(*window, "LOInletTempText(0)", "95"); // chooses anew, with Enter as with Tab
+    type(*window, "LOInletTempText(0)", "95"); // chooses heat pumps again, also with Enter
     QTest::keyClick(&child(*window, "LOInletTempText(0)"), Qt::Key_Return);
     EXPECT_EQ(zone(1).pump.name, "AS036");
     EXPECT_EQ(zone(1).pump.number, 1);
@@ -327,8 +327,8 @@ TEST_F(ZoneManager, CalculationsRateACopyOfItsPumps)
     newZone("40", "20");
     click("LOAutoSelectCommand");
     const std::vector<Zone> before = window->document().ZoneList;
-    const std::vector<Zone> warmer = window->pumpRating(window->document())->zonesAt({110, 40});
-    EXPECT_EQ(warmer[0].pump.name, before[0].pump.name); // though it is too small then
+    const std::vector<Zone> warmer = window->pumpRating(window->document())->zonesRatedAt({110, 40});
+    EXPECT_EQ(warmer[0].pump.name, before[0].pump.name); // kept, although it is too small at 110 °F
     EXPECT_LT(warmer[0].pump.capacity[0], 40);
     EXPECT_TRUE(window->document().ZoneList == before);
 }
@@ -351,7 +351,7 @@ TEST_F(ZoneManager, ATypedNumberOfUnitsKeepsThePumpAndRatesIt)
     enter("LONumberOfUnitsText(0)", "");
     EXPECT_EQ(units.text(), "1");
     EXPECT_NEAR(zone().pump.capacity[cooling], capacity, 0.05 * capacity);
-    zone().pump.name = "Gone"; // which nothing can rate for two
+    zone().pump.name = "Gone"; // not in the catalogue, so it can't be rated for two units
     enter("LONumberOfUnitsText(0)", "2");
     EXPECT_EQ(zone().pump.customPump, 1);
 }
@@ -364,7 +364,7 @@ TEST_F(ZoneManager, APumpsNameCountsWhenItsBoxIsLeft)
     auto &name = child<QLineEdit>(*window, "LOPumpNameText");
     name.setFocus();
     name.selectAll();
-    QTest::keyClicks(&name, "AS036"); // another model, on the way to its longer name
+    QTest::keyClicks(&name, "AS036"); // another model's name, but the user goes on typing
     EXPECT_EQ(zone().pump, before);
     QTest::keyClicks(&name, "-X");
     QTest::keyClick(&name, Qt::Key_Tab);
@@ -394,7 +394,7 @@ TEST_F(ZoneManager, AZoneFollowsTheDefaultLoadTemperatureUntilItsOwnIsTyped)
     enter("HPLoadInletText(0)", "68");
     EXPECT_EQ(zone(0).pump.elt[cooling], 68);
     EXPECT_EQ(zone(1).pump.elt[cooling], 75);
-    click("LOAutoSelectCommand"); // of the first
+    click("LOAutoSelectCommand"); // for the first zone
     click("LOAutoSelectAllCommand");
     EXPECT_EQ(zone(1).pump.elt[cooling], 68);
     enter("HPLoadInletText(0)", "70");
@@ -415,15 +415,15 @@ TEST_F(ZoneManager, ShowsTheDocumentOfTheDesignThatItServes)
     LoadsDocument annex, unnamed;
     annex.designName = "Borehole Design Project - Library Annex";
     unnamed.designName = "Borehole Design Project #1";
-    window->serve(&annex);
+    window->showLoadsOf(&annex);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Library Annex");
     EXPECT_EQ(text("LinkLabel"), "Linked to: Borehole Design Project");
     newZone("12", "9");
-    window->serve(&unnamed);
+    window->showLoadsOf(&unnamed);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Borehole Design Project #1");
     EXPECT_FALSE(shown("LOGainsText(1)"));
     EXPECT_EQ(annex.zoneNumber(), 1);
-    window->serve(nullptr);
+    window->showLoadsOf(nullptr);
     EXPECT_EQ(text("LOGainsText(1)"), "30.0");
 }
 
@@ -440,7 +440,7 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     EXPECT_EQ(zone().hours[0], 1000);
     for (const char *box : {"LODaysperWeekText", "LOImportCommand"})
         EXPECT_FALSE(shown(box)) << box;
-    EXPECT_TRUE(shown("LOGainsText(0)")); // while another block than that of the peak has loads
+    EXPECT_TRUE(shown("LOGainsText(0)")); // visible, because this block has a load
     for (const auto &[typed, hours] : {std::pair("50", 4380), {"100.4", 8795}, {"101", 0}}) {
         enter("LOHoursText(1)", typed);
         EXPECT_EQ(zone().hours[1], hours) << typed;
@@ -454,14 +454,14 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     window->setUnits(Units::Metric);
     click("cmdImport(0)");
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)"}), (QStringList{"12.0", "30.0", "25.00"}));
-    paste("8\n30\n"); // of cooling alone
+    paste("8\n30\n"); // cooling only
     click("cmdImport(0)");
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
               (QStringList{"8.0", "30.0", "30.00", "40.00"}));
     paste("12\t30\n"); // without running times
     click("cmdImport(0)");
     EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
-    paste("9\t30\n1000\t40"); // hours
+    paste("9\t30\n1000\t40"); // hours instead of percent
     dialogs.message("Line 2, column 1: " + modResource::GetResString(Text::UnitOfBoxExpected).arg("%"),
                     QMessageBox::Warning);
     click("cmdImport(0)");

@@ -30,7 +30,7 @@ static std::optional<ModuleOrder> built(ModuleKind kind, const ModuleSettings &p
 {
     DialogScript dialogs;
     dialogs.dialog("frmGHXModuleOptions", answer);
-    return askModule(kind, {preset, "Proposed"}, units);
+    return askModuleSettings(kind, {preset, "Proposed"}, units);
 }
 
 TEST_F(AutomationTab, storesEachEntryInThePresetOfItsPage)

@@ -69,13 +69,13 @@ TEST_F(Tree, EveryEditSelectsItsElementAndTintsCalculate)
         choose(place, command);
         EXPECT_EQ(shape(), expected);
         EXPECT_EQ(tree().selectionModel()->selectedRows().value(0), row(selected)) << command;
-        EXPECT_EQ(window->workingKey(), keyAt(document(), selected)) << command;
+        EXPECT_EQ(window->keyInPropertyWindow(), keyAt(document(), selected)) << command;
         EXPECT_TRUE(tinted()) << command;
     }
     pointAt(1);
     pointAt(rootLevel);
     EXPECT_EQ(window->selectedKey(), "");
-    EXPECT_EQ(window->workingKey(), keyAt(document(), 1));
+    EXPECT_EQ(window->keyInPropertyWindow(), keyAt(document(), 1));
 }
 
 TEST_F(Tree, ACopyIsPastedAgainAndAgainButNotEverywhere)
@@ -122,7 +122,7 @@ TEST_F(Tree, APasteNeverCopiesWhatTookTheKeyOfTheCopiedElement)
     for (const auto &end : endsOfACopy) {
         choose(1, "mnuCopyNode");
         end();
-        EXPECT_EQ(window->workingKey(), "");
+        EXPECT_EQ(window->keyInPropertyWindow(), "");
         lay("P(P(C))");
         pointAt(0);
         EXPECT_FALSE(item("mnuPasteNode").isEnabled()) << &end - endsOfACopy;

@@ -14,7 +14,7 @@ static std::optional<PipingUnit> managed(const PipingUnit &unit, const std::func
         work(dialog);
         click(dialog, button);
     });
-    return managePipesAndFittings(unit, units);
+    return editPipesAndFittingsInDialog(unit, units);
 }
 
 static PipingUnit circuit()
@@ -35,6 +35,7 @@ TEST(PipeAndFittingManager, copiesAnEntryToTheOtherPipeWhichKeepsItsOwnType)
         pickEntry(dialog, "cbxPIPipeSize(1)", "2 in. (50 mm)");
         pickEntry(dialog, "cbxPIPipeSize(1)", "3 in. (80 mm)"); // refused: RAUPEX isn't made in 3 in.
         type(dialog, "txtPipeLength(1)", "60.96");
+        enter(dialog, "txtPipeName(1)", "");
         EXPECT_EQ(child<QLineEdit>(dialog, "lblVolumeResult(1)").text(), "116.61");
     }, Units::Metric);
 
@@ -45,6 +46,7 @@ TEST(PipeAndFittingManager, copiesAnEntryToTheOtherPipeWhichKeepsItsOwnType)
     EXPECT_DOUBLE_EQ(back.length, 200);
     EXPECT_DOUBLE_EQ(supply.extraEqvLength, 10);
     EXPECT_EQ(back.extraEqvLength, 0);
+    EXPECT_EQ(back.name, circuit().pipeSection[returnPipe].name);
 }
 
 TEST(PipeAndFittingManager, copiesTheSizeThatShowsWhenItIsPickedAgain)
@@ -76,6 +78,7 @@ TEST(PipeAndFittingManager, addsEditsAndRemovesFittings)
         pickEntry(dialog, "cbxFittingType(1)", "Other");
         enter(dialog, "txtEqvLength(1)", "7");
         enter(dialog, "txtFittingName(1)", "Strainer");
+        enter(dialog, "txtFittingName(1)", ""); // an emptied name comes back
 
         auto &list = child<QListWidget>(dialog, "lstFitting(1)");
         list.setCurrentRow(1);

@@ -34,7 +34,7 @@ TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
     QLocale::setDefault(QLocale::system());
 
     QTest::mouseClick(review.viewport(), Qt::LeftButton, {}, review.visualRect(review.model()->index(1, 1)).center());
-    EXPECT_EQ(window->workingKey(), keyAt(document(), 1));
+    EXPECT_EQ(window->keyInPropertyWindow(), keyAt(document(), 1));
     click(*window, "cmdReview");
     EXPECT_FALSE(item("mnuDisplayReview").isChecked());
     EXPECT_EQ(tree().currentIndex(), row(1));

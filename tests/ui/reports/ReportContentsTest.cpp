@@ -101,7 +101,8 @@ TEST(ProjectReport, NamesTheHeatPumpsOfTheZonesWhereNoDefaultsAreSeen)
     expectOwn(ProjectForm::Residential);
     context.loads->averageBlock = true;
     context.units = Units::Metric;
-    EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, context), "WaterToAir"), "Water to Air:|19.4 °C|21.1 °C");
+    EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, context), "WaterToAir"),
+              "Water to Air:|19.4 °C|21.1 °C");
     const auto hasAirHead = [&] {
         return report::Pages(projectReport(design, ProjectForm::Concise, context)).texts(0).contains("Cooling (WB)");
     };
@@ -117,7 +118,9 @@ TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
     bores.soilType = heavyDampSoil;
     bores.soilConductivity = soilTypes[heavyDampSoil].soilConductivity;
     bores.soilDiffusivity = soilTypes[heavyDampSoil].soilDiffusivity;
-    const auto residential = [](const auto &design) { return projectReport(design, ProjectForm::Residential, english); };
+    const auto residential = [](const auto &design) {
+        return projectReport(design, ProjectForm::Residential, english);
+    };
     for (const char *row : {"ThermalConductivity", "LoadBalance", "AdditionalPower"})
         EXPECT_EQ(line(residential(bores), row), "none");
     bores.useGFunction = false;
@@ -130,11 +133,18 @@ TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
     bores.uTubeConfiguration = tripleUTube;
     bores.ZoneList = {{.hours = {2190, 1200}}, {.hours = {876, 1200}}};
     const report::Report printed = residential(bores);
-    for (const auto &[row, text] : {std::pair("ThermalConductivity", "|1.27 "), {"BoreholeThermalResistance", "|0.151 "},
-                                    {"LoadBalance", "|30 %|"}, {"AdditionalPower", "|0.14 kW"}, {"Time", " years"},
-                                    {"LineSources", "without g-function"}, {"RadiationLimit", "|30.0 ft"},
-                                    {"BoresPerCircuit", "|2"}, {"Configuration", "|Triple"}, {"RadialPlacement", "|"},
-                                    {"DesignMethod", "Design Day"}, {"RunningTimeCooling", "|25.00, 10.00 %"},
+    for (const auto &[row, text] : {std::pair("ThermalConductivity", "|1.27 "),
+                                    {"BoreholeThermalResistance", "|0.151 "},
+                                    {"LoadBalance", "|30 %|"},
+                                    {"AdditionalPower", "|0.14 kW"},
+                                    {"Time", " years"},
+                                    {"LineSources", "without g-function"},
+                                    {"RadiationLimit", "|30.0 ft"},
+                                    {"BoresPerCircuit", "|2"},
+                                    {"Configuration", "|Triple"},
+                                    {"RadialPlacement", "|"},
+                                    {"DesignMethod", "Design Day"},
+                                    {"RunningTimeCooling", "|25.00, 10.00 %"},
                                     {"RunningTimeHeating", "|13.70 %"}})
         EXPECT_TRUE(line(printed, row).contains(text)) << qPrintable(line(printed, row));
     // The average-block window also shows hours instead of percent.

@@ -1,3 +1,4 @@
+#include "core/base/LineFile.h"
 #include "core/base/RuntimeError.h"
 #include "platform/Printing.h"
 #include "support/DialogScript.h"
@@ -19,11 +20,11 @@ namespace {
 class Preview : public testing::Test
 {
 protected:
-    ~Preview() override { setPrinterChoice({}); }
+    ~Preview() override { replacePrintDialog({}); }
 
     static report::Report ofPages(int pages)
     {
-        report::Report made = report::frame("rptTest", "Test Report", "Test", {});
+        report::Report made = report::emptyReport("rptTest", "Test Report", "Test", {});
         for (int page = 0; page < pages; ++page) {
             made.add(report::Paragraph{"A page"});
             made.add(report::PageBreak{});
@@ -31,11 +32,7 @@ protected:
         return made;
     }
 
-    static QByteArray bytes(const QString &path)
-    {
-        QFile file(path);
-        return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
-    }
+    static QByteArray bytes(const QString &path) { return contentOf(path).value_or("no file"); }
 
     ProgramFolder folder;
     DialogScript dialogs;
@@ -78,7 +75,7 @@ TEST_F(Preview, OutlivesTheAskingWindowAndIsReplacedOnlyOnRequest)
 TEST_F(Preview, PrintsTheChosenPagesAndSavesAllAsText)
 {
     ReportWindow &window = *ReportWindow::open(&mainWindow, ofPages(5));
-    setPrinterChoice([&](QPrinter &printer) {
+    replacePrintDialog([&](QPrinter &printer) {
         printer.setOutputFileName(folder.path("some.pdf"));
         printer.setFromTo(2, 3);
         return true;
@@ -111,7 +108,7 @@ TEST_F(Preview, ProposesANameWithThatOfTheDocument)
 TEST_F(Preview, AFullDiskIsReportedAndLeavesNoStump)
 {
     ReportWindow &window = *ReportWindow::open(&mainWindow, ofPages(2));
-    setPrinterChoice([&](QPrinter &printer) {
+    replacePrintDialog([&](QPrinter &printer) {
         printer.setOutputFileName(folder.path("stump.pdf"));
         return true;
     });

@@ -7,18 +7,18 @@
 
 #include <algorithm>
 
-void countBoreholes(BoreholeDocument &document)
+void updateNumberOfBoreholes(BoreholeDocument &document)
 {
     if (!document.useExternalGridFile)
         document.numberOfBoreholes = document.patternRows[rowsAcross] * document.patternRows[rowsDown];
 }
 
-std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &document, double step)
+std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &document, double separation)
 {
     std::vector<std::array<double, 2>> points;
     for (int across = 0; across < document.patternRows[rowsAcross]; ++across) {
         for (int down = 0; down < document.patternRows[rowsDown]; ++down)
-            points.push_back({step * across, step * down});
+            points.push_back({separation * across, separation * down});
     }
     return points;
 }
@@ -43,12 +43,14 @@ static QString gridFolder()
 
 std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
 {
-    GridFileResult read = ReadGridFile(fullName(gridFolder(), name));
+    GridFileResult read = ReadGridFile(fullPath(gridFolder(), name));
     if (!read.grid) {
         read.notices.back().tail = "\n\n" + name;
         return read.notices;
     }
-    if (!document.useExternalGridFile) // later it is the user's choice
+    // When a grid file replaces a pattern, the g-function is switched on, too. When it replaces another grid file, the
+    // g-function stays on or off, as the user chose.
+    if (!document.useExternalGridFile)
         document.useExternalGridFile = document.useGFunction = true;
     document.gridFileName = name;
     document.grid = *read.grid;
@@ -56,37 +58,39 @@ std::vector<Notice> useGridFile(BoreholeDocument &document, const QString &name)
     return {};
 }
 
-void clearGridFile(BoreholeDocument &document)
+void stopUsingGridFile(BoreholeDocument &document)
 {
     document.useExternalGridFile = false;
     document.gridFileName = noGridFile;
     document.grid = {};
-    countBoreholes(document);
+    updateNumberOfBoreholes(document);
 }
 
-QString doubtfulPoints(const BoreholeDocument &document)
+QString warningAboutGridPoints(const BoreholeDocument &document)
 {
-    constexpr double widestField = 3000; // m; a plan in millimetres is wider
+    constexpr double widestField = 3000; // metres; if a field is wider, its file is probably in millimetres
     const std::vector<std::array<double, 2>> places = document.grid.coordinates();
-    const size_t stray = modGFunction::farthestPoint(places);
+    const size_t stray = modGFunction::numberOfFarthestPoint(places);
     const auto isFarFromIt = [&, at = places[stray - 1]](const std::array<double, 2> &place) {
         return std::hypot(place[0] - at[0], place[1] - at[1]) > widestField;
     };
     QStringList remarks;
     if (std::ranges::any_of(places, isFarFromIt))
         remarks.append(modResource::GetResString(Text::GridPointsTooFarApart).arg(stray));
-    if (const QString close = closePoints(document.grid.points, document.boreholeDiameter() / 12); !close.isEmpty())
+    if (const QString close = listClosePoints(document.grid.points, document.boreholeDiameter() / 12); !close.isEmpty())
         remarks.append(modResource::GetResString(Text::PointsTooClose).arg(close));
     return remarks.join("\n\n");
 }
 
-NamedFile findGridFile(BoreholeDocument &document, const QString &folder)
+NamedFile findGridFileAndStoreName(BoreholeDocument &document, const QString &folder)
 {
     if (document.gridFileName == noGridFile)
         return {};
-    const QString path = fullName(gridFolder(), document.gridFileName);
+    const QString path = fullPath(gridFolder(), document.gridFileName);
     NamedFile found = findNamedFile(path, folder);
-    if (!found) { // its name alone may stand for another field
+    // If the file is missing, a file with the same name in the folder "Grid Files" can replace it. That file could
+    // belong to another project, so it must have as many points as the design has bores.
+    if (!found) {
         const auto fits = [&document](const QString &other) {
             const std::optional<Grid> grid = ReadGridFile(other).grid;
             return grid && int(grid->points.size()) == document.numberOfBoreholes;
@@ -94,7 +98,7 @@ NamedFile findGridFile(BoreholeDocument &document, const QString &folder)
         found = findNamedFile(gridFolder() + '/' + path.section('/', -1), folder, {}, fits);
     }
     if (found)
-        document.gridFileName = storedName(gridFolder(), found.path);
+        document.gridFileName = storedPath(gridFolder(), found.path);
     return found;
 }
 

@@ -6,21 +6,34 @@
 #include "core/base/NamedFile.h"
 #include "core/base/Notice.h"
 
-// Where the bores stand: in rows across and down, or at the points of a file. That lies in the program's "Grid Files"
-// folder, or beside the design in a project that was passed on.
+// The positions of the bores: a rectangular pattern of rows, or the points in a grid file. Grid files are stored in the
+// program's folder "Grid Files". If a project was copied from another computer, its grid file can also be in the folder
+// of the design.
 
-void countBoreholes(BoreholeDocument &); // of the rows; a grid file has its own number
+// Calculates the number of bores from the rows of the pattern. If the design uses a grid file, changes nothing.
+void updateNumberOfBoreholes(BoreholeDocument &);
 
-std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &, double step); // x and y of the rows' bores
+// Returns the coordinates of each bore in the pattern. `separation` is the distance between neighbouring bores. The
+// coordinates have the same unit.
+std::vector<std::array<double, 2>> patternPoints(const BoreholeDocument &, double separation);
 
-double requiredBoreLength(const BoreholeDocument &); // ft, one bore's for the side that needs more; 0 without results
-double boreLength(const BoreholeDocument &);         // the given one, else that; before a sizing the last one given
+// Returns the length in ft that each bore needs for the governing side. Returns 0 if the field has not been sized.
+double requiredBoreLength(const BoreholeDocument &);
+// Returns the present length of each bore in ft: the sized length, or the fixed length of a given field. Before the
+// first calculation, returns the fixed length, too.
+double boreLength(const BoreholeDocument &);
 
-// The file gives the bores from now on. Notices say why not, and then nothing changes.
+// Reads the positions of the bores from this grid file. If the file can't be used, returns notices with the reason and
+// changes nothing.
 std::vector<Notice> useGridFile(BoreholeDocument &, const QString &name);
-void clearGridFile(BoreholeDocument &);
-QString doubtfulPoints(const BoreholeDocument &); // what is to be said of points of the file that may be no bores
-NamedFile findGridFile(BoreholeDocument &, const QString &folder); // for a design that was opened there
-QString gridFileTitle(const BoreholeDocument &);                   // its name without the path of another folder
+void stopUsingGridFile(BoreholeDocument &);
+// Returns a warning if some points of the grid file are probably no bores, because they lie very far away or too close
+// to another point. Returns an empty text if there are no such points.
+QString warningAboutGridPoints(const BoreholeDocument &);
+// Finds the grid file that the design names, and corrects its name in the document. Also searches `folder`, from which
+// the design was opened. Returns an empty NamedFile if no file is found.
+NamedFile findGridFileAndStoreName(BoreholeDocument &, const QString &folder);
+QString gridFileTitle(const BoreholeDocument &);                   // the file's name without its folder
 
-FileContent encodeGridFile(const BoreholeDocument &, Units); // "gridfile.txt" with the bores of the rows
+// Returns the content of a new grid file "gridfile.txt", with the bores of the pattern in these units.
+FileContent encodeGridFile(const BoreholeDocument &, Units);

@@ -8,8 +8,10 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
-// A bore begins with the pipes of the pile that was saved last, and a pile with those of a bore, if they fit into it.
-static void takePipesOfOtherKind(BoreholeDocument &document)
+// Call this if the pipes from a defaults file may not fit into the hole, because the file was saved for energy piles
+// and the new design has boreholes, or the reverse. Pipes that fit are kept. Others are replaced by the program's own
+// start values.
+static void replacePipesTooWideForHole(BoreholeDocument &document)
 {
     if (!pipesInHole(document).fit()) {
         static_cast<PipeInputs &>(document) = {};
@@ -18,17 +20,18 @@ static void takePipesOfOtherKind(BoreholeDocument &document)
     updateBoreholeResistance(document, false);
 }
 
-// The lines of a design after its head. The defaults file holds some of them, in the same order.
+// Lists the lines of a design file that follow the lines with the project's details. The defaults file has some of
+// these lines, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
-    LoopTemperatures counting{d.ratedAt(), d.leavesAt()};
-    pairLine(file, counting.inletTemp);
-    besideInputs(file, [&] { pairLine(file, counting.outletTemp); });
-    readTemperatures<File>(d, counting);
+    LoopTemperatures inUse{d.ratingTemps(), d.outletTempInUse()};
+    pairLine(file, inUse.inletTemp);
+    excludedFromDigest(file, [&] { pairLine(file, inUse.outletTemp); });
+    storeReadTemperatures<File>(d, inUse);
     if (design) {
-        besideInputs(file, [&] {
+        excludedFromDigest(file, [&] {
             pairLine(file, d.inletTemp);
             pairLine(file, d.outletTemp);
         });
@@ -43,12 +46,12 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.fluid.freezePoint);
     file.line(d.fluid.percentByWeight);
     file.line(d.fluid.fluidDesignTemperature);
-    entryMode(file, d.fluid);
+    fluidEntryLine(file, d.fluid);
 
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
     file.line(d.soilDiffusivity);
-    besideInputs(file, [&] { place(file, d.soilType, otherSoil); });
+    excludedFromDigest(file, [&] { place(file, d.soilType, otherSoil); });
     file.line(d.radiationLimit);
     double years = d.numberOfYears;
     file.line(years);
@@ -70,7 +73,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     int pileSize = d.pileSizeIndex;
     bool writtenForPiles = d.energyPileMode;
     file.line(pileSize, writtenForPiles);
-    if (pileSize < pileOfTheUser || pileSize > largestPile)
+    if (pileSize < userDefinedPile || pileSize > largestPile)
         throw RuntimeError(RuntimeError::Subscript);
     if constexpr (File::reading)
         d.pileSizeIndex = pileSize;
@@ -96,21 +99,21 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     }
     file.line(d.fixedLengthMode);
     const auto length = [&] { file.line(d.fixedBoreLength); };
-    d.fixedLengthMode ? length() : besideInputs(file, length);
+    d.fixedLengthMode ? length() : excludedFromDigest(file, length);
 
     file.line(d.activeSeries);
     if (design) {
         file.line(d.workingZoneFile);
         file.line(d.workingZoneDirectory);
         file.line(d.linkType);
-        besideInputs(file, [&] {
+        excludedFromDigest(file, [&] {
             for (auto *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
                                &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
                                &results.totalLength, &results.annualLoadTonHours})
                 pairLine(file, *pair);
         });
         pairLine(file, d.hybridPercent);
-        besideInputs(file, [&] { // the cooling range too: the tower's figures follow it at once
+        excludedFromDigest(file, [&] { // the values of tower and boiler don't change any other result
             towerLines(file, d.tower, results);
             file.line(results.boilerCapacity);
         });
@@ -119,7 +122,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.designerEmail);
     file.line(d.designerPhone);
     if (design) {
-        besideInputs(file, [&] { // what counts of them is their average
+        excludedFromDigest(file, [&] { // results depend only on the average soil, not on its layers
             file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
                 file.line(layer.name);
                 file.line(layer.thickness);
@@ -136,12 +139,13 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     if constexpr (File::reading) {
         if (design)
             d.energyPileMode = writtenForPiles;
-        else if (writtenForPiles != d.energyPileMode || !pipesInHole(d).fit()) // as earlier versions left them
-            takePipesOfOtherKind(d);
+        // Earlier versions could save pipes that don't fit into the hole.
+        else if (writtenForPiles != d.energyPileMode || !pipesInHole(d).fit())
+            replacePipesTooWideForHole(d);
     }
 }
 
-// Behind all that other programs read.
+// Lists the last lines of a design file, which come after all lines that other programs read.
 template <class File> static void laterLines(File &file, auto &d, auto &)
 {
     if constexpr (File::reading)
@@ -149,16 +153,18 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
     if (!file.atEnd()) {
         file.line(d.useGFunction);
         place(file, d.timeModeValue, TimeMode::Hourly);
-        besideInputs(file, [&] { file.line(d.fixedForSimulation); });
+        excludedFromDigest(file, [&] { file.line(d.fixedBySimulation); });
     }
-    if constexpr (std::same_as<File, LineDigest>) { // a design's file only names the grid file
+    // Design files have only the name of the grid file. The checksum must also show whether its bores have changed.
+    if constexpr (std::same_as<File, LineDigest>) {
         for (const auto &[x, y] : d.grid.coordinates())
             file.line(x, y);
     }
 }
 
-// The file has no lines for the results of a simulation. It holds the field as it was sized before.
-static void prepareForFile(BoreholeDocument &document)
+// Call this for the copy of a document that is about to be saved. Removes the results of a simulation, because design
+// files have no lines for them. The lengths that were sized before the simulation are kept.
+static void clearSimulationResultsAndTemps(BoreholeDocument &document)
 {
     if (document.timeModeValue == TimeMode::DesignDay)
         return;
@@ -166,12 +172,12 @@ static void prepareForFile(BoreholeDocument &document)
     switchFixedLength(document, true);
 }
 
-static void complete(BoreholeResults &results, const BoreholeDocument &document)
+static void calculateResultsNotInFile(BoreholeResults &results, const BoreholeDocument &document)
 {
     for (int side : {cooling, heating})
         results.unreducedPeakLoad[side]
-            = quotientOrZero(results.peakLoad[side], document.peakLeft(side));
-    results.heatCoolIndex = document.fixedLengthMode ? cooling : longerSide(results.totalLength);
+            = quotientOrZero(results.peakLoad[side], document.peakOnLoop(side));
+    results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.totalLength);
 }
 
 template void openKVNFile(BoreholeDocument &, const QString &);
@@ -180,4 +186,4 @@ template void saveLink(const BoreholeDocument &, const QString &);
 template Basis basisOf(const BoreholeDocument &, const LoadsDocument &);
 template void readINIFile(BoreholeDocument &, const QString &);
 template void saveINIFile(const BoreholeDocument &, const QString &);
-template void beginResidential(BoreholeDocument &);
+template void resetHiddenInputs(BoreholeDocument &);

@@ -4,14 +4,20 @@
 
 #include "core/calc/PipesInHole.h"
 
-// Thermal resistance between the fluid and the ground, h·ft·°F/Btu: pipe walls, then the grout around them.
+// Returns the thermal resistance between the fluid and the outside of the pipes, for all pipes in the hole together, in
+// h·ft·°F/Btu.
+double calculatePipeResistance(const BoreholeDocument &);
 
-double calculatePipeResistance(const BoreholeDocument &);  // of the walls of all legs together
-double calculateGroutResistance(const BoreholeDocument &); // and of the pile's wall; 0 while a value is missing
+// Returns the thermal resistance of the grout in h·ft·°F/Btu, together with that of the wall of an energy pile. Returns
+// 0 if one of the necessary values is missing.
+double calculateGroutResistance(const BoreholeDocument &);
 
-// Renews the borehole resistance; the pipe's own is computed anew or kept as typed.
+// Calculates the resistance of the whole borehole again: the sum of pipes and grout. Pass true for pipeChanged if the
+// pipe has changed, because the resistance of the pipes must then be calculated, too. Otherwise it is kept, because the
+// user may have typed it.
 void updateBoreholeResistance(BoreholeDocument &, bool pipeChanged);
 
-double holeDiameter(const BoreholeDocument &); // in, of the borehole or the hollow of the pile
-double fillingConductivity(const BoreholeDocument &); // Btu/(h·ft·°F), of the grout around the pipes
+// Returns the diameter of the hole for the pipes in inches: that of the borehole, or the inner one of a hollow pile.
+double holeDiameter(const BoreholeDocument &);
+double fillingConductivity(const BoreholeDocument &); // thermal conductivity of the grout, Btu/(h·ft·°F)
 PipesInHole pipesInHole(const BoreholeDocument &);

@@ -8,43 +8,49 @@
 #include <optional>
 #include <vector>
 
-// An extreme entering temperature and the step it belongs to.
+// An extreme inlet temperature and the number of the time step in which it occurs.
 struct Extreme {
     double temperature = 32; // °F
     int step = 0;
     bool operator==(const Extreme &) const = default;
 };
 
-// Everything that Calculate makes of a borehole design. A run replaces it whole.
+// The results of a borehole design. Each calculation replaces them as a whole.
 struct BoreholeResults : SizingResults {
     Sides<double> totalLength{};    // ft, all bores together
     modGFunction::GFunctionTable gFunctionTable;
-    std::optional<double> gFunctionLength; // ft, where that needs far more than line sources; 0: it finds none
+    // The total length in ft that the field needs according to the g-function. It has a value only if the field was
+    // sized with line sources and came out much too short. 0 means that the calculation with the g-function finds no
+    // length.
+    std::optional<double> lengthByGFunction;
 
-    // Simulations only. Of the extremes, (0) is the highest and (1) the lowest.
-    QList<TimeStep> timeSteps;                  // each with the temperatures that it began with; copies share them
-    TimeStep afterwards;                        // has those that the last one led to
-    bool hourly = false;                        // the steps are hours, else months
+    // Only simulations set the following values. In pairs of extremes, (0) is the highest and (1) the lowest.
+    QList<TimeStep> timeSteps;                  // the temperatures are those at the beginning of each step
+    TimeStep afterwards;                        // the temperatures at the end of the last step
+    bool hourly = false;                        // true if the steps are hours, false if they are months
+    // The extreme temperatures of the fluid under the average loads (Avg) and under the peak loads (Pk).
     Sides<Extreme> inletAvgMaxMin{}, inletPkMaxMin{};
-    Sides<double> outletAvgMaxMin{32, 32}, outletPkMaxMin{32, 32}; // °F, perhaps of other steps
-    Sides<bool> inletOutOfRange{};              // the extremes leave the ratings of the heat pump
-    Sides<double> peakPower{};                  // kW, the largest of any step
-    Sides<double> timeStepPumpCOP{};            // at the extreme entering temperature
-    Sides<double> annualEnergy{};               // kWh a year
-    Sides<double> simulatedLoad{};              // kBtu that the building needed in all simulated hours
+    Sides<double> outletAvgMaxMin{32, 32}, outletPkMaxMin{32, 32}; // °F
+    Sides<bool> inletOutOfRange{};              // whether an extreme lies outside the range of the heat pump's ratings
+    Sides<double> peakPower{};                  // the largest power of the heat pump in all steps, kW
+    Sides<double> timeStepPumpCOP{};            // COP of the heat pump at the extreme inlet temperature
+    Sides<double> annualEnergy{};               // electricity that the heat pump uses in a year, kWh
+    // The sum of the loads in all steps, in kBtu, without the share of cooling tower and boiler.
+    Sides<double> simulatedLoad{};
 
     int numberOfTimeSteps() const { return int(timeSteps.size()); }
 };
 
-// The main results of the latest run in one design mode, kept for the comparison.
+// The main results of the latest calculation in one design mode. They are kept to compare the modes.
 struct SavedResults {
     Sides<double> savedInletTemp{}, savedOutletTemp{}, savedSoilTempChange{}; // °F
     Sides<double> savedTotalCapacity{}, savedPeakLoad{}, savedPeakDemand{};   // kBtu/h, kBtu/h, kW
     Sides<double> savedPumpCOP{}, savedSystemCOP{};
-    Sides<double> savedEnergyUsed{};                                          // kWh a year
-    Sides<double> savedFlowRate{}, savedEquipFlowRate{};                      // gpm, of the loads and of the heat pumps
+    Sides<double> savedEnergyUsed{};                                          // kWh in a year
+    // The flow in gpm that the loads need, and the flow that the heat pumps need at their full capacity.
+    Sides<double> savedFlowRate{}, savedEquipFlowRate{};
     Sides<double> savedTotalLength{}, savedBoreLength{};                      // ft
-    Sides<bool> withoutTemperatures{true, true};                              // not calculated, or failed
+    Sides<bool> withoutTemperatures{true, true};                              // whether no temperatures were found
     double savedPredictionTime = 0;                                           // years
     int savedNumOfBoreholes = 0;
     bool operator==(const SavedResults &) const = default;

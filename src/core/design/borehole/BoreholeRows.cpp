@@ -27,18 +27,21 @@ SavedResults currentResults(const BoreholeDocument &document)
     const TimeMode mode = document.timeModeValue;
     SavedResults shown;
     for (int side : {cooling, heating}) {
-        const double share = document.hybridPercent[side], rest = document.peakLeft(side);
-        shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.ratedAt()[side]
+        const double share = document.hybridPercent[side], rest = document.peakOnLoop(side);
+        shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.ratingTemps()[side]
                                      : mode == TimeMode::Monthly ? results.inletPkMaxMin[side].temperature
                                                  : results.inletAvgMaxMin[side].temperature;
         shown.savedFlowRate[side] =
-            results.systemFlowRate[side] * (mode == TimeMode::DesignDay ? rest : document.energyLeft(side));
-        if (mode == TimeMode::DesignDay) { // a simulation runs one heat pump for all loads
+            results.systemFlowRate[side] * (mode == TimeMode::DesignDay ? rest : document.energyOnLoop(side));
+        // The total capacity is only shown for the design day. A simulation treats all heat pumps as one that covers
+        // any load.
+        if (mode == TimeMode::DesignDay) {
             shown.savedTotalCapacity[side] = results.totalCapacity[side] * rest;
             shown.savedEquipFlowRate[side] = quotientOrZero(
                 results.systemFlowRate[side] * results.totalCapacity[side], results.unreducedPeakLoad[side]);
         }
-        // Hours of a side whose share only serves the peak are simulated with their whole load.
+        // If the cooling tower or boiler takes only peak loads, the simulation of hours uses the whole load of this
+        // side.
         shown.savedPeakLoad[side] = mode == TimeMode::Hourly && document.peakOnly[side]
             ? results.unreducedPeakLoad[side]
             : results.peakLoad[side];
@@ -57,7 +60,7 @@ SavedResults currentResults(const BoreholeDocument &document)
                 shown.savedBoreLength[side] = results.totalLength[side] / document.numberOfBoreholes;
         }
     }
-    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.leavesAt()
+    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.outletTempInUse()
         : mode == TimeMode::Monthly                     ? results.outletPkMaxMin
                                                         : results.outletAvgMaxMin;
     shown.withoutTemperatures = withoutTemperatures(document);
@@ -94,8 +97,9 @@ static void disable(ResultRow &row)
     row.enabled = false;
 }
 
-// Extremes of a simulation stand in the colour of their mode, one out of range stays red.
-static void describeSimulation(ResultRow &row, TimeMode timeModeValue, const QString &pumpCOP)
+// Adapts a row to the results of a simulation. Changes the caption, and gives the values the colour of the design mode.
+// Values that are out of range stay red.
+static void adaptRowToSimulation(ResultRow &row, TimeMode timeModeValue, const QString &pumpCOP)
 {
     if (isTemperature(row))
         row.caption.prepend(GetResString(Text::Peak) + ' ');
@@ -113,12 +117,12 @@ static void describeSimulation(ResultRow &row, TimeMode timeModeValue, const QSt
 
 static ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units units, const Sides<bool> &missing)
 {
-    ResultRow row{
-        .control = "CASoilTempChangeLabel",
-        .caption = unitText(units, Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
-        .value = texts({-temperaturePenalty[cooling], -temperaturePenalty[heating]}, quantity::temperatureDifference,
-                       units, missing),
-        .startsGroup = true};
+    ResultRow row{.control = "CASoilTempChangeLabel",
+                  .caption =
+                      textFor(units, Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
+                  .value = sideTexts({-temperaturePenalty[cooling], -temperaturePenalty[heating]},
+                                     quantity::temperatureDifference, units, missing),
+                  .startsGroup = true};
     for (int side : {cooling, heating}) {
         if (temperaturePenalty[side] < 0 && !missing[side])
             row.value[side].prepend('+');
@@ -130,7 +134,8 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
 {
     const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != TimeMode::DesignDay;
-    // Choosing another method gives the results up, but for the lengths of the design day; a given field has its own.
+    // When the user chooses another design mode, the results are discarded. Only the lengths remain: the sized ones for
+    // the design day, or those of a given field. All other values are shown as "N/A" until the next calculation.
     const bool unknown = !isCalculated(document.results) && (simulated || results.savedTotalLength != Sides<double>{});
     const bool typedTemperatures = !document.fixedLengthMode;
     const auto caption = [metric](Text metricText, Text englishText) {
@@ -144,7 +149,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     std::vector<ResultRow> rows{
         {.control = "CATotalLengthLabel",
          .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
-         .value = texts(results.savedTotalLength, quantity::length, units, missing.length),
+         .value = sideTexts(results.savedTotalLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::Bold},
@@ -154,37 +159,37 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .value = {number, number}},
         {.control = "CABoreholeLengthLabel",
          .caption = document.energyPileMode ? pile : caption(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish),
-         .value = texts(results.savedBoreLength, quantity::length, units, missing.length),
+         .value = sideTexts(results.savedBoreLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::SideColour}};
 
     const Sides<bool> out = simulated ? document.results.inletOutOfRange
                                       : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
-    const LoopFigures figures{.inletTemp = results.savedInletTemp,
-                              .outletTemp = results.savedOutletTemp,
-                              .totalCapacity = results.savedTotalCapacity,
-                              .peakLoad = results.savedPeakLoad,
-                              .peakDemand = results.savedPeakDemand,
-                              .pumpCOP = results.savedPumpCOP,
-                              .systemCOP = results.savedSystemCOP,
-                              .systemFlowRate = results.savedFlowRate,
-                              .inletOutOfRange = out,
-                              .withoutTemperatures = results.withoutTemperatures,
-                              .withoutPerformance = missing.performance};
+    const LoopValues figures{.inletTemp = results.savedInletTemp,
+                             .outletTemp = results.savedOutletTemp,
+                             .totalCapacity = results.savedTotalCapacity,
+                             .peakLoad = results.savedPeakLoad,
+                             .peakDemand = results.savedPeakDemand,
+                             .pumpCOP = results.savedPumpCOP,
+                             .systemCOP = results.savedSystemCOP,
+                             .systemFlowRate = results.savedFlowRate,
+                             .inletOutOfRange = out,
+                             .withoutTemperatures = results.withoutTemperatures,
+                             .withoutPerformance = missing.performance};
     for (ResultRow &row : loopRows(figures, units)) {
         if (unknown && !(isTemperature(row) && typedTemperatures))
             row.value = notAvailable();
         if (simulated)
-            describeSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
+            adaptRowToSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
         if (row.control == "CAFlowRateLabel") {
             const ResultRow::Tone tone =
                 document.timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
             rows.push_back({.control = "CAEnergyUsageLabel",
                             .caption = withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':',
-                            .value = unknown
-                                ? notAvailable()
-                                : texts(results.savedEnergyUsed, quantity::annualEnergy, units, missing.performance),
+                            .value = unknown ? notAvailable()
+                                             : sideTexts(results.savedEnergyUsed, quantity::annualEnergy, units,
+                                                         missing.performance),
                             .tone = {tone, tone},
                             .shown = simulated});
         }

@@ -4,7 +4,8 @@
 
 #include "core/design/ResultRow.h"
 
-// The main results as they stand, by the rules of the document's design mode.
+// Returns the main results for the design mode that the user has chosen. For example, the inlet temperatures are those
+// of the design day, or the extremes of a simulation.
 SavedResults currentResults(const BoreholeDocument &);
 
 std::vector<ResultRow> resultRows(const BoreholeDocument &, Units);

@@ -22,7 +22,8 @@ BoreField fieldOf(const BoreholeDocument &document)
 
 namespace {
 
-// The design-day method. Three pulses of heat, over the years, a month and the peak, give the bore length of each side.
+// Calculates the length or the temperatures of a field for the design day. The heat that flows through the ground is
+// treated as three pulses: one lasts for years, one for a month and one for the hours of the peak load.
 class Sizing
 {
 public:
@@ -65,7 +66,7 @@ public:
     {
         const double totalLength = run.numberOfBoreholes * m_document.fixedBoreLength;
         results.totalLength = {totalLength, totalLength};
-        solveFixedLength(run, results, field, totalLength, startTemp, m_document, run.share, pumps, run.notices);
+        findTemperatures(run, results, field, totalLength, startTemp, m_document, run.share, pumps, run.notices);
     }
 
     void calculateGFunction(double boreLength)
@@ -82,7 +83,9 @@ public:
 private:
     Neighbours neighbours(double totalLength)
     {
-        constexpr double days = 45; // that the design month's heat has been felt
+        // The heat of the design month needs time to reach the neighbouring bores. Its effect is calculated after 45
+        // days.
+        constexpr double days = 45;
         const auto [across, down] = m_document.patternRows;
         const FieldInputs inputs{m_document.boreSeparation, m_document.radiationLimit, across, down,
                                  m_document.soilDiffusivity, m_document.soilConductivity,
@@ -104,28 +107,31 @@ private:
         const BoreholeResults ofLineSources = results;
         const double tableLength = m_tableLength;
         m_useGFunction = true;
-        std::vector<Notice> untold;
+        std::vector<Notice> unshownNotices;
         double longer = 0;
         try {
-            const Sides<double> lengths = findLengths(results, field, run, m_document, run.share, pumps, untold);
+            const Sides<double> lengths =
+                findLengths(results, field, run, m_document, run.share, pumps, unshownNotices);
             longer = lengths[results.heatCoolIndex];
-        } catch (const RuntimeError &) { // of inputs that only the g-function needs
+        } catch (const RuntimeError &) {
+            // If an input that only the g-function needs is impossible, `longer` stays 0.
         }
         m_useGFunction = false;
         m_tableLength = tableLength;
         results = ofLineSources;
         if (longer == 0 || longer > tolerated * results.totalLength[results.heatCoolIndex])
-            results.gFunctionLength = longer;
+            results.lengthByGFunction = longer;
     }
 
     const BoreholeDocument &m_document;
     BoreField m_field;
     bool m_useGFunction;
-    double m_years = 0, m_tableLength = 0; // ft, of the bores that the g table stands for
+    double m_years = 0, m_tableLength = 0; // m_tableLength: bore length in ft for which the g-function was calculated
 };
 
-// A side without load has no inlet temperature, though the loop has its extremes. The steps of a run that failed go,
-// for graphs, files and reports would show temperatures that no loop can have.
+// Simulates a field and finds out for which sides the results are impossible. A side that fails or has no load keeps
+// the inlet temperature that the user typed. If a side fails, all time steps are removed. Otherwise graphs, files and
+// reports would show impossible temperatures. `failed` has the sides that have already failed on the design day.
 void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control,
               const Sides<bool> &failed = {})
 {
@@ -134,7 +140,7 @@ void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, P
     for (const int side : {cooling, heating}) {
         const bool impossible = run.completed && !isPossibleInlet(run.inletTemp[side]);
         if (impossible)
-            addOnce(run.notices, {impossibleInlet()});
+            addNewNotices(run.notices, {impossibleInletNotice()});
         results.failed[side] = failed[side] || impossible;
         results.inletOutOfRange[side] = results.inletOutOfRange[side] && !results.failed[side];
         if (results.failed[side] || results.systemFlowRate[side] <= 0)
@@ -152,13 +158,13 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         return std::move(sizing.run);
     if (document.timeModeValue != TimeMode::DesignDay) {
         if (!pumps.hasAverageBlock()) {
-            sizing.run.notices.push_back(monthsInAverageBlock(document.residential));
+            sizing.run.notices.push_back(noticeOfMissingAverageBlock(document.residential));
             return std::move(sizing.run);
         }
         sizing.calculateGFunction(document.fixedBoreLength);
-        const Sides<bool> failed = sizing.results.failed; // on the design day
+        const Sides<bool> failed = sizing.results.failed; // the sides that failed on the design day
         simulate(sizing.run, document, document.timeModeValue == TimeMode::Hourly, pumps, control, failed);
-        compareWithDesignDay(sizing.run, document);
+        warnIfLoadsDifferFromDesignDay(sizing.run, document);
     } else if (document.fixedLengthMode) {
         sizing.solveTemperatures(fixedLengthStart, pumps);
         sizing.run.completed = true;
@@ -178,21 +184,21 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
         return calculateOnce(design, share, pumps, control);
     };
     return document.fixedLengthMode && document.timeModeValue == TimeMode::DesignDay
-        ? settlePumps(document, pumps, calculate)
+        ? calculateGivenField(document, pumps, calculate)
         : calculate(document);
 }
 
-std::optional<double> gFunctionLength(const BoreholeDocument &document, PumpRating &pumps)
+std::optional<double> lengthByGFunction(const BoreholeDocument &document, PumpRating &pumps)
 {
     if (document.useGFunction || document.fixedLengthMode)
         return {};
     Sizing sizing(document, document);
     if (sizing.ready)
         sizing.findLength(pumps);
-    return sizing.results.gFunctionLength;
+    return sizing.results.lengthByGFunction;
 }
 
-Notice monthsInAverageBlock(bool residential)
+Notice noticeOfMissingAverageBlock(bool residential)
 {
     const QString first = modResource::GetResString(Text::ChooseCommercialFirst) + ' ';
     return {.uiString = Text::MonthsInAverageBlock, .lead = residential ? first : QString()};
@@ -204,13 +210,13 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     if (!pumps.hasAverageBlock() || document.ZoneList.empty()) {
         run.notices.push_back({pumps.hasAverageBlock()
                                    ? Text::EnterMonthsFirst
-                                   : Text::MustUseAverageBlock}); // no monthly loads, or not the window that has them
+                                   : Text::MustUseAverageBlock}); // only the average block has monthly loads
         return run;
     }
-    if (!checkPipe(document, run.notices))
+    if (!hasUsableDiametersOrNotify(document, run.notices))
         return run;
     run.results = document.results;
-    static_cast<LoopTemperatures &>(run) = {document.ratedAt(), document.leavesAt()};
+    static_cast<LoopTemperatures &>(run) = {document.ratingTemps(), document.outletTempInUse()};
     run.share = document;
     run.numberOfBoreholes = document.numberOfBoreholes;
     run.results.gFunctionTable =
@@ -219,17 +225,17 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     return run;
 }
 
-DesignDayCurve designDayCurve(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
+InletTempsOverYears inletTempsOverYears(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     BoreholeDocument fixed = document;
     fixed.fixedBoreLength = boreLength(document);
     switchFixedLength(fixed, true);
-    fixed.ZoneList = pumps.zonesAt(calculateBorehole(fixed, document, pumps, control).inletTemp);
+    fixed.ZoneList = pumps.zonesRatedAt(calculateBorehole(fixed, document, pumps, control).inletTemp);
     Sizing sizing(fixed, document);
-    return designDayCurve(sizing, document.numberOfYears, pumps, control);
+    return inletTempsOverYears(sizing, document.numberOfYears, pumps, control);
 }
 
-ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
+ModeRuns calculateModesToCompare(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     ModeRuns runs;
     std::vector<Notice> notices;
@@ -241,23 +247,24 @@ ModeRuns calculateModes(const BoreholeDocument &document, PumpRating &pumps, Run
         if (mode == TimeMode::Hourly)
             design.numberOfYears = 1;
         runs.run = calculateBorehole(design, document, pumps, control);
-        addOnce(notices, runs.run.notices);
+        addNewNotices(notices, runs.run.notices);
         design.saved = {};
-        takeRun(design, BoreholeRun(runs.run));
+        storeRunAndUpdateInputs(design, BoreholeRun(runs.run));
         runs.saved[size_t(mode)] = design.saved[size_t(mode)];
     }
     runs.run.notices = notices;
     return runs;
 }
 
-void takeRun(BoreholeDocument &document, BoreholeRun &&run)
+void storeRunAndUpdateInputs(BoreholeDocument &document, BoreholeRun &&run)
 {
-    if (document.timeModeValue != TimeMode::DesignDay) // the designed length stays
+    // A simulation doesn't size the field, so the lengths from the design day are kept.
+    if (document.timeModeValue != TimeMode::DesignDay)
         run.results.totalLength = document.results.totalLength;
-    if (!takeSizing(document, run))
+    if (!applySizing(document, run))
         return;
     document.numberOfBoreholes = run.numberOfBoreholes;
     if (!document.fixedLengthMode)
-        document.givenBoreLength.reset();
+        document.lastGivenLength.reset();
     document.saved[size_t(document.timeModeValue)] = currentResults(document);
 }

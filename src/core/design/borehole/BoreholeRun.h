@@ -4,33 +4,40 @@
 
 #include "core/design/SizingRun.h"
 
-modGFunction::BoreField fieldOf(const BoreholeDocument &); // of its rows or its grid file
+// Returns the positions of the bores, from the rows of the pattern or from the grid file.
+modGFunction::BoreField fieldOf(const BoreholeDocument &);
 
 struct BoreholeRun : SizingRun<BoreholeResults> {
     int numberOfBoreholes = 0;
 };
 
-// Calculate in the document's design mode: bore length for given temperatures, temperatures for a given length, or the
-// simulation of a field month by month or hour by hour. A plain Calculate passes an empty share.
+// Calculates a design in the way that the user has chosen. This finds the bore length for given temperatures, finds the
+// temperatures of a given field, or simulates a given field by months or hours. The Calculate button passes a share of
+// 0 % for cooling tower and boiler.
 BoreholeRun calculateBorehole(const BoreholeDocument &, const HybridShare &, PumpRating &, RunControl &);
 
-// What the results of a design hold of it, for one that was opened: its file has no line for that.
-std::optional<double> gFunctionLength(const BoreholeDocument &, PumpRating &);
+// Calculates the value for BoreholeResults::lengthByGFunction after a design was opened, because design files have no
+// line for it. Returns nothing if this value isn't needed.
+std::optional<double> lengthByGFunction(const BoreholeDocument &, PumpRating &);
 
-// Where simulations get their loads from, to whoever linked the design to the zone manager.
-Notice monthsInAverageBlock(bool residential);
+// Returns the message that monthly and hourly loads must be entered in the Average Block window. In Residential mode,
+// the message also asks the user to choose Commercial first.
+Notice noticeOfMissingAverageBlock(bool residential);
 
-// A simulation of the field as it was last sized.
+// Simulates a given field by months or hours. Uses the loads and flows of its latest results, and doesn't calculate the
+// design day again.
 BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &, RunControl &);
 
-DesignDayCurve designDayCurve(const BoreholeDocument &, PumpRating &, RunControl &);
+InletTempsOverYears inletTempsOverYears(const BoreholeDocument &, PumpRating &, RunControl &);
 
-// The design in each mode up to its own, with one set of shares; hours are simulated for a single year.
+// The results of a design that is calculated in several modes, to compare them: for the design day, then for months,
+// then for hours, up to the mode that the user has chosen. Hours are simulated for only one year.
 struct ModeRuns {
     std::array<SavedResults, 3> saved;
-    BoreholeRun run; // in the design's own mode, with the notices of all
+    BoreholeRun run; // the results in the chosen mode, with the notices of all modes
 };
-ModeRuns calculateModes(const BoreholeDocument &, PumpRating &, RunControl &);
+ModeRuns calculateModesToCompare(const BoreholeDocument &, PumpRating &, RunControl &);
 
-// Puts a completed run into the document and among its saved results; any other run changes nothing.
-void takeRun(BoreholeDocument &, BoreholeRun &&);
+// Moves the results of a completed run to the document, and adds them to `saved`. If the run was not completed, changes
+// nothing.
+void storeRunAndUpdateInputs(BoreholeDocument &, BoreholeRun &&);

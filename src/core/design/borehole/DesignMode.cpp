@@ -4,20 +4,20 @@
 
 #include "core/design/LengthMode.h"
 
-// The length of a field that is given from now on, unless the user typed one for that.
-static double nextBoreLength(const BoreholeDocument &document)
+// Returns the length in ft that the bores get when their length becomes fixed.
+static double initialGivenLength(const BoreholeDocument &document)
 {
-    return document.givenBoreLength.value_or(boreLength(document));
+    return document.lastGivenLength.value_or(boreLength(document));
 }
 
-static void leaveFixedLength(BoreholeDocument &document)
+static void rememberAndLeaveFixedLength(BoreholeDocument &document)
 {
-    constexpr double rounding = 1e-9; // of files
+    constexpr double rounding = 1e-9; // tolerance, because files round the lengths
     const double length = document.fixedBoreLength, sized = requiredBoreLength(document);
-    if (document.fixedForSimulation || !document.typedBoreLength) {
-        document.givenBoreLength.reset();
+    if (document.fixedBySimulation || !document.typedBoreLength) {
+        document.lastGivenLength.reset();
         if (std::abs(length - sized) > rounding * sized)
-            document.givenBoreLength = length;
+            document.lastGivenLength = length;
     }
     switchFixedLength(document, false);
 }
@@ -27,15 +27,15 @@ void setFixedLength(BoreholeDocument &document, bool on)
     if (on == document.fixedLengthMode)
         return;
     if (!on)
-        return leaveFixedLength(document);
-    document.fixedBoreLength = document.typedBoreLength.value_or(nextBoreLength(document));
+        return rememberAndLeaveFixedLength(document);
+    document.fixedBoreLength = document.typedBoreLength.value_or(initialGivenLength(document));
     switchFixedLength(document, true);
 }
 
-void giveBoreLength(BoreholeDocument &document, double length)
+void setTypedBoreLength(BoreholeDocument &document, double length)
 {
     document.fixedBoreLength = length;
-    if (!document.fixedForSimulation)
+    if (!document.fixedBySimulation)
         document.typedBoreLength = length;
 }
 
@@ -44,14 +44,14 @@ void setDesignMode(BoreholeDocument &document, TimeMode mode)
     document.timeModeValue = mode;
     if (mode == TimeMode::DesignDay) {
         clearResults(document);
-        if (document.fixedForSimulation)
-            return leaveFixedLength(document);
+        if (document.fixedBySimulation)
+            return rememberAndLeaveFixedLength(document);
         switchFixedLength(document, document.fixedLengthMode);
         return;
     }
     if (!document.fixedLengthMode) {
-        document.fixedBoreLength = nextBoreLength(document);
-        document.fixedForSimulation = true;
+        document.fixedBoreLength = initialGivenLength(document);
+        document.fixedBySimulation = true;
     }
     switchFixedLength(document, true);
     clearResults(document);
@@ -65,6 +65,6 @@ void clearResults(BoreholeDocument &document)
     if (document.reached)
         document.reached->outletTemp = {32, 32};
     document.hybridPercent = {};
-    document.tower.propose({});
+    document.tower.proposeSmallest({});
     document.calculatedWith = {};
 }

@@ -2,16 +2,21 @@
 
 #include "BoreholeDocument.h"
 
-// What a design is calculated for: lengths or temperatures, of a design day or of months or hours.
+// Two choices of the user decide how a design is calculated. The first is between given temperatures and a given
+// length. The second is between the design day, months and hours. These functions switch from one to another.
 
-// Fixed Length, as the user chooses, or Fixed Temperature. The length is that of the field as it was sized, unless the
-// user has given one.
+// Call this when the user switches Fixed Length on or off. When it is switched on, the bores get the length that the
+// user typed before. Without a typed length, they get that of the last given field, or else the sized length.
 void setFixedLength(BoreholeDocument &, bool on);
-void giveBoreLength(BoreholeDocument &, double length); // ft
+// Call this when the user has typed the length of the bores of a given field, in ft. It is used again when the user
+// switches Fixed Length on the next time. But if only a simulation needs the given field, the length isn't kept for
+// later.
+void setTypedBoreLength(BoreholeDocument &, double length);
 
-// Months and hours need a given field, so they switch Fixed Length on, with the field as it was sized. The design day
-// brings Fixed Temperature back, unless the user had left it.
+// Call this when the user chooses between design day, months and hours. Simulations of months and hours need bores with
+// a fixed length, so they switch Fixed Length on, normally with the sized length. The design day switches it off again,
+// unless the user had switched it on.
 void setDesignMode(BoreholeDocument &, TimeMode);
 
-// No results, but the lengths and what was saved of each mode stay.
+// Removes the results and the shares of cooling tower and boiler. Keeps the total lengths, and the results in `saved`.
 void clearResults(BoreholeDocument &);

@@ -10,14 +10,16 @@
 
 namespace {
 
-constexpr int cells = 200, shown = 66; // computed along each side; shown on each side of the middle
+// The map is calculated for 200 × 200 cells. It shows the middle cell and 66 cells on each side of it. The longer side
+// of the field takes up 100 cells.
+constexpr int cells = 200, shown = 66;
 constexpr int cellsAcrossField = 100, perCell = 10;
 
 struct Point {
     double x, y;
 };
 
-std::vector<Point> bores(const BoreholeDocument &document)
+std::vector<Point> borePositions(const BoreholeDocument &document)
 {
     std::vector<Point> points;
     if (document.useExternalGridFile) {
@@ -35,7 +37,7 @@ std::vector<Point> bores(const BoreholeDocument &document)
 GFunctionMap gFunctionMap(const BoreholeDocument &document)
 {
     GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), boreLength(document)};
-    std::vector<Point> points = bores(document);
+    std::vector<Point> points = borePositions(document);
     if (points.empty())
         return map;
     const auto [left, right] =
@@ -50,10 +52,11 @@ GFunctionMap gFunctionMap(const BoreholeDocument &document)
     for (Point &point : points)
         point = {(point.x - middle.x) / cell, (point.y - middle.y) / cell};
 
-    // The answer depends on the distance alone: it is computed once for each tenth of a cell.
     const double timeScale = quotient(map.boreLength * map.boreLength, 9 * document.soilDiffusivity); // days
     const double logTime = logarithm(document.numberOfYears * 365) - logarithm(timeScale);
     const double radius = document.boreholeDiameter() / 24;
+    // The effect of a bore depends only on the distance. It is calculated once for each tenth of a cell, and then
+    // looked up for all cells and bores.
     std::vector<double> distances(
         size_t(std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2)) * perCell + 2 * perCell);
     for (size_t i = 0; i < distances.size(); ++i)

@@ -2,12 +2,12 @@
 
 #include "BoreholeDocument.h"
 
-// How strongly the ground around the bores answers after the prediction time, over the whole field and its
-// surroundings.
+// A map of the field and the ground around it. It shows how strongly the bores have changed the temperature at each
+// place by the end of the prediction time.
 struct GFunctionMap {
-    static constexpr int size = 135;  // cells along each side; the middle of the field lies in the middle one
-    std::vector<float> z;             // size × size, across first, from the weakest answer (0) to the strongest (1)
-    double boreLength = 0;            // ft, of one bore
+    static constexpr int size = 135; // number of cells along each side; the field lies in the middle
+    std::vector<float> z;            // the change of temperature in each cell, row by row, from 0 (weakest) to 1
+    double boreLength = 0;           // length of each bore, ft
 };
 
 GFunctionMap gFunctionMap(const BoreholeDocument &);

@@ -45,7 +45,7 @@ QByteArray encodeIdf(const BoreholeDocument &document)
         double(table.rows.size())};
     for (const auto &row : table.rows) {
         values.push_back(row.logTime);
-        values.push_back(std::max(row.g, 0.0)); // a wide bore answers late, but never the wrong way
+        values.push_back(std::max(row.g, 0.0)); // the first values can be negative for wide bores
     }
 
     const double resistance = quantity::resistance.shown(document.boreholeResistance, Units::Metric);

@@ -2,5 +2,5 @@
 
 #include "BoreholeDocument.h"
 
-// The field with its g-function as an object of a building simulation's input file.
+// Returns the text that describes the field and its g-function in an input file of the building simulation EnergyPlus.
 QByteArray encodeIdf(const BoreholeDocument &);

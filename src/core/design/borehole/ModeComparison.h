@@ -4,11 +4,12 @@
 
 #include "core/base/Units.h"
 
-// A row of the table that sets the three design modes side by side. Its labels are named after the control: (0) to (5)
-// the values, (6) the caption.
+// A row of the table that compares the results of the three design modes. The names of its labels consist of `control`
+// and a number: (0) to (5) for the values, (6) for the caption.
 struct ComparedResult {
     QString control, caption;
-    std::array<QString, 6> text; // cooling in design day, monthly and hourly mode, then heating; "--" without a result
+    // The cooling values for design day, months and hours, then the same for heating. A missing value is shown as "--".
+    std::array<QString, 6> text;
 };
 
 std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &saved, Units units);

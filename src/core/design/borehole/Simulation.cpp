@@ -15,17 +15,17 @@ using std::numbers::pi;
 
 namespace {
 
-// The flow in gpm that the larger side needs for what tower and boiler leave of its heat; the whole flow where they
-// leave nothing.
+// Returns the flow of the ground loop in gpm. It must be enough for the larger of the cooling and heating loads that
+// cooling tower and boiler leave to the loop. If they leave nothing, returns the flow for the whole load.
 double loopFlow(const BoreholeRun &run)
 {
     const Sides<double> &whole = run.results.systemFlowRate;
     const double left =
-        std::max(whole[cooling] * run.share.energyLeft(cooling), whole[heating] * run.share.energyLeft(heating));
+        std::max(whole[cooling] * run.share.energyOnLoop(cooling), whole[heating] * run.share.energyOnLoop(heating));
     return left > 0 ? left : std::max(whole[cooling], whole[heating]);
 }
 
-// The field as a simulation sees it, everything per foot of bore.
+// The thermal properties of a field for a simulation. Heat flows are in Btu/h per foot of bore.
 class Field
 {
 public:
@@ -38,12 +38,14 @@ public:
         m_characteristicTime = quotient(boreLength * boreLength, 9 * diffusivity);
         if (m_characteristicTime == 0)
             throw RuntimeError(RuntimeError::DivisionByZero);
-        const double capacity = modCalculations::flowCapacity(document.fluid.fluidDensity, document.fluid.specificHeat);
+        const double capacity =
+            modCalculations::heatCapacityPerGpm(document.fluid.fluidDensity, document.fluid.specificHeat);
         warmingPerHeat = quotient(totalLength, loopFlow(run) * capacity);
         lineSource = quotient(1, 4 * pi * document.soilConductivity);
     }
 
-    // °F at the borehole wall for each Btu/(h·ft), so long after it set in.
+    // Returns how much a constant heat flow has changed the temperature of the bore's wall after this time. The result
+    // is in °F for each Btu/h per foot of bore.
     double response(double seconds) const
     {
         return std::max(m_table.at(logarithm(seconds / m_characteristicTime)), 0.0) * 2 * lineSource;
@@ -57,10 +59,10 @@ public:
         step.ExWTIn = 2 * step.TfIn - step.EWTIn;
     }
 
-    double totalLength;    // ft
-    double diffusivity;
-    double warmingPerHeat; // °F between outlet and inlet of the loop for each Btu/(h·ft)
-    double lineSource;     // 1/4πk
+    double totalLength;    // of all bores together, ft
+    double diffusivity;    // m²/s
+    double warmingPerHeat; // °F by which the fluid gets warmer in the bores, for each Btu/h per foot of bore
+    double lineSource;     // factor in the formula for a line source: 1/(4π · conductivity)
 
 private:
     const BoreholeDocument &m_document;
@@ -68,7 +70,8 @@ private:
     double m_characteristicTime; // s
 };
 
-// Loads on the heat pumps, what these draw for them and what that takes from the ground. All per foot of bore.
+// The loads on the heat pumps, the power that they draw, and the heat that they take from the ground. All values are
+// for one foot of bore.
 struct PumpedHeat {
     Sides<double> loads; // Btu/(h·ft)
     Sides<double> watts;
@@ -78,7 +81,7 @@ struct PumpedHeat {
         return (side == cooling ? -loads[cooling] : loads[heating]) - BtuPerWh * watts[side];
     }
     double fromGround() const { return fromGround(cooling) + fromGround(heating); }
-    // A ton counts as 3.5 kW, as in the unit of the flow.
+    // Takes 1 ton (12,000 Btu/h) as 3.5 kW, like the unit "(L/min)/3.5kW" of the flow per ton.
     double COP(int side) const { return quotientOrZero(loads[side] * 3.5 / 12, watts[side]); }
 };
 
@@ -86,7 +89,8 @@ struct HeatPumps {
     const pump *model;
     Sides<double> elt;
 
-    // Beyond these temperatures the curves give any power, whose heat would spoil the temperatures of the other side.
+    // Uses the curves of the heat pump only from 0 to 120 °F. Beyond this range they give meaningless values for the
+    // power. A meaningless power in cooling would also distort the temperatures in heating, and the reverse.
     PumpedHeat operator()(double enteringTemp, const Sides<double> &loads) const
     {
         return {loads, model ? LOGetWatts(*model, std::clamp(enteringTemp, 0.0, 120.0), loads, elt) : Sides<double>{}};
@@ -96,7 +100,7 @@ struct HeatPumps {
 Sides<double> simulatedHoursAtPeak(const Zone &zone)
 {
     Sides<double> hours = zone.hoursAtPeak;
-    std::ranges::replace(hours, 0.0, 4.0); // it gives none
+    std::ranges::replace(hours, 0.0, 4.0); // the peak lasts 4 hours if the user entered no time
     return hours;
 }
 
@@ -105,8 +109,10 @@ bool allZero(const auto &loads)
     return std::ranges::all_of(loads, [](const Sides<double> &load) { return load == Sides<double>{}; });
 }
 
-// A side without its totals or its peaks would warm or cool the ground as if the building stood empty.
-std::vector<Notice> missingMonths(const MonthlyLoads &loads)
+// Returns notices if monthly loads are missing. For cooling as for heating, the months need both total loads and peak
+// loads. If only one kind was entered, the building would be simulated as if it stood empty, so the simulation is
+// refused.
+std::vector<Notice> noticesOfMissingMonths(const MonthlyLoads &loads)
 {
     std::vector<Notice> notices;
     for (const int side : {cooling, heating}) {
@@ -122,7 +128,7 @@ std::vector<Notice> missingMonths(const MonthlyLoads &loads)
     return notices;
 }
 
-void startRecord(BoreholeResults &results, double groundTemperature)
+void resetSimulationResults(BoreholeResults &results, double groundTemperature)
 {
     results.inletAvgMaxMin = results.inletPkMaxMin = {{{groundTemperature, 0}, {groundTemperature, 0}}};
     results.outletAvgMaxMin = results.outletPkMaxMin = {groundTemperature, groundTemperature};
@@ -131,8 +137,10 @@ void startRecord(BoreholeResults &results, double groundTemperature)
     results.timeSteps.clear();
 }
 
-// The heat of a month or an hour, beside the temperatures with which it begins.
-void recordHeat(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat, double footHours)
+// Adds a month or an hour to the time steps. `step` already has the temperatures at its beginning. This function adds
+// heat and power. `footHours` is the length of all bores in ft, multiplied by the hours of the step.
+void addTimeStepAndSumLoads(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat,
+                            double footHours)
 {
     step.timeCountIn = number;
     step.Qin = heat.fromGround();
@@ -143,32 +151,35 @@ void recordHeat(BoreholeResults &results, TimeStep &step, int number, const Pump
     results.timeSteps.push_back(step);
 }
 
-// Cooling looks for the highest temperature, heating for the lowest; of equal ones the latest counts.
-bool reaches(double temperature, double extreme, int side)
+// Returns whether a temperature is a new extreme: the highest one in cooling, or the lowest one in heating. A
+// temperature that is equal to the former extreme replaces it, too.
+bool isNewExtreme(double temperature, double extreme, int side)
 {
     return side == cooling ? temperature >= extreme : temperature <= extreme;
 }
 
-// The fluid that enters the heat pumps may have its extreme in another step than the fluid that leaves them. The first
-// step with a load on the side always counts: the fluid may never pass the ground's temperature, with which the record
-// starts. Says whether the entering temperature is the extreme.
-bool record(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool firstLoad)
+// Updates the extreme temperatures at the inlet and at the outlet of the heat pumps, which can occur in different
+// steps. Returns whether the inlet has a new extreme.
+//
+// The first step with a load always sets the extremes. Otherwise the temperature of the ground, with which the search
+// starts, could remain an extreme.
+bool updateExtremes(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool firstLoad)
 {
-    if (firstLoad || reaches(leaving, outlet, side))
+    if (firstLoad || isNewExtreme(leaving, outlet, side))
         outlet = leaving;
-    const bool extreme = firstLoad || reaches(entering.temperature, inlet.temperature, side);
+    const bool extreme = firstLoad || isNewExtreme(entering.temperature, inlet.temperature, side);
     if (extreme)
         inlet = entering;
     return extreme;
 }
 
-bool recordAverage(BoreholeResults &results, const TimeStep &step, int number, int side, bool firstLoad)
+bool updateAverageExtremes(BoreholeResults &results, const TimeStep &step, int number, int side, bool firstLoad)
 {
-    return record(results.inletAvgMaxMin[side], results.outletAvgMaxMin[side], {step.EWTIn, number}, step.ExWTIn, side,
-                  firstLoad);
+    return updateExtremes(results.inletAvgMaxMin[side], results.outletAvgMaxMin[side], {step.EWTIn, number},
+                          step.ExWTIn, side, firstLoad);
 }
 
-void complete(BoreholeRun &run, const pump *model, double years)
+void summariseAndMarkCompleted(BoreholeRun &run, const pump *model, double years)
 {
     BoreholeResults &results = run.results;
     for (int side : {cooling, heating}) {
@@ -180,7 +191,7 @@ void complete(BoreholeRun &run, const pump *model, double years)
     }
     const Sides<Extreme> &extremes = results.inletPkMaxMin;
     if (model) {
-        const auto cooled = model->ratedTemperatures(cooling), heated = model->ratedTemperatures(heating);
+        const auto cooled = model->ratedTemperatureRange(cooling), heated = model->ratedTemperatureRange(heating);
         results.inletOutOfRange = {cooled && extremes[cooling].temperature > cooled->second,
                                    heated && extremes[heating].temperature < heated->first};
     }
@@ -192,18 +203,20 @@ struct MonthLoads {
     Sides<double> average, peak; // Btu/(h·ft)
 };
 
-MonthLoads monthLoads(const Zone &zone, size_t ofYear, const HybridShare &share, double totalLength)
+MonthLoads monthLoadsPerFoot(const Zone &zone, size_t monthOfYear, const HybridShare &share, double totalLength)
 {
     MonthLoads loads;
     for (int side : {cooling, heating}) {
         loads.average[side]
-            = zone.totalLoads[ofYear][side] * 1000 * share.energyLeft(side) / totalLength / 24 / daysInMonth[ofYear];
-        loads.peak[side] = zone.peakLoads[ofYear][side] * share.peakLeft(side) / totalLength;
+            = zone.totalLoads[monthOfYear][side] * 1000 * share.energyOnLoop(side) / totalLength
+              / 24 / daysInMonth[monthOfYear];
+        loads.peak[side] = zone.peakLoads[monthOfYear][side] * share.peakOnLoop(side) / totalLength;
     }
     return loads;
 }
 
-// What months take from the ground, each as an average pulse and a peak pulse behind it.
+// The heat that the months take from the ground. Each month is treated as two pulses: one with the average heat of the
+// month, and a short one at its end with the peak.
 class MonthlyPulses
 {
 public:
@@ -214,7 +227,8 @@ public:
     {
     }
 
-    // °F by which the wall of the bores is colder at the end of this pulse than undisturbed ground.
+    // Adds a pulse with the average heat of a month. Returns how much colder the walls of the bores are at its end than
+    // the undisturbed ground, in °F.
     double addAverage(const PumpedHeat &heat)
     {
         m_average = heat.fromGround();
@@ -242,9 +256,11 @@ private:
     double m_average = 0, m_peak = 0, m_dropByPeaks = 0;
 };
 
-// °F by which the entering temperature drops during a peak for each Btu/(h·ft) that it takes beyond the month's
-// average: in the bore and the ground around it, less half of the difference between outlet and inlet.
-Sides<double> dropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
+// Returns how much colder the fluid enters the heat pumps during a peak than in the rest of the month. The result is in
+// °F for each Btu/(h·ft) that the peak takes from the ground above the month's average. It consists of the drop between
+// fluid and wall of the bore, and the drop in the ground around it. This gives the mean temperature of the fluid. The
+// fluid that enters the heat pumps is warmer than this mean, by half of what it gains in the bores.
+Sides<double> inletDropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
 {
     constexpr double eulerGamma = 0.5772;
     const double radius = document.boreholeDiameter() / 24 * metresPerFoot;
@@ -259,7 +275,7 @@ Sides<double> dropsAtPeak(const Field &field, const BoreholeDocument &document, 
 
 }
 
-static Notice withoutCurves(const MiniPump &pump, Text consequence)
+static Notice noticeOfMissingCurves(const MiniPump &pump, Text consequence)
 {
     const QString tail = ' ' + modResource::GetResString(consequence);
     if (pump.customPump)
@@ -267,12 +283,13 @@ static Notice withoutCurves(const MiniPump &pump, Text consequence)
     return {.uiString = Text::MissingFromCatalogue, .tail = tail, .lead = pump.seriesName + ' ' + pump.name};
 }
 
-// What a month has brought about is seen in the next month's row.
+// Each time step has the temperatures at the beginning of its month. The heat of a month therefore changes the
+// temperatures of the next time step.
 void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     const Zone &zone = document.ZoneList[0];
-    if (const std::vector<Notice> missing = missingMonths(zone); !missing.empty()) {
-        addOnce(run.notices, missing);
+    if (const std::vector<Notice> missing = noticesOfMissingMonths(zone); !missing.empty()) {
+        addNewNotices(run.notices, missing);
         return;
     }
     const int months = toInt16(document.numberOfYears * 12);
@@ -282,10 +299,10 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     }
     const pump *model = pumps.activePump();
     if (!model)
-        run.notices.push_back(withoutCurves(zone.pump, Text::BareLoadsCount));
+        run.notices.push_back(noticeOfMissingCurves(zone.pump, Text::BareLoadsCount));
     const Field field(document, run);
     const Sides<double> hoursAtPeak = simulatedHoursAtPeak(zone);
-    const Sides<double> dropAtPeak = dropsAtPeak(field, document, hoursAtPeak);
+    const Sides<double> dropAtPeak = inletDropsAtPeak(field, document, hoursAtPeak);
     MonthlyPulses pulses(field, months, hoursAtPeak);
     const HeatPumps heatPumps{model, zone.pump.elt};
     const auto pumped = [&](const Sides<double> &loads, double enteringTemp) {
@@ -293,17 +310,17 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     };
 
     BoreholeResults &results = run.results;
-    startRecord(results, document.groundTemperature);
+    resetSimulationResults(results, document.groundTemperature);
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
     Sides<bool> loaded{};
     for (int month = 1; month <= months; ++month) {
         if (month % 64 == 0 && !control.proceed(double(month) / months))
             return;
-        const size_t ofYear = size_t(month - 1) % 12;
-        const MonthLoads loads = monthLoads(zone, ofYear, run.share, field.totalLength);
+        const size_t monthOfYear = size_t(month - 1) % 12;
+        const MonthLoads loads = monthLoadsPerFoot(zone, monthOfYear, run.share, field.totalLength);
         const PumpedHeat average = pumped(loads.average, step.EWTIn);
-        recordHeat(results, step, month, average, field.totalLength * 24 * daysInMonth[ofYear]);
+        addTimeStepAndSumLoads(results, step, month, average, field.totalLength * 24 * daysInMonth[monthOfYear]);
         field.setTemperatures(step, document.groundTemperature - pulses.addAverage(average), average.fromGround());
 
         const PumpedHeat peak = pumped(loads.peak, step.EWTIn);
@@ -316,20 +333,20 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
 
         for (int side : {cooling, heating}) {
             const bool load = loads.peak[side] > 0, firstLoad = load && !std::exchange(loaded[side], true);
-            recordAverage(results, step, month, side, firstLoad);
+            updateAverageExtremes(results, step, month, side, firstLoad);
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
             const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
             results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
             const bool extreme =
-                record(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month},
-                       inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
+                updateExtremes(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month},
+                               inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
             if (extreme && load)
                 results.timeStepPumpCOP[side] = atPeak.COP(side);
         }
     }
     results.afterwards = step;
     results.hourly = false;
-    complete(run, model, document.numberOfYears);
+    summariseAndMarkCompleted(run, model, document.numberOfYears);
 }
 
 void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
@@ -347,7 +364,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     }
     const pump *model = pumps.activePump();
     if (!model) {
-        run.notices.push_back(withoutCurves(document.ZoneList[0].pump, Text::HourlySimulationCancelled));
+        run.notices.push_back(noticeOfMissingCurves(document.ZoneList[0].pump, Text::HourlySimulationCancelled));
         return;
     }
     const HeatPumps heatPumps{model, document.ZoneList[0].pump.elt};
@@ -358,30 +375,31 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     RunningConvolution drop(std::move(response));
 
     BoreholeResults &results = run.results;
-    startRecord(results, document.groundTemperature);
+    resetSimulationResults(results, document.groundTemperature);
     results.timeSteps.reserve(size_t(hours));
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
     Sides<bool> loaded{};
-    // The year's first hour counts twice, on purpose: this sum begins with hour 0, the steps with hour 1.
+    // Time step 1 uses the load of the second hour of the year, and time step 8760 that of the first hour. The sum also
+    // starts with the load of the first hour, which is therefore added once more than the others. This is intended.
     for (int side : {cooling, heating})
-        results.simulatedLoad[side] = hourlyLoads[0][side] * run.share.energyLeft(side);
+        results.simulatedLoad[side] = hourlyLoads[0][side] * run.share.energyOnLoop(side);
     for (int hour = 1; hour <= hours; ++hour) {
         if (hour % 512 == 0 && !control.proceed(double(hour) / hours))
             return;
         Sides<double> loads;
         for (int side : {cooling, heating})
-            loads[side] = hourlyLoads[size_t(hour) % yearLength][side] * 1000 * run.share.energyLeft(side)
+            loads[side] = hourlyLoads[size_t(hour) % yearLength][side] * 1000 * run.share.energyOnLoop(side)
                           / field.totalLength;
         const PumpedHeat heat = heatPumps(step.EWTIn, loads);
         const double before = step.Qin;
-        recordHeat(results, step, hour, heat, field.totalLength);
+        addTimeStepAndSumLoads(results, step, hour, heat, field.totalLength);
         field.setTemperatures(step, document.groundTemperature - drop.add(step.Qin - before), step.Qin);
 
         for (int side : {cooling, heating}) {
             results.peakPower[side] = std::max(results.peakPower[side], step.sidePower[side]);
             const bool load = loads[side] > 0;
-            if (recordAverage(results, step, hour, side, load && !std::exchange(loaded[side], true)) && load)
+            if (updateAverageExtremes(results, step, hour, side, load && !std::exchange(loaded[side], true)) && load)
                 results.timeStepPumpCOP[side] = heat.COP(side);
         }
     }
@@ -390,14 +408,14 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     results.hourly = true;
     results.inletPkMaxMin = results.inletAvgMaxMin;
     results.outletPkMaxMin = results.outletAvgMaxMin;
-    complete(run, model, document.numberOfYears);
+    summariseAndMarkCompleted(run, model, document.numberOfYears);
 }
 
-void compareWithDesignDay(BoreholeRun &run, const BoreholeDocument &document)
+void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
 {
     constexpr double tolerated = 0.1;
     const Zone &zone = document.ZoneList[0];
-    std::vector<double> peaks; // kBtu/h, of each side as simulated and on the design day
+    std::vector<double> peaks; // for each side the simulated peak load and that of the design day, kBtu/h
     bool differ = false;
     for (int side : {cooling, heating}) {
         double simulated = 0;

@@ -2,14 +2,17 @@
 
 #include "BoreholeRun.h"
 
-// The fluid temperatures of a sized field over the prediction time. They start from the lengths and flows in the run,
-// fill in its simulation results and complete it, or leave a notice that says why not.
+// Simulates the temperatures of the fluid in a given field over the prediction time. The functions use the lengths and
+// flows that the run already has. They add the results and mark the run as completed. If a simulation isn't possible,
+// they add a notice with the reason.
 //
-// Each change of the heat flow is a pulse that the ground answers for ever after by the field's g-function. The heat
-// pumps' power depends on the temperature that the field has reached, so power, heat and temperature advance together.
+// The ground responds to each change of the heat flow as the g-function of the field describes. The power of the heat
+// pumps depends on the temperature that the fluid has reached. Therefore power, heat and temperature are calculated
+// together, step by step.
 
 void simulateMonths(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 void simulateHours(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 
-// The design day's loads may have been typed anew since the months or hours were.
-void compareWithDesignDay(BoreholeRun &, const BoreholeDocument &);
+// Adds a notice if the peak loads that were simulated differ from those of the design day. The user enters the two
+// separately, so they can belong to different buildings.
+void warnIfLoadsDifferFromDesignDay(BoreholeRun &, const BoreholeDocument &);

@@ -12,10 +12,11 @@ static constexpr std::pair<double SoilInputs::*, double Soil::*> properties[]{
 
 namespace {
 
-// Of the layers that have a thickness and the property, weighted by thickness.
+// The average of a soil property, weighted by the thickness of the layers. Layers without a thickness or without the
+// property are left out.
 struct Average {
-    double value = 0;     // 0: there are none
-    bool isWhole = false; // no layer with a thickness lacks the property
+    double value = 0;             // 0 if no layer has the property
+    bool coversAllLayers = false; // whether every layer that has a thickness also has the property
 };
 
 }
@@ -36,8 +37,9 @@ static Average average(const std::vector<SoilLayer> &layers, double Soil::*prope
     return {quotientOrZero(sum, thickness), thickness > 0 && !lacks};
 }
 
-// What differs from the average of the former layers was typed. It stays, unless it was just entered for a layer.
-static void takeAverages(BoreholeDocument &document, const std::vector<SoilLayer> &former)
+// Replaces the properties of the soil by the averages of its layers. A property that differs from its former average
+// was typed by the user. It is kept, unless the user has just entered this property for a layer.
+static void setSoilToLayerAveragesIfUntyped(BoreholeDocument &document, const std::vector<SoilLayer> &formerLayers)
 {
     const std::vector<SoilLayer> &layers = document.soilLayers;
     for (const auto &[ofSoil, ofLayer] : properties) {
@@ -45,10 +47,11 @@ static void takeAverages(BoreholeDocument &document, const std::vector<SoilLayer
             return layer.soilType.*ofLayer == other.soilType.*ofLayer;
         };
         double &value = document.*ofSoil;
-        const Average before = average(former, ofLayer), now = average(layers, ofLayer);
-        const bool followed = std::abs(value - before.value) <= 1e-9 * value; // files have 15 digits
-        const bool changed = !before.isWhole || !std::ranges::equal(layers, former, isSame);
-        const bool entered = changed && now.isWhole && layers.size() == former.size();
+        const Average before = average(formerLayers, ofLayer), now = average(layers, ofLayer);
+        // Files round the values to 15 digits, so they are compared with a tolerance.
+        const bool followed = std::abs(value - before.value) <= 1e-9 * value;
+        const bool changed = !before.coversAllLayers || !std::ranges::equal(layers, formerLayers, isSame);
+        const bool entered = changed && now.coversAllLayers && layers.size() == formerLayers.size();
         if (now.value > 0 && (followed || entered)) {
             value = now.value;
             document.soilType = otherSoil;
@@ -56,16 +59,16 @@ static void takeAverages(BoreholeDocument &document, const std::vector<SoilLayer
     }
 }
 
-void averageSoilLayers(BoreholeDocument &document, int changed, const SoilLayer &before)
+void updateSoilAverages(BoreholeDocument &document, int changed, const SoilLayer &before)
 {
-    std::vector<SoilLayer> former = document.soilLayers;
-    former.at(size_t(changed)) = before;
-    takeAverages(document, former);
+    std::vector<SoilLayer> formerLayers = document.soilLayers;
+    formerLayers.at(size_t(changed)) = before;
+    setSoilToLayerAveragesIfUntyped(document, formerLayers);
 }
 
 void removeSoilLayer(BoreholeDocument &document, int place)
 {
-    const std::vector<SoilLayer> former = document.soilLayers;
+    const std::vector<SoilLayer> formerLayers = document.soilLayers;
     document.soilLayers.erase(document.soilLayers.begin() + place);
-    takeAverages(document, former);
+    setSoilToLayerAveragesIfUntyped(document, formerLayers);
 }

@@ -2,9 +2,11 @@
 
 #include "BoreholeDocument.h"
 
-// Conductivity and diffusivity of the soil follow the layers' averages, weighted by thickness. One that was typed since
-// stays until it is entered for a layer. One that a layer lacks is averaged once all have it; a layer without thickness
-// doesn't count.
+// The conductivity and diffusivity of the soil are averages of its layers, weighted by thickness. A value that the user
+// types for the soil itself is kept. The average replaces it only when the user later enters this property for a layer,
+// and every layer then has it. Layers without a thickness are ignored.
 
-void averageSoilLayers(BoreholeDocument &, int changed, const SoilLayer &before); // after a change of that layer
+// Call this after the user has edited a layer. `changed` is the index of this layer, and `before` is the layer as it
+// was.
+void updateSoilAverages(BoreholeDocument &, int changed, const SoilLayer &before);
 void removeSoilLayer(BoreholeDocument &, int place);

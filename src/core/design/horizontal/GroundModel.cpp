@@ -11,23 +11,26 @@
 
 using namespace modCalculations;
 
-// While a thick layer of a slab is typed it reaches below the pipes, which follow when its box is left.
+// Returns the depth of the pipes in a slab design, in ft. While the user types a thicker layer, slab and insulation can
+// reach deeper than the pipes. In this case, returns the depth of the layers. The depth of the pipes is corrected when
+// the user leaves the box.
 static double depthOfLayers(const HorizontalDocument &document)
 {
     const auto [slab, insulation] = document.slabLayerThickness;
     return std::max(document.slabDepth, slab + insulation);
 }
 
-// As thick as the soil that resists as much as the insulation does beyond soil of its own thickness, ft. None where it
-// conducts better or isn't known.
-static double insulationAsSoil(const HorizontalDocument &document)
+// A layer of soil must be thicker than the insulation to resist the heat as much. Returns the difference in ft, or 0 if
+// the insulation conducts better than soil or has no conductivity.
+static double extraSoilForInsulation(const HorizontalDocument &document)
 {
     const double soil = document.soilConductivity, insulation = document.slabLayerConductivity[slabInsulation];
     const double beyond = insulation > 0 ? soil / insulation - 1 : 0;
     return std::max(document.slabLayerThickness[slabInsulation] * beyond, 0.0);
 }
 
-static int coldestMonth(const HorizontalDocument &document) // from 0; of equal ones the first
+// Returns the coldest month above a slab, or the first of equally cold months. January is 0.
+static int coldestMonth(const HorizontalDocument &document)
 {
     return int(std::ranges::min_element(document.airSpaceTemperature) - document.airSpaceTemperature.begin());
 }
@@ -57,15 +60,15 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
             (meanAirTemperature(document) - document.groundTemperature) * (1 - insulated)};
 }
 
-bool hadAnotherWave(const HorizontalDocument &document)
+bool waveDiffersFromOlderVersions(const HorizontalDocument &document)
 {
     const auto &months = document.airSpaceTemperature;
     const auto warmest = std::ranges::max_element(months);
     return document.energySlabMode && *warmest > std::ranges::min(months)
-        && (insulationAsSoil(document) > 0 || warmest != months.begin() + halfAYearAfter(coldestMonth(document)));
+        && (extraSoilForInsulation(document) > 0 || warmest != months.begin() + halfAYearAfter(coldestMonth(document)));
 }
 
-SlabGround slabGround(const HorizontalDocument &document)
+SlabGround averageSlabGround(const HorizontalDocument &document)
 {
     const auto &[slab, insulation] = document.slabLayerThickness;
     const double depth = depthOfLayers(document);
@@ -78,10 +81,12 @@ SlabGround slabGround(const HorizontalDocument &document)
             average(document.soilDiffusivity, document.slabLayerDiffusivity)};
 }
 
-// What the air's yearly wave is divided by on its way through a slab's insulation: its size damps, its angle delays.
+// The temperature of the air changes over the year like a wave, which gets weaker and later on its way through the
+// insulation of a slab. Returns the complex number by which the wave is divided: its absolute value makes the wave
+// weaker, and its angle delays the wave.
 static std::complex<double> dampingOfInsulation(const HorizontalDocument &document)
 {
-    const double asSoil = document.energySlabMode ? insulationAsSoil(document) : 0;
+    const double asSoil = document.energySlabMode ? extraSoilForInsulation(document) : 0;
     if (asSoil == 0)
         return 1;
     return 1.0 + asSoil * std::sqrt(std::complex(0.0, quotient(2 * std::numbers::pi / 365, document.soilDiffusivity)));
@@ -92,7 +97,7 @@ Sides<double> designGroundTemp(const HorizontalDocument &document)
     const SurfaceWave wave = surfaceWave(document);
     const std::complex<double> damping = dampingOfInsulation(document);
     const double diffusivity
-        = document.energySlabMode ? slabGround(document).slabSoilDiffusivity : document.soilDiffusivity;
+        = document.energySlabMode ? averageSlabGround(document).slabSoilDiffusivity : document.soilDiffusivity;
     Sides<double> temperatures{document.groundTemperature, document.groundTemperature};
     CalculateGroundTemperatureAtDepth(temperatures, meanPipeDepth(document),
                                       {document.groundTemperature, wave.airTemperatureSwing / std::abs(damping),
@@ -105,44 +110,53 @@ double meanPipeDepth(const HorizontalDocument &document)
 {
     if (document.energySlabMode)
         return document.slabDepth;
-    const double depth = document.trenchDimension[trenchDepth]; // of the lowest layer
+    const double depth = document.trenchDimension[trenchDepth]; // depth of the lowest layer of pipes
     return document.slinky() ? depth : depth - (document.layers() - 1) * document.pipeSeparation[betweenLayers] / 24;
 }
 
-// From resistances that last to the end of all pulses.
-static Pulses oneAfterTheOther(const Pulses &sums)
+// Converts the ground's resistances for the three pulses of heat. `sums` has those for pulses that start at different
+// times and end together. The result is for pulses that follow each other.
+static Pulses toSuccessivePulses(const Pulses &sums)
 {
     const auto [annual, monthly, peak] = sums;
     return {annual - monthly, monthly - peak, peak};
 }
 
-// Here a line source is below 1e-16.
-static constexpr double unfelt = 6;
+// The effect of a line source is ignored if its distance is more than 6 times the reach of its heat. The effect is then
+// smaller than 1e-16.
+static constexpr double negligibleFrom = 6;
 
-// Times the conductivity. `reach` is 2√(αt).
+// Returns the thermal resistance between a line source and the ground at this distance, multiplied by the conductivity
+// of the ground. `reach` says how far the heat has spread: 2√(diffusivity · time).
 static double lineSource(double distance, double reach)
 {
     const double x = quotient(distance, reach);
-    return x < unfelt ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
+    return x < negligibleFrom ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
 }
 
-// What a slab's insulation adds to the images of its pipes, which alone stand for a surface of constant temperature. A
-// surface behind a resistance has images of the same sign instead, and from there upwards a fading line of opposite
-// ones that takes twice the heat: Carslaw and Jaeger, "Conduction of Heat in Solids", 1959, chapter 14. What is held
-// back spreads through the soil, whatever the slab is made of.
+// Returns how much the insulation of a slab adds to the thermal resistance of the ground.
+//
+// The surface of the ground is described by images: line sources that mirror the pipes above the surface. Without
+// insulation, the surface keeps a constant temperature. Each image then takes the heat that its pipe gives. With
+// insulation, each image gives the same heat as its pipe. In addition, further images stand above it in a vertical
+// line. They get weaker upwards and together take twice this heat: Carslaw and Jaeger, "Conduction of Heat in Solids",
+// 1959, chapter 14.
+//
+// The conductivity is always that of the soil, because the heat that the insulation retains spreads through the soil.
 static Pulses resistanceOfInsulation(const HorizontalDocument &document, const Pulses &times)
 {
-    const double asSoil = insulationAsSoil(document), twiceDepth = 2 * document.slabDepth;
+    const double asSoil = extraSoilForInsulation(document), twiceDepth = 2 * document.slabDepth;
     if (asSoil == 0)
         return {};
-    std::array<double, 64> heights; // of equal parts of the fading line
+    // The line of images is divided into 64 parts with equal heat. These are their heights above the pipe.
+    std::array<double, 64> heights;
     for (size_t part = 0; part < heights.size(); ++part)
         heights[part] = twiceDepth - asSoil * std::log((double(part) + 0.5) / heights.size());
     const int lines = document.slabPipeLines;
     Pulses sum{};
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {
         const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]);
-        for (int apart = 0; apart < lines && apart * document.slabPipeSpacing < unfelt * reach; ++apart) {
+        for (int apart = 0; apart < lines && apart * document.slabPipeSpacing < negligibleFrom * reach; ++apart) {
             const auto source = [&](double height) {
                 return lineSource(std::hypot(apart * document.slabPipeSpacing, height), reach);
             };
@@ -156,8 +170,11 @@ static Pulses resistanceOfInsulation(const HorizontalDocument &document, const P
     return sum;
 }
 
-// Line sources, and above the surface an image of each that takes the opposite heat. Pipes stand in equal columns of
-// equal layers, so a distance is as frequent as the columns and layers allow, and each is looked at once.
+// Adds up the effects of all pipes on each other. Each pipe also has an image above the surface that takes the heat
+// which the pipe gives. This keeps the surface at a constant temperature.
+//
+// The pipes lie in columns and layers with equal distances. Therefore many pairs of pipes have the same distance, and
+// the effect at this distance is calculated only once for all of them.
 Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
     const bool slab = document.energySlabMode;
@@ -167,7 +184,7 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const double layerSpacing = document.pipeSeparation[betweenLayers] / 12;
     const double depth = slab ? document.slabDepth : document.trenchDimension[trenchDepth];
     const double shift = !document.offsetPipes ? 0 : columns == 1 ? columnSpacing : columnSpacing / 2;
-    const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil counts as a thicker pipe
+    const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil is treated as a thicker pipe
     const double pipeRadius = document.pipeDiameter[pipeOutside] * slinkyPipe / 24;
 
     const Pulses times = CalculateTimePulses(peakBlock, years);
@@ -176,18 +193,21 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
         for (size_t pulse = 0; pulse < times.size(); ++pulse)
             sum[pulse] += frequency * GFactor(FourierNumber(document.soilDiffusivity, times[pulse], 2 * distance));
     };
-    // Every column with every other, for layers that lie so far apart and are moved sideways or not.
+    // Adds the effects between two layers of pipes, for each pair of columns. `height` is the difference in height of
+    // the layers. `shifted` says whether one of them is moved sideways.
     const auto addColumns = [&](double frequency, double height, bool shifted) {
         for (int apart = 1 - columns; apart < columns; ++apart)
             add(frequency * (columns - std::abs(apart)),
                 std::hypot(apart * columnSpacing + (shifted ? shift : 0), height));
     };
-    add(columns * layers, pipeRadius); // each pipe itself
+    add(columns * layers, pipeRadius); // the effect of each pipe on itself
     for (int apart = 1; apart < columns; ++apart)
         add(2 * layers * (columns - apart), apart * columnSpacing);
     for (int apart = 1; apart < layers; ++apart)
         addColumns(2 * (layers - apart), apart * layerSpacing, apart % 2 == 1);
-    for (int both = 0; both <= 2 * (layers - 1); ++both) // the numbers of the pipe's and the image's layer together
+    // `both` is the sum of two layer numbers: that of the pipe and that of the image. Layers are counted from the
+    // lowest, which has number 0.
+    for (int both = 0; both <= 2 * (layers - 1); ++both)
         addColumns(-(layers - std::abs(layers - 1 - both)), 2 * depth - both * layerSpacing, both % 2 == 1);
 
     const double soil = document.soilConductivity;
@@ -196,10 +216,11 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const Pulses insulation = slab ? resistanceOfInsulation(document, times) : Pulses{};
     for (size_t pulse = 0; pulse < sum.size(); ++pulse)
         sum[pulse] = sum[pulse] * scale + insulation[pulse];
-    return oneAfterTheOther(sum);
+    return toSuccessivePulses(sum);
 }
 
-// Each trench is a line source at the mean depth of its pipes, with an image above the surface.
+// Treats each trench as a single line source at the mean depth of its pipes. Above the surface, each trench has an
+// image that takes the same heat.
 Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
     if (document.energySlabMode)
@@ -210,14 +231,14 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
     for (double &pulse : sum) {
         const double reach = 2 * squareRoot(document.soilDiffusivity * pulse);
         pulse = 0;
-        for (int apart = 1; apart < trenches && apart * separation < unfelt * reach; ++apart)
+        for (int apart = 1; apart < trenches && apart * separation < negligibleFrom * reach; ++apart)
             pulse += 2 * (1 - double(apart) / trenches) *
                 (lineSource(apart * separation, reach) - lineSource(std::hypot(apart * separation, twiceDepth), reach));
     }
     const double scale = quotient(document.pipesPerTrench, document.soilConductivity);
     for (double &pulse : sum)
         pulse *= scale;
-    return oneAfterTheOther(sum);
+    return toSuccessivePulses(sum);
 }
 
 double calculatePipeResistance(const PipeInputs &pipe)
@@ -226,7 +247,8 @@ double calculatePipeResistance(const PipeInputs &pipe)
     return CalculatePipeResistance(1, pipe.flowRegime, pipe.pipeTypeIndex, outer, inner);
 }
 
-// The slab counts as the filling of a hole as wide as it is thick; one thinner than its pipe adds nothing.
+// Calculates the slab like the grout in a borehole that is as wide as the slab is thick. A slab that is thinner than
+// its pipe adds no resistance.
 double calculateEnergySlabThermalResistance(const HorizontalDocument &document)
 {
     const double thickness = 12 * document.slabLayerThickness[slabItself]; // in

@@ -4,36 +4,44 @@
 
 // The ground around the pipes of a trench or an energy slab.
 
-// The yearly wave of temperature that enters at the surface. Above a slab it follows from the monthly temperatures of
-// the air space.
+// How the temperature at the surface of the ground changes over the year. Above a slab, this is calculated from the
+// monthly temperatures of the air.
 struct SurfaceWave {
-    double airTemperatureSwing;          // °F
-    Sides<double> extremeTemperatureDay; // warmest, coldest
-    double slabTemperatureOffset;        // °F, of the air space above the ground's mean
+    double airTemperatureSwing;          // °F between the yearly mean and the warmest or coldest day
+    Sides<double> extremeTemperatureDay; // the warmest and the coldest day, counted from 1 January
+    double slabTemperatureOffset;        // °F by which the yearly mean at the surface is higher than in the ground
 };
 SurfaceWave surfaceWave(const HorizontalDocument &);
-bool hadAnotherWave(const HorizontalDocument &); // before "formulas 5", so that a slab saved then is out of date
+// Returns whether earlier versions calculated this slab with other temperatures at the surface. Its saved results are
+// then out of date, see `formulas`.
+bool waveDiffersFromOlderVersions(const HorizontalDocument &);
 
-// Slab, insulation and soil down to the pipes, weighted by thickness.
+// The average properties of slab, insulation and soil down to the pipes, weighted by thickness.
 struct SlabGround {
     double slabSoilConductivity, slabSoilDiffusivity;
 };
-SlabGround slabGround(const HorizontalDocument &);
+SlabGround averageSlabGround(const HorizontalDocument &);
 
-double meanAirTemperature(const HorizontalDocument &); // of the year, above a slab, °F
+double meanAirTemperature(const HorizontalDocument &); // yearly mean above a slab, °F
 double meanPipeDepth(const HorizontalDocument &); // ft
 
-// Undisturbed ground there on the warmest and on the coldest day, °F.
+// Returns the temperature of undisturbed ground at the depth of the pipes in °F, on the warmest and on the
+// coldest day of the year.
 Sides<double> designGroundTemp(const HorizontalDocument &);
 
-// Resistance of the ground to the three pulses of heat, averaged over the pipes, h·ft·°F/Btu.
+// Returns the thermal resistance of the ground in h·ft·°F/Btu, as an average for all pipes of a trench or slab. There
+// is one value for each of the three pulses of heat: over the years, over a month and during the peak.
 modCalculations::Pulses groundResistance(const HorizontalDocument &, const Sides<int> &peakBlock, double years);
 
-// What the other trenches of the field add to it for each foot of pipe. The pipes of a slab are all in the resistance.
+// Returns how much the other trenches of the field add to groundResistance, for each foot of pipe. Returns 0 for a
+// slab, because groundResistance already includes all pipes of a slab.
 modCalculations::Pulses resistanceOfOtherTrenches(const HorizontalDocument &, const Sides<int> &peakBlock,
                                                   double years);
 
-// Between fluid and ground or slab, h·ft·°F/Btu.
-double calculatePipeResistance(const PipeInputs &);                       // of the straight pipe
-double calculateEnergySlabThermalResistance(const HorizontalDocument &);  // of the slab with its pipe
-double fluidResistance(const HorizontalDocument &);                       // of what the document describes
+// Returns the thermal resistance between the fluid and the outside of a straight pipe, in h·ft·°F/Btu.
+double calculatePipeResistance(const PipeInputs &);
+// Returns the thermal resistance of a pipe together with the slab around it, in h·ft·°F/Btu.
+double calculateEnergySlabThermalResistance(const HorizontalDocument &);
+// Returns the thermal resistance between the fluid and the ground for this design, in h·ft·°F/Btu. The pipe of a slinky
+// coil has half the resistance of a straight pipe.
+double fluidResistance(const HorizontalDocument &);

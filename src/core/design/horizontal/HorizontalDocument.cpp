@@ -6,22 +6,22 @@ HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(ene
 {
     static_cast<SoilInputs &>(*this) = {.soilConductivity = 0.75, .soilDiffusivity = 0.62, .soilType = heavyDampSoil};
     static_cast<PipeInputs &>(*this) = {.pipeDiameter = {1.32, 1.08}, .pipeResistance = 0.153};
-    seasonOverYear = coldestWeeksOverYear;
+    seasonalFactor = coldestWeeksFactor;
     airTemperatureSwing = 23;
     peakOnly = {true, true};
     tower.coolingRange = 5;
-    setAirSpaceTemperature();
+    setDefaultAirSpaceTemperature();
     slabThermalResistance = calculateEnergySlabThermalResistance(*this);
-    spanTrenches();
+    fitFieldToTrenches();
 }
 
-void HorizontalDocument::spanTrenches()
+void HorizontalDocument::fitFieldToTrenches()
 {
     if (!energySlabMode)
         fieldArea[acrossTrenches] = trenchDimension[trenchSeparation] * numberOfTrenches;
 }
 
-void HorizontalDocument::setAirSpaceTemperature()
+void HorizontalDocument::setDefaultAirSpaceTemperature()
 {
     constexpr int february = 1, august = 7;
     airSpaceTemperature.fill(groundTemperature);

@@ -6,40 +6,45 @@
 
 #include <optional>
 
-// How pipes lie in a trench: straight, one to three side by side in each layer, or as a slinky coil.
+// The ways to lay pipes in a trench: straight pipes in one to three columns, or a slinky coil that stands or lies.
 enum TrenchConfiguration { singleColumn, twoColumns, threeColumns, standingCoil, lyingCoil };
 
-// The places in the document's arrays of measures.
+// The indexes of the arrays in which Arrangement and HorizontalDocument store their measures.
 enum TrenchMeasure { trenchSeparation, trenchDepth, trenchWidth };
 enum PipeSeparation { betweenLayers, sideBySide };
 enum SlinkyMeasure { loopPitch, loopDiameter };
 enum FieldMeasure { acrossTrenches, alongTrench };
 enum SlabLayer { slabItself, slabInsulation };
 
-// What Calculate makes of a horizontal design. A run replaces it whole.
+// The results of a horizontal design. Each calculation replaces them as a whole.
 struct HorizontalResults : SizingResults {
-    Sides<double> requiredLength{};  // ft: of straight pipe, of trench for slinky coils
+    // The length of straight pipe that the loads need, in ft. For slinky coils, this is the length of the trenches.
+    Sides<double> requiredLength{};
     Sides<double> totalPipeLength{}; // ft
-    int trenches = 1, pipesPerTrench = 1; // of the field that was sized; of a slab its pipe lines; 0 pipes: unknown
-    double fieldLength = 0;          // ft, across them
+    // The field for which these results were calculated. For a slab, `trenches` is the number of pipe lines. Files of
+    // earlier versions lack these values, and `pipesPerTrench` is then 0.
+    int trenches = 1, pipesPerTrench = 1;
+    double fieldLength = 0;          // extent of the field across its trenches, ft
 };
 
-// Pipe and trenches, or the depth of a slab: as the engineer asks for them, or as they are built.
+// How the pipes are laid: the pipe and its trenches, or the depth in a slab. A design has two arrangements: the one
+// that the engineer asks for, and the one that can be built.
 struct Arrangement : PipeInputs {
     TrenchConfiguration trenchConfiguration = singleColumn;
     int pipesPerTrench = 1, numberOfTrenches = 1;
-    std::array<double, 3> trenchDimension{20, 6, 8}; // separation ft, depth ft, width in
-    bool offsetPipes = false;                        // every second layer is moved sideways
-    double slabDepth = 6;                            // ft
+    std::array<double, 3> trenchDimension{20, 6, 8}; // separation and depth in ft, width in inches
+    bool offsetPipes = false;                        // whether every second layer of pipes is moved sideways
+    double slabDepth = 6;                            // depth of the pipes under a slab, ft
 
     bool slinky() const { return trenchConfiguration >= standingCoil; }
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
     double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
-    bool layered() const { return !slinky() && layers() > 1; } // the vertical separation counts
-    bool spreads() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); } // the horizontal one does
+    bool hasLayers() const { return !slinky() && layers() > 1; } // whether pipes lie above each other
+    // Returns whether pipes lie side by side.
+    bool hasColumns() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); }
 };
 
-// Values without a use that design files carry along.
+// Values that design files contain, but that the program never uses. They are kept when the design is saved again.
 struct HorizontalFileValues {
     Sides<double> minflowRate{2.8, 4.2}, reservedFlowPairA{}, reservedFlowPairB{};
     double reservedPipeValueA = 1.9, reservedPipeValueB = 100, reservedPipeValueC = 0;
@@ -47,46 +52,59 @@ struct HorizontalFileValues {
     Sides<double> reservedSideValue{}, reservedSideResult{};
 };
 
-using OptionalArea = std::array<std::optional<double>, 2>; // ft, by FieldMeasure
+using OptionalArea = std::array<std::optional<double>, 2>; // in ft; indexed by FieldMeasure
 
-// Pipes in trenches, or under the slab of a building: what the engineer entered, and in `results` what was computed.
-// Pairs are cooling and heating unless said otherwise.
+// Pipes in trenches or under the slab of a building. The document has the inputs of the engineer, and `results` has
+// what was calculated. The two values of `Sides` are for cooling and heating.
 struct HorizontalDocument : DesignDocument,
                             SoilInputs,
                             YearlyWave,
                             Arrangement,
                             Calculated<HorizontalResults> {
-    static constexpr const char *fileKind = "Horizontal Design"; // second line of its files
+    static constexpr const char *fileKind = "Horizontal Design"; // also the second line of design files
 
     explicit HorizontalDocument(bool energySlabMode = false);
 
-    bool energySlabMode; // fixed for the window's life
+    bool energySlabMode; // whether the pipes lie under a slab; never changes while the window is open
 
-    std::array<double, 12> airSpaceTemperature;       // °F, above a slab, January to December
+    std::array<double, 12> airSpaceTemperature;       // °F in the air above a slab, from January to December
 
     // trenches
-    std::array<double, 2> pipeSeparation{12, 12};     // in: between layers, between pipes side by side
-    std::array<double, 2> slinkyDimension{10, 36};    // in: loop pitch, loop diameter
-    std::array<double, 2> fieldArea{120, 400};        // ft: across the trenches, along one
-    // Of what was entered since the design was opened; files hold what is built, and a coil that was asked for.
-    std::optional<Arrangement> asked;                 // see ask() and TrenchRules.h
-    OptionalArea typedArea;                           // returns with Fixed Area
-    OptionalArea sizedArea;                           // returns with Fixed Temperature
-    std::vector<Notice> saidOfCoil;                   // untold when it returns after a given field
+    std::array<double, 2> pipeSeparation{12, 12};     // inches between layers, and between pipes side by side
+    std::array<double, 2> slinkyDimension{10, 36};    // inches from loop to loop, and diameter of the loops in inches
+    std::array<double, 2> fieldArea{120, 400};        // extent of the field across and along the trenches, ft
+    // What the engineer asks for, see TrenchRules.h. Empty if this is equal to what is built. Design files store what
+    // is built. Of what the engineer asks for, they only store a coil that a given field has replaced by a straight
+    // pipe.
+    std::optional<Arrangement> asked;
+    // The size that the user typed for a given field. It returns when Fixed Area is switched on again.
+    OptionalArea typedArea;
+    // The size that the field had before Fixed Area was switched on. It returns when Fixed Area is switched off.
+    OptionalArea sizedArea;
+    bool wasSized = false; // whether the field had results when Fixed Area was switched on
+    // In a given field, a straight pipe replaces a slinky coil. The coil returns when Fixed Area is switched off, and
+    // its trench then grows to the former width. The notices about this are listed here. They aren't shown, because
+    // they say nothing new.
+    std::vector<Notice> expectedCoilNotices;
 
-    // energy slab; pairs are by SlabLayer
+    // energy slab; the arrays are indexed by SlabLayer
     int slabPipeLines = 6;
     double slabPipeSpacing = 20;                      // ft
     std::array<double, 2> slabLayerThickness{2, 1};   // ft
     std::array<double, 2> slabLayerConductivity{1.3, 0.8};
     std::array<double, 2> slabLayerDiffusivity{0.6, 0.1};
-    double slabThermalResistance;                     // h·ft·°F/Btu, between fluid and slab
+    double slabThermalResistance;                     // of the pipe and the slab around it, h·ft·°F/Btu
 
     HorizontalFileValues fileValues;
 
-    Arrangement &ask() { return asked ? *asked : asked.emplace(*this); } // at first what is built was asked for
-    void spanTrenches(); // the field reaches over its trenches; that of a slab stays
-    void setAirSpaceTemperature(); // follows the ground, 2 °F colder in February and warmer in August
+    // Returns the arrangement that the engineer asks for, so that it can be changed. At first it is a copy of what is
+    // built.
+    Arrangement &askedArrangement() { return asked ? *asked : asked.emplace(*this); }
+    // Makes the field as wide as all its trenches need together. Changes nothing for a slab.
+    void fitFieldToTrenches();
+    // Sets the usual temperatures above a slab: that of the ground in most months, 2 °F less in February and 2 °F more
+    // in August.
+    void setDefaultAirSpaceTemperature();
     int trenches() const { return energySlabMode ? slabPipeLines : numberOfTrenches; }
     double area() const { return fieldArea[acrossTrenches] * fieldArea[alongTrench]; } // ft²
 };

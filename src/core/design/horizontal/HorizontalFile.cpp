@@ -7,20 +7,21 @@
 
 #include <tuple>
 
-// The lines of a design after its head. The defaults file holds some of them, in the same order.
+// Lists the lines of a design file that follow the lines with the project's details. The defaults file has some of
+// these lines, in the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
     auto &unused = d.fileValues;
 
-    LoopTemperatures counting{d.ratedAt(), d.leavesAt()};
-    pairLine(file, counting.inletTemp);
-    besideInputs(file, [&] {
-        pairLine(file, counting.outletTemp);
+    LoopTemperatures inUse{d.ratingTemps(), d.outletTempInUse()};
+    pairLine(file, inUse.inletTemp);
+    excludedFromDigest(file, [&] {
+        pairLine(file, inUse.outletTemp);
         for (auto *values : {&d.inletLoadAirTemp, &d.inletLoadWaterTemp})
             pairLine(file, *values);
     });
-    readTemperatures<File>(d, counting);
+    storeReadTemperatures<File>(d, inUse);
     for (auto *values :
          {&d.pipeDiameter, &unused.minflowRate, &unused.reservedFlowPairA, &unused.reservedFlowPairB})
         pairLine(file, *values);
@@ -37,7 +38,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     pairLine(file, d.extremeTemperatureDay);
 
     pipeSize(file, d.pipeSizeIndex);
-    int pipeArrangement = 2; // a single pipe; no other was ever laid in trenches
+    int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
     file.line(pipeArrangement);
     place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
     place(file, d.flowRegime, laminarFlow);
@@ -57,15 +58,15 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         file.line(*value);
 
     if (design) {
-        besideInputs(file, [&] {
-            int zoneNumber = d.zoneNumber(); // the zones themselves have their own file
+        excludedFromDigest(file, [&] {
+            int zoneNumber = d.zoneNumber(); // the zones themselves are saved in the zone file
             file.line(zoneNumber);
         });
     }
     file.line(d.activeSeries);
     if (design) {
-        zoneFile(file, d);
-        besideInputs(file, [&] {
+        zoneFileLines(file, d);
+        excludedFromDigest(file, [&] {
             file.line(results.annualGroundLoad);
             auto &[annual, monthly, peak] = results.groundResistance;
             file.line(annual, monthly, peak);
@@ -79,25 +80,25 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         pairLine(file, unused.reservedSideResult);
         file.line(d.linkType);
         file.line(d.hybridPercent[cooling]);
-        besideInputs(file, [&] { // the cooling range too: the tower's figures follow it at once
+        excludedFromDigest(file, [&] { // the values of the tower don't change any other result
             towerLines(file, d.tower, results);
         });
         pairLine(file, d.coolingTowerMotorEfficiency);
         file.since({5, 0}, [&] {
             file.line(d.hybridPercent[heating]);
-            besideInputs(file, [&] { file.line(results.boilerCapacity); });
+            excludedFromDigest(file, [&] { file.line(results.boilerCapacity); });
             file.line(d.fluid.freezePoint);
         });
     }
 
-    besideInputs(file, [&] {
+    excludedFromDigest(file, [&] {
         file.since({5, 1}, [&] { place(file, d.soilType, otherSoil); }, [&] {
             if constexpr (File::reading)
                 d.soilType = heavyDampSoil;
         });
     });
-    designerDetails(file, d, defaults);
-    solutionBasis(file, d.fluid);
+    designerLines(file, d, defaults);
+    solutionLines(file, d.fluid);
     file.since({7, 3}, [&] {
         file.line(d.fixedLengthMode);
         for (auto &length : d.fieldArea) {
@@ -123,8 +124,8 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             file.line(d.slabLayerDiffusivity[layer]);
         }
         if (design) {
-            besideInputs(file, [&] {
-                SlabGround ground = slabGround(d);
+            excludedFromDigest(file, [&] {
+                SlabGround ground = averageSlabGround(d);
                 file.line(ground.slabSoilConductivity);
                 file.line(ground.slabSoilDiffusivity);
             });
@@ -133,7 +134,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         for (auto &temperature : d.airSpaceTemperature)
             file.line(temperature);
         if (design) {
-            besideInputs(file, [&] {
+            excludedFromDigest(file, [&] {
                 double offset = surfaceWave(d).slabTemperatureOffset;
                 file.line(offset);
             });
@@ -142,16 +143,17 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         if constexpr (File::reading) {
             if (design) {
                 d.fieldArea = {100, 400};
-                d.spanTrenches();
-                d.setAirSpaceTemperature();
+                d.fitFieldToTrenches();
+                d.setDefaultAirSpaceTemperature();
             }
         }
     });
-    file.since({7, 4}, [&] { entryMode(file, d.fluid); });
+    file.since({7, 4}, [&] { fluidEntryLine(file, d.fluid); });
 }
 
-// The pipes under a slab lie side by side, whatever trenches its file describes.
-static void leaveTrenches(HorizontalDocument &slab)
+// Call this for a slab whose file may also describe trenches. Sets the pipes to a single layer, because the pipes under
+// a slab lie side by side.
+static void resetToSinglePipeLayer(HorizontalDocument &slab)
 {
     slab.trenchConfiguration = singleColumn;
     slab.pipesPerTrench = 1;
@@ -159,8 +161,8 @@ static void leaveTrenches(HorizontalDocument &slab)
     slab.asked = {};
 }
 
-// The coil in whose place a given field has a straight pipe, with the width of its trench. A single column says that
-// there is none.
+// Lists the lines with a coil that isn't built at present, because a given field has replaced it by a straight pipe.
+// The lines have the kind of coil and the width of its trench. `singleColumn` means that there is no such coil.
 template <class File> static void coilLines(File &file, auto &d)
 {
     const bool setAside = d.asked && d.asked->slinky() && !d.slinky();
@@ -170,31 +172,34 @@ template <class File> static void coilLines(File &file, auto &d)
     file.line(width);
     if constexpr (File::reading) {
         if (d.fixedLengthMode && !d.slinky() && coil >= standingCoil) {
-            d.ask().trenchConfiguration = coil;
-            d.ask().trenchDimension[trenchWidth] = width;
+            d.askedArrangement().trenchConfiguration = coil;
+            d.askedArrangement().trenchDimension[trenchWidth] = width;
         }
     }
 }
 
-// Whether tower and boiler take the peaks alone, whether it is a slab, the temperatures and the coil that return after
-// a given field, and the field that was sized with its heat pumps. Older files end before any of them.
+// Lists the last lines of a design file. Files of earlier versions end before these lines or between them. The lines
+// have: 1. whether tower and boiler take only peak loads, 2. whether the design is a slab, 3. the typed temperatures,
+// 4. a coil that a given field has replaced, 5. the size of the field and the values of the heat pumps that belong to
+// the results.
 template <class File> static void laterLines(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading)
         d.peakOnly = {};
     const auto peaks = [&] { pairLine(file, d.peakOnly); };
     if (!file.atEnd()) {
-        if (d.hybridPercent == Sides<double>{}) // without a share they change nothing
-            besideInputs(file, peaks);
+        // Without a share of tower or boiler, peakOnly changes no result.
+        if (d.hybridPercent == Sides<double>{})
+            excludedFromDigest(file, peaks);
         else
             peaks();
     }
-    besideInputs(file, [&] {
+    excludedFromDigest(file, [&] {
         if (!file.atEnd()) {
             file.line(d.energySlabMode);
         } else if constexpr (File::reading) {
             if (d.energySlabMode)
-                d.calculatedWith = {}; // maybe for trenches
+                d.calculatedWith = {}; // the results may be those of trenches, so they open as out of date
         }
         if (!file.atEnd()) {
             pairLine(file, d.inletTemp);
@@ -213,35 +218,38 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
     });
     if constexpr (File::reading) {
         if (d.energySlabMode) {
-            leaveTrenches(d);
-            if (d.slabThermalResistance == 0) // earlier versions gave that to a slab thinner than its pipe
+            resetToSinglePipeLayer(d);
+            // Earlier versions saved 0 if the slab was thinner than its pipe.
+            if (d.slabThermalResistance == 0)
                 d.slabThermalResistance = calculateEnergySlabThermalResistance(d);
         }
     }
 }
 
-// A new slab begins with them too, and has no trenches that its field would reach over.
+// The defaults file has one line for the width of the field, and both trenches and slabs read it. New trenches ignore
+// the width, because it follows from their number. So trenches save the usual width of a slab there, for the next slab.
 static void prepareDefaults(HorizontalDocument &document)
 {
     if (!document.energySlabMode && !document.fixedLengthMode)
         document.fieldArea[acrossTrenches] = HorizontalDocument(true).fieldArea[acrossTrenches];
 }
 
-static void completeDefaults(HorizontalDocument &document)
+static void calculateInputsNotInDefaults(HorizontalDocument &document)
 {
     document.tower.coolingRange = document.outletTemp[cooling] - document.inletTemp[cooling];
     if (document.energySlabMode)
-        leaveTrenches(document);
+        resetToSinglePipeLayer(document);
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     updateSlabPipeLines(document);
     if (document.fixedLengthMode)
         CalculateTrenchNumberFromAreaAndSeparation(document);
     else
-        document.spanTrenches();
+        document.fitFieldToTrenches();
 }
 
-// The numbers of a pipe are those of the one that is chosen.
-static void takeHidden(HorizontalDocument &document, const HorizontalDocument &from)
+// Copies the inputs that the window hides in Residential mode. The diameters and the resistance of the pipe are copied
+// only if both designs have chosen the same pipe. Otherwise they are calculated for the pipe of `document`.
+static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocument &from)
 {
     const auto chosen = [](const PipeInputs &pipe) {
         return std::tuple(pipe.pipeTypeIndex, pipe.pipeSizeIndex, pipe.flowRegime);
@@ -249,31 +257,32 @@ static void takeHidden(HorizontalDocument &document, const HorizontalDocument &f
     if (chosen(document) == chosen(from)) {
         static_cast<PipeInputs &>(document) = from;
     } else {
-        document.takeCatalogueDiameters();
+        document.setCatalogueDiameters();
         document.pipeResistance = calculatePipeResistance(document);
     }
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     document.numberOfYears = from.numberOfYears;
 }
 
-// Of a file without the field that was sized. It is the present one, unless that was changed since.
-static void restoreSizedField(HorizontalResults &results, const HorizontalDocument &document)
+// Files of earlier versions don't say for which field the results were calculated. If no input has changed since the
+// calculation, this is the present field, and its values are added to the results. Otherwise they stay unknown.
+static void restoreSizedFieldIfUnchanged(HorizontalResults &results, const HorizontalDocument &document)
 {
     const QString formulasOfSuchFiles = "formulas 4";
     if (results.requiredLength != Sides<double>{}
-        && document.calculatedWith.inputs != sumOfInputs(document, formulasOfSuchFiles))
+        && document.calculatedWith.inputs != checksumOfInputs(document, formulasOfSuchFiles))
         return;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;
     results.fieldLength = document.fieldArea[acrossTrenches];
 }
 
-static void complete(HorizontalResults &results, const HorizontalDocument &document)
+static void calculateResultsNotInFile(HorizontalResults &results, const HorizontalDocument &document)
 {
     results.peakLoad = results.unreducedPeakLoad;
     if (results.pipesPerTrench == 0)
-        restoreSizedField(results, document);
-    results.heatCoolIndex = document.fixedLengthMode ? cooling : longerSide(results.requiredLength);
+        restoreSizedFieldIfUnchanged(results, document);
+    results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.requiredLength);
 }
 
 template void openKVNFile(HorizontalDocument &, const QString &);
@@ -282,4 +291,4 @@ template void saveLink(const HorizontalDocument &, const QString &);
 template Basis basisOf(const HorizontalDocument &, const LoadsDocument &);
 template void readINIFile(HorizontalDocument &, const QString &);
 template void saveINIFile(const HorizontalDocument &, const QString &);
-template void beginResidential(HorizontalDocument &);
+template void resetHiddenInputs(HorizontalDocument &);

@@ -22,17 +22,18 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     const Sides<bool> withoutLength = MissingResults(results, fixed).length,
                       withoutField = unknown ? Sides<bool>{true, true} : withoutLength;
     const auto lengths = [&](const Sides<double> &values) {
-        return texts(values, quantity::length, units, withoutField);
+        return sideTexts(values, quantity::length, units, withoutField);
     };
 
-    Sides<double> all, single, pipe, areas; // lengths of trench or pipe line, of pipe in each
+    // The length of all trenches together, of a single trench and of the pipe in it. `areas` is the area of the field.
+    Sides<double> all, single, pipe, areas;
     for (int side : {cooling, heating}) {
         all[side] = quotientOrZero(results.requiredLength[side], results.pipesPerTrench);
         single[side] = fixed && trenches > 0 ? document.fieldArea[alongTrench] : quotientOrZero(all[side], trenches);
         areas[side] = fixed ? document.area() : results.fieldLength * single[side];
         pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);
     }
-    LoopFigures loop = loopFigures(document, results);
+    LoopValues loop = loopValues(document, results);
     if (document.hybridPercent[cooling] != 0)
         loop.peakDemand[cooling] += document.extraKW[towerPump] + document.extraKW[towerFan];
     const bool showsArea = slab || fixed;
@@ -42,7 +43,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         {.control = "CATotalLengthLabel",
          .caption = showsArea ? measured(Text::TotalArea, Text::SquareMetres, Text::SquareFeet)
                               : measured(Text::TotalTrenchLength, Text::UnitMetres, Text::UnitFeet),
-         .value = showsArea ? texts(areas, quantity::fieldArea, units, withoutField) : lengths(all),
+         .value = showsArea ? sideTexts(areas, quantity::fieldArea, units, withoutField) : lengths(all),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
          .weight = ResultRow::Bold},
@@ -58,7 +59,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
          .value = {count, count}},
         {.control = "CATotalPipeLengthLabel",
          .caption = measured(Text::TotalPipeLength, Text::UnitMetres, Text::UnitFeet),
-         .value = texts(results.totalPipeLength, quantity::length, units, withoutLength)},
+         .value = sideTexts(results.totalPipeLength, quantity::length, units, withoutLength)},
         {.control = "CAPipeLengthPerTrenchLabel",
          .caption = measured(Text::SingleTrenchPipeLength, Text::UnitMetres, Text::UnitFeet),
          .value = lengths(pipe),

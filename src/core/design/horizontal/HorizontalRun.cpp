@@ -23,7 +23,8 @@ double fixedPipeLength(const HorizontalDocument &document)
     return numberOfPipes(document) * document.fieldArea[alongTrench];
 }
 
-// By so much coils are longer than their correlation says, against point sources along their pipe. Pitch in inches.
+// The trenches that slinkyFactor gives for coils are too short. Returns the factor by which they must be longer. It was
+// found by comparison with a model that divides the coiled pipe into point sources. The pitch is in inches.
 double coilCorrection(double pitch)
 {
     if (pitch < 18)
@@ -31,8 +32,9 @@ double coilCorrection(double pitch)
     return std::lerp(1.17, 1.10, std::min(pitch - 18, 18.0) / 18);
 }
 
-// The three pulses of the design day, as for boreholes. The pipes of a trench lie so close that their line sources
-// enter the ground's resistance.
+// Calculates the length or the temperatures of a field for the design day. The heat that flows through the ground is
+// treated as three pulses: one lasts for years, one for a month and one for the hours of the peak load. The pipes of a
+// trench lie close together, so `groundResistance` includes their effect on each other.
 class Sizing
 {
 public:
@@ -44,10 +46,12 @@ public:
         results.pipesPerTrench = document.pipesPerTrench;
         results.fieldLength = document.fieldArea[acrossTrenches];
         field.groundTemperature = designGroundTemp(document);
-        field.neighbours = [this](double length) { // their month is in the pipe's resistance
+        // This function returns only the effect that the other trenches have over the years. Their effect within a
+        // month is included in field.resistance.
+        field.neighbours = [this](double length) {
             return Neighbours{1000 * results.annualGroundLoad * m_otherTrenches[annualPulse] / length};
         };
-        field.tooSmall = Text::FixedAreaFailed;
+        field.failureText = Text::FixedAreaFailed;
         setYears(document.numberOfYears);
         ready = true;
     }
@@ -78,7 +82,7 @@ public:
     {
         const double length = fixedPipeLength(m_document);
         results.requiredLength = {length, length};
-        solveFixedLength(run, results, field, length, startTemp, m_document, run.share, pumps, run.notices);
+        findTemperatures(run, results, field, length, startTemp, m_document, run.share, pumps, run.notices);
     }
 
     HorizontalRun run;
@@ -91,8 +95,8 @@ private:
     Pulses m_otherTrenches{}; // h·ft·°F/Btu
 };
 
-// Pipe of a trench that is filled with loops from end to end.
-double coilLength(const HorizontalDocument &document, double trenchLength)
+// Returns the length of pipe in ft for a trench that is filled with loops from end to end.
+double coilPipeLength(const HorizontalDocument &document, double trenchLength)
 {
     if (trenchLength <= 0)
         return 0;
@@ -102,12 +106,13 @@ double coilLength(const HorizontalDocument &document, double trenchLength)
     return loops * (std::numbers::pi * diameter + 2 * pitch) + std::numbers::pi * diameter / 2 + diameter;
 }
 
-// The pipe of the fixed field, or of the sized length with its coils.
+// Calculates the length of all pipes in a given field or for the sized length. In a coil, the pipe is longer than its
+// trench.
 void calculateFinalPipeLength(HorizontalResults &results, const HorizontalDocument &document)
 {
     for (int side : {cooling, heating}) {
         const double length = document.fixedLengthMode ? fixedPipeLength(document) : results.requiredLength[side];
-        results.totalPipeLength[side] = document.slinky() ? coilLength(document, length) : length;
+        results.totalPipeLength[side] = document.slinky() ? coilPipeLength(document, length) : length;
     }
 }
 
@@ -132,37 +137,39 @@ HorizontalRun calculateHorizontal(const HorizontalDocument &document, const Hybr
     const auto calculate = [&](const HorizontalDocument &design) {
         return calculateOnce(design, share, pumps);
     };
-    return document.fixedLengthMode ? settlePumps(document, pumps, calculate) : calculate(document);
+    return document.fixedLengthMode ? calculateGivenField(document, pumps, calculate) : calculate(document);
 }
 
-void takeRun(HorizontalDocument &document, HorizontalRun &&run)
+void storeRunAndUpdateInputs(HorizontalDocument &document, HorizontalRun &&run)
 {
-    if (!takeSizing(document, run) || document.fixedLengthMode)
+    if (!applySizing(document, run) || document.fixedLengthMode)
         return;
     const Sides<double> &lengths = document.results.requiredLength;
-    const double trenchLength = quotientOrZero(lengths[longerSide(lengths)], numberOfPipes(document));
+    const double trenchLength = quotientOrZero(lengths[governingSide(lengths)], numberOfPipes(document));
     if (trenchLength > 0)
         document.fieldArea[alongTrench] = trenchLength;
 }
 
-DesignDayCurve designDayCurve(const HorizontalDocument &document, PumpRating &pumps, RunControl &control)
+InletTempsOverYears inletTempsOverYears(const HorizontalDocument &document, PumpRating &pumps, RunControl &control)
 {
     if (document.slinky())
         return {};
     HorizontalDocument fixed = document;
     switchFixedLength(fixed, true);
-    fixed.ZoneList = pumps.zonesAt(calculateHorizontal(fixed, document, pumps).inletTemp);
+    fixed.ZoneList = pumps.zonesRatedAt(calculateHorizontal(fixed, document, pumps).inletTemp);
     Sizing sizing(fixed, document);
-    return designDayCurve(sizing, document.numberOfYears, pumps, control);
+    return inletTempsOverYears(sizing, document.numberOfYears, pumps, control);
 }
 
 double totalAreaFinance(const HorizontalDocument &document)
 {
     const bool given = document.fixedLengthMode;
     const Sides<double> &lengths = document.results.requiredLength;
-    const double trenchLength = given ? document.trenches() * document.fieldArea[alongTrench]
-                                      : quotientOrZero(lengths[longerSide(lengths)], document.results.pipesPerTrench);
-    if (document.energySlabMode) // it has no trenches; the whole slab is dug out
+    const double trenchLength = given
+                                    ? document.trenches() * document.fieldArea[alongTrench]
+                                    : quotientOrZero(lengths[governingSide(lengths)], document.results.pipesPerTrench);
+    // For a slab, the whole area is dug out. For trenches, only their width is.
+    if (document.energySlabMode)
         return given ? document.area()
                      : document.results.fieldLength * quotientOrZero(trenchLength, document.results.trenches);
     return trenchLength * document.trenchDimension[trenchWidth] / 12;
@@ -171,5 +178,5 @@ double totalAreaFinance(const HorizontalDocument &document)
 double totalLengthFinance(const HorizontalDocument &document)
 {
     const Sides<double> &lengths = document.results.totalPipeLength;
-    return lengths[longerSide(lengths)];
+    return lengths[governingSide(lengths)];
 }

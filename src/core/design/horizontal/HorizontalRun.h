@@ -6,14 +6,18 @@
 
 using HorizontalRun = SizingRun<HorizontalResults>;
 
-// Calculate: the length of pipe for given temperatures, or the temperatures of a given field. A plain Calculate passes
-// an empty share.
+// Calculates the length of pipe for given temperatures, or the temperatures of a given field. The Calculate button
+// passes a share of 0 % for cooling tower and boiler.
 HorizontalRun calculateHorizontal(const HorizontalDocument &, const HybridShare &, PumpRating &);
 
-void takeRun(HorizontalDocument &, HorizontalRun &&);
+// Moves the results of a completed run to the document. If the field was sized, also stores the length of its trenches.
+// If the run was not completed, changes nothing.
+void storeRunAndUpdateInputs(HorizontalDocument &, HorizontalRun &&);
 
-DesignDayCurve designDayCurve(const HorizontalDocument &, PumpRating &, RunControl &);
+// Calculates how the inlet temperatures change over the prediction time. Returns no time steps for slinky coils.
+InletTempsOverYears inletTempsOverYears(const HorizontalDocument &, PumpRating &, RunControl &);
 
-// What the finance window takes over: ground that is dug up, ft², and pipe of the governing side, ft.
+// Returns the area of ground to dig up in ft², for the cost analysis.
 double totalAreaFinance(const HorizontalDocument &);
+// Returns the length of all pipes in ft, for the cost analysis.
 double totalLengthFinance(const HorizontalDocument &);

@@ -24,8 +24,9 @@ static double value(const Cubic &curve, double x)
     return curve[0] + x * (curve[1] + x * (curve[2] + x * curve[3]));
 }
 
-// In a straight line between the curves of the two nodes around the place.
-static double between(const std::array<Cubic, 4> &curves, const Nodes &nodes, double place, double x)
+// Calculates the values at x of the two curves whose nodes lie on both sides of `place`, and interpolates linearly
+// between them.
+static double interpolate(const std::array<Cubic, 4> &curves, const Nodes &nodes, double place, double x)
 {
     size_t node = 0;
     while (node < 2 && place >= nodes[node + 1])
@@ -38,5 +39,6 @@ double slinkyFactor(double pitch, double partLoad)
 {
     pitch = std::clamp(pitch, pitches.front(), pitches.back());
     partLoad = std::clamp(partLoad, partLoads.front(), partLoads.back());
-    return (between(overPartLoad, pitches, pitch, partLoad) + between(overPitch, partLoads, partLoad, pitch)) / 2;
+    return (interpolate(overPartLoad, pitches, pitch, partLoad) + interpolate(overPitch, partLoads, partLoad, pitch))
+           / 2;
 }

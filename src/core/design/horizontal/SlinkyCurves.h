@@ -1,5 +1,5 @@
 #pragma once
 
-// How long the trench of a slinky coil is, in ft for each 250 ft of a trench with one straight pipe. Pitch of the loops
-// in inches; part load in percent.
+// Returns how many feet of trench a slinky coil needs if a single straight pipe would need 250 ft. `pitch` is the
+// distance from loop to loop in inches. `partLoad` is in percent.
 double slinkyFactor(double pitch, double partLoad);

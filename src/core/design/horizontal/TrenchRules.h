@@ -6,36 +6,41 @@
 
 #include <vector>
 
-// The document describes what is built, and beside it, in ask(), what the engineer asked for. Boxes and picks write
-// there. What is built follows from that at each change, so that trenches stay buildable and fit their field, in
-// whatever order things are entered.
+// The document has two descriptions of the trenches: what the engineer asks for, and what is built. The entries of the
+// user change the first one. After each entry, these functions work out again what is built. In this way, the trenches
+// can always be built and fit their field, in whatever order the user enters things.
 using Notices = std::vector<Notice>;
 
 constexpr int mostPipesPerTrench = 24;
 
-// Works out what is built from what was asked, the separations of pipes, a coil's diameter, the layers of a slab and a
-// given field. Tells of measures that grew.
-Notices arrange(HorizontalDocument &);
+// Works out what is built. This depends on what the engineer asks for, and on the other measures: the separation of the
+// pipes, the diameter of a coil, the layers of a slab and the size of a given field. Returns notices about measures
+// that had to grow.
+Notices updateArrangement(HorizontalDocument &);
 
-// Picked by the user.
-Notices chooseConfiguration(HorizontalDocument &, TrenchConfiguration);
-Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // whole layers
+// Call these functions when the user has picked a value. They store it and work out again what is built.
+Notices applyConfigurationPreset(HorizontalDocument &, TrenchConfiguration);
+Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // must fill whole layers
 Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
 
-// The field is given, with a straight pipe in place of a coil, or the fluid temperatures are. What was typed for the
-// field comes back with it.
+// Switches Fixed Area on or off. While this mode is on, the user fixes the size of the field, and a straight pipe
+// replaces a slinky coil. The size that the user typed is kept, and returns when Fixed Area is switched on again.
 Notices switchFixedArea(HorizontalDocument &, bool on);
 
-// An entry box was left.
-Notices trenchCountChanged(HorizontalDocument &);
-Notices trenchMeasureLeft(HorizontalDocument &, TrenchMeasure);
-Notices slabDepthLeft(HorizontalDocument &);
-void loopPitchLeft(HorizontalDocument &);
-void fieldAreaLeft(HorizontalDocument &, FieldMeasure);
+// Call these functions when the user has typed a value and leaves its box. The document already has this value.
+Notices applyTrenchCount(HorizontalDocument &);
+Notices applyTrenchMeasure(HorizontalDocument &, TrenchMeasure);
+Notices applySlabDepth(HorizontalDocument &);
+void limitLoopPitch(HorizontalDocument &);
+void fitPipesToTypedFieldArea(HorizontalDocument &, FieldMeasure);
 
-// Another pipe was picked or typed, where what is built stands.
-Notices limitSlinkyPipe(HorizontalDocument &); // a coil can't be made of a wide one
-void pipeChanged(HorizontalDocument &);
+// Call these functions when the document has another pipe, which the user has picked or typed.
+// replacePipeTooWideForCoil replaces a pipe that is too wide for a coil by a smaller one.
+// storeBuiltPipeAsAsked stores the pipe as the one that the engineer asks for.
+Notices replacePipeTooWideForCoil(HorizontalDocument &);
+void storeBuiltPipeAsAsked(HorizontalDocument &);
 
-void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &); // as many as the field holds, at least one
+// Sets the number of trenches to as many as fit into the field, but at least one.
+void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &);
+// Sets the number of pipe lines under a slab, from the width of the field and the spacing of the pipes.
 void updateSlabPipeLines(HorizontalDocument &);

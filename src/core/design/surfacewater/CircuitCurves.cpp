@@ -2,12 +2,13 @@
 
 namespace {
 
+// The length of pipe as a function of the approach temperature. Each polynomial begins with its constant term.
 struct Curve {
-    double cubic[4]; // by power of the approach temperature
-    double line[2];  // where the approach is large
+    double cubic[4];
+    double line[2]; // used in place of `cubic` if the temperatures of fluid and water differ much
 };
 
-// By style, side and size of pipe.
+// The curves for each style of circuit, for cooling and heating, and for each size of pipe.
 constexpr Curve curves[2][2][largestLoopPipe - smallestLoopPipe + 1]{
     {{{{1442.824, -270.23656, 22.95499, -0.70557}, {312, -4}},
       {{1224.5566, -215.01288, 17.54685, -0.5215}, {300, -3.84617}},

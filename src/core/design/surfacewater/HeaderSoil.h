@@ -2,9 +2,10 @@
 
 #include "SurfaceWaterDocument.h"
 
-// The soil that the headers cross between building and water.
+// The soil around the header pipes, between the building and the water.
 
-double soilDiffusivity(const SurfaceWaterDocument &); // ft²/day
+double soilDiffusivity(const SurfaceWaterDocument &); // thermal diffusivity, ft²/day
 
-// At the headers' depth, on the warmest and on the coldest day, °F.
+// Returns the temperature of the ground at the depth of the headers in °F, on the warmest and on the
+// coldest day of the year.
 Sides<double> correctedGroundTemperature(const SurfaceWaterDocument &);

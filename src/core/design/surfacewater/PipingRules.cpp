@@ -8,10 +8,10 @@ void chooseLoopPipe(SurfaceWaterDocument &document, int size)
     document.loopPipeOuterDiameter = modPipeDiameterList::GetPipeDimension(pipeOutside, size, pipeSDR11);
 }
 
-void chooseHeaderPipe(HeaderInputs &header, int size)
+void setPipeAndCoefficients(HeaderInputs &header, int size)
 {
     constexpr struct {
-        double water, soil; // gpm per ft
+        double water, soil; // how well the pipe exchanges heat, see HeaderInputs
     } coefficients[]{{0.008, 0.0014}, {0.009, 0.0015}, {0.01, 0.0016}, {0.011, 0.0017}, {0.013, 0.0018},
                      {0.014, 0.0019}, {0.015, 0.002}, {0.017, 0.0021}, {0.019, 0.0022}, {0.022, 0.0024}};
     header.headerPipeSize = size;
@@ -19,7 +19,7 @@ void chooseHeaderPipe(HeaderInputs &header, int size)
     header.headerSoilCoefficient = coefficients[size - smallestHeaderPipe].soil;
 }
 
-void limitHeaders(SurfaceWaterDocument &document)
+void clearImpossibleBranchValues(SurfaceWaterDocument &document)
 {
     auto &[primary, branch] = document.headers;
     if (branch.headerLines < 1) {
@@ -31,7 +31,7 @@ void limitHeaders(SurfaceWaterDocument &document)
         branch.headerLength[inSoil] = 0;
 }
 
-void followCircuits(SurfaceWaterDocument &document, int side)
+void copyWaterTempToUntypedHeaders(SurfaceWaterDocument &document, int side)
 {
     for (HeaderInputs &header : document.headers) {
         if (!header.headerWaterTyped[side])
@@ -39,7 +39,7 @@ void followCircuits(SurfaceWaterDocument &document, int side)
     }
 }
 
-std::optional<Notice> checkApproach(double approachTemp, int side)
+std::optional<Notice> approachWarning(double approachTemp, int side)
 {
     if (side == cooling ? approachTemp > 0 : approachTemp < 0)
         return {};

@@ -6,16 +6,19 @@
 
 #include <optional>
 
-// What follows when pipes or water temperatures of a surface-water design change.
+// These functions adapt other inputs when the user changes the pipes or the water temperatures of a surface-water
+// design.
 
 void chooseLoopPipe(SurfaceWaterDocument &, int size);
-void chooseHeaderPipe(HeaderInputs &, int size); // with its exchange of heat
+void setPipeAndCoefficients(HeaderInputs &, int size); // they say how the pipe exchanges heat
 
-// Without branches nothing of them is left; those of a primary header that reaches the water don't lie in the soil.
-void limitHeaders(SurfaceWaterDocument &);
+// Call this when the headers have changed. If there are no branches, clears their lengths and head losses. If the
+// primary header reaches into the water, the branches begin there. In this case, sets their length in the soil to 0.
+void clearImpossibleBranchValues(SurfaceWaterDocument &);
 
-// The water around the headers follows that around the circuits, unless another temperature was typed for it.
-void followCircuits(SurfaceWaterDocument &, int side);
+// Sets the temperature of the water around the headers to that around the circuits, unless the user typed another one.
+void copyWaterTempToUntypedHeaders(SurfaceWaterDocument &, int side);
 
-// Cooling needs water colder than the fluid that leaves the circuits, heating warmer water.
-std::optional<Notice> checkApproach(double approachTemp /* °F, fluid less water */, int side);
+// Returns a notice if the water is too warm for cooling or too cold for heating. Cooling needs water that is colder
+// than the fluid, and heating needs water that is warmer.
+std::optional<Notice> approachWarning(double approachTemp /* fluid minus water, °F */, int side);

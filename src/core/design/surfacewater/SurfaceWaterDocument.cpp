@@ -5,5 +5,5 @@ SurfaceWaterDocument::SurfaceWaterDocument()
     inletTemp = {55, 36};
     outletTemp = {65, 30};
     pumpMotorEfficiency = 80;
-    seasonOverYear = 0;
+    seasonalFactor = 0;
 }

@@ -10,39 +10,44 @@ enum HeaderSoilType { drySoil, averageSoil, wetSoil };
 enum LoopStyle { coilCircuits, slinkyCircuits };
 enum class WaterType { Lake, Pond, Ocean, Reservoir, River };
 
-// What Calculate makes of a surface-water design. A run replaces it whole.
+// The results of a surface-water design. Each calculation replaces them as a whole.
 struct SurfaceWaterResults : SizingResults {
-    Sides<int> maxParallelLoops{1, 1};        // that still get their minimum flow
-    Sides<double> approachTemp{};             // °F, fluid leaving the circuits less the water around them
+    Sides<int> maxParallelLoops{1, 1};        // how many circuits can get at least their minimum flow
+    // The temperature of the fluid that leaves the circuits, minus that of the water around them, in °F.
+    Sides<double> approachTemp{};
     Sides<bool> approachConverged{true, true};
-    Sides<double> totalLength{};              // ft, all circuits together
-    Sides<double> loopLoss{}, headerLoss{};   // ft of head: one circuit; headers there and back
+    Sides<double> totalLength{};              // length of all circuits together, ft
+    // The head loss in one circuit, and the head loss in the headers on the way there and back, in ft of head.
+    Sides<double> loopLoss{}, headerLoss{};
 };
 
 inline constexpr int smallestLoopPipe = threeQuarterInchPipe, largestLoopPipe = oneAndAHalfInchPipe;
 inline constexpr int smallestHeaderPipe = threeQuarterInchPipe, largestHeaderPipe = fiveInchPipe;
 
-// One level of the pipes that lead to the circuits.
+// The header pipes, which connect the building with the circuits in the water. There is a primary header, and it can
+// divide into branches.
 struct HeaderInputs {
-    double headerLines;                       // of the primary header; branches on each primary line, 0 for none
+    double headerLines;                       // number of primary lines, or of branches on each primary line
     int headerPipeSize;
-    double headerWaterCoefficient, headerSoilCoefficient; // gpm per ft, heat that a line exchanges
-    std::array<double, 2> headerLength;       // ft, one way: in water, in soil
-    Sides<double> headerHeadLoss{};           // ft of head per 100 ft
-    Sides<double> headerWaterTemperature{70, 35}; // °F, summer and winter
-    Typed headerWaterTyped;                       // else it is that around the circuits
+    // Describe how well the header exchanges heat with water and soil. On each foot of pipe, the temperature of the
+    // fluid changes by coefficient · (temperature of water or soil − temperature of the fluid) / flow in gpm.
+    double headerWaterCoefficient, headerSoilCoefficient;
+    std::array<double, 2> headerLength;       // length in the water and in the soil, one way, ft
+    Sides<double> headerHeadLoss{};           // ft of head per 100 ft of pipe
+    Sides<double> headerWaterTemperature{70, 35}; // temperature of the water around the header, °F
+    Typed headerWaterTyped; // whether headerWaterTemperature was typed; otherwise it is the same as around the circuits
 };
 
-// Coils in a lake or pond: what the engineer entered, and in `results` what was computed.
-// Pairs are cooling and heating, or summer and winter.
+// Circuits of pipe in a lake or pond. The document has the inputs of the engineer, and `results` has what was
+// calculated. The two values of `Sides` are for cooling and heating, or for summer and winter.
 struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWaterResults> {
-    static constexpr const char *fileKind = "Surface Water Design"; // second line of its files
+    static constexpr const char *fileKind = "Surface Water Design"; // also the second line of design files
 
     SurfaceWaterDocument();
 
-    Sides<double> minflowRate{2.8, 4.2};            // gpm, of one circuit
+    Sides<double> minflowRate{2.8, 4.2};            // smallest flow in one circuit, gpm
 
-    // the soil between building and water
+    // the soil around the headers, between building and water
     double groundTemperature = 62;                  // undisturbed, °F
     HeaderSoilType soilType = averageSoil;
     double headerDepth = 4;                         // ft
@@ -53,18 +58,18 @@ struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWate
     double loopPipeOuterDiameter = 1.315;           // in
     Sides<int> parallelLoops{1, 1};
     Sides<double> loopHeadLoss{};                   // ft of head per 100 ft
-    double extraEqvLength = 0;                      // ft, of each circuit
+    double extraEqvLength = 0; // length that is added to each circuit for its head loss, ft
 
-    std::array<HeaderInputs, 2> headers{{{1, oneAndAHalfInchPipe, 0.011, 0.0017, {50, 50}}, // by HeaderLevel
+    std::array<HeaderInputs, 2> headers{{{1, oneAndAHalfInchPipe, 0.011, 0.0017, {50, 50}}, // indexed by HeaderLevel
                                          {0, oneAndAQuarterInchPipe, 0.01, 0.0016, {0, 0}}}};
 
-    // the water; kind, area and depth are for reference only
-    Sides<double> loopWaterTemperature{46, 39.2};   // °F, around the circuits
+    // the water; results depend on its temperature, but not on its kind, area and depth
+    Sides<double> loopWaterTemperature{46, 39.2};   // temperature of the water around the circuits, °F
     WaterType surfaceWaterType = WaterType::Pond;
     double surfaceArea = 4000;                      // ft²
     double loopPipeDepth = 12;                      // ft
 
-    bool branched() const { return headers[branchHeader].headerLines > 0; }
+    bool hasBranches() const { return headers[branchHeader].headerLines > 0; }
 
-    double reservedFileValue = 0;                   // without a use; design files carry it along
+    double reservedFileValue = 0;                   // never used, but design files have a line for it
 };

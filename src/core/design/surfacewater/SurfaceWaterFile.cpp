@@ -4,15 +4,18 @@
 
 #include "core/design/DesignLines.h"
 
-// The lines of a design after its head. The defaults file holds some of them, in nearly the same order.
+// Lists the lines of a design file that follow the lines with the project's details. The defaults file has some of
+// these lines, in nearly the same order.
 template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
-    Sides<double> soilTemperature = correctedGroundTemperature(d); // for other readers; it follows from the soil
-    for (size_t i : {0, 1}) { // a side, and with it a level of the headers
+    Sides<double> soilTemperature = correctedGroundTemperature(d); // saved only for other programs
+    // The file has the lines for cooling together with those for the primary header, and the lines for heating together
+    // with those for the branches.
+    for (size_t i : {0, 1}) {
         file.line(d.inletTemp[i]);
-        besideInputs(file, [&] {
+        excludedFromDigest(file, [&] {
             for (auto *values : {&d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp})
                 file.line((*values)[i]);
         });
@@ -37,7 +40,8 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         for (const auto power : {circulationPumps, circulationPumpsShaft, additionalPower})
             file.line(d.extraKW[power]);
         for (auto &header : d.headers) {
-            for (size_t i : {0, 1}) { // a side, and with it a part of the header
+            // Here `i` stands for cooling or heating, and in the last line for the length in water or in soil.
+            for (size_t i : {0, 1}) {
                 file.line(header.headerWaterTemperature[i]);
                 file.line(header.headerHeadLoss[i]);
                 file.line(header.headerLength[i]);
@@ -56,7 +60,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.extraEqvLength);
     if (defaults)
         file.line(d.pumpMotorEfficiency);
-    besideInputs(file, [&] { // for reference only
+    excludedFromDigest(file, [&] { // no result depends on these values
         file.line(d.surfaceArea);
         file.line(d.loopPipeDepth);
         place(file, d.surfaceWaterType, WaterType::River);
@@ -66,14 +70,14 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 
     file.line(d.activeSeries);
     if (design) {
-        zoneFile(file, d);
-        besideInputs(file, [&] {
-            int zoneNumber = d.zoneNumber(); // the zones themselves have their own file
+        zoneFileLines(file, d);
+        excludedFromDigest(file, [&] {
+            int zoneNumber = d.zoneNumber(); // the zones themselves are saved in the zone file
             file.line(zoneNumber);
         });
         file.line(d.reservedFileValue);
         for (int side : {cooling, heating}) {
-            besideInputs(file, [&] {
+            excludedFromDigest(file, [&] {
                 for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
                                      &results.systemFlowRate, &results.totalLength})
                     file.line((*values)[side]);
@@ -81,7 +85,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             file.line(d.parallelLoops[side]);
             if constexpr (File::reading)
                 d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
-            besideInputs(file, [&] {
+            excludedFromDigest(file, [&] {
                 file.line(results.maxParallelLoops[side]);
                 for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
                     file.line((*values)[side]);
@@ -90,13 +94,14 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         file.since({2, 0}, [&] { file.line(d.linkType); });
         file.since({5, 1}, [&] { file.line(d.fluid.freezePoint); });
     }
-    designerDetails(file, d, defaults);
-    solutionBasis(file, d.fluid);
-    file.since({7, 4}, [&] { entryMode(file, d.fluid); });
+    designerLines(file, d, defaults);
+    solutionLines(file, d.fluid);
+    file.since({7, 4}, [&] { fluidEntryLine(file, d.fluid); });
 }
 
-// The water around the headers is that around the circuits.
-static void takeHidden(SurfaceWaterDocument &document, const SurfaceWaterDocument &from)
+// Copies the inputs that the window hides in Residential mode. The temperature of the water around the headers is also
+// hidden. It becomes the same as around the circuits.
+static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterDocument &from)
 {
     static_cast<YearlyWave &>(document) = from;
     document.soilType = from.soilType;
@@ -107,16 +112,16 @@ static void takeHidden(SurfaceWaterDocument &document, const SurfaceWaterDocumen
 
 template <class File> static void laterLines(File &file, auto &, auto &results)
 {
-    besideInputs(file, [&] {
+    excludedFromDigest(file, [&] {
         if (!file.atEnd())
             heatPumpLines(file, results);
     });
 }
 
-static void complete(SurfaceWaterResults &results, const SurfaceWaterDocument &)
+static void calculateResultsNotInFile(SurfaceWaterResults &results, const SurfaceWaterDocument &)
 {
     results.unreducedPeakLoad = results.peakLoad;
-    results.heatCoolIndex = longerSide(results.totalLength);
+    results.heatCoolIndex = governingSide(results.totalLength);
 }
 
 template void openKVNFile(SurfaceWaterDocument &, const QString &);
@@ -125,4 +130,4 @@ template void saveLink(const SurfaceWaterDocument &, const QString &);
 template Basis basisOf(const SurfaceWaterDocument &, const LoadsDocument &);
 template void readINIFile(SurfaceWaterDocument &, const QString &);
 template void saveINIFile(const SurfaceWaterDocument &, const QString &);
-template void beginResidential(SurfaceWaterDocument &);
+template void resetHiddenInputs(SurfaceWaterDocument &);

@@ -12,9 +12,9 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
 {
     static constexpr Quantity circuitLength{0, 0.304799, "###0.0", "###0.0"};
     const SurfaceWaterResults &results = document.results;
-    const auto caption = [units](Text metric, Text english) { return unitText(units, metric, english); };
+    const auto caption = [units](Text metric, Text english) { return textFor(units, metric, english); };
     const auto shown = [units](const Sides<double> &values, const Quantity &quantity) {
-        return texts(values, quantity, units);
+        return sideTexts(values, quantity, units);
     };
     const auto counts = [](const Sides<int> &values) {
         return Sides<QString>{QString::number(values[cooling]), QString::number(values[heating])};
@@ -34,19 +34,20 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
             tone[side] = ResultRow::Unconverged;
     }
     const auto losses = [&](const Sides<double> &values) {
-        return texts(values, quantity::length, units, withoutLength);
+        return sideTexts(values, quantity::length, units, withoutLength);
     };
-    const Sides<QString> approach = texts(results.approachTemp, quantity::temperatureDifference, units, withoutLoad);
+    const Sides<QString> approach =
+        sideTexts(results.approachTemp, quantity::temperatureDifference, units, withoutLoad);
 
     std::vector<ResultRow> rows{{.control = "CATotalLengthLabel",
                                  .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
-                                 .value = texts(results.totalLength, quantity::length, units, results.failed),
+                                 .value = sideTexts(results.totalLength, quantity::length, units, results.failed),
                                  .strip = ResultRow::Lengths,
                                  .stripCaption = 3,
                                  .weight = ResultRow::Bold},
                                 {.control = "CALoopLengthLabel",
                                  .caption = caption(Text::CircuitLengthMetric, Text::CircuitLengthEnglish),
-                                 .value = texts(single, circuitLength, units, results.failed),
+                                 .value = sideTexts(single, circuitLength, units, results.failed),
                                  .strip = ResultRow::Lengths,
                                  .stripCaption = 3,
                                  .weight = ResultRow::SideColour},
@@ -60,7 +61,7 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
                                  .caption = caption(Text::ApproachTempMetric, Text::ApproachTempEnglish),
                                  .value = approach,
                                  .tone = tone}};
-    std::ranges::move(loopRows(loopFigures(document, results), units), std::back_inserter(rows));
+    std::ranges::move(loopRows(loopValues(document, results), units), std::back_inserter(rows));
     rows.insert(rows.end(),
                 {{.control = "CAPrimaryHeaderFlowRateLabel",
                   .caption = caption(Text::PrimaryHeaderMetric, Text::PrimaryHeaderEnglish),
@@ -68,7 +69,7 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
                  {.control = "CABranchHeaderFlowRateLabel",
                   .caption = caption(Text::BranchHeaderMetric, Text::BranchHeaderEnglish),
                   .value = shown(flows.branchHeaderFlowRate, quantity::flow),
-                  .shown = !document.residential || document.branched()},
+                  .shown = !document.residential || document.hasBranches()},
                  {.control = "CACircuitFlowRateLabel",
                   .caption = caption(Text::CircuitMetric, Text::CircuitEnglish),
                   .value = shown(flows.circuitFlowRate, quantity::flow)},

@@ -14,14 +14,15 @@ namespace {
 
 int maxParallelLoops(const SurfaceWaterDocument &document, double systemFlowRate, int side)
 {
-    constexpr double most = 32767, roundingError = 1e-3; // flows and loads are typed with few decimals
+    constexpr double most = 32767, roundingError = 1e-3; // tolerance, because typed flows have few decimals
     const double least = document.minflowRate[side];
     if (least <= 0)
         return document.parallelLoops[side];
     return std::max(int(std::min(systemFlowRate / least * (1 + roundingError), most)), 1);
 }
 
-// What fluid of this temperature gains on its way from the circuits to the heat pumps, °F.
+// Returns how much warmer the fluid gets in the headers on its way from the circuits to the heat pumps, in °F.
+// `fluidTemp` is the temperature with which it leaves the circuits.
 double headerTemperatureChange(const SurfaceWaterDocument &document, double systemFlowRate, double fluidTemp, int side)
 {
     if (systemFlowRate == 0)
@@ -33,7 +34,8 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     const auto pass = [&temp](double length, double coefficient, double surroundings, double lineFlow) {
         temp += length * coefficient * (surroundings - temp) / lineFlow;
     };
-    // A branch in the water counts with its share of the whole flow, one in the soil with the flow of its line.
+    // The flow in a branch is calculated differently in water and in soil. In the water, the whole flow is divided by
+    // the number of branches. In the soil, only the flow of one primary line is divided by this number.
     if (branch.headerLines > 0)
         pass(branch.headerLength[inWater], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
              systemFlowRate / branch.headerLines);
@@ -45,8 +47,9 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     return temp - fluidTemp;
 }
 
-// The headers' gain depends on the temperature that the fluid leaves the circuits with, and that on the gain. When four
-// passes don't settle it, the first estimate counts.
+// Calculates the approach temperature, which is that of the fluid that leaves the circuits minus that of the water. It
+// depends on the heat that the headers exchange, and this heat depends on the approach temperature. So both are
+// calculated in several passes. If four passes aren't enough, the first estimate is used.
 void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWaterDocument &document, int side)
 {
     const double inletTemp = document.inletTemp[side], waterTemp = document.loopWaterTemperature[side];
@@ -54,7 +57,7 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
         return inletTemp - waterTemp - headerTemperatureChange(document, results.systemFlowRate[side], fluidTemp, side);
     };
     double &last = results.approachTemp[side];
-    last = side == cooling ? 90 : -60; // a start far from any design
+    last = side == cooling ? 90 : -60; // a start value that no real design has
     double fluidTemp = inletTemp;
     for (int pass = 0; pass < 4; ++pass) {
         const double next = approach(fluidTemp);
@@ -68,11 +71,12 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
     results.approachConverged[side] = false;
 }
 
-double circuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
+double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
 {
     const SurfaceWaterResults &results = run.results;
     const double approachTemp = results.approachTemp[side];
-    // The curves hold for 3 gpm per ton; the mean distance from the water's temperature leads to other flows.
+    // The curves give the length for 3 gpm per ton. For another flow, the length is adapted: it is inversely
+    // proportional to the mean temperature difference between fluid and water.
     const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, 3, run.inletTemp,
                                                                   results.peakDemand, document.fluid.fluidDensity,
                                                                   document.fluid.specificHeat);
@@ -84,10 +88,10 @@ double circuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &doc
     return std::max(length, 0.0) * results.peakLoad[side] / 12;
 }
 
-double circuitLengthOrZero(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
+double totalCircuitLengthOrZero(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
 {
     try {
-        return circuitLength(run, document, side);
+        return totalCircuitLength(run, document, side);
     } catch (const RuntimeError &) {
         return 0;
     }
@@ -119,10 +123,10 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
         results.maxParallelLoops[side] = maxParallelLoops(document, results.systemFlowRate[side], side);
         calculateApproachTemperature(results, document, side);
         const bool loaded = results.peakLoad[side] > 0;
-        if (const auto impossible = checkApproach(results.approachTemp[side], side); impossible && loaded) {
+        if (const auto impossible = approachWarning(results.approachTemp[side], side); impossible && loaded) {
             run.notices.push_back(*impossible);
         } else if (!results.failed[side]) {
-            results.totalLength[side] = circuitLengthOrZero(run, document, side);
+            results.totalLength[side] = totalCircuitLengthOrZero(run, document, side);
             converged &= !loaded || results.totalLength[side] > 0;
         }
         results.failed[side] = loaded && results.totalLength[side] == 0;
@@ -130,18 +134,18 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
     }
     if (!converged)
         run.notices.push_back({Text::DoesNotConverge});
-    results.heatCoolIndex = longerSide(results.totalLength);
+    results.heatCoolIndex = governingSide(results.totalLength);
     run.completed = true;
     return run;
 }
 
-void takeRun(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
+void storeRunAndUpdateInputs(SurfaceWaterDocument &document, SurfaceWaterRun &&run)
 {
-    if (!takeSizing(document, run))
+    if (!applySizing(document, run))
         return;
     const SurfaceWaterResults &results = document.results;
     for (int side : {cooling, heating}) {
-        if (results.systemFlowRate[side] > 0) // refused loads have none
+        if (results.systemFlowRate[side] > 0) // a side without load has no flow and keeps its number of circuits
             document.parallelLoops[side] = std::min(document.parallelLoops[side], results.maxParallelLoops[side]);
     }
 }

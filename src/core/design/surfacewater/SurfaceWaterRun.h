@@ -6,13 +6,14 @@
 
 using SurfaceWaterRun = SizingRun<SurfaceWaterResults>;
 
-// Calculate: the length of the circuits, their greatest number and the head losses.
+// Calculates the length of the circuits, the number of circuits that the flow allows, and the head losses.
 SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &);
 
-// More circuits than the flow allows are reduced.
-void takeRun(SurfaceWaterDocument &, SurfaceWaterRun &&);
+// Moves the results of a completed run to the document. If the document has more circuits than the flow allows, reduces
+// their number. If the run was not completed, changes nothing.
+void storeRunAndUpdateInputs(SurfaceWaterDocument &, SurfaceWaterRun &&);
 
-// What a line and a circuit get of the system's flow, gpm.
+// The flow in a single line of the primary header, in a single branch and in a single circuit, in gpm.
 struct HeaderFlows {
     Sides<double> primaryHeaderFlowRate, branchHeaderFlowRate, circuitFlowRate;
 };

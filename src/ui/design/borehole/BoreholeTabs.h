@@ -9,9 +9,9 @@ struct BoreholePanels {
     Rows method, grid;
 };
 
-// The parts of the borehole window that no other design has.
-BoreholePanels addBoreholePanels(frmBHDesign &window); // design mode, time graph, comparison
-void addHybridControls(frmBHDesign &window);           // tower and boiler
+// These functions add the tabs and sections that only the borehole window has.
+BoreholePanels addBoreholePanels(frmBHDesign &window); // adds the sections of the command panel
+void addHybridControls(frmBHDesign &window);           // adds the section for cooling tower and boiler
 void addSoilTab(frmBHDesign &window);
 void addUTubeTab(frmBHDesign &window);
 void addPatternTab(frmBHDesign &window, BoreholePanels panels);

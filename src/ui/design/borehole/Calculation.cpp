@@ -15,27 +15,28 @@
 
 using modResource::GetResString;
 
-// A run and the data files that belong to it.
+// The outcome of a calculation and of writing its data files.
 struct FinishedRun {
     BoreholeRun run;
     QString timeDataFileName;
-    bool exchanged = false; // hours of a year, which other programs take
+    bool canBeExported = false; // whether an .aps file can be exported; it needs hourly results of one year at most
     std::exception_ptr failure;
 };
 
-// Works beside the window, perhaps after that is gone.
+// Writes the time steps of a simulation to data files. This function runs in the thread of the calculation. It must not
+// use the window, because the user may have closed it.
 static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const BoreholeDocument &design, Units units,
                                                    RunControl &control)
 {
     auto finished = std::make_shared<FinishedRun>();
     const QList<TimeStep> &steps = run.results.timeSteps;
     const bool simulated = run.completed && !steps.empty();
-    finished->exchanged = simulated && run.results.hourly && steps.size() <= hoursPerYear;
+    finished->canBeExported = simulated && run.results.hourly && steps.size() <= hoursPerYear;
     try {
         std::vector<FileContent> files;
         if (simulated)
             files.push_back(encodeTimeSteps(steps, run.results.hourly, design, units));
-        if (finished->exchanged)
+        if (finished->canBeExported)
             files.push_back(encodeApsExchange(steps, run.results.simulatedLoad, design));
         const auto proceed = [&control] { return control.proceed(1); };
         if (simulated && proceed() && writeFiles(files, proceed))
@@ -47,31 +48,35 @@ static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const Boreho
     return finished;
 }
 
-void frmBHDesign::takeOver(FinishedRun &finished)
+void frmBHDesign::storeRunAndEnableExport(FinishedRun &finished)
 {
     if (!takeResults(std::move(finished.run)))
         return;
     m_timeDataFileName = finished.timeDataFileName;
-    shell().command("mnuExportAPS")->setEnabled(finished.exchanged && !finished.failure);
+    shell().command("mnuExportAPS")->setEnabled(finished.canBeExported && !finished.failure);
     if (finished.failure)
-        saveBeside(Text::DataFileNotSaved, [&] { std::rethrow_exception(finished.failure); });
+        writeOrWarnOnce(Text::DataFileNotSaved, [&] { std::rethrow_exception(finished.failure); });
 }
 
-// Months and hours stand in an average block. Without one the design day comes back.
-bool frmBHDesign::refusesSimulation(const PumpRating &rating)
+// Simulations need the monthly or hourly loads of the average-block window. If the design's zones come from elsewhere,
+// this function shows a message, returns to the design day and returns true.
+bool frmBHDesign::refuseImpossibleSimulation(const PumpRating &rating)
 {
     if (m_document.timeModeValue == TimeMode::DesignDay || m_document.ZoneList.empty() || rating.hasAverageBlock())
         return false;
-    message(monthsInAverageBlock(residential()).text());
-    leaveRefusedMode();
+    message(noticeOfMissingAverageBlock(residential()).text());
+    returnToDesignDayWithResults();
     return true;
 }
 
-// Refuses what can't be calculated and asks before work that takes minutes.
-bool frmBHDesign::mayRun(const PumpRating &rating)
+// Returns whether the calculation can start. Shows the reason if it can't. Asks the user first if the calculation takes
+// minutes. Also reads the design's grid file again.
+bool frmBHDesign::checkInputsAndReloadGridFile(const PumpRating &rating)
 {
     constexpr double mostQuickYears = 100;
-    if (refusesSimulation(rating) && m_designDay) // else it opened in that mode, without results that could come back
+    // After a refused simulation, the former results of the design day are shown again. A design that was opened in a
+    // simulation mode has no such results, so it is calculated for the design day now.
+    if (refuseImpossibleSimulation(rating) && m_designDay)
         return false;
     const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty()
                        && !m_document.ZoneList[0].hourlyLoads.empty();
@@ -79,18 +84,18 @@ bool frmBHDesign::mayRun(const PumpRating &rating)
         && message(GetResString(Text::CalculationTakesTime) + "\n" + GetResString(Text::ShorterPeriodRecommended),
                    QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return false;
-    return renewGridFile(*this);
+    return reloadGridFile(*this);
 }
 
 DesignWindow::Work frmBHDesign::run(const HybridShare &share)
 {
     const std::shared_ptr<PumpRating> rating = pumps();
-    if (!mayRun(*rating))
+    if (!checkInputsAndReloadGridFile(*rating))
         return {};
     return [this, design = m_document, share, rating, units = units()](RunControl &control) -> LongRun::Outcome {
         const auto finished
             = writeDataFiles(calculateBorehole(design, share, *rating, control), design, units, control);
-        return [this, finished] { takeOver(*finished); };
+        return [this, finished] { storeRunAndEnableExport(*finished); };
     };
 }
 
@@ -105,8 +110,8 @@ void frmBHDesign::setDesignMode(TimeMode mode)
     fields.show();
 }
 
-// The design day comes back as it was left, with its results.
-void frmBHDesign::leaveRefusedMode()
+// Returns to the design day and restores its former results, if there are any.
+void frmBHDesign::returnToDesignDayWithResults()
 {
     ::setDesignMode(m_document, TimeMode::DesignDay);
     if (m_designDay) {
@@ -120,11 +125,11 @@ void frmBHDesign::leaveRefusedMode()
     fields.show();
 }
 
-void frmBHDesign::takeNewNames(const std::vector<RenamedSeries> &series)
+void frmBHDesign::renamePumps(const std::vector<RenamedSeries> &series)
 {
-    DocumentWindow::takeNewNames(series);
+    DocumentWindow::renamePumps(series);
     if (m_designDay)
-        ::takeNewNames(*m_designDay, series);
+        ::renamePumps(*m_designDay, series);
 }
 
 void frmBHDesign::openSimulationGraph()
@@ -137,14 +142,15 @@ void frmBHDesign::openSimulationGraph()
                                              .units = units(),
                                              .fileName = m_timeDataFileName,
                                              .design = windowTitle(),
-                                             .current = watchResults(resultsCurrent()),
+                                             .current = watchWhetherCurrent(resultsCurrent()),
                                              .afterwards = m_document.results.afterwards});
     shell().show(graph);
-    keepMarked(graph);
+    refreshOnChanges(graph);
 }
 
-// Another design mode changes no result that is shown, nor does what it switches by itself.
-std::function<Basis()> frmBHDesign::basisOfResults()
+// The checksums ignore the design mode and the inputs that a new mode changes by itself. So a graph isn't marked as out
+// of date when the user only chooses another mode.
+std::function<Basis()> frmBHDesign::basisOfShownResults()
 {
     return [this, mode = m_document.timeModeValue, share = m_document.hybridPercent] {
         BoreholeDocument design = m_document;
@@ -152,18 +158,18 @@ std::function<Basis()> frmBHDesign::basisOfResults()
             ::setDesignMode(design, mode);
         const bool calculated = m_document.results.systemFlowRate != Sides<double>{};
         design.hybridPercent = calculated ? m_document.hybridPercent : share;
-        if (design.fixedLengthMode) // else they are a result
-            design.ratedAt() = fixedLengthStart;
-        design.ZoneList = pumps()->zonesAt(design.ratedAt());
+        if (design.fixedLengthMode) // for a fixed length, the temperatures are results, not inputs
+            design.ratingTemps() = fixedLengthStart;
+        design.ZoneList = pumps()->zonesRatedAt(design.ratingTemps());
         return basisOf(design, design);
     };
 }
 
-void frmBHDesign::showTimeGraph()
+void frmBHDesign::showUpToDateTimeGraph()
 {
     settle();
     const auto show = [this] {
-        m_document.timeModeValue == TimeMode::DesignDay ? showDesignDayCurve() : openSimulationGraph();
+        m_document.timeModeValue == TimeMode::DesignDay ? showInletTempsOverYears() : openSimulationGraph();
     };
     if (!resultsCurrent())
         return calculate({}, show);
@@ -174,7 +180,7 @@ void frmBHDesign::showTimeGraph()
         const auto finished
             = writeDataFiles(simulateBorehole(design, false, *rating, control), design, units, control);
         return [this, show, finished] {
-            takeOver(*finished);
+            storeRunAndEnableExport(*finished);
             if (finished->run.completed)
                 show();
         };
@@ -185,7 +191,7 @@ void frmBHDesign::compareModes()
 {
     settle();
     const std::shared_ptr<PumpRating> rating = pumps();
-    if (refusesSimulation(*rating))
+    if (refuseImpossibleSimulation(*rating))
         return;
     const bool hours = m_document.timeModeValue == TimeMode::Hourly;
     if (hours &&
@@ -193,18 +199,18 @@ void frmBHDesign::compareModes()
                     GetResString(Text::ContinueQuestion),
                 QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
         return;
-    if (!renewGridFile(*this))
+    if (!reloadGridFile(*this))
         return;
     start([this, hours, design = m_document, rating, units = units()](RunControl &control) -> LongRun::Outcome {
-        ModeRuns runs = calculateModes(design, *rating, control);
+        ModeRuns runs = calculateModesToCompare(design, *rating, control);
         const auto finished = writeDataFiles(std::move(runs.run), design, units, control);
         return [this, hours, saved = runs.saved, finished] {
-            takeOver(*finished);
+            storeRunAndEnableExport(*finished);
             m_document.saved = saved;
             if (hours && m_document.numberOfYears != 1)
-                m_document.calculatedWith = {}; // they tell of a single year
-            keepMarked(frmCompareResults::compare(shell(), windowTitle(), m_document, saved, this->units(),
-                                                  watchResults(true)));
+                m_document.calculatedWith = {}; // the results are out of date, because they are for a single year
+            refreshOnChanges(frmCompareResults::compare(shell(), windowTitle(), m_document, saved, this->units(),
+                                                        watchWhetherCurrent(true)));
         };
     });
 }

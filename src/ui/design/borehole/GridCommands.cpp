@@ -16,18 +16,18 @@
 
 using modResource::GetResString;
 
-bool takeGridFile(frmBHDesign &window, const QString &name)
+bool loadGridFile(frmBHDesign &window, const QString &name)
 {
     const std::vector<Notice> notices = useGridFile(window.document(), name);
     window.showNotices(notices);
     return notices.empty();
 }
 
-static bool takeNewGridFile(frmBHDesign &window, const QString &name)
+static bool loadGridFileWithWarnings(frmBHDesign &window, const QString &name)
 {
-    if (!takeGridFile(window, name))
+    if (!loadGridFile(window, name))
         return false;
-    if (const QString remarks = doubtfulPoints(window.document()); !remarks.isEmpty())
+    if (const QString remarks = warningAboutGridPoints(window.document()); !remarks.isEmpty())
         message(remarks, QMessageBox::Warning);
     return true;
 }
@@ -38,24 +38,24 @@ void selectGridFile(frmBHDesign &window)
     const QString path = openFileDialog({folder, {}, gridFileTypes, 2});
     if (path.isEmpty())
         return;
-    const QString name = relativeName(folder, path);
+    const QString name = pathInFolder(folder, path);
     if (name.isEmpty())
         message(GetResString(Text::MustSelectFromGridFiles));
     else
-        takeNewGridFile(window, name);
+        loadGridFileWithWarnings(window, name);
 }
 
-bool renewGridFile(frmBHDesign &window)
+bool reloadGridFile(frmBHDesign &window)
 {
     const BoreholeDocument &document = window.document();
-    return !document.useExternalGridFile || takeGridFile(window, document.gridFileName);
+    return !document.useExternalGridFile || loadGridFile(window, document.gridFileName);
 }
 
 void frmBHDesign::importGridBuilder(const QString &gridFile)
 {
     fields.settle();
-    if (!takeNewGridFile(*this, gridFile))
-        clearGridFile(m_document);
+    if (!loadGridFileWithWarnings(*this, gridFile))
+        stopUsingGridFile(m_document);
     fields.show();
 }
 

@@ -4,9 +4,15 @@
 
 class frmBHDesign;
 
-// What the grid file buttons of a borehole design do.
+// Lets the user choose a grid file, and reads its bores into the design.
 void selectGridFile(frmBHDesign &window);
-bool takeGridFile(frmBHDesign &window, const QString &name); // relative to "Grid Files"; says why it can't be used
-bool renewGridFile(frmBHDesign &window); // reads it again, as it may have been edited; false: it can't be used
+// Reads the bores of a grid file into the design. Shows the reason and returns false if the file can't be used. name:
+// the path within the folder "Grid Files".
+bool loadGridFile(frmBHDesign &window, const QString &name);
+// Reads the design's grid file again, because it may have been edited. Returns false if the file can't be used any
+// more. Also returns true if the design has no grid file.
+bool reloadGridFile(frmBHDesign &window);
 void showGridFile(frmBHDesign &window);
-void createGridFile(frmBHDesign &window); // of its rows; asks before it replaces another one
+// Writes the positions of the bores in the design's rectangular pattern to a new grid file. Asks before a file with
+// other contents is replaced.
+void createGridFile(frmBHDesign &window);

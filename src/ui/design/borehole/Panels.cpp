@@ -11,8 +11,8 @@
 
 using modResource::GetResString;
 
-static Row resultCommand(frmBHDesign &window, const QString &name, const QString &icon, Text tip,
-                         void (frmBHDesign::*work)())
+static Row resultButton(frmBHDesign &window, const QString &name, const QString &icon, Text tip,
+                        void (frmBHDesign::*work)())
 {
     QToolButton *made = iconButton(name, icon, GetResString(tip));
     QObject::connect(made, &QToolButton::clicked, &window, work);
@@ -20,13 +20,14 @@ static Row resultCommand(frmBHDesign &window, const QString &name, const QString
     return window.fields.control(made);
 }
 
-static Row graphCommand(frmBHDesign &window, const QString &name)
+static Row graphButton(frmBHDesign &window, const QString &name)
 {
     const auto hasCurve = [&document = window.document()] {
         return document.timeModeValue == TimeMode::DesignDay ? document.results.peakLoad != Sides<double>{}
                                                              : !document.results.timeSteps.empty();
     };
-    return resultCommand(window, name, "graph", Text::GraphData, &frmBHDesign::showTimeGraph).shownWhile(hasCurve);
+    return resultButton(window, name, "graph", Text::GraphData, &frmBHDesign::showUpToDateTimeGraph)
+        .shownWhile(hasCurve);
 }
 
 BoreholePanels addBoreholePanels(frmBHDesign &window)
@@ -37,14 +38,14 @@ BoreholePanels addBoreholePanels(frmBHDesign &window)
         window.fields.list("CATimeModeCbox(1)", textList::timeModes,
                            {[&mode] { return mode; }, [&window](TimeMode chosen) { window.setDesignMode(chosen); }}));
 
-    // Without the panel the same commands stand on the Results tab.
+    // The Results tab repeats these controls, because the command panel can be hidden.
     window.findChild<Section *>("CACommandFrame")
         ->line({modes.again(listBox("CATimeModeCbox(0)", modResource::GetResStrings(textList::timeModes))),
-                graphCommand(window, "CATimeNewGraphCommand(0)")});
+                graphButton(window, "CATimeNewGraphCommand(0)")});
     const Row compare =
-        resultCommand(window, "CARecallLast", "compare", Text::CompareModeResults, &frmBHDesign::compareModes)
+        resultButton(window, "CARecallLast", "compare", Text::CompareModeResults, &frmBHDesign::compareModes)
             .shownWhile([&mode] { return mode != TimeMode::DesignDay; });
-    window.addCalculations("BHTitleLabel(10)", {graphCommand(window, "CATimeNewGraphCommand(1)"), compare});
+    window.addCalculateSection("BHTitleLabel(10)", {graphButton(window, "CATimeNewGraphCommand(1)"), compare});
     QObject::connect(&window.status(), &CalculationStatus::cancelled, &window, [&mode] {
         if (mode == TimeMode::Hourly)
             message(GetResString(Text::HourlySimulationCancelled));
@@ -61,12 +62,12 @@ void addHybridControls(frmBHDesign &window)
     rows.gap();
     rows.check("CAGFunctionCheck", "Use G Function", &document.useGFunction);
     const auto needed = [&document](Units units) {
-        const double length = document.results.gFunctionLength.value_or(0);
+        const double length = document.results.lengthByGFunction.value_or(0);
         return length == 0 ? GetResString(Text::GFunctionFindsNone)
                            : GetResString(Text::GFunctionNeeds)
                                  .arg(quantity::length.text(length, units) + ' ' + quantity::length.unit(units));
     };
     rows.subtitle(needed, "CAGFunctionLabel")
-        .shownWhile([&document] { return document.results.gFunctionLength && !document.useGFunction; })
+        .shownWhile([&document] { return document.results.lengthByGFunction && !document.useGFunction; })
         .as<QLabel>()->setWordWrap(true);
 }

@@ -25,7 +25,7 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
     const Text numberCaption = piles ? Text::EnergyPileNumber : Text::BoreholeNumber;
     const auto number = [&document] { return QString::number(document.numberOfBoreholes); };
     auto &[across, down] = document.patternRows;
-    const FieldEvents counted{.changed = [&document] { countBoreholes(document); },
+    const FieldEvents counted{.changed = [&document] { updateNumberOfBoreholes(document); },
                               .accepts = [&across = across, &down = down] {
                                   return double(across) * down <= BoreholeDocument::mostBoreholes;
                               }};
@@ -51,7 +51,8 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
     });
 }
 
-// The field is given, or the fluid temperatures are.
+// Switches between Fixed Length and Fixed Temperature. The heat pumps are rated again, because the fluid temperatures
+// change with the mode.
 static void chooseFixedLength(frmBHDesign &window, bool on)
 {
     setFixedLength(window.document(), on);
@@ -66,7 +67,7 @@ static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePane
     const FieldValue mode{fixed, [&window](bool on) { chooseFixedLength(window, on); }};
     const FieldValue length{
         [&document] { return document.fixedLengthMode ? document.fixedBoreLength : requiredBoreLength(document); },
-        [&document](double typed) { giveBoreLength(document, typed); }};
+        [&document](double typed) { setTypedBoreLength(document, typed); }};
 
     Rows rows(window.fields, column, "PAFrame(2)", Text::FixedLengthMode);
     rows.check("PAFixedLengthModeCheck", Text::OnOff, mode).enabledWhile(designDay);
@@ -96,9 +97,9 @@ static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
     addChange("PAGridCommand(0)", Text::SelectGridFile, [&window] { selectGridFile(window); });
     addChange("PAGridCommand(1)", Text::ShowGrid, [&window] { showGridFile(window); }).enabledWhile(hasFile);
     addChange("PAGridCommand(3)", Text::CreateGridFile, [&window] { createGridFile(window); });
-    addChange("PAGridCommand(2)", Text::Clear, [&document] { clearGridFile(document); }).enabledWhile(hasFile);
+    addChange("PAGridCommand(2)", Text::Clear, [&document] { stopUsingGridFile(document); }).enabledWhile(hasFile);
     QPushButton *builder = button("PAGridBuilderCommand", GetResString(Text::GridBuilder));
-    window.shell().offer(builder, "mnuGridBuilder");
+    window.shell().connectButtonToCommand(builder, "mnuGridBuilder");
     grid->addWidget(builder, grid->rowCount(), 0, 1, 2);
     return place;
 }
@@ -107,8 +108,9 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
 {
     BoreholeDocument &document = window.document();
     const auto hasFile = [&document] { return document.useExternalGridFile; };
-    const auto shown = [&window, hasFile] { return window.commercial() || hasFile(); }; // it counts in every mode
-    const auto useFile = [&window, &document](bool on) { on ? selectGridFile(window) : clearGridFile(document); };
+    // Residential mode hides the section for grid files, unless the design uses such a file.
+    const auto shown = [&window, hasFile] { return window.commercial() || hasFile(); };
+    const auto useFile = [&window, &document](bool on) { on ? selectGridFile(window) : stopUsingGridFile(document); };
     const auto name = [&document] {
         return document.useExternalGridFile ? gridFileTitle(document) : GetResString(Text::NoFile);
     };
@@ -122,9 +124,9 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
     QLabel *shortName = unitLabel("PAFileNameText(1)");
     shortName->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
     shortName->setAlignment(Qt::AlignRight);
-    panel.section()->ends(use.again(checkBox("PAUseExternalFileCheck(1)", GetResString(Text::UseExternalFile)))
-                              .shownWhile(shown),
-                          file.again(shortName).shownWhile(shown));
+    panel.section()->addAtEdges(use.again(checkBox("PAUseExternalFileCheck(1)", GetResString(Text::UseExternalFile)))
+                                    .shownWhile(shown),
+                                file.again(shortName).shownWhile(shown));
 }
 
 void addPatternTab(frmBHDesign &window, BoreholePanels panels)

@@ -8,7 +8,7 @@
 
 using modResource::GetResString;
 
-constexpr int soilOfTheUser = 0; // its properties are typed
+constexpr int soilOfTheUser = 0; // the ID of the soil whose properties the user types
 
 static const std::vector<Soil> &soils()
 {
@@ -20,7 +20,7 @@ static QList<ListEntry> offeredSoils()
 {
     QList<ListEntry> offered;
     for (const Soil &soil : soils()) {
-        if (soil.ID == soilOfTheUser || soil.thermalConductivity > 0) // the others have no properties yet
+        if (soil.ID == soilOfTheUser || soil.thermalConductivity > 0) // leaves out soils without known properties
             offered.append({soil.ID, soil.name});
     }
     return offered;
@@ -83,7 +83,7 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     const auto soil = [layer] { return layer() ? &layer()->soilType : nullptr; };
     const auto typed = [soil] { return soil() && soil()->ID == soilOfTheUser; };
     const auto average = [&window, list](const SoilLayer &before) {
-        averageSoilLayers(window.document(), list->selectedRow(), before);
+        updateSoilAverages(window.document(), list->selectedRow(), before);
     };
     const auto averageAfter = [layer, average](double &(*number)(SoilLayer &)) {
         return [layer, average, number](double former) {

@@ -11,37 +11,38 @@
 
 static constexpr FieldRule groutRule = upTo(quantity::conductivity, 10, 0.85);
 
-// Says so when they don't.
-static bool checkPipesFit(const frmBHDesign &window, const BoreholeDocument &document)
+// Returns whether the pipes fit into the borehole. Shows a message if they don't.
+static bool pipesFitOrWarn(const frmBHDesign &window, const BoreholeDocument &document)
 {
     const PipesInHole pipes = pipesInHole(document);
     if (!pipes.fit())
-        message(pipes.misfit(window.units()));
+        message(pipes.misfitNotice(window.units()));
     return pipes.fit();
 }
 
-static void choosePile(frmBHDesign &window, int size)
+static void choosePileOrUndo(frmBHDesign &window, int size)
 {
     BoreholeDocument &document = window.document();
     const auto before = std::pair(document.pileSizeIndex, document.pileDimension);
     document.pileSizeIndex = size;
-    if (size != pileOfTheUser) {
+    if (size != userDefinedPile) {
         for (const PileMeasure measure : {pileDiameter, pileWall})
             document.pileDimension[measure] =
                 quantity::diameter.stored(modPileDiameterList::GetPileDimension(measure, size), Units::Metric);
     }
-    if (!checkPipesFit(window, document))
+    if (!pipesFitOrWarn(window, document))
         std::tie(document.pileSizeIndex, document.pileDimension) = before;
     else if (document.pileDimension != before.second)
         updateBoreholeResistance(document, false);
 }
 
-static QList<ListEntry> pileSizes() // the user's own comes last
+// Returns the pile sizes for the list. The entry for a user-defined size comes last.
+static QList<ListEntry> pileSizes()
 {
     QList<ListEntry> sizes;
     for (const QString &name : pileSizeNames())
         sizes.append({sizes.size(), name});
-    sizes.move(pileOfTheUser, sizes.size() - 1);
+    sizes.move(userDefinedPile, sizes.size() - 1);
     return sizes;
 }
 
@@ -51,17 +52,18 @@ static void addPile(frmBHDesign &window, PageColumn *column)
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
     Rows pile(window.fields, column, "PIFrame(7)", Text::EnergyPileParameters);
     const auto addMeasure = [&](PileMeasure measure, Text caption, double most) {
-        pile.number(element("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
+        pile.number(elementName("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
                     amountTo(quantity::diameter, most).needed())
             .onChange(renew)
-            .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && checkPipesFit(window, document); })
-            .editableWhile([&document] { return document.pileSizeIndex == pileOfTheUser; });
+            .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && pipesFitOrWarn(window, document); })
+            .editableWhile([&document] { return document.pileSizeIndex == userDefinedPile; });
     };
 
     pile.shownWhile([&document] { return document.energyPileMode; });
-    pile.list("PIPileCombo", Text::PileDiameterAndWall, pileSizes(),
-              {[&document] { return document.pileSizeIndex; }, [&window](int size) { choosePile(window, size); }});
-    addMeasure(pileDiameter, Text::ExternalDiameter, 120); // in; more becomes 0, which isn't accepted
+    pile.list(
+        "PIPileCombo", Text::PileDiameterAndWall, pileSizes(),
+        {[&document] { return document.pileSizeIndex; }, [&window](int size) { choosePileOrUndo(window, size); }});
+    addMeasure(pileDiameter, Text::ExternalDiameter, 120); // at most 120 inches
     addMeasure(pileWall, Text::PileWallThickness, unlimited);
     pile.number("PICementConductivityText", Text::CementConductivity, &document.cementConductivity,
                 upTo(quantity::conductivity, 10, 1))
@@ -74,7 +76,7 @@ void addUTubeTab(frmBHDesign &window)
 {
     BoreholeDocument &document = window.document();
     FieldSet &fields = window.fields;
-    const auto fits = [&window, &document] { return checkPipesFit(window, document); };
+    const auto fits = [&window, &document] { return pipesFitOrWarn(window, document); };
     const auto renew = [&document] { updateBoreholeResistance(document, false); };
     const auto drilled = [&document] { return !document.energyPileMode; };
 

@@ -24,7 +24,8 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .caption = Text::BoreholeDesignProject,
                               .linksByZoneFile = false};
 
-// A saved design opens as what it is; the menu's tick is for new ones.
+// Returns whether the window is for energy piles. A design file says this itself. A new design is for piles if the menu
+// item Energy Pile is ticked.
 static bool isForPiles(const Shell &shell, const QString &path)
 {
     if (path.isEmpty())
@@ -33,7 +34,7 @@ static bool isForPiles(const Shell &shell, const QString &path)
     try {
         ::openKVNFile(saved, path);
     } catch (const RuntimeError &) {
-        // it is told when the window reads the file
+        // The window reads the file again later and shows the failure then.
     }
     return saved.energyPileMode;
 }
@@ -49,10 +50,10 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);
     addHybridControls(*this);
-    open(path);
+    openOrCreate(path);
 }
 
-void frmBHDesign::newDocument()
+void frmBHDesign::resetDocument()
 {
     const bool piles = m_document.energyPileMode;
     m_document = {};
@@ -65,60 +66,62 @@ void frmBHDesign::readFile(const QString &path)
     try {
         DocumentWindow::readFile(path);
     } catch (...) {
-        findBores(path); // of what a damaged file still gave
+        readGridFileAndCountBores(path); // the readable part of a damaged file may name a grid file
         throw;
     }
-    findBores(path);
+    readGridFileAndCountBores(path);
 }
 
-void frmBHDesign::completeResults()
+void frmBHDesign::addMissingResults()
 {
-    DocumentWindow::completeResults();
+    DocumentWindow::addMissingResults();
     if (!resultsCurrent())
         return;
     BoreholeResults results = m_document.results;
-    results.gFunctionLength = gFunctionLength(m_document, *pumps());
+    results.lengthByGFunction = lengthByGFunction(m_document, *pumps());
     m_document.replaceResults(std::move(results));
 }
 
-void frmBHDesign::findBores(const QString &path)
+// Reads the grid file of a design that was opened from `path`, and counts the bores. If their number has changed since
+// the design was saved, the results are out of date.
+void frmBHDesign::readGridFileAndCountBores(const QString &path)
 {
     const int before = m_document.numberOfBoreholes;
-    const NamedFile file = findGridFile(m_document, QFileInfo(path).path());
+    const NamedFile file = findGridFileAndStoreName(m_document, QFileInfo(path).path());
     if (m_document.useExternalGridFile)
-        tell(file);
-    renewGridFile(*this); // one that can't be read keeps its name: Calculate asks for it again
-    countBoreholes(m_document);
+        showNotice(file);
+    reloadGridFile(*this); // if this fails, the design still names the grid file, and Calculate tries to read it again
+    updateNumberOfBoreholes(m_document);
     const int now = m_document.numberOfBoreholes;
     if (now == before)
         return;
-    m_document.calculatedWith = {}; // the grid file was edited since, or is another project's
+    m_document.calculatedWith = {}; // the results are out of date, because they are for another number of bores
     if (m_document.useExternalGridFile)
         message(modResource::GetResString(Text::GridFileHasOtherBores).arg(now).arg(before) + "\n\n" + file.path,
                 QMessageBox::Information);
 }
 
-static void rereadBores(BoreholeDocument &document)
+static void reloadBores(BoreholeDocument &document)
 {
-    if (document.useExternalGridFile) // Calculate tells when the file can't be read any more
+    if (document.useExternalGridFile) // if the file can't be read, Calculate shows the reason later
         useGridFile(document, document.gridFileName);
 }
 
 void frmBHDesign::Form_Activate()
 {
-    rereadBores(m_document);
+    reloadBores(m_document);
     DocumentWindow::Form_Activate();
 }
 
 void frmBHDesign::refresh()
 {
-    rereadBores(m_document);
+    reloadBores(m_document);
     DocumentWindow::refresh();
 }
 
 bool frmBHDesign::printsLoadsAndTemperatures() const
 {
-    return !LoadsHome || m_document.linkType != "frmZoneManage"; // which has no monthly loads
+    return !LoadsHome || m_document.linkType != "frmZoneManage"; // the Zone Manager has no monthly loads to print
 }
 
 Text frmBHDesign::caption() const

@@ -14,36 +14,36 @@ class frmBHDesign : public DocumentWindow<BoreholeDocument>, public GridTarget
     Q_OBJECT
 
 public:
-    frmBHDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
+    frmBHDesign(Shell &shell, int slot, const QString &path = {}); // path: the design file; empty for a new design
 
     void importGridBuilder(const QString &gridFile) override;
-    void takeNewNames(const std::vector<RenamedSeries> &series) override;
+    void renamePumps(const std::vector<RenamedSeries> &series) override;
 
     bool printsLoadsAndTemperatures() const override;
     void Form_Activate() override;
-    void refresh() override; // the grid file may have been edited, too
+    void refresh() override; // also reads the design's grid file again
 
     void setDesignMode(TimeMode mode);
-    void showTimeGraph();         // how the design behaves over the years
+    void showUpToDateTimeGraph(); // opens a graph of the fluid temperatures over the years
     void compareModes();
 
 protected:
-    void newDocument() override;
+    void resetDocument() override;
     void readFile(const QString &path) override;
-    void completeResults() override;
+    void addMissingResults() override;
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;
-    std::function<Basis()> basisOfResults() override;
+    std::function<Basis()> basisOfShownResults() override;
 
 private:
-    void findBores(const QString &path); // of the design that was opened
-    bool mayRun(const PumpRating &rating);
-    void takeOver(FinishedRun &finished);
+    void readGridFileAndCountBores(const QString &path);
+    bool checkInputsAndReloadGridFile(const PumpRating &rating);
+    void storeRunAndEnableExport(FinishedRun &finished);
     void openSimulationGraph();
-    bool refusesSimulation(const PumpRating &rating);
-    void leaveRefusedMode();
+    bool refuseImpossibleSimulation(const PumpRating &rating);
+    void returnToDesignDayWithResults();
 
-    std::optional<BoreholeDocument> m_designDay; // as it was when a simulation was chosen
-    QString m_timeDataFileName; // of the data file that the last simulation wrote
+    std::optional<BoreholeDocument> m_designDay; // the design as it was when the user left the design-day mode
+    QString m_timeDataFileName; // the name of the data file of the last simulation
 };

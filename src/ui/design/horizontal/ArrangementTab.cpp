@@ -14,15 +14,15 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column, Rows &panel
     HorizontalDocument &document = window.document();
     Rows layout(window.fields, column, "PAFrame(1)", Text::TrenchLayout);
     const Row trenches = layout.stepped("PASeparationText(6)", Text::Number, &document.numberOfTrenches, trenchesRule)
-                             .onChange(window.applied(trenchCountChanged))
+                             .onChange(window.ruleEvent(applyTrenchCount))
                              .editableWhile([&document] { return !document.fixedLengthMode; });
     panel.row(Text::TrenchNumber, trenches.again(new StepBox("PASeparationText(7)", 1, int(trenchesRule.high))));
 
     const auto addMeasure = [&](TrenchMeasure measure, Text caption, const FieldRule &rule) {
         const Row row =
-            layout.number(element("PASeparationText", measure), caption, &document.trenchDimension[measure], rule)
-                .onCommit(window.applied([measure](auto &design) { return trenchMeasureLeft(design, measure); }));
-        panel.repeat(element("PASeparationText", measure + 3), row);
+            layout.number(elementName("PASeparationText", measure), caption, &document.trenchDimension[measure], rule)
+                .onCommit(window.ruleEvent([measure](auto &design) { return applyTrenchMeasure(design, measure); }));
+        panel.repeat(elementName("PASeparationText", measure + 3), row);
     };
     addMeasure(trenchSeparation, Text::Separation, upTo(quantity::trenchLayout, 1000, 15));
     addMeasure(trenchDepth, Text::Depth, upTo(quantity::trenchLayout, 1000, 6));
@@ -33,7 +33,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
 {
     HorizontalDocument &document = window.document();
     const auto fixed = [&document] { return document.fixedLengthMode; };
-    const FieldValue mode{fixed, [&window](bool on) { window.setFixedLength(on); }};
+    const FieldValue mode{fixed, [&window](bool on) { window.setFixedArea(on); }};
     const FieldRule rule = upTo(quantity::length, 100000, 300);
     const auto total = [&document](Units units) {
         const double area = document.area();
@@ -45,9 +45,10 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
     Rows area(window.fields, column, "PAFixedAreaFrame", Text::FixedAreaMode);
     area.check("PAFixedLengthModeCheck", Text::OnOff, mode);
     const auto addMeasure = [&](FieldMeasure measure, Text caption) {
-        const Row row = area.number(element("PAFixedAreaText", measure), caption, &document.fieldArea[measure], rule)
-                            .onCommit([&document, measure] { fieldAreaLeft(document, measure); });
-        panels.area.repeat(element("PAFixedAreaText", measure + 2), row);
+        const Row row =
+            area.number(elementName("PAFixedAreaText", measure), caption, &document.fieldArea[measure], rule)
+                .onCommit([&document, measure] { fitPipesToTypedFieldArea(document, measure); });
+        panels.area.repeat(elementName("PAFixedAreaText", measure + 2), row);
         return row;
     };
     addMeasure(acrossTrenches, Text::Length);
@@ -55,7 +56,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
     area.note("PATotalAreaLabel(1)", Text::TotalArea, total);
 }
 
-static void addTime(frmHZDesign &window, PageColumn *column)
+static void addPredictionTime(frmHZDesign &window, PageColumn *column)
 {
     Rows time(window.fields, column, "PAFrame(4)", Text::ModelingTimePeriod);
     time.shownWhile(window.commercial);
@@ -69,12 +70,12 @@ void addArrangementTab(frmHZDesign &window, HorizontalPanels panels)
     Page *page = window.addTab(Text::Configuration);
     if (window.document().energySlabMode) {
         addSlab(window, page->left(), panels.field);
-        addTime(window, page->left());
+        addPredictionTime(window, page->left());
         addFixedArea(window, page->right(), panels);
     } else {
         addTrenchLayout(window, page->left(), panels.field);
         addFixedArea(window, page->left(), panels);
-        addTime(window, page->left());
+        addPredictionTime(window, page->left());
         addPipeConfiguration(window, page->right());
     }
 }

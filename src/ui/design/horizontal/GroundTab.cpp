@@ -10,7 +10,8 @@
 
 static constexpr FieldRule airRule{.quantity = &quantity::temperature, .low = -100, .high = 212, .outside = 20};
 
-// January to June at the left, July to December at the right.
+// Makes a table of boxes for twelve monthly temperatures, with January to June at the left and July to December at the
+// right.
 static QWidget *monthGrid(FieldSet &fields, std::array<double, 12> &temperatures)
 {
     auto *place = new QWidget;
@@ -23,7 +24,7 @@ static QWidget *monthGrid(FieldSet &fields, std::array<double, 12> &temperatures
         number->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
         const int column = 2 * (month / 6) + 1;
         grid->addWidget(number, month % 6, column);
-        grid->addWidget(fields.bind(numberBox(element("SORoomTempText", month)), &temperatures[month], airRule),
+        grid->addWidget(fields.bind(numberBox(elementName("SORoomTempText", month)), &temperatures[month], airRule),
                         month % 6, column + 1);
     }
     grid->setColumnMinimumWidth(0, 0);
@@ -52,8 +53,8 @@ void addGroundTab(frmHZDesign &window)
         addTemperaturesAtDepth(air, temperatures);
     } else {
         Rows wave(fields, page->right(), "SOTempCorrectionsFrame", Text::GroundTemperatureCorrections);
-        addYearlyWave(wave, document);
+        addYearlyAirTemperature(wave, document);
         addTemperaturesAtDepth(wave, temperatures);
-        wave.button("SOSoilCommand(2)", Text::CheckSwingTemperatureTable).offers(window.shell(), "SoilProperties");
+        wave.button("SOSoilCommand(2)", Text::CheckSwingTemperatureTable).runsCommand(window.shell(), "SoilProperties");
     }
 }

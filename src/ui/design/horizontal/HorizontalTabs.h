@@ -9,10 +9,12 @@ struct HorizontalPanels {
     Rows method, field, area;
 };
 
-// The parts of the horizontal window that no other design has.
+// These functions add the tabs and sections that only the horizontal window has.
 HorizontalPanels addHorizontalPanels(frmHZDesign &window);
 void addGroundTab(frmHZDesign &window);
 void addPipingTab(frmHZDesign &window);
 void addArrangementTab(frmHZDesign &window, HorizontalPanels panels);
-void addPipeConfiguration(frmHZDesign &window, PageColumn *column); // how the pipes lie in a trench
-void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel); // its depth, pipes and layers
+// Adds the section that says how the pipes lie in a trench.
+void addPipeConfiguration(frmHZDesign &window, PageColumn *column);
+// Adds the section for the depth, the pipes and the layers of an energy slab.
+void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel);

@@ -15,11 +15,13 @@ using modResource::GetResString;
 
 static constexpr FieldRule separationRule = upTo(quantity::inches, 1000, 12);
 
-// Picking the present one again starts it anew, so the options are commands and no field.
+// Makes the option button for one way to lay pipes in a trench. A click on the option that is already chosen resets the
+// trench to the usual values of this option. FieldSet::options would ignore such a click, so this button runs a
+// command.
 static Row configurationOption(frmHZDesign &window, TrenchConfiguration configuration)
 {
     HorizontalDocument &document = window.document();
-    QRadioButton *option = optionButton(element("PAConfigurationOption", configuration));
+    QRadioButton *option = optionButton(elementName("PAConfigurationOption", configuration));
     const int size = option->fontMetrics().height() * 11 / 4;
     option->setIconSize({size, size});
     window.fields.onShow([&document, option, configuration] {
@@ -31,10 +33,10 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
         option->setIcon(drawing.icon(option->iconSize(), chosen ? colours::text : colours::disabled));
     });
     const auto choose = [&window, &document, configuration] {
-        window.showNotices(chooseConfiguration(document, configuration));
+        window.showNotices(applyConfigurationPreset(document, configuration));
     };
     return window.fields.command(option, choose).shownWhile([&document, configuration] {
-        return configuration < standingCoil || !document.fixedLengthMode; // a given field has straight pipes
+        return configuration < standingCoil || !document.fixedLengthMode; // Fixed Area doesn't allow coils
     });
 }
 
@@ -55,7 +57,7 @@ static Stepper *pipeStepper(frmHZDesign &window)
     return stepper;
 }
 
-// One row holds the number of straight pipes or the pitch of a coil.
+// Adds a row that shows the number of straight pipes or, for a coil, its pitch.
 static void addPipesOrPitch(frmHZDesign &window, Rows &rows)
 {
     HorizontalDocument &document = window.document();
@@ -64,7 +66,7 @@ static void addPipesOrPitch(frmHZDesign &window, Rows &rows)
     const Row pipes = fields.control(pipeStepper(window)).shownWhile(std::not_fn(coiled));
     const Row pitch = fields.bind(numberBox("PAInTrenchConfigurationText(0)"), &document.slinkyDimension[loopPitch],
                                   upTo(quantity::inches, 100, 18).zeroAs(20))
-                          .onCommit([&document] { loopPitchLeft(document); })
+                          .onCommit([&document] { limitLoopPitch(document); })
                           .shownWhile(coiled);
     const Row caption = fields.output(label({}), [coiled] {
         return coiled() ? GetResString(Text::LoopPitch) + " [P]:" : GetResString(Text::TotalNumberOfPipes) + ':';
@@ -78,7 +80,7 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
 {
     HorizontalDocument &document = window.document();
     const auto straight = [&document] { return !document.slinky(); };
-    const auto layered = [&document] { return document.layered(); };
+    const auto hasLayers = [&document] { return document.hasLayers(); };
     const auto height = [&document] {
         return document.slinky() ? &document.slinkyDimension[loopDiameter] : &document.pipeSeparation[betweenLayers];
     };
@@ -94,21 +96,21 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     rows.section()->line(options);
     addPipesOrPitch(window, rows);
     rows.number("PAInTrenchConfigurationText(1)", heightCaption, height, separationRule)
-        .onCommit(window.applied(arrange))
-        .enabledWhile([&document] { return document.slinky() || document.layered(); })
-        .editableWhile(layered);
+        .onCommit(window.ruleEvent(updateArrangement))
+        .enabledWhile([&document] { return document.slinky() || document.hasLayers(); })
+        .editableWhile(hasLayers);
     rows.number("PAInTrenchConfigurationText(2)", GetResString(Text::HorizontalSeparation) + " [X]:",
                 &document.pipeSeparation[sideBySide], separationRule)
-        .onCommit(window.applied(arrange))
-        .enabledWhile([&document] { return document.spreads(); })
+        .onCommit(window.ruleEvent(updateArrangement))
+        .enabledWhile([&document] { return document.hasColumns(); })
         .shownWhile(straight);
     rows.check("PAOffsetCheck", Text::Offset,
                {[&document] { return document.offsetPipes; },
                 [&window, &document](bool on) { window.showNotices(chooseOffset(document, on)); }})
-        .shownWhile(layered);
+        .shownWhile(hasLayers);
 
     auto *diagram = new SpacingDiagram("PADiagramPicture");
     rows.section()->wide(diagram);
     window.fields.onShow(
-        [&document, diagram] { diagram->show(document.slinky(), document.spreads(), document.layered()); });
+        [&document, diagram] { diagram->show(document.slinky(), document.hasColumns(), document.hasLayers()); });
 }

@@ -12,11 +12,11 @@ void addPipingTab(frmHZDesign &window)
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
     const auto limitPipe = [&window, &document] {
-        window.showNotices(limitSlinkyPipe(document));
+        window.showNotices(replacePipeTooWideForCoil(document));
         return true;
     };
     const auto pipeTaken = [&document, renewSlab] {
-        pipeChanged(document);
+        storeBuiltPipeAsAsked(document);
         renewSlab();
     };
 
@@ -30,7 +30,7 @@ void addPipingTab(frmHZDesign &window)
     if (!document.energySlabMode)
         return;
     Rows(window.fields, page->right(), "PIEnergySlabThermalResistanceFrame", Text::EnergySlabThermalResistance)
-        .number("PIThermalResistanceText", Wording(Text::EnergySlabThermalResistance).folded(),
+        .number("PIThermalResistanceText", Wording(Text::EnergySlabThermalResistance).onTwoLines(),
                 &document.slabThermalResistance, amountTo(quantity::resistance, 1000))
         .onCommit([&document, renewSlab] {
             if (document.slabThermalResistance == 0)

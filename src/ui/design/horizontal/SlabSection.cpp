@@ -9,7 +9,7 @@
 
 #include <QToolButton>
 
-static std::function<void()> fitting(HorizontalDocument &document, const TrenchRule &rule)
+static std::function<void()> slabRuleEvent(HorizontalDocument &document, const TrenchRule &rule)
 {
     return [&document, rule] {
         if (!rule(document).empty())
@@ -17,20 +17,20 @@ static std::function<void()> fitting(HorizontalDocument &document, const TrenchR
     };
 }
 
-// A box for the slab and one for its insulation; the caption names the unit.
+// Adds a row with a box for the slab and one for its insulation. The caption names the unit.
 static Row addLayers(Rows &rows, const char *boxes, Text caption, Sides<double> &values, const FieldRule &rule)
 {
     const auto words = [measured = withUnit(caption, *rule.quantity)](Units units) {
         const QString text = measured.in(units);
-        return text.size() > 16 ? folded(text) : text;
+        return text.size() > 16 ? onTwoLines(text) : text;
     };
-    return rows.twin(boxes, {words, Wording::Follows::Units}, &values, rule).withoutUnit().tinted(noSide);
+    return rows.boxPair(boxes, {words, Wording::Follows::Units}, &values, rule).withoutUnit().tinted(noSide);
 }
 
 void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
 {
     HorizontalDocument &document = window.document();
-    const auto layers = fitting(document, arrange);
+    const auto layers = slabRuleEvent(document, updateArrangement);
     const auto resistance = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
@@ -40,7 +40,7 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
     const Row depth = slab.number("PAEnergySlabDepthText(0)", Text::TotalDepth, &document.slabDepth,
                                   zeroTo(quantity::exactLength, 100000, 6))
                           .followedBy(window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm"))
-                          .onCommit(fitting(document, slabDepthLeft));
+                          .onCommit(slabRuleEvent(document, applySlabDepth));
     const Row spacing = slab.number("PAEnergySlabPipeSpacingText(0)", Text::PipeSpacing, &document.slabPipeSpacing,
                                     upTo(quantity::exactLength, 100000, 1))
                             .onCommit([&document] { updateSlabPipeLines(document); });

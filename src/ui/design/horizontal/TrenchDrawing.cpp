@@ -13,7 +13,8 @@ static void paintPipe(QPainter &painter, QPointF middle, double radius, bool bol
 
 void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &colour) const
 {
-    static constexpr double trenchWidth[]{0.34, 0.56, 0.8, 0.42, 0.86}; // of the area
+    // The width of each trench configuration, as a fraction of the drawing's width.
+    static constexpr double trenchWidth[]{0.34, 0.56, 0.8, 0.42, 0.86};
     painter.save();
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(QPen(colour, 1.5));
@@ -26,7 +27,7 @@ void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &c
                                     {right, floor}, {right, surface}, {area.right(), surface}}));
 
     const double depth = floor - surface, radius = std::min(area.width(), depth) / 14;
-    if (trenchConfiguration >= standingCoil) { // loops one behind the other
+    if (trenchConfiguration >= standingCoil) { // draws three loops of the coil, one behind the other
         const bool standing = trenchConfiguration == standingCoil;
         const QPointF next = standing ? QPointF(half * 0.3, -0.04 * depth) : QPointF(half * 0.07, -0.09 * depth);
         const QPointF middle(area.center().x(), floor - (standing ? 0.42 : 0.24) * depth);
@@ -49,7 +50,7 @@ void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &c
 
 QIcon TrenchDrawing::icon(QSize size, const QColor &colour) const
 {
-    constexpr int sharp = 2; // pixels for each point, for screens that have them
+    constexpr int sharp = 2; // twice the pixels, so that the icon is sharp on screens with a high resolution
     QPixmap picture(size * sharp);
     picture.setDevicePixelRatio(sharp);
     picture.fill(Qt::transparent);
@@ -73,10 +74,10 @@ void SpacingDiagram::show(bool slinky, bool across, bool above)
     update();
 }
 
-// A line with a stroke at each end and its letter in the middle.
-static void paintDimension(QPainter &painter, QPointF from, QPointF to, const QString &letter, bool counts)
+// Draws a distance as a line with a stroke at each end and its letter in the middle. applies: false draws it grey.
+static void paintDimension(QPainter &painter, QPointF from, QPointF to, const QString &letter, bool applies)
 {
-    painter.setPen(QPen(counts ? colours::accent : colours::disabled, 1.2));
+    painter.setPen(QPen(applies ? colours::accent : colours::disabled, 1.2));
     painter.drawLine(from, to);
     const QPointF end = from.x() == to.x() ? QPointF(4, 0) : QPointF(0, 4);
     painter.drawLine(from - end, from + end);
@@ -93,7 +94,7 @@ void SpacingDiagram::paintEvent(QPaintEvent *)
     m_slinky ? paintCoil(painter) : paintStraight(painter);
 }
 
-// Two pipes side by side, one above the left.
+// Draws two pipes side by side and a third one above the left pipe.
 void SpacingDiagram::paintStraight(QPainter &painter) const
 {
     const double unit = fontMetrics().height(), radius = unit * 0.5;

@@ -7,7 +7,7 @@
 
 class QPainter;
 
-// A trench in cross-section with its pipes, the lowest layer bold.
+// Draws the cross-section of a trench with its pipes as circles. The circles of the lowest layer are filled.
 struct TrenchDrawing {
     TrenchConfiguration trenchConfiguration = singleColumn;
     int layers = 2;
@@ -17,8 +17,8 @@ struct TrenchDrawing {
     QIcon icon(QSize size, const QColor &colour) const;
 };
 
-// What the letters of the spacing boxes mean: [X] and [Y] between straight pipes, [P] and [D] of a coil. Letters that
-// don't count are grey.
+// A diagram that explains the letters in the captions of some boxes. [X] and [Y] are the distances between straight
+// pipes. [P] is the pitch of a coil, and [D] its diameter. A distance that the chosen arrangement doesn't have is grey.
 class SpacingDiagram : public QWidget
 {
     Q_OBJECT

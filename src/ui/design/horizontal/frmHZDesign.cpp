@@ -25,9 +25,10 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .caption = Text::HorizontalDesignProject,
                                 .resultsTitle = Text::RequiredPipeLengths};
 
-// A saved design opens as what it is; the menu's tick is for new ones, and for files of earlier versions, which don't
-// tell, if the user agrees.
-static bool isSlab(const Shell &shell, const QString &path)
+// Returns whether the window is for an energy slab. For a new design, this depends on the menu item Energy Slab. For a
+// saved design, its file decides. Some files of earlier versions lack this information. If the menu item is ticked, the
+// user is asked about such a file.
+static bool askWhetherSlab(const Shell &shell, const QString &path)
 {
     const bool ticked = shell.command("mnuEnergySlab")->isChecked();
     if (path.isEmpty())
@@ -37,7 +38,7 @@ static bool isSlab(const Shell &shell, const QString &path)
         try {
             ::openKVNFile(saved, path);
         } catch (const RuntimeError &) {
-            return false; // it is told when the window reads the file
+            return false; // the window reads the file again later and shows the failure then
         }
         return saved.energySlabMode;
     };
@@ -49,7 +50,7 @@ static bool isSlab(const Shell &shell, const QString &path)
 
 frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
 {
-    m_document.energySlabMode = isSlab(shell, path);
+    m_document.energySlabMode = askWhetherSlab(shell, path);
     const HorizontalPanels panels = addHorizontalPanels(*this);
     addFluidTab(*this);
     addGroundTab(*this);
@@ -57,14 +58,14 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : Document
     addArrangementTab(*this, panels);
     addPowerTab(*this);
     addProjectInfo(addTab(Text::Information), fields, m_document);
-    open(path);
+    openOrCreate(path);
 }
 
-void frmHZDesign::newDocument()
+void frmHZDesign::resetDocument()
 {
     m_document = HorizontalDocument(m_document.energySlabMode);
     if (shell().residential())
-        m_document.takePropertiesOfType();
+        m_document.applySoilType();
 }
 
 Text frmHZDesign::caption() const
@@ -77,7 +78,7 @@ std::vector<ResultRow> frmHZDesign::resultRows(Units units)
     return ::resultRows(m_document, units);
 }
 
-void frmHZDesign::setFixedLength(bool on)
+void frmHZDesign::setFixedArea(bool on)
 {
     const Notices notices = switchFixedArea(m_document, on);
     loads().rateHeatPumps();
@@ -87,12 +88,12 @@ void frmHZDesign::setFixedLength(bool on)
 
 DesignWindow::Work frmHZDesign::run(const HybridShare &share)
 {
-    return sized(
+    return sizingWork(
         [design = m_document, share, rating = pumps()] { return calculateHorizontal(design, share, *rating); });
 }
 
-void frmHZDesign::showTimeGraph()
+void frmHZDesign::showUpToDateTimeGraph()
 {
     settle();
-    showDesignDayCurve();
+    showInletTempsOverYears();
 }

@@ -14,18 +14,19 @@ class frmHZDesign : public DocumentWindow<HorizontalDocument>
     Q_OBJECT
 
 public:
-    frmHZDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
+    frmHZDesign(Shell &shell, int slot, const QString &path = {}); // path: the design file; empty for a new design
 
-    void setFixedLength(bool on); // the field is given, or the fluid temperatures are
-    void showTimeGraph();         // how the design behaves over the years
-    // For a field's event: the rule corrects other values too, and what the user must know is said.
-    std::function<void()> applied(TrenchRule rule)
+    void setFixedArea(bool on);   // true: Fixed Area, false: Fixed Temperature
+    void showUpToDateTimeGraph(); // opens a graph of the fluid temperatures over the years
+    // Returns a function that applies the rule to the document and shows the rule's notices. Pass this function to
+    // onChange or onCommit of a box whose value affects other values.
+    std::function<void()> ruleEvent(TrenchRule rule)
     {
         return [this, rule] { showNotices(rule(document())); };
     }
 
 protected:
-    void newDocument() override;
+    void resetDocument() override;
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
     Work run(const HybridShare &share) override;

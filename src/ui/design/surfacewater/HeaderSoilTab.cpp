@@ -17,7 +17,7 @@ void addHeaderSoilTab(frmSWDesign &window)
     rows.number("SOHeaderDepthText", Text::DepthOfHeaderInSoil, &document.headerDepth,
                 fromZero(quantity::headerDepth).needed());
     rows.list("SOSoilTypeCombo", Text::SoilType, headerSoilNames(), &document.soilType);
-    addYearlyWave(rows, document);
+    addYearlyAirTemperature(rows, document);
     addTemperaturesAtDepth(rows, [&document] { return correctedGroundTemperature(document); });
-    rows.button("SOSoilCommand(0)", Text::CheckSoilTables).offers(window.shell(), "SoilProperties");
+    rows.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(window.shell(), "SoilProperties");
 }

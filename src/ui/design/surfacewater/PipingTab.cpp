@@ -26,52 +26,54 @@ static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
         {[&document] { return document.loopPipeSize; }, [&document](int size) { chooseLoopPipe(document, size); }});
     rows.options({"PICoilOption(0)", "PISlinkyOption(0)"}, Text::CircuitStyle, circuitStyleNames(),
                  &document.loopStyle);
-    rows.number("PIExtraEqvLengthText", Wording(Text::ExtraEquivalentLengthPerCircuit).folded(),
+    rows.number("PIExtraEqvLengthText", Wording(Text::ExtraEquivalentLengthPerCircuit).onTwoLines(),
                 &document.extraEqvLength, fromZero(quantity::length));
     rows.across().sideHeads(Text::CoolingHead, Text::HeatingHead);
     const Row circuits =
-        rows.twin("PIParallelLoopsText", Text::NumberOfCircuits, &document.parallelLoops, countFrom(1));
-    rows.twin("PILoopHeadLossText",
-              byUnits(Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish).folded(),
-              &document.loopHeadLoss, fromZero(quantity::circuitHeadLoss).needed());
+        rows.boxPair("PIParallelLoopsText", Text::NumberOfCircuits, &document.parallelLoops, countFrom(1));
+    rows.boxPair("PILoopHeadLossText",
+                 byUnits(Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish).onTwoLines(),
+                 &document.loopHeadLoss, fromZero(quantity::circuitHeadLoss).needed());
 
-    panel.row(Wording(Text::NumberOfCircuits).folded(),
+    panel.row(Wording(Text::NumberOfCircuits).onTwoLines(),
               circuits[cooling].again(numberBox("PIParallelLoopsText(2)", cooling)),
               circuits[heating].again(numberBox("PIParallelLoopsText(3)", heating)));
     panel.optionColumn({"PICoilOption(1)", "PISlinkyOption(1)"}, circuitStyleNames(), &document.loopStyle);
 }
 
-// The boxes of both levels are numbered through.
+// Adds the section for the primary header or for the branches. Their boxes have the same names with different numbers:
+// the numbers of the branches follow those of the primary header.
 static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level)
 {
     SurfaceWaterDocument &document = window.document();
     HeaderInputs &header = document.headers[level];
     const bool branches = level == branchHeader;
-    const auto exists = [&document, branches] { return !branches || document.branched(); };
-    const auto limit = [&document] { limitHeaders(document); };
+    const auto exists = [&document, branches] { return !branches || document.hasBranches(); };
+    const auto limit = [&document] { clearImpossibleBranchValues(document); };
 
-    Rows rows(window.fields, column, element("PIHeaderFrame", level),
+    Rows rows(window.fields, column, elementName("PIHeaderFrame", level),
               GetResString(Text::HeaderParameters) + ": " + GetResString(textList::headerLevels[level]));
-    rows.list(element("PIHeaderPipeSizeCombo", level), Text::PipeSizeCaption,
+    rows.list(elementName("PIHeaderPipeSizeCombo", level), Text::PipeSizeCaption,
               offeredPipeSizes(smallestHeaderPipe, largestHeaderPipe),
-              {[&header] { return header.headerPipeSize; }, [&header](int size) { chooseHeaderPipe(header, size); }})
+              {[&header] { return header.headerPipeSize; },
+               [&header](int size) { setPipeAndCoefficients(header, size); }})
         .editableWhile(exists);
-    const Row lines = rows.number(element("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
+    const Row lines = rows.number(elementName("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
                                   countFrom(branches ? 0 : 1))
                           .onCommit(limit);
     rows.across().heads(withoutColon(Text::InWater), withoutColon(Text::InSoil));
-    const Row length = rows.twin({"PIHeaderLengthText", 2 * level},
-                                 branches ? folded(GetResString(Text::AverageBranchLength)) + ':'
-                                          : Wording(Text::HeaderLength),
-                                 &header.headerLength, fromZero(quantity::length))
+    const Row length = rows.boxPair({"PIHeaderLengthText", 2 * level},
+                                    branches ? onTwoLines(GetResString(Text::AverageBranchLength)) + ':'
+                                             : Wording(Text::HeaderLength),
+                                    &header.headerLength, fromZero(quantity::length))
                            .tinted(noSide).onCommit(limit).editableWhile(exists);
     rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
-    rows.twin({"PIHeaderHeadLossText", 2 * level},
-              byUnits(Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish).folded(), &header.headerHeadLoss,
-              fromZero(quantity::headerHeadLoss).needed())
+    rows.boxPair({"PIHeaderHeadLossText", 2 * level},
+                 byUnits(Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish).onTwoLines(),
+                 &header.headerHeadLoss, fromZero(quantity::headerHeadLoss).needed())
         .editableWhile(exists);
 
-    // A primary header in the water and branches in the soil exclude each other.
+    // A design can't have both a primary header in the water and branches in the soil.
     const double &primaryInWater = document.headers[primaryHeader].headerLength[inWater];
     const double &branchesInSoil = document.headers[branchHeader].headerLength[inSoil];
     if (branches) {

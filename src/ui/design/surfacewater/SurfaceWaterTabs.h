@@ -4,8 +4,9 @@
 
 class frmSWDesign;
 
-// The parts of the surface-water window that no other design has.
-Rows addSurfaceWaterPanels(frmSWDesign &window); // gives the section in which the Piping tab repeats its circuits
+// Adds the sections of the command panel. Returns the section in which the Piping tab repeats some of its rows.
+Rows addSurfaceWaterPanels(frmSWDesign &window);
+// These functions add the tabs that only the surface-water window has.
 void addHeaderSoilTab(frmSWDesign &window);
 void addPipingTab(frmSWDesign &window, Rows panel);
 void addWaterTab(frmSWDesign &window);

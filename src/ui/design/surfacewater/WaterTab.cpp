@@ -6,12 +6,13 @@
 #include "core/design/surfacewater/PipingRules.h"
 #include "platform/Dialogs.h"
 
-// The water must be colder than the fluid that cools, warmer than the fluid that heats.
-static void takeWater(frmSWDesign &window, int side)
+// Call this after the user entered the water temperature at the circuits. The headers get the same temperature, unless
+// the user typed another one for them. Warns if the water can't cool the fluid in summer or warm it in winter.
+static void copyWaterTemperatureAndWarn(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
-    followCircuits(document, side);
-    if (const auto notice = checkApproach(document.inletTemp[side] - document.loopWaterTemperature[side], side))
+    copyWaterTempToUntypedHeaders(document, side);
+    if (const auto notice = approachWarning(document.inletTemp[side] - document.loopWaterTemperature[side], side))
         message(*notice);
 }
 
@@ -28,15 +29,15 @@ void addWaterTab(frmSWDesign &window)
 
     Rows circuits(fields, page->left(), "WALoopTempFrame", Text::WaterTemperaturesAtCircuitDepth);
     circuits.sideHeads(Text::Summer, Text::Winter);
-    const Row around = circuits.twin("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
-                                     {waterRule(46), waterRule(39.2)});
+    const Row around = circuits.boxPair("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
+                                        {waterRule(46), waterRule(39.2)});
     for (const Side side : {cooling, heating})
-        around[side].onCommit([&window, side] { takeWater(window, side); });
+        around[side].onCommit([&window, side] { copyWaterTemperatureAndWarn(window, side); });
 
-    // Residential shows what differs from the circuits and counts.
+    // Residential mode shows the water temperature at a header only if the user typed it and the header exists.
     const auto shown = [&window, &document](HeaderLevel level) {
         const Typed &typed = document.headers[level].headerWaterTyped;
-        const bool exists = level == primaryHeader || document.branched();
+        const bool exists = level == primaryHeader || document.hasBranches();
         return window.commercial() || (exists && (typed[cooling] || typed[heating]));
     };
     Rows headers(fields, page->left(), "WAHeaderTempFrame", Text::WaterTemperaturesAtHeaderDepth);
@@ -44,8 +45,8 @@ void addWaterTab(frmSWDesign &window)
     headers.across().sideHeads(Text::Summer, Text::Winter);
     for (const HeaderLevel level : {primaryHeader, branchHeader}) {
         HeaderInputs &header = document.headers[level];
-        const Row boxes = headers.twin({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
-                                       &header.headerWaterTemperature, {waterRule(70), waterRule(35)});
+        const Row boxes = headers.boxPair({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
+                                          &header.headerWaterTemperature, {waterRule(70), waterRule(35)});
         Row(boxes).shownWhile([shown, level] { return shown(level); });
         for (const Side side : {cooling, heating})
             boxes[side].onCommit([&header, side] { header.headerWaterTyped.mark(side); });

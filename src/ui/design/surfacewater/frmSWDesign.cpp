@@ -29,10 +29,12 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : Document
     addWaterTab(*this);
     addPowerTab(*this, {.coolingTower = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);
-    fields.onShow([this] { mark(findControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < 2.9); });
-    open(path);
-    for (HeaderInputs &header : m_document.headers) // other water than around the circuits is their own
-        header.headerWaterTyped.markOthers(header.headerWaterTemperature, m_document.loopWaterTemperature);
+    fields.onShow([this] { mark(requireControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < 2.9); });
+    openOrCreate(path);
+    // Files don't store whether the water temperature at a header was typed. It was typed if it differs from the
+    // temperature at the circuits.
+    for (HeaderInputs &header : m_document.headers)
+        header.headerWaterTyped.markDifferent(header.headerWaterTemperature, m_document.loopWaterTemperature);
     fields.show();
 }
 
@@ -43,5 +45,5 @@ std::vector<ResultRow> frmSWDesign::resultRows(Units units)
 
 DesignWindow::Work frmSWDesign::run(const HybridShare &)
 {
-    return sized([design = m_document] { return calculateSurfaceWater(design); });
+    return sizingWork([design = m_document] { return calculateSurfaceWater(design); });
 }

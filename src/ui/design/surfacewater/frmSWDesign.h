@@ -11,7 +11,7 @@ class frmSWDesign : public DocumentWindow<SurfaceWaterDocument>
     Q_OBJECT
 
 public:
-    frmSWDesign(Shell &shell, int slot, const QString &path = {}); // a design file, or a new document without one
+    frmSWDesign(Shell &shell, int slot, const QString &path = {}); // path: the design file; empty for a new design
 
 protected:
     std::vector<ResultRow> resultRows(Units units) override;
