@@ -86,6 +86,6 @@ TEST(GFunction, refusesWhatHasNoAnswer)
         BoreField({{714962, 206929}, {714968, 206929}, {0, 0}, {714962, 206935}}); // (0, 0) is a forgotten point
         FAIL();
     } catch (const RuntimeError &error) {
-        EXPECT_EQ(error.message(), "The points of the grid file lie too far apart. The farthest is point 3.");
+        EXPECT_TRUE(error.message().contains("point 3")) << error.what();
     }
 }

@@ -224,14 +224,14 @@ TEST(LoggerFile, TellsOfHoursOfPumpingBeforeTheHeater)
 
 TEST(LoggerFile, TellsWhichOfSeveralCurrentsOrVoltagesCounts)
 {
-    const std::tuple<const char *, double, const char *> columns[] = {{"Current, A", 2400, "a current"},
-                                                                      {"Voltage, VAC", 200, "a voltage"}};
+    const std::tuple<const char *, double, const char *> columns[] = {{"Current, A", 2400, "amperes"},
+                                                                      {"Voltage, VAC", 200, "volts"}};
     for (const auto &[third, power, what] : columns) {
         const LoggerReading reading =
             imported(QString(R"("#","Time, GMT","Current, A","Voltage, VAC","%1","Temp, F","Temp, F")").arg(third),
                      rowsAt(minutes(4), "20,240,10,60,62"));
         EXPECT_EQ(reading.test.value().rows[0].power, power);
-        EXPECT_TRUE(reading.notices.at(0).text().startsWith(QString("Line 2, column 5: of the columns with ") + what));
+        EXPECT_TRUE(reading.notices.at(0).text().startsWith(QString("Line 2, column 5: only this column of ") + what));
     }
 }
 

@@ -52,23 +52,24 @@ TEST_F(PastedLoads, AreRefusedWithTheLineWhereTheyCouldBeMisread)
 {
     modResource::LoadResourceLibrary(QLocale(), PROGRAM_FOLDER);
     const QString hours = QString("1\t2\n").repeated(8760), extremes = QString("5\t2\t5\t2\n").repeated(20);
+    const QString unit = modResource::GetResString(Text::UnitOfBoxExpected);
     EXPECT_NO_THROW(read("en_US", extremes));
     const struct {
         const char *locale;
         QString text;
-        const char *message;
+        QString message;
     } tables[] = {
-        {"sv_SE", "84,585\t145\n950\t12\n", "Line 1, column 1: this number may"},
-        {"en_US", "950\t145\n84.585\t12\n", "Line 2, column 1: this number may"},
+        {"sv_SE", "84,585\t145\n950\t12\n", "Line 1, column 1: it isn't clear whether the comma or point"},
+        {"en_US", "950\t145\n84.585\t12\n", "Line 2, column 1: it isn't clear whether the comma or point"},
         {"en_US", "1.5\t2\n1\t2,5\n", "Line 2, column 2: a number"},
         {"en_US", "1\t2\n1\tpeak\n", "Line 2, column 2: a number"},
-        {"en_US", "1\n\u20135\n", "Line 2: loads are expected as positive"},
-        {"en_US", "1\t67.6 kW\n", "Line 1, column 2: the unit is expected to be kBtu/hr"},
-        {"en_US", "1\t2\n3 MWh\t2\n", "Line 2, column 1: the unit is expected to be kBtu,"},
-        {"en_US", "01/2025\t500\t50\n02/2025\t400\t60\n", "The copied table"},
-        {"en_US", "500\t50\t\t400\t60\n", "The copied table"},
-        {"en_US", extremes + "5\t2\t5\t2\n", "The copied table"},
-        {"en_US", hours, "The copied table"},
+        {"en_US", "1\n\u20135\n", "Line 2: this load is negative"},
+        {"en_US", "1\t67.6 kW\n", "Line 1, column 2: " + unit.arg("kBtu/hr")},
+        {"en_US", "1\t2\n3 MWh\t2\n", "Line 2, column 1: " + unit.arg("kBtu")},
+        {"en_US", "01/2025\t500\t50\n02/2025\t400\t60\n", "The copied cells"},
+        {"en_US", "500\t50\t\t400\t60\n", "The copied cells"},
+        {"en_US", extremes + "5\t2\t5\t2\n", "The copied cells"},
+        {"en_US", hours, "The copied cells"},
     };
     for (const auto &[locale, text, message] : tables) {
         try {

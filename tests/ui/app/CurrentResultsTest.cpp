@@ -282,7 +282,7 @@ TEST_F(CurrentResults, OfACopiedProjectBelongToTheFilesBesideIt)
             file.write("\r\n"); // the file differs, but its values are the same
     }
     dialogs.file(folder.path("work files/variant/Harbour School.kvn"));
-    const QString used = "This one is used:\n" + folder.path("work files/variant/Harbour School");
+    const QString used = "This file is used:\n" + folder.path("work files/variant/Harbour School");
     for (const QString &text : {used + ".txt", GetResString(Text::GridFileHasOtherBores).arg(21).arg(20), used + ".zon",
                                 used + ".csv"}) {
         dialogs.dialog("QMessageBox", [text](QDialog &box) {
@@ -388,8 +388,7 @@ TEST_F(CurrentResults, StayCurrentWhenTheirHeatPumpsAreRenamed)
 
 TEST_F(CurrentResults, StayCurrentInTheirFileWhenTheCatalogueLacksTheirHeatPump)
 {
-    const QString gone = "These heat pumps are no longer in their series. They count with their former figures:\n\n"
-                         "Air 2-6 Gone";
+    const QString gone = GetResString(Text::ModelsMissing) + "\n\nAir 2-6 Gone";
     for (const bool byHand : {false, true}) {
         DesignWindow &basin = openDesign("Harbour Basin", byHand ? gone : QString());
         LoadsWindow &loads = *basin.LoadsHome;

@@ -101,8 +101,7 @@ TEST_F(DesignFilesTest, SaveAsksBeforeItUndoesWhatOthersDid)
     const auto question = [&](const QString &text, QMessageBox::StandardButton answer) {
         dialogs.message(text, QMessageBox::Question, "Korvane", answer);
     };
-    const QString changed =
-        "Another window or program has changed this file since it was opened.  Save over its changes?";
+    const QString changed = modResource::GetResString(Text::FileChangedElsewhere);
     ASSERT_TRUE(QDir(folder.path()).mkdir("share"));
     dialogs.file(path("share/a.kvn"));
     choose("mnuFileSave");
@@ -119,8 +118,7 @@ TEST_F(DesignFilesTest, SaveAsksBeforeItUndoesWhatOthersDid)
     EXPECT_TRUE(korvane().save(&design)); // asks no question
 
     QFile::remove(path("share/a.kvn"));
-    question("This file is gone: it was removed or renamed since it was opened.  Save it here again?",
-             QMessageBox::Yes);
+    question(modResource::GetResString(Text::FileGone), QMessageBox::Yes);
     EXPECT_TRUE(korvane().save(&design));
     ASSERT_TRUE(QDir(folder.path()).rename("share", "renamed"));
     dialogs.message("Path not found: " + path("share/a.kvn") + " - 76", QMessageBox::Warning);

@@ -91,8 +91,7 @@ TEST_F(HorizontalDesign, ASideThatTheGroundCannotServeLeavesNoResultBehind)
         box.accept();
     });
     runCalculation(window);
-    EXPECT_TRUE(words.startsWith("Heating cannot take heat from the ground: the fluid would be at "))
-        << qPrintable(words);
+    EXPECT_TRUE(words.startsWith("In heating, the fluid can't take heat")) << qPrintable(words);
     EXPECT_EQ(words.count("°F"), 2);
     EXPECT_EQ(text(window, "CATotalLengthLabel(1)"), "N/A");
     EXPECT_NE(text(window, "CATotalLengthLabel(0)"), "N/A");

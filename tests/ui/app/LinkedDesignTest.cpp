@@ -83,7 +83,7 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
 
     const QString zones = folder.path("zones/Library Annex.zon");
     ASSERT_TRUE(QFile::remove(zones) && QFile::copy(folder.path("zones/Harbour Office.zon"), zones));
-    reopen("annex.zon", "annex.kvn was calculated with other loads than these:\n\n" + zones);
+    reopen("annex.zon", modResource::GetResString(Text::LoadsOfAnotherDesign).arg("annex.kvn") + "\n\n" + zones);
     EXPECT_FALSE(design().resultsCurrent()); // the results belong to other loads
 
     choose("mnuUnlink");

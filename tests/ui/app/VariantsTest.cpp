@@ -42,7 +42,7 @@ protected:
     {
         dialogs.file(folder.path(file));
         if (calculatedWithOthers)
-            answer(QFileInfo(file).fileName() + " was calculated with other loads than these:", QMessageBox::Ok);
+            answer(QFileInfo(file).fileName() + " was calculated with other loads", QMessageBox::Ok);
         choose("mnuFileOpen");
         return design();
     }
@@ -54,7 +54,7 @@ protected:
     {
         dialogs.dialog("QMessageBox", [=](QDialog &dialog) {
             auto &box = dynamic_cast<QMessageBox &>(dialog);
-            EXPECT_EQ(box.text().section('\n', 0, 0), question);
+            EXPECT_TRUE(box.text().contains(question)) << qPrintable(box.text());
             box.button(answer)->click();
         });
     }
@@ -119,9 +119,7 @@ TEST_F(Variants, SavedUnderANewNameLeaveTheFormerProjectItsLoads)
 TEST_F(Variants, OpenWithTheirOwnLoadsWhereOthersOfTheSameNameLie)
 {
     const QString zones = "zones/Harbour Office.zon", copy = "job/Harbour Office.kvn";
-    const QString question = "Another loads file has the same name as this project's.  The project would open with the "
-                             "loads of that file next time.  Would you like to save this project's loads under a "
-                             "new name?";
+    const QString question = "Another loads file has the same name";
     ASSERT_TRUE(QDir().mkdir(folder.path("job")));
     ASSERT_TRUE(QFile::copy(folder.path("work files/Harbour Office.kvn"), folder.path(copy)));
     ASSERT_TRUE(QFile::copy(folder.path(zones), folder.path("job/Harbour Office.zon")));
@@ -338,8 +336,7 @@ TEST_F(Variants, ThatNeverGotAFileLeaveLoadsOpenedByHandTheirFile)
 TEST_F(Variants, AskForLoadsWhoseFileIsGone)
 {
     const QString office = "work files/Harbour Office.kvn", zones = folder.path("zones/Harbour Office.zon");
-    const QString gone = "The file of these loads is gone: it was removed or renamed since it was opened.  "
-                         "Would you like to save them first?";
+    const QString gone = "The file of these loads was removed";
     DesignWindow &first = open(office);
     choose("mnuFileSave"); // asks no question
     ASSERT_TRUE(QFile::rename(zones, folder.path("zones/renamed")));

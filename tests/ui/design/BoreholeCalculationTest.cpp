@@ -123,7 +123,7 @@ TEST_F(BoreholeCalculation, FilesThatCannotBeWrittenKeepNoResultBack)
     QDir(blocked.fileName()).removeRecursively();
     ASSERT_TRUE(blocked.open(QFile::WriteOnly));
     dialogs.dialog("QMessageBox", [](QDialog &failure) {
-        EXPECT_TRUE(dynamic_cast<QMessageBox &>(failure).text().startsWith("The results are complete."));
+        EXPECT_TRUE(dynamic_cast<QMessageBox &>(failure).text().startsWith("The simulation is complete."));
         failure.accept();
     });
     runCalculation(window, "CARecallLast");
@@ -162,7 +162,7 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
     noZones();
     EXPECT_TRUE(frmBHDesign(shell, 2, design).resultsCurrent());
     addBore();
-    dialogs.message("The grid file has 10 bores, and the project was saved with 9:\n\n" + file.fileName(),
+    dialogs.message(modResource::GetResString(Text::GridFileHasOtherBores).arg(10).arg(9) + "\n\n" + file.fileName(),
                     QMessageBox::Information);
     noZones();
     EXPECT_FALSE(frmBHDesign(shell, 2, design).resultsCurrent());

@@ -133,9 +133,8 @@ TEST_F(BoreholeInputs, TheFieldIsAPatternOrAGridFile)
 
 TEST_F(BoreholeInputs, AGridFileIsTakenAndItsDoubtfulPointsAreNamed)
 {
-    const QString far = "The points of the grid file lie too far apart. The farthest is point %1.";
-    const QString close = "These points lie closer together than a bore is wide: %1.\nEach counts as a bore. Remove "
-                          "those that are none in the Grid Builder.";
+    const QString far = modResource::GetResString(Text::GridPointsTooFarApart),
+                  close = modResource::GetResString(Text::PointsTooClose);
     const struct {
         const char *what, *points;
         QString remark;

@@ -266,8 +266,8 @@ TEST_F(HeatPumpEditor, asksBeforeASeriesIsLeft)
     QFile::remove(seriesPath("aldermoor-air-2-6"));
     QDir().mkpath(seriesPath("aldermoor-air-2-6") + "/in the way"); // nothing can be saved there
     saveQuestion(QMessageBox::Yes);
-    dialogs.message("Another window or program has changed this pump set since it was opened.  Save over its changes?",
-                    QMessageBox::Question, "Korvane", QMessageBox::Yes);
+    dialogs.message(modResource::GetResString(Text::PumpSetChangedElsewhere), QMessageBox::Question, "Korvane",
+                    QMessageBox::Yes);
     dialogs.message("Device I/O error: " + seriesPath("aldermoor-air-2-6") + " - 57", QMessageBox::Warning);
     EXPECT_FALSE(window->close());
     EXPECT_EQ(names().value(0), "ZZ");

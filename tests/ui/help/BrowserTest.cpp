@@ -163,7 +163,7 @@ TEST_F(Browser, NamesAMissingPageAndHandsOnlyTheWebToTheDesktop)
     EXPECT_TRUE(page().toPlainText().contains(folder.path("HelpFiles/Gone.html")));
     for (const char *address : {"/bin/sh", "file:///bin/sh", "mailto:someone@example.com"}) {
         go(address);
-        EXPECT_TRUE(page().toPlainText().startsWith("This is no page")) << address;
+        EXPECT_TRUE(page().toPlainText().startsWith("Korvane can't show this page")) << address;
     }
     go("https://example.com/a");
     open("http://example.com/forum");

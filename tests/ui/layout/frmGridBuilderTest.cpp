@@ -168,8 +168,7 @@ TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
     dialogs.message("You must save your grid file before exporting the data.", QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");
     save("Grid Files/Yard/doubled.txt");
-    dialogs.message("These points share a place: 1, 2.\n"
-                    "Each counts as a bore. Remove those that are none in the Grid Builder.", QMessageBox::NoIcon);
+    dialogs.message(modResource::GetResString(Text::PointsSharePlace).arg("1, 2"), QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");
     click(builder, "cmdGridPoint(1)");
     save("Grid Files/Yard/cleared.txt");

@@ -82,7 +82,8 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     dialogs.message("Line 7, column 3: " + positive, QMessageBox::Warning);
     QApplication::clipboard()->setText(months("100\t0.5\t7\t1", "200\t1\t-7\t1"));
     click(importer, "cmdImport(3)");
-    dialogs.message("Line 1, column 1: a number is expected, written like the others.", QMessageBox::Warning);
+    const QString number = modResource::GetResString(Text::LoadsNumberExpected);
+    dialogs.message("Line 1, column 1: " + number, QMessageBox::Warning);
     QApplication::clipboard()->setText("Cooling\tPeak\n" + months("100\t0.5\t7\t1", "200\t1\t7\t1"));
     click(importer, "cmdImport(3)");
 
@@ -135,8 +136,7 @@ TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
     click(importer, "cmdImport(2)");
     writeFile(folder.path("Loads Files/hours.gtc"), "1");
     dialogs.file(folder.path("Loads Files/hours.gtc"));
-    dialogs.message("Unrecognized loads file type. Tables are saved as .csv files and imported with the icon "
-                    "\"Import Loads\" in the loads windows.",
+    dialogs.message("Unrecognized loads file type. " + modResource::GetResString(Text::TablesImportedInLoads),
                     QMessageBox::NoIcon);
     click(importer, "cmdImport(2)");
     EXPECT_EQ(shown(), QStringList({"Hall.gt1", "Trane Trace 700", "480", "240.0"}));
@@ -160,7 +160,7 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     EXPECT_EQ(zone.gains[0][1], 100);
     EXPECT_EQ(zone.gains[1][1], 0); // four hours a day at the peak exceed 7300 kBtu a month
 
-    dialogs.message("Line 1: a number is expected, written like the others.", QMessageBox::Warning);
+    dialogs.message("Line 1: " + modResource::GetResString(Text::LoadsNumberExpected), QMessageBox::Warning);
     paste(calculator, "txtEqvHours(3)", "Heating\n74400\n100");
     dialogs.message("Line 3: " + modResource::GetResString(Text::LoadsPositiveExpected), QMessageBox::Warning);
     paste(calculator, "txtEqvHours(3)", "74400\n100\n-7300");
@@ -198,7 +198,7 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     auto &importer = open<frmImport1>();
     loads.Form_Activate();
     enter(loads, "LOGainsText(1)", "77");
-    dialogs.message("There is nothing to transfer. Enter the loads and their peak first.", QMessageBox::Information);
+    dialogs.message(modResource::GetResString(Text::NothingToTransfer), QMessageBox::Information);
     click(loads, "LOEqvHoursCommand(1)");
     EXPECT_EQ(text(loads, "LOGainsText(1)"), "77.0");
     QApplication::clipboard()->setText(months("30000\t120\t5000\t50", "30000\t120\t5000\t50"));

@@ -199,9 +199,7 @@ TEST_F(ZoneManager, OpeningNamesTheModelsThatTheirSeriesLacks)
     }
     window->document().ZoneList[0].pump.name = window->document().ZoneList[2].pump.name = "AS037";
     save("Former.zon");
-    dialogs.message("These heat pumps are no longer in their series. They count with their former figures:\n\n"
-                    "Air 2-6 AS037",
-                    QMessageBox::Information);
+    dialogs.message(modResource::GetResString(Text::ModelsMissing) + "\n\nAir 2-6 AS037", QMessageBox::Information);
     EXPECT_TRUE(window->openZoneFile(folder.path("zones/Former.zon")));
 }
 
@@ -464,11 +462,12 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     click("cmdImport(0)");
     EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
     paste("9\t30\n1000\t40"); // hours instead of percent
-    dialogs.message("Line 2, column 1: the unit is expected to be %, as above the boxes.", QMessageBox::Warning);
+    dialogs.message("Line 2, column 1: " + modResource::GetResString(Text::UnitOfBoxExpected).arg("%"),
+                    QMessageBox::Warning);
     click("cmdImport(0)");
     EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
     paste("Peak\n12");
-    dialogs.message("Line 1: a number is expected, written like the others.", QMessageBox::Warning);
+    dialogs.message("Line 1: " + modResource::GetResString(Text::LoadsNumberExpected), QMessageBox::Warning);
     click("cmdImport(0)");
     window->setUnits(Units::English);
     shell.residentialMode = false;
