@@ -32,7 +32,7 @@ public:
 
     void choose(const QString &key, const char *command)
     {
-        window.selectElement(key);
+        window.select(key);
         child<QAction>(window, command).trigger();
     }
 

@@ -13,7 +13,7 @@ TEST_F(Tour, PipingEditors)
     const auto choose = [&](const QString &item) { child<QAction>(window, item).trigger(); };
     dialogs.file(folder.path("Piping/Harbour Office.gfd"));
     click(window, "PIOpenCommand");
-    window.selectElement(window.document().network.units.front().key);
+    window.select(window.document().network.units.front().key);
 
     auto &grid = *child(window, "PropertyWindow1").findChild<QTreeWidget *>();
     grid.expandAll();

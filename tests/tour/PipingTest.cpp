@@ -16,7 +16,7 @@ TEST_F(Tour, Piping)
     for (const char *option : {"PipePair", "Circuit", "Supply", "PipeSize", "FlowRate", "TotalBranchPressureDrop"})
         choose(QString("mnuDisplay") + option);
     click(window, "cmdShowCircuitMonitor");
-    window.selectElement(window.document().network.units.front().key);
+    window.select(window.document().network.units.front().key);
     click(window, "cmdCalculate");
     ASSERT_TRUE(waitFor([&] { return window.resultsCurrent(); }));
     for (const int category : {0, 1})

@@ -2,7 +2,7 @@
 
 class frmConductivity;
 
-// These functions add the tabs of the conductivity window, in the order shown.
+// The tabs of the conductivity window, in their order on the screen.
 void addResultsTab(frmConductivity &window);
 void addBoreTab(frmConductivity &window);
 void addFlowTab(frmConductivity &window);

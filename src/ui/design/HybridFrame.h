@@ -31,7 +31,8 @@ private:
         double (*value)(const CoolingTower &);
         double (*least)(DesignWindow &);
         void (CoolingTower::*change)(double, const CoolingTower::Duty &);
-        // Stores a new value, like `change`. Called in place of `change` while the present value is below `least`.
+        // Stores the first value that the user sets, when the present value is still below `least` as in a new design.
+        // Unless a figure needs something else for this, it is the same as `change`.
         void (CoolingTower::*begin)(double, const CoolingTower::Duty &) = change;
         QLabel *caption = nullptr, *shown = nullptr;
     };

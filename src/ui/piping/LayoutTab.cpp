@@ -54,7 +54,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     connectTree();
     lsvReview->setRowIcons([this](int row) { return elementIcon(m_window.document(), m_reviewKeys.value(row)); });
     connect(lsvReview, &ReviewTable::rowChosen, this,
-            [this](int row) { m_window.selectElement(QString(m_reviewKeys[row])); });
+            [this](int row) { m_window.select(QString(m_reviewKeys[row])); });
     TreeView1->installEventFilter(this);
     TreeView1->viewport()->installEventFilter(this);
     lsvReview->viewport()->installEventFilter(this);
@@ -177,7 +177,7 @@ QWidget *LayoutTab::makePropertyPane()
 
 void LayoutTab::connectTree()
 {
-    connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::selectElement);
+    connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::select);
     connect(TreeView1, &PipingTree::renamed, m_treeMenu, &TreeMenu::rename);
     connect(TreeView1, &PipingTree::dropped, m_treeMenu, &TreeMenu::move);
     connect(m_treeMenu, &TreeMenu::circuitAddedAtRootLevel, this,

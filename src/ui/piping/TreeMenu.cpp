@@ -68,7 +68,7 @@ void TreeMenu::selectPlacedOrShowRefusal(const Placement &placement)
     }
     m_window.markModified();
     m_window.markStale();
-    m_window.selectElement(placement.key); // also refreshes the window
+    m_window.select(placement.key); // also refreshes the window
 }
 
 void TreeMenu::add(UnitType type, const QString &targetKey)

@@ -60,7 +60,7 @@ bool frmPiping::hasContent() const
     return !m_document.network.units.empty() || !m_document.circPump.empty();
 }
 
-void frmPiping::selectElement(const QString &key)
+void frmPiping::select(const QString &key)
 {
     settle();
     m_selectedKey = key;
@@ -183,7 +183,7 @@ void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
         markStale();
     }
     for (const PipingNotice &notice : run.notices) {
-        selectElement(notice.key.isEmpty() ? m_selectedKey : notice.key);
+        select(notice.key.isEmpty() ? m_selectedKey : notice.key);
         message(notice.text);
     }
 }

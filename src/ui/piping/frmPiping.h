@@ -24,7 +24,7 @@ public:
     // The element that the property window shows. It is still shown after a click on the empty space of the tree, when
     // no element is selected any more.
     QString keyInPropertyWindow() const { return m_keyInPropertyWindow; }
-    void selectElement(const QString &key);
+    void select(const QString &key);
     void switchFlowCaseAndAutomation(FlowCase flowCase);
     void setPurgeAutomation(PurgeAutomation automation);
     int selectedPump() const; // index of the selected pump, or -1 if there are no pumps
