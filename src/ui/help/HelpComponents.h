@@ -3,7 +3,7 @@
 #include <QString>
 
 // The part of HTMLHelp that finds out which releases of a help viewer and of a browser are registered on this computer.
-// Korvane has its own viewer, so its windows don't use this class. It exists for extensions that use HTMLHelp.
+// Nothing in Korvane calls this part at present, because Korvane has its own viewer. It completes HTMLHelp's interface.
 //
 // All functions except HHInstalled() show a message if they look for a component that isn't registered.
 class HelpComponents

@@ -4,8 +4,8 @@
 
 // The part of HTMLHelp that finds help files. Help > Help uses it to find the manual in the program folder.
 //
-// Extensions that use HTMLHelp can register help files. A registered file is found by its name alone, in whatever
-// folder it is. Korvane itself registers no files.
+// HTMLHelp can also register help files, which are then found by their names alone, in whatever folder they are. Nothing
+// in Korvane registers files at present.
 class HelpFiles
 {
 public:

@@ -14,8 +14,8 @@ struct HelpPopupLooks {
     bool HHPopupTextBold = false, HHPopupTextItalic = false, HHPopupTextUnderline = false;
 };
 
-// The part of HTMLHelp that shows a short text at the mouse pointer. Korvane's windows don't use this class. It exists
-// for extensions that use HTMLHelp.
+// The part of HTMLHelp that shows a short text at the mouse pointer. Nothing in Korvane calls this part at present. It
+// completes HTMLHelp's interface.
 class HelpPopup : public HelpPopupLooks
 {
 public:
