@@ -231,9 +231,9 @@ void frmFinance::importFrom(ChildWindow &window)
         recalculate();
         const QStringList sides = sidesWithoutFullLoadHours(design.document().ZoneList);
         const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
-        // The cost analysis needs the full-load hours of the zones. Surface-water designs (seasonalFactor 0) are
-        // calculated without these hours, and the calculation doesn't warn if they are missing. So the import does.
-        if (design.document().seasonalFactor == 0 && !sides.isEmpty())
+        // Without full-load hours, the zone's energy costs are 0. Not every calculation warns of missing hours: surface
+        // water and the simulations don't need them.
+        if (!sides.isEmpty())
             message(missingHoursMessage(sides, asRunningTime), QMessageBox::Warning);
         if (otherLoop)
             message(GetResString(Text::PriceOfFormerKind), QMessageBox::Warning);

@@ -154,6 +154,20 @@ TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)
     EXPECT_EQ(shown("txtLAbox"), child(design, "CATotalLengthLabel(0)").property("text"));
 }
 
+// The simulation doesn't need the hours, so its Calculate doesn't name them. Without them the energy would cost nothing.
+TEST_F(FinanceImport, NamesASimulatedZoneWithoutHours)
+{
+    DesignWindow &design = openDesign("Harbour School");
+    design.LoadsHome->document().ZoneList[0].hours = {0, 0};
+    pickEntry(design, "CATimeModeCbox(1)", "Monthly");
+    runCalculation(design);
+    dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
+    const QString sides = "Zone 1 (Cooling), Zone 1 (Heating)";
+    dialogs.message(modResource::GetResString(Text::ZonesWithoutHours).arg(sides), QMessageBox::Warning);
+    click(*finance, "btnFinanceImport");
+    EXPECT_TRUE(finance->hasResults() && dialogs.done());
+}
+
 TEST_F(FinanceImport, NamesThePondsZonesWithoutHours)
 {
     DesignWindow &design = openDesign("Harbour Basin");
