@@ -37,8 +37,8 @@ struct ChartAxis {
     // visible.
     std::vector<int> cycles = {};
 
-    QMap<double, QString> marks;     // for the X axis: texts to show at these values in place of numbers
-    bool logarithmic = false;        // for the X axis; points at 0 and below are left out
+    QMap<double, QString> marks; // for the X axis: texts to show at these values in place of numbers
+    bool logarithmic = false;    // for the X axis; points at 0 and below are left out
 };
 
 struct ChartData {

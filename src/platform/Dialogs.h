@@ -25,9 +25,9 @@ void showNotice(const NamedFile &file);
 bool runOrReport(const std::function<void()> &command);
 
 struct FileChoice {
-    QString folder;     // the folder that the dialog shows at first
-    QString name;       // the proposed name of the file; may be empty
-    QString filter;     // descriptions and patterns: "All Files (*.*)|*.*|Zone Files (*.zon)|*.zon"
+    QString folder; // the folder that the dialog shows at first
+    QString name;   // the proposed name of the file; may be empty
+    QString filter; // descriptions and patterns: "All Files (*.*)|*.*|Zone Files (*.zon)|*.zon"
     int chosenFilter = 1; // counted from 1
     KnownFile opened = {}; // when saving: the file that the document already has
 };

@@ -104,9 +104,9 @@ using Block = std::variant<Chapter, Table, Tables, Paragraph, Figure, PageBreak>
 struct Report {
     QString name, windowTitle;
     QString fontFamily;
-    QString product, title;   // the texts at the top of the first page
-    QImage logo;              // the picture at the right of the title
-    QImage productLogo;       // a picture that replaces the text `product`
+    QString product, title; // the texts at the top of the first page
+    QImage logo;            // the picture at the right of the title
+    QImage productLogo;     // a picture that replaces the text `product`
     QImage footerLogo;
     PageNumbers pageNumbers = PageNumbers::Always;
     int width = 8955, bottomMargin = 1440;

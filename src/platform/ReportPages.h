@@ -70,9 +70,9 @@ private:
     // other content.
     double m_usedByHeads = 0;
 
-    double m_gapAbove = 0;               // space above the waiting bands, which is left out at the top of a page
-    double m_nextGap = 0;                // space above the next band
-    Band m_waiting;                      // bands that wait because the next band must be on the same page
+    double m_gapAbove = 0; // space above the waiting bands, which is left out at the top of a page
+    double m_nextGap = 0;  // space above the next band
+    Band m_waiting;        // bands that wait because the next band must be on the same page
 
     // The headings of the table that is being placed. Each new page repeats them.
     std::shared_ptr<const Band> m_heads;

@@ -336,8 +336,3 @@ int clampInt16(double value)
 {
     return std::isnan(value) ? 0 : int(std::clamp(std::nearbyint(value), -32768.0, 32767.0));
 }
-
-double wholeCut(double value)
-{
-    return std::trunc(value);
-}

@@ -47,5 +47,3 @@ int toInt32(double value);
 
 // Rounds as toInt16 does. For a value out of range, returns the smallest or largest 16-bit number.
 int clampInt16(double value);
-
-double wholeCut(double value); // drops the decimals

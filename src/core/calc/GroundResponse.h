@@ -31,9 +31,9 @@ Pulses CalculateGroundResistances(const Sides<int> &peakBlock, double diameter, 
 // How the temperature at the ground's surface changes over the year. The undisturbed ground below the surface follows
 // this change.
 struct GroundWave {
-    double meanTemperature;    // °F
-    double surfaceSwing;       // °F, half the difference between the warmest and the coldest day at the surface
-    double surfaceOffset;      // °F, by how much the surface's annual mean is above meanTemperature
+    double meanTemperature; // °F
+    double surfaceSwing;    // °F, half the difference between the warmest and the coldest day at the surface
+    double surfaceOffset;   // °F, by how much the surface's annual mean is above meanTemperature
     double diffusivity;
 
     // The days of the year with the warmest air, for cooling, and with the coldest air, for heating. If a day is

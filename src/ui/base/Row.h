@@ -37,7 +37,7 @@ public:
     // Declares that no result depends on this value. Then FieldSet::edited isn't emitted after a change. Designs don't
     // use this signal. For them, excludedFromDigest lists the values that no result depends on.
     Row &keepsResults() { return on({.marksStale = false}); }
-    Row &runsCommand(Shell &shell, const QString &command);        // the button runs this menu command
+    Row &runsCommand(Shell &shell, const QString &command); // the button runs this menu command
 
     Row &unit(const Wording &unit); // shows this text after the boxes, instead of the unit of the quantity
     Row &withoutUnit();

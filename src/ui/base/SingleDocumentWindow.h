@@ -73,7 +73,7 @@ public:
     void edited();
     void markModified() { m_modified = true; }
     virtual void markStale(); // marks results as out of date and cancels a running calculation
-    void markCurrent();  // call this when new results are stored
+    void markCurrent(); // call this when new results are stored
     // Runs long work in another thread, as LongRun does. Afterwards the window shows all values anew.
     void start(const std::function<LongRun::Outcome(RunControl &)> &work) { m_status->run.start(work); }
     bool isRunning() const { return m_status->run.isRunning(); }

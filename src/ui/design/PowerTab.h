@@ -3,7 +3,7 @@
 class DesignWindow;
 
 struct PowerTabOptions {
-    bool coolingTower = true;       // adds the section for a cooling tower's pump and fan
+    bool coolingTower = true; // adds the section for a cooling tower's pump and fan
     // Hides the cooling tower and the additional power in Residential mode. Additional power that isn't 0 stays
     // visible.
     bool shortInResidential = true;

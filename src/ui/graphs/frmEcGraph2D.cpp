@@ -68,8 +68,6 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
 frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGraph2D(shell)
 {
     setWindowTitle(windowTitle() + " - " + results.design);
-    if (results.inletOnly)
-        views[inlet]->setText(GetResString(Text::PeakEWT));
     CreateGraph(results);
     setBoxesEnabled(!results.inletOnly, true);
     cmdImport->setEnabled(!results.inletOnly);
@@ -106,8 +104,9 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
     const bool ofMonthBefore = !results.hourly && !results.inletOnly;
     for (const GraphSeries &shown : graphSeries) {
         const bool late = ofMonthBefore && shown.axis == Temperature;
-        ChartSeries series{views[data.series.size()]->text(), {}, {}, QPen(QColor(shown.colour), 2),
-                           ChartSeries::Line, shown.axis};
+        const bool isInlet = data.series.size() == inlet;
+        const QString name = GetResString(isInlet && results.inletOnly ? Text::PeakEWT : shown.name);
+        ChartSeries series{name, {}, {}, QPen(QColor(shown.colour), 2), ChartSeries::Line, shown.axis};
         series.x.reserve(end);
         series.y.reserve(end);
         const auto add = [&](const TimeStep &step, size_t number) {
@@ -118,7 +117,8 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
             add(results.steps[step], late ? step : step + 1);
         if (results.afterwards && shown.axis == Temperature)
             add(*results.afterwards, end);
-        series.visible = data.series.size() == inlet;
+        series.visible = isInlet;
+        views[data.series.size()]->setText(name);
         views[data.series.size()]->setChecked(series.visible);
         data.series.push_back(std::move(series));
     }

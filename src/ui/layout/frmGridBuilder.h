@@ -43,7 +43,7 @@ private:
     void FillReviewTable();
     QString pathInGridFiles() const; // returns an empty text if the file isn't in the folder "Grid Files"
     bool hasUnsavedPoints() const;
-    bool askToSaveGrid();        // returns false if the user cancelled or saving failed
+    bool askToSaveGrid(); // returns false if the user cancelled or saving failed
 
     void rememberGroup();
     void addPoint();

@@ -141,7 +141,6 @@ TEST(Numbers, becomeWholeWithHalvesToTheEvenOne)
     EXPECT_THROW(toInt16(32767.5), RuntimeError);
     EXPECT_THROW(toInt32(NAN), RuntimeError);
     EXPECT_EQ(clampInt16(40000), 32767);
-    EXPECT_EQ(wholeCut(-1.5), -1);
     EXPECT_THROW(fileNumber(INFINITY), RuntimeError);
     EXPECT_EQ(fileNumber(3.73849e-05), "3.73849E-05");
     EXPECT_TRUE(cellNumber(fileNumber(leadingNumberOrZero(u"-1e999")), DecimalMark::Point)); // a reader accepts it

@@ -266,7 +266,7 @@ TEST(LoggerFile, TakesTheGroundsTemperatureFromBeforeTheHeat)
     const QString pumping = QString(" 0").repeated(125), heating = QString(" 20").repeated(60);
     EXPECT_EQ(groundTemp("0 0 0 20" + pumping + heating), 188); // the heater was tried out first
     EXPECT_EQ(groundTemp("0 0 0 0 7 7 7 14 14 20 20 20 20"), 63); // the heater came on in stages
-    EXPECT_EQ(groundTemp("-0.5 -0.5 -0.5 20 20 20 20"), 62);     // what an idle meter shows
+    EXPECT_EQ(groundTemp("-0.5 -0.5 -0.5 20 20 20 20"), 62); // what an idle meter shows
 }
 
 static LoggerReading importedTest(int step, const std::vector<std::pair<double, double>> &currentsAndTemperatures)

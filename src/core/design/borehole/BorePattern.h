@@ -33,7 +33,7 @@ QString warningAboutGridPoints(const BoreholeDocument &);
 // Finds the grid file that the design names, and corrects its name in the document. Also searches `folder`, from which
 // the design was opened. Returns an empty NamedFile if no file is found.
 NamedFile findGridFileAndStoreName(BoreholeDocument &, const QString &folder);
-QString gridFileTitle(const BoreholeDocument &);                   // the file's name without its folder
+QString gridFileTitle(const BoreholeDocument &); // the file's name without its folder
 
 // Returns the content of a new grid file "gridfile.txt", with the bores of the pattern in these units.
 FileContent encodeGridFile(const BoreholeDocument &, Units);

@@ -34,9 +34,9 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<Bor
     // borehole or pile
     UTubeConfiguration uTubeConfiguration = singleUTube;
     PipePlacement pipePlacement = averagePlacement;
-    double typedBoreholeDiameter = 5;                   // in
-    double groutConductivity = 1;                       // Btu/(h·ft·°F)
-    double boreholeResistance = 0.233;                  // h·ft·°F/Btu
+    double typedBoreholeDiameter = 5;  // in
+    double groutConductivity = 1;      // Btu/(h·ft·°F)
+    double boreholeResistance = 0.233; // h·ft·°F/Btu
     int pileSizeIndex = smallestPile;
     std::array<double, 2> pileDimension{300 / 25.4, 60 / 25.4}; // in inches, indexed by PileMeasure
     double cementConductivity = 1, pileGroutConductivity = 1;   // Btu/(h·ft·°F)

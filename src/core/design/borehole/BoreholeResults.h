@@ -17,7 +17,7 @@ struct Extreme {
 
 // The results of a borehole design. Each calculation replaces them as a whole.
 struct BoreholeResults : SizingResults {
-    Sides<double> totalLength{};    // ft, all bores together
+    Sides<double> totalLength{}; // ft, all bores together
     modGFunction::GFunctionTable gFunctionTable;
     // The total length in ft that the field needs according to the g-function. It has a value only if the field was
     // sized with line sources and came out much too short. 0 means that the calculation with the g-function finds no
