@@ -14,7 +14,7 @@ public:
     bool notify(QObject *receiver, QEvent *event) override
     {
         bool handled = false;
-        runOrReport([&] { handled = QApplication::notify(receiver, event); });
+        runAndShowError([&] { handled = QApplication::notify(receiver, event); });
         return handled;
     }
 };

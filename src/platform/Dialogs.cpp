@@ -56,7 +56,7 @@ void showNotice(const NamedFile &file)
         message(notice, QMessageBox::Information);
 }
 
-bool runOrReport(const std::function<void()> &command)
+bool runAndShowError(const std::function<void()> &command)
 {
     try {
         command();
@@ -176,7 +176,7 @@ bool confirmReplacing(const KnownFile &file, Text changed)
     // An unchanged file is replaced without a question. There is no question either if the file's whole folder is
     // missing: saving will then fail and report the error.
     const KnownFile::State state = file.state();
-    if (state == KnownFile::Same || (state == KnownFile::Gone && !ensureFolder(QFileInfo(file.path()).path())))
+    if (state == KnownFile::Same || (state == KnownFile::Gone && !existsOrCreated(QFileInfo(file.path()).path())))
         return true;
     return askYesNo(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : changed),
                     QMessageBox::Question, "Korvane");

@@ -22,7 +22,7 @@ void message(const Notice &notice, Units units = Units::English);
 void showNotice(const NamedFile &file);
 
 // Runs a command that the user started. If it throws an error, shows the error's message and returns false.
-bool runOrReport(const std::function<void()> &command);
+bool runAndShowError(const std::function<void()> &command);
 
 struct FileChoice {
     QString folder; // the folder that the dialog shows at first

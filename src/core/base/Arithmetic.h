@@ -13,7 +13,7 @@ inline double finiteValue(double value)
     return value;
 }
 
-inline double quotient(double dividend, double divisor)
+inline double quotientOrThrow(double dividend, double divisor)
 {
     if (divisor == 0)
         throw RuntimeError(RuntimeError::DivisionByZero);

@@ -11,8 +11,8 @@
 // Writes or reads the first lines of a document's file: the version, the kind of document and the project.
 template <class File> void projectHead(File &file, ProjectInfo &info, const QString &fileKind)
 {
-    file.fixed(versionLine("Korvane Data File Version "));
-    file.fixed(fileKind);
+    file.lineReadersSkip(versionLine("Korvane Data File Version "));
+    file.lineReadersSkip(fileKind);
     for (QString *text : {&info.projectName, &info.designerName})
         file.line(*text);
     for (QDate *day : {&info.currentDate, &info.projectStartDate})
@@ -26,8 +26,8 @@ template <class File> void projectHead(File &file, ProjectInfo &info, const QStr
 // Writes or reads the first two lines of a file with default values: the version and the kind of document.
 template <class File> void defaultsHead(File &file, const QString &fileKind)
 {
-    file.fixed(versionLine("Korvane Initialization File Version "));
-    file.fixed(fileKind);
+    file.lineReadersSkip(versionLine("Korvane Initialization File Version "));
+    file.lineReadersSkip(fileKind);
 }
 
 // Writes or reads a line with a whole number or an enum value, such as an index in a list. When reading, throws

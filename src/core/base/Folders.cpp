@@ -76,7 +76,7 @@ QString programPath(const QString &relative)
     return pathAsOnDisk(programFolder() + '/' + relative);
 }
 
-static bool isProgramDataFolder(const QString &path)
+static bool mayCreate(const QString &path)
 {
     static const QStringList own{"APS Files", "CAD Files", "finance", "finance/Finance Data", "Graph Images",
                                  "Grid Files", "Hourly Data", "IDF Files", "Loads Files",
@@ -94,9 +94,9 @@ static bool isProgramDataFolder(const QString &path)
         && QFileInfo::exists(programFolder());
 }
 
-bool ensureFolder(const QString &path)
+bool existsOrCreated(const QString &path)
 {
-    return QFileInfo::exists(path) || (isProgramDataFolder(path) && QDir().mkpath(path));
+    return QFileInfo::exists(path) || (mayCreate(path) && QDir().mkpath(path));
 }
 
 bool isSameFile(const QString &path, const QString &other)

@@ -23,7 +23,7 @@ QString pathAsOnDisk(const QString &path);
 
 // Returns whether the folder exists, and creates it if it is one of the program's own data folders or lies in "KVN" in
 // the documents folder. No other folder is created: it may have been renamed, or its network drive isn't connected.
-bool ensureFolder(const QString &path);
+bool existsOrCreated(const QString &path);
 
 // Returns whether both paths lead to the same file, for example through a link. If a file is missing, compares the
 // paths.

@@ -163,7 +163,7 @@ static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, con
 {
     auto file = std::make_unique<QSaveFile>(content.path);
     errno = 0;
-    if (!ensureFolder(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
+    if (!existsOrCreated(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
         throw errnoError(content.path);
     keepGroup(*file);
     const auto write = [&](const QByteArray &bytes) {

@@ -49,7 +49,7 @@ struct FileContent {
 };
 // Replaces the contents of all these files. If one of them can't be written, throws and leaves all files as they were.
 // When this function returns, the new contents are safely on the disk. Of the missing folders, only the program's own
-// are created; see ensureFolder.
+// are created; see existsOrCreated.
 //
 // In long files, `proceed` is called before each piece that `rest` returns. If `proceed` returns false, no file is
 // changed, and the function returns false.

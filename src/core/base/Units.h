@@ -117,7 +117,7 @@ constexpr FieldRule zeroTo(const Quantity &quantity, double high, double usual)
 // the box, its former value comes back.
 constexpr FieldRule upTo(const Quantity &quantity, double high, double usual)
 {
-    return zeroTo(quantity, high, usual).zeroAs(usual);
+    return zeroTo(quantity, high, usual).zeroBecomes(usual);
 }
 
 // Returns the value of a text that was typed into a box with this rule, in English units. Returns nothing if the text

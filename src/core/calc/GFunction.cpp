@@ -63,7 +63,7 @@ constexpr double negligible = 1e-13;
 // P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
 double singleBoreGFunction(double boreRadius, double boreLength, double logTime)
 {
-    const double logLength = logarithm(quotient(boreLength, boreRadius)), time = std::exp(logTime); // t/ts
+    const double logLength = logarithm(quotientOrThrow(boreLength, boreRadius)), time = std::exp(logTime); // t/ts
     return time < 0.5 ? logLength - std::numbers::ln2 + 0.5 * logTime
                       : logLength - 1 + 1.5 * boreRadius / boreLength
                             - 1 / (24 * std::sqrt(std::numbers::pi * time * time * time));
@@ -77,7 +77,7 @@ std::vector<double> modGFunction::PairResponses(const std::vector<double> &dista
     for (size_t row = 0; row < GFunctionTable().rows.size(); ++row) {
         for (const auto &[decay, weight] : integrationStepEndingAt(logTime - rowStep * double(row))) {
             for (size_t i = 0; i < distances.size(); ++i) {
-                const double distance = quotient(distances[i], boreLength);
+                const double distance = quotientOrThrow(distances[i], boreLength);
                 responses[i] += weight * std::exp(-decay * distance * distance);
             }
         }
@@ -238,8 +238,8 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
 static double logarithmicTime(double days, double diffusivity, double boreLength)
 {
     const double length = metresPerFoot * boreLength; // m
-    const double characteristicTime = quotient(length * length, 9 * squareMetresPerSecond(diffusivity));
-    return logarithm(quotient(days * 86400, characteristicTime));
+    const double characteristicTime = quotientOrThrow(length * length, 9 * squareMetresPerSecond(diffusivity));
+    return logarithm(quotientOrThrow(days * 86400, characteristicTime));
 }
 
 double modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInputs &in, double totalLength,
@@ -250,7 +250,7 @@ double modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInpu
     // The table has g for the wall of the bore. The penalty is the change of temperature at the radiation limit. There,
     // g is smaller by the logarithm of this limit divided by the bore's radius.
     const double g = table.at(logarithmicTime(365 * in.years, in.diffusivity, boreLength))
-                     - logarithm(quotient(in.radiationLimit, boreholeDiameter / 12 / 2));
+                     - logarithm(quotientOrThrow(in.radiationLimit, boreholeDiameter / 12 / 2));
     return quotientOrZero(1000 * in.annualGroundLoad * g, 2 * pi * in.conductivity * totalLength);
 }
 

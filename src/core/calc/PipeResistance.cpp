@@ -18,7 +18,7 @@ double modCalculations::CalculatePipeResistance(int pipes, FlowRegime flowRegime
 
     // Several pipes are treated as a single pipe with the same cross-section and the same wall thickness.
     const double diameter = std::sqrt(pipes) * outerDiameter;
-    const double wall = logarithm(quotient(diameter, diameter - (outerDiameter - innerDiameter)))
+    const double wall = logarithm(quotientOrThrow(diameter, diameter - (outerDiameter - innerDiameter)))
                         / (2 * pi * modPipeDiameterList::GetPipeConductivity(pipeType));
 
     const double nusselt = 0.023 * std::pow(reynolds[flowRegime], 0.8) * std::pow(prandtl, 0.3); // Dittus-Boelter

@@ -10,7 +10,7 @@ static constexpr double pi = 3.14159265359;
 
 // Uses the equation for the required bore length from the chapter "Geothermal Energy" of the ASHRAE Handbook, HVAC
 // Applications.
-double modCalculations::CalculateTemperatureDrop(int side, const SizingInputs &in, double fieldPenalty)
+double modCalculations::degreeFeetNeeded(int side, const SizingInputs &in, double fieldPenalty)
 {
     if (in.peakLoad[side] == 0)
         return 0;
@@ -58,7 +58,7 @@ double modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, doubl
     const double width = (std::max(innermost, outermost) - innermost) / rings;
     for (int ring = 0; ring < rings; ++ring) {
         const double inner = innermost + ring * width, outer = inner + width;
-        const double x = quotient((inner + outer) / 2, 2 * squareRoot(365 * in.years * in.diffusivity));
+        const double x = quotientOrThrow((inner + outer) / 2, 2 * squareRoot(365 * in.years * in.diffusivity));
         stored += ExponentialIntegral(x) * pi * (outer * outer - inner * inner);
     }
     const std::array<int, 5> neighbours = ClassifyPatternBoreholes(in.rowsAcross, in.rowsDown);

@@ -23,7 +23,7 @@ struct SizingInputs {
 // fieldPenalty is the temperature penalty, also multiplied by the length. The penalty and the annual load are only
 // added for the side that needs a longer loop because of them. The other side is sized for its peak load in the first
 // year.
-double CalculateTemperatureDrop(int side, const SizingInputs &, double fieldPenalty);
+double degreeFeetNeeded(int side, const SizingInputs &, double fieldPenalty);
 
 // Counts the bores of a rectangular pattern by the number of their direct neighbours. The result has the numbers of
 // bores with 0, 1, 2, 3 and 4 neighbours.

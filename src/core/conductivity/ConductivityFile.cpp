@@ -15,8 +15,8 @@ template <class File> static void inputs(File &file, ConductivityDocument &docum
         file.line(hour);
     file.line(document.boreholeLength);
     file.line(document.boreholeDiameter);
-    place(file, document.uTubeConfiguration, tripleUTube);
-    place(file, document.pipeSize, modPipeDiameterList::sizeCount - 1);
+    lineBetween(file, document.uTubeConfiguration, 0, tripleUTube);
+    lineBetween(file, document.pipeSize, 0, modPipeDiameterList::sizeCount - 1);
     file.line(document.groutConductivity);
     file.line(document.drillingMethod);
     for (double *value : {&document.drillingTime, &document.thermalDiffusivity, &document.specificHeat,
@@ -99,7 +99,7 @@ template <class File> static void estimators(File &file, ConductivityDocument &d
     const auto lines = [&] {
         // The borehole resistance is written, but not read. Opening a project analyses its test again, which calculates
         // this value.
-        file.fixed(fileNumber(document.results.boreholeResistance));
+        file.lineReadersSkip(fileNumber(document.results.boreholeResistance));
         file.line(document.estimatesGroundTemp);
         file.line(document.groundTemp);
         file.line(document.estimatesDiffusivity);
@@ -130,7 +130,7 @@ template <class File> static std::vector<Notice> projectLines(File &file, Conduc
 template <class File> static void defaultsLines(File &file, ConductivityDocument &document)
 {
     defaultsHead(file, "Thermal Conductivity");
-    file.fixed("0");
+    file.lineReadersSkip("0");
     inputs(file, document);
     thresholds(file, document, false);
     testUnit(file, document);

@@ -84,8 +84,8 @@ static void calculateAverages(const ConductivityDocument &document, TestResults 
         flow += document.flowRate(row);
     }
     const double count = double(results.intervalRows.steps() + 1);
-    results.averagePower = quotient(power, count);
-    results.averageFlowRate = quotient(flow, count);
+    results.averagePower = quotientOrThrow(power, count);
+    results.averageFlowRate = quotientOrThrow(flow, count);
     results.averageHeatFlux = quotientOrZero(results.averagePower, document.boreholeLength);
 }
 

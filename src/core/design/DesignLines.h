@@ -42,8 +42,8 @@ void pairLine(auto &file, auto &values)
 template <class File>
 void pipeSize(File &file, auto &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
 {
-    file.since({7, 0}, [&] { place(file, size, last, first); }, [&] {
-        place(file, size, last - 3, std::max(first - 3, 0));
+    file.since({7, 0}, [&] { lineBetween(file, size, first, last); }, [&] {
+        lineBetween(file, size, std::max(first - 3, 0), last - 3);
         if constexpr (File::reading)
             size += 3;
     });
@@ -54,7 +54,7 @@ void flowAndFluid(auto &file, auto &document)
     auto &fluid = document.fluid;
     file.line(document.flowRate);
     file.line(fluid.percentAntifreeze);
-    place(file, fluid.fluidType, fluidNamedByUser);
+    lineBetween(file, fluid.fluidType, 0, fluidNamedByUser);
     file.line(fluid.fluidName);
     file.line(fluid.fluidDensity);
     file.line(fluid.specificHeat);
@@ -207,7 +207,7 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     projectHead(file, written, Document::fileKind);
     body(file, std::as_const(written), written.results, false);
     // Other programs read the lines before this one, so new lines may only follow here.
-    file.fixed(basisLine(written.calculatedWith, written.results.failed));
+    file.lineReadersSkip(basisLine(written.calculatedWith, written.results.failed));
     laterLines(file, std::as_const(written), written.results);
     file.save(path);
 }
@@ -258,7 +258,7 @@ template <class Document> void saveLink(const Document &document, const QString 
 template <class Document> QString checksumOfInputs(const Document &document, const QString &formulasName)
 {
     LineDigest inputs;
-    inputs.fixed(formulasName);
+    inputs.lineReadersSkip(formulasName);
     body(inputs, document, document.results, false);
     laterLines(inputs, document, document.results);
     return inputs.sum();
@@ -273,14 +273,14 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
         LineDigest curves;
         bool anyCurves = false;
         for (const Zone &zone : loads.ZoneList) {
-            curves.fixed(zone.pump.curves);
+            curves.lineReadersSkip(zone.pump.curves);
             anyCurves |= !zone.pump.curves.isEmpty();
         }
         // Earlier versions calculated the annual load of bores and trenches with heat pumps at the typed temperatures.
         // Now it is calculated with heat pumps at the temperatures that the field reaches. This text changes the
         // checksum, so that designs of earlier versions open as out of date.
         if (std::derived_from<Document, SoilInputs> && anyCurves && !document.fixedLengthMode)
-            curves.fixed("at the temperatures reached");
+            curves.lineReadersSkip("at the temperatures reached");
         return {checksumOfInputs(document, formulas(document)),
                 checksumOfLoads(loads, simulated, document.seasonalFactor), curves.sum()};
     } catch (const RuntimeError &) { // while the user is typing, a box can have an impossible value

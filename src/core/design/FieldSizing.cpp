@@ -24,7 +24,7 @@ static double tempDropTimesLength(int side, const SizingResults &results, const 
     modCalculations::Pulses groundResistance = results.groundResistance;
     groundResistance[modCalculations::monthlyPulse] += neighbours.monthlyResistance;
     const double pipe = field.pipePerFoot[side];
-    return modCalculations::CalculateTemperatureDrop(
+    return modCalculations::degreeFeetNeeded(
                side, {field.resistance, field.shortCircuitFactor, results.peakLoad, results.peakDemand,
                       results.loadFactor, results.annualGroundLoad, groundResistance},
                neighbours.temperaturePenalty * totalLength * pipe) / pipe;

@@ -40,7 +40,7 @@ template <class File> bool flag(File &file, bool value, const FlagWords &words)
 template <class File> void computed(File &file, std::initializer_list<double> values)
 {
     for (const double value : values)
-        file.fixed(fileNumber(value));
+        file.lineReadersSkip(fileNumber(value));
 }
 
 template <class File> void whole(File &file, int &value)
@@ -52,7 +52,7 @@ template <class File> void whole(File &file, int &value)
 
 template <class File> int upTo(File &file, int value, int last)
 {
-    place(file, value, last);
+    lineBetween(file, value, 0, last);
     return value;
 }
 
@@ -101,7 +101,7 @@ template <class File> void sideBlock(File &file, SystemDetails &system, const Sy
 
 template <class File> void systemRecord(File &file, Text name, SystemDetails &system, const SystemResults &results)
 {
-    file.fixed(GetResString(name));
+    file.lineReadersSkip(GetResString(name));
     const Sides<double> annualOtherEnergy{};
     for (const Sides<double> &sides :
          {results.annualWaterAmount, results.annualWaterCost, results.lifecycleWaterCost, results.annualPower,
@@ -143,7 +143,7 @@ template <class File> void utilityRecords(File &file, FinanceDocument &document)
     const int utilityCount = count(file, utilities.size());
     for (const Fuel fuel : std::span(utilities).first(utilityCount)) {
         UtilityCostInfo &utility = document.utility[fuel];
-        file.fixed(nameOf(fuel));
+        file.lineReadersSkip(nameOf(fuel));
         rate(file, utility.inflationRate);
         for (int season : {cooling, heating}) {
             file.line(utility.cost[season]);
@@ -173,12 +173,12 @@ template <class File> CostTableSize costTable(File &file, FinanceDocument &docum
                              std::span(costColumns).first(count(file, costColumns.size()))};
     shownCostEntry(file, document);
     for (int row = 0; row < size.rows; ++row) {
-        file.fixed(nameOf(Equipment(row)));
+        file.lineReadersSkip(nameOf(Equipment(row)));
         for (const Fuel fuel : size.columns) {
             EquipmentCosts &costs = document.systemTypeCosts[Equipment(row)][fuel];
             // Files have a line for a salvage value here, but this table has no salvage values.
             const double salvageValue = 0;
-            file.fixed(nameOf(fuel));
+            file.lineReadersSkip(nameOf(fuel));
             file.line(costs.installationCost);
             file.line(costs.maintenanceCost);
             computed(file, {salvageValue});
@@ -204,7 +204,7 @@ template <class File> void buildingAndCredits(File &file, FinanceDocument &docum
     whole(file, document.co2Data.delay);
     for (double *value : {&document.co2Data.rate, &document.floorSpace, &document.buildingCost, &document.leaseRate})
         file.line(*value);
-    file.fixed(GetResString(Text::Incentives));
+    file.lineReadersSkip(GetResString(Text::Incentives));
     file.line(document.taxData.fixedTaxCredit);
     file.line(document.taxData.percentageTaxCredit);
     whole(file, document.taxData.conventionalDepreciationSchedule);
@@ -231,10 +231,10 @@ template <class File> void taxesAndLoop(File &file, FinanceDocument &document, K
 template <class File> void settings(File &file, FinanceDocument &document, Kind kind)
 {
     rate(file, document.discountRate);
-    place(file, document.numberOfYears, FinanceInputs::mostYears, 1);
+    lineBetween(file, document.numberOfYears, 1, FinanceInputs::mostYears);
     if (kind == Kind::Analysis)
         count(file, numberOfAlternateSystems);
-    place(file, document.currentSystem, numberOfAlternateSystems - 1);
+    lineBetween(file, document.currentSystem, 0, numberOfAlternateSystems - 1);
     document.currentUtility = Fuel(upTo(file, int(document.currentUtility), utilities.size() - 1));
     utilityRecords(file, document);
     const CostTableSize size = costTable(file, document);

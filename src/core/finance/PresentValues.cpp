@@ -12,7 +12,7 @@ PresentValues::PresentValues(double discountRate, int numberOfYears)
     : m_discountRate(discountRate), m_years(numberOfYears), m_factors{1}
 {
     for (int year = 1; year <= m_years; ++year)
-        m_factors.push_back(quotient(m_factors.back(), 1 + discountRate / 100));
+        m_factors.push_back(quotientOrThrow(m_factors.back(), 1 + discountRate / 100));
 }
 
 double PresentValues::factorSum(int firstYearPaid, int endYear) const

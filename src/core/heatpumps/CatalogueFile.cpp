@@ -31,9 +31,9 @@ static void readOrWriteSeriesEntry(auto &file, auto &series)
 
 static void readOrWriteMakersAndSeries(auto &file, auto &catalogue)
 {
-    file.fixed(versionLine("Pump List File Version "));
+    file.lineReadersSkip(versionLine("Pump List File Version "));
     file.entries(file.count(catalogue), catalogue, [&](auto &manufacturer) {
-        file.fixed("");
+        file.lineReadersSkip("");
         readOrWriteMaker(file, manufacturer.mfgInfo);
         auto &series = manufacturer.seriesInfo;
         file.entries(file.count(series), series, [&](auto &entry) { readOrWriteSeriesEntry(file, entry); });
@@ -81,8 +81,8 @@ static void readOrWriteRatingsAndCurves(auto &file, auto &pump)
 
 static void readOrWriteLoadFlowCorrections(auto &file, auto &pump)
 {
-    file.fixed("");
-    file.fixed(pump.name);
+    file.lineReadersSkip("");
+    file.lineReadersSkip(pump.name);
     for (auto &factor : pump.flowCf[ratedPower])
         file.line(factor);
     file.line(pump.nominalFlow);
@@ -102,8 +102,8 @@ static void readOrWriteLoadFlowCorrections(auto &file, auto &pump)
 
 static void readOrWriteRecommendedFlows(auto &file, auto &pump)
 {
-    file.fixed("");
-    file.fixed(pump.name);
+    file.lineReadersSkip("");
+    file.lineReadersSkip(pump.name);
     for (int k : {0, 1}) {
         file.line(pump.recommendedFlow[k]);
         file.line(pump.recommendedPressureDrop[k]);
@@ -114,14 +114,14 @@ static void readOrWriteRecommendedFlows(auto &file, auto &pump)
 // after two lines.
 static int readOrWriteHeadAndPumpCount(auto &file, auto &maker, auto &series, auto &pumps)
 {
-    file.fixed(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
+    file.lineReadersSkip(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
     const int count = file.count(pumps);
     if (count > 0) {
-        file.fixed("");
+        file.lineReadersSkip("");
         readOrWriteSeriesEntry(file, series);
-        file.fixed("");
+        file.lineReadersSkip("");
         readOrWriteMaker(file, maker);
-        file.fixed("");
+        file.lineReadersSkip("");
     }
     return count;
 }
@@ -137,14 +137,14 @@ static void readOrWriteSeriesFile(auto &file, auto &maker, auto &series, auto &p
         return;
     file.entries(count, pumps, [&](auto &pump) { readOrWriteRatingsAndCurves(file, pump); });
     file.since({1, 1}, [&] {
-        file.fixed("");
-        file.fixed("Version 1.2 Additions");
+        file.lineReadersSkip("");
+        file.lineReadersSkip("Version 1.2 Additions");
         for (; completePumps[0] < pumps.size(); ++completePumps[0])
             readOrWriteLoadFlowCorrections(file, pumps[completePumps[0]]);
     });
     file.since({7, 0}, [&] {
-        file.fixed("");
-        file.fixed("Version 7.0 Additions");
+        file.lineReadersSkip("");
+        file.lineReadersSkip("Version 7.0 Additions");
         for (; completePumps[1] < pumps.size(); ++completePumps[1])
             readOrWriteRecommendedFlows(file, pumps[completePumps[1]]);
     });

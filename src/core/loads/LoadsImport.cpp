@@ -187,7 +187,7 @@ ImportedLoads readLoadsFile(const QString &path)
             loads.peakMax[side] = figures.peakMax;
         }
         const double yearTotal = finiteValue(figures.total()), peak = finiteValue(loads.peakMax[side]);
-        loads.eqvHours[side] = peak > 0 ? quotient(1000 * yearTotal, peak) : 0;
+        loads.eqvHours[side] = peak > 0 ? quotientOrThrow(1000 * yearTotal, peak) : 0;
     }
     return loads;
 }

@@ -66,7 +66,7 @@ static void readOrWriteMonths(auto &file, auto &zone)
 
 static void readOrWriteZone(auto &file, auto &zone, auto &hourlyLoadsFile)
 {
-    file.fixed("");
+    file.lineReadersSkip("");
     file.line(zone.name);
     file.line(zone.title);
     readOrWriteDesignDay(file, zone);
@@ -77,7 +77,7 @@ static void readOrWriteZone(auto &file, auto &zone, auto &hourlyLoadsFile)
 
 template <class File, class Document> static void readOrWriteDocument(File &file, Document &document)
 {
-    file.fixed(versionLine(title));
+    file.lineReadersSkip(versionLine(title));
     const int count = file.count(document.ZoneList);
     file.line(document.flowRate);
     for (auto &temperature : document.inletTemp)
@@ -186,7 +186,7 @@ QString checksumOfLoads(const LoadsDocument &document, bool simulated, double se
         readOrWritePump(file, pump);
         // For a catalogue pump, results also depend on values that only the catalogue has. So its name is included.
         if (!zone.pump.customPump)
-            file.fixed(zone.pump.mfgName + '/' + zone.pump.seriesName + '/' + zone.pump.name);
+            file.lineReadersSkip(zone.pump.mfgName + '/' + zone.pump.seriesName + '/' + zone.pump.name);
         if (!simulated)
             continue;
         readOrWriteMonths(file, zone);

@@ -28,7 +28,7 @@ template <class File> static void writeOnly(File &file, const auto &value)
 
 static void requireCount(auto &file, int count)
 {
-    place(file, count, count, count);
+    lineBetween(file, count, count, count);
 }
 
 // Reads or writes a line with fixed words, such as "Fluids Tab". Throws TypeMismatch if other words are read. The
@@ -61,13 +61,13 @@ template <class File, class Choice> static void placeOrFirst(File &file, Choice 
 
 static void wholeNumber(auto &file, auto &number)
 {
-    place(file, number, largestWhole, -largestWhole - 1);
+    lineBetween(file, number, -largestWhole - 1, largestWhole);
 }
 
 static void sizeAndType(auto &file, auto &size, auto &type)
 {
-    place(file, size, modPipeDiameterList::sizeCount - 1);
-    place(file, type, modPipeDiameterList::typeCount - 1);
+    lineBetween(file, size, 0, modPipeDiameterList::sizeCount - 1);
+    lineBetween(file, type, 0, modPipeDiameterList::typeCount - 1);
 }
 
 static void lineEach(auto &file, auto &...values)
@@ -93,7 +93,7 @@ static void readOrWritePipe(auto &file, auto &pipe)
 
 static void readOrWriteFitting(auto &file, auto &fitting)
 {
-    place(file, fitting.fittingTypeID, catalogueFittingCount - 1, PipeFitting::none);
+    lineBetween(file, fitting.fittingTypeID, PipeFitting::none, catalogueFittingCount - 1);
     file.line(fitting.name);
     sizeAndType(file, fitting.pipeSize, fitting.pipeType);
     lineEach(file, fitting.eqvLength, fitting.volume);
@@ -111,20 +111,20 @@ static void readOrWriteResults(auto &file, auto &unit)
                  unit.localEquivalentFlowRate[flowCase], unit.childEquivalentFlowRate[flowCase],
                  unit.localPressureDrop[flowCase], unit.childPressureDropMax[flowCase],
                  unit.branchTotalPressureDrop[flowCase]);
-        file.fixed("0"); // an unused line for an additional pressure drop
+        file.lineReadersSkip("0"); // an unused line for an additional pressure drop
     }
     // Files have room for a fourth flow case, which isn't used.
     for (int line = 0; line < linesOfACase; ++line)
-        file.fixed("0");
+        file.lineReadersSkip("0");
 }
 
 template <class File> static void readOrWriteUnit(File &file, auto &unit, const PipingDocument &document)
 {
-    place(file, unit.unitType, UnitType::ReverseReturn);
+    lineBetween(file, unit.unitType, 0, UnitType::ReverseReturn);
     file.line(unit.name);
     writeOnly(file, unit.name); // an unused line for the element's caption
     file.line(unit.groupName);
-    file.fixed("1"); // an unused line for the element's configuration, always 1
+    file.lineReadersSkip("1"); // an unused line for the element's configuration, always 1
     file.line(unit.key);
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::Subscript);
@@ -137,7 +137,7 @@ template <class File> static void readOrWriteUnit(File &file, auto &unit, const 
     requireCount(file, pipeSides.size());
     for (auto &pipe : unit.pipeSection)
         readOrWritePipe(file, pipe);
-    place(file, unit.fittingCategoryCount, endFittings + 1, returnFittings + 1);
+    lineBetween(file, unit.fittingCategoryCount, returnFittings + 1, endFittings + 1);
     for (auto &fittings : unit.fittingList)
         file.entries(file.count(fittings), fittings, [&](auto &fitting) { readOrWriteFitting(file, fitting); });
 }
@@ -175,7 +175,7 @@ static void readOrWriteFluid(auto &file, auto &document)
     auto &fluid = document.fluid;
     lineEach(file, document.purgingVelocityLimits[minimumVelocity], document.purgingVelocityLimits[maximumVelocity],
              fluid.automaticEntry);
-    place(file, fluid.fluidType, fluidNamedByUser);
+    lineBetween(file, fluid.fluidType, 0, fluidNamedByUser);
     lineEach(file, fluid.freezePoint, fluid.percentAntifreeze, fluid.fluidDensity, fluid.specificHeat,
              fluid.fluidViscosity);
     writeOnly(file, antifreezeSpecificGravity(fluid.fluidType));
@@ -185,7 +185,7 @@ static void readOrWriteFluid(auto &file, auto &document)
 static void readOrWritePresets(auto &file, auto &presets)
 {
     for (auto &preset : presets) {
-        place(file, preset.returnType, directReturn);
+        lineBetween(file, preset.returnType, 0, directReturn);
         wholeNumber(file, preset.sectionOutletNumber);
         lineEach(file, preset.sectionOutletSeparation, preset.sectionOutletExtraSeparation);
         sizeAndType(file, preset.sectionOutletPipeSize, preset.sectionOutletPipeType);
@@ -216,9 +216,9 @@ static QString presentTime()
 
 static void readOrWriteProject(auto &file, auto &document)
 {
-    file.fixed(versionLine("Korvane Piping Data File Version "));
-    file.fixed(presentTime());
-    file.fixed("");
+    file.lineReadersSkip(versionLine("Korvane Piping Data File Version "));
+    file.lineReadersSkip(presentTime());
+    file.lineReadersSkip("");
     readOrWriteNetwork(file, document);
 
     requireTitle(file, "Layout Tab");
@@ -244,22 +244,22 @@ static void readOrWriteProject(auto &file, auto &document)
 static void readOrWriteDefaults(auto &file, auto &document, auto &layout)
 {
     defaultsHead(file, "Fluid Dynamics Module " + presentTime());
-    file.fixed(" ");
+    file.lineReadersSkip(" ");
     flagOfOne(file, layout.panesSideBySide);
     flagOfOne(file, layout.circuitMonitorShown);
 
-    file.fixed("Layout Tab");
+    file.lineReadersSkip("Layout Tab");
     placeOrFirst(file, document.flowCase, flowCases.size());
 
-    file.fixed("Menu Items");
+    file.lineReadersSkip("Menu Items");
     auto &display = layout.display;
     for (auto *shown : {&display.pipes[supplyPipe], &display.pipes[returnPipe], &display.pipePairs, &display.circuits})
         flagOfOne(file, *shown);
 
-    file.fixed("Fluids Tab");
+    file.lineReadersSkip("Fluids Tab");
     readOrWriteFluid(file, document);
 
-    file.fixed("Automation Tab");
+    file.lineReadersSkip("Automation Tab");
     readOrWritePresets(file, document.presets);
     for (auto &available : document.availablePipeSizes)
         flagOfOne(file, available);

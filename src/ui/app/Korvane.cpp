@@ -130,7 +130,7 @@ void Korvane::on(const QString &name, std::function<void()> work)
         const auto forbids = [item](const auto &rule) { return rule.first == item && !rule.second(); };
         // The condition is checked again, because it may have become false since the command was last enabled.
         if (std::ranges::none_of(m_conditions, forbids))
-            runOrReport(work);
+            runAndShowError(work);
         enableCommands();
     });
     command(name)->setEnabled(true);
@@ -316,11 +316,11 @@ QImage Korvane::reportLogo() const
 void Korvane::applyStoredSettings()
 {
     ProgramSettings settings;
-    runOrReport([&settings] { settings.read(); });
+    runAndShowError([&settings] { settings.read(); });
     command("mnuEnergyPile")->setChecked(settings.energyPiles);
     command("mnuEnergySlab")->setChecked(settings.energySlabs);
     DesignerDetails details;
-    runOrReport([&details] { details.read(); });
+    runAndShowError([&details] { details.read(); });
     m_reportLogo = frmDesignerDetails::logo(details.logoFileName.isEmpty() ? "reportLogo.bmp" : details.logoFileName);
 }
 

@@ -43,10 +43,10 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
     column->addWidget(sheet);
     column->addLayout(buttons);
 
-    connect(clearAll, &QPushButton::clicked, this, [this] { runOrReport([this] { clearAndDeleteDetails(); }); });
+    connect(clearAll, &QPushButton::clicked, this, [this] { runAndShowError([this] { clearAndDeleteDetails(); }); });
     connect(ok, &QPushButton::clicked, this, &QWidget::close);
 
-    if (runOrReport([this] { m_details.read(); }))
+    if (runAndShowError([this] { m_details.read(); }))
         m_saved = m_details;
     m_usesLogo = !m_details.logoFileName.isEmpty();
     useLogoOrShowError(std::exchange(m_details.logoFileName, {}));

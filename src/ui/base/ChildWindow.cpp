@@ -48,11 +48,11 @@ void ChildWindow::applyUnitsSwitch()
 void ChildWindow::runCommand(const std::function<void()> &work)
 {
     settle();
-    runOrReport(work);
+    runAndShowError(work);
     refresh();
 }
 
-QToolButton *ChildWindow::command(const QString &name, const QString &icon, Text tip, std::function<void()> work)
+QToolButton *ChildWindow::iconCommand(const QString &name, const QString &icon, Text tip, std::function<void()> work)
 {
     QToolButton *button = iconButton(name, icon, modResource::GetResString(tip));
     button->setParent(this);

@@ -52,11 +52,11 @@ public:
     // message. At the end, the window shows the present values.
     void runCommand(const std::function<void()> &work);
     // Creates an icon button that runs `work` through runCommand().
-    QToolButton *command(const QString &name, const QString &icon, Text tip, std::function<void()> work);
+    QToolButton *iconCommand(const QString &name, const QString &icon, Text tip, std::function<void()> work);
     template <class Result, class Window>
-    QToolButton *command(const QString &name, const QString &icon, Text tip, Result (Window::*work)())
+    QToolButton *iconCommand(const QString &name, const QString &icon, Text tip, Result (Window::*work)())
     {
-        return command(name, icon, tip, [this, work] { (static_cast<Window *>(this)->*work)(); });
+        return iconCommand(name, icon, tip, [this, work] { (static_cast<Window *>(this)->*work)(); });
     }
     QToolButton *helpButton(const QString &name, const QString &page); // a "?" that opens this help page
 

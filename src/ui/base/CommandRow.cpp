@@ -34,7 +34,7 @@ void CommandRow::addRight(QWidget *widget)
 QLineEdit *CommandRow::addFileBox(const QString &name, Text caption)
 {
     if (caption != noText)
-        addRight(unitLabel(name + ".caption", modResource::GetResString(caption) + ':'));
+        addRight(mutedLabel(name + ".caption", modResource::GetResString(caption) + ':'));
     QLineEdit *file = textBox(name);
     file->setReadOnly(true);
     file->setFocusPolicy(Qt::NoFocus);

@@ -111,10 +111,10 @@ static double valueAt(const BoundField &field, int place)
 void FieldSet::connectControl(BoundField &field, QWidget *control)
 {
     BoundField *const shared = &field;
-    const auto pick = [this, shared](const Content &value) { runOrReport([&] { applyChoiceOrUndo(*shared, value); }); };
+    const auto pick = [this, shared](const Content &value) { runAndShowError([&] { applyChoiceOrUndo(*shared, value); }); };
     if (auto *box = qobject_cast<QLineEdit *>(control)) {
         box->installEventFilter(this);
-        connect(box, &QLineEdit::textEdited, this, [=, this] { runOrReport([&] { typedInto(*shared, box); }); });
+        connect(box, &QLineEdit::textEdited, this, [=, this] { runAndShowError([&] { typedInto(*shared, box); }); });
     } else if (auto *list = qobject_cast<QComboBox *>(control)) {
         list->installEventFilter(this);
         connect(list, &QComboBox::activated, this, [=](int row) { pick(valueAt(*shared, row)); });
@@ -160,7 +160,7 @@ void FieldSet::removeLabel(QWidget *label)
 Row FieldSet::command(QAbstractButton *button, std::function<void()> work)
 {
     connect(button, &QAbstractButton::clicked, this, [this, work] {
-        runOrReport([&] {
+        runAndShowError([&] {
             settle();
             work();
         });
@@ -399,7 +399,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     if (!hasValue)
         return;
     emit changed();
-    if (field.events.marksStale)
+    if (field.events.emitsInputChanged)
         emit edited();
     show();
 }
@@ -422,7 +422,7 @@ void FieldSet::applyChoiceOrUndo(BoundField &field, const Content &value)
     if (field.events.committed)
         field.events.committed();
     emit changed();
-    if (field.events.marksStale)
+    if (field.events.emitsInputChanged)
         emit edited();
     show();
 }
@@ -514,12 +514,12 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
     if (event->type() == QEvent::KeyPress && isEnter(*static_cast<QKeyEvent *>(event))) {
         focusNextInput(static_cast<QWidget *>(object));
         // If the page has no other box, this one keeps the focus after Enter. Its entry must be stored all the same.
-        runOrReport([this] { settle(); });
+        runAndShowError([this] { settle(); });
         return true;
     }
     if (event->type() == QEvent::FocusOut) {
         if (!comesBack(*static_cast<QFocusEvent *>(event))) {
-            runOrReport([&] { acceptOrUndoEntry(*typed); });
+            runAndShowError([&] { acceptOrUndoEntry(*typed); });
             clearUndoHistory(*editedTextBox(object));
         }
     }

@@ -18,7 +18,7 @@ class QLineEdit;
 // Use the class Rows to declare the rows of a section. Other controls, such as those in a table, are bound where they
 // are created:
 //
-//     grid->addWidget(fields.bind(numberBox("lblPeak(0)"), at(zone, &Zone::peak), peakRule).onChange(rate), 1, 2);
+//     grid->addWidget(fields.bind(numberBox("lblPeak(0)"), at(zone, &Zone::peak), peakRule).onEachChange(rate), 1, 2);
 class FieldSet : public QObject
 {
     Q_OBJECT
@@ -54,13 +54,13 @@ public:
     void allowPastingTables(const QList<QList<QWidget *>> &columns, PasteReader *reader);
 
     // What the user types is stored digit by digit, and each digit may change other values, too. If the finished entry
-    // isn't a number or is refused, all these changes must be undone. For this, call putsBack with the data that an
+    // isn't a number or is refused, all these changes must be undone. For this, call onRefusedEntryRestore with the data that an
     // entry can change. Or pass a function that saves the present state and returns a function to restore it.
     using PutBack = std::function<void()>;
-    void putsBack(std::function<PutBack()> saveState) { m_putBack.push_back(std::move(saveState)); }
-    template <class State> void putsBack(State &state)
+    void onRefusedEntryRestore(std::function<PutBack()> saveState) { m_putBack.push_back(std::move(saveState)); }
+    template <class State> void onRefusedEntryRestore(State &state)
     {
-        putsBack([&state] { return [&state, former = state] { state = former; }; });
+        onRefusedEntryRestore([&state] { return [&state, former = state] { state = former; }; });
     }
 
     void show(Units units); // shows all values in these units and changes none

@@ -38,5 +38,5 @@ void FieldEvents::add(const FieldEvents &more)
         accepts = [first = accepts, second = more.accepts] { return first() && second(); };
     else if (more.accepts)
         accepts = more.accepts;
-    marksStale = marksStale && more.marksStale;
+    emitsInputChanged = emitsInputChanged && more.emitsInputChanged;
 }

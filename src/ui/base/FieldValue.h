@@ -151,7 +151,7 @@ struct FieldEvents {
     std::function<void()> committed; // the user has finished the change
     std::function<void()> left;      // the user has left the box, with or without a change
     std::function<bool()> accepts;   // returns false to restore the former value
-    bool marksStale = true;          // whether results depend on the value; if so, FieldSet emits `edited`
+    bool emitsInputChanged = true;          // whether results depend on the value; if so, FieldSet emits `edited`
 
     void add(const FieldEvents &more); // adds functions that run after the present ones
 };

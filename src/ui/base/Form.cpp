@@ -42,7 +42,7 @@ QLabel *caption(const QString &name, Text uiString)
     return label(name, withColon(uiString));
 }
 
-QLabel *unitLabel(const QString &name, const QString &text)
+QLabel *mutedLabel(const QString &name, const QString &text)
 {
     QLabel *made = label(name, text);
     colour(made, colours::muted);

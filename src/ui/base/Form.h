@@ -26,7 +26,7 @@ constexpr int noSide = -1;
 
 QLabel *label(const QString &name, const QString &text = {});
 QLabel *caption(const QString &name, Text uiString);              // a label whose text ends with a colon
-QLabel *unitLabel(const QString &name, const QString &text = {}); // a label in a muted colour
+QLabel *mutedLabel(const QString &name, const QString &text = {}); // a label in a muted colour
 QLabel *boldHeading(const QString &name, const QString &text = {}); // a bold heading for a column of boxes
 // Returns a bold heading in the colour of cooling or heating.
 QLabel *sideHeading(const QString &name, int side, const QString &text = {});

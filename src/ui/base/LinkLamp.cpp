@@ -8,7 +8,7 @@
 #include <QHBoxLayout>
 #include <QPainter>
 
-LinkLamp::LinkLamp() : m_text(unitLabel("LinkLabel"))
+LinkLamp::LinkLamp() : m_text(mutedLabel("LinkLabel"))
 {
     auto *row = new QHBoxLayout(this);
     row->setContentsMargins(16, 0, 0, 0);

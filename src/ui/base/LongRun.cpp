@@ -76,7 +76,7 @@ void LongRun::storeResultsAndEnd()
     m_timer.stop();
     const Outcome outcome = std::exchange(m_work, nullptr)->outcome;
     const QPointer self = this;
-    runOrReport([&] { outcome(); });
+    runAndShowError([&] { outcome(); });
     if (self && !isRunning()) // outcome() may have deleted this object or started other work
         emit ended();
 }

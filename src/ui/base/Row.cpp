@@ -44,7 +44,7 @@ void Row::nameControls()
 QLabel *Row::makeUnitLabelIfAny()
 {
     if (m_unitText) {
-        m_unit = unitLabel(m_controls.first()->objectName() + ".unit");
+        m_unit = mutedLabel(m_controls.first()->objectName() + ".unit");
         m_set->output(m_unit, m_unitText);
     }
     return m_unit;
@@ -89,14 +89,14 @@ Row &Row::runsCommand(Shell &shell, const QString &command)
     return *this;
 }
 
-Row &Row::onCommit(std::function<void(double former)> work)
+Row &Row::onFinished(std::function<void(double former)> work)
 {
     for (BoundField *field : m_fields)
         field->events.add({.committed = [=] { work(std::get<double>(field->former)); }});
     return *this;
 }
 
-Row &Row::onCommit(std::function<void(const QString &former)> work)
+Row &Row::onFinished(std::function<void(const QString &former)> work)
 {
     for (BoundField *field : m_fields)
         field->events.add({.committed = [=] { work(std::get<QString>(field->former)); }});

@@ -27,16 +27,16 @@ public:
     Row &editableWhile(const Condition &condition);
 
     Row &on(const FieldEvents &events);
-    Row &onChange(std::function<void()> work) { return on({.changed = std::move(work)}); }
-    Row &onCommit(std::function<void()> work) { return on({.committed = std::move(work)}); }
-    Row &onCommit(std::function<void(double former)> work); // `former` is the number before the change
-    Row &onCommit(std::function<void(const QString &former)> work); // `former` is the text before the change
+    Row &onEachChange(std::function<void()> work) { return on({.changed = std::move(work)}); }
+    Row &onFinished(std::function<void()> work) { return on({.committed = std::move(work)}); }
+    Row &onFinished(std::function<void(double former)> work); // `former` is the number before the change
+    Row &onFinished(std::function<void(const QString &former)> work); // `former` is the text before the change
     Row &onLeave(std::function<void()> work) { return on({.left = std::move(work)}); }
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     Row &acceptedIf(std::function<bool(double former)> accepts);
-    // Declares that no result depends on this value. Then FieldSet::edited isn't emitted after a change. Designs don't
+    // Declares that no result depends on this value. Then FieldSet::inputChanged isn't emitted after a change. Designs don't
     // use this signal. For them, excludedFromDigest lists the values that no result depends on.
-    Row &keepsResults() { return on({.marksStale = false}); }
+    Row &withoutInputChanged() { return on({.emitsInputChanged = false}); }
     Row &runsCommand(Shell &shell, const QString &command); // the button runs this menu command
 
     Row &unit(const Wording &unit); // shows this text after the boxes, instead of the unit of the quantity

@@ -172,7 +172,7 @@ Row Rows::button(const QString &name, const Wording &text, std::function<void()>
     QPushButton *made = ::button(name);
     m_section->addButton(made);
     if (work)
-        m_fields->command(made, std::move(work));
+        m_fields->onClick(made, std::move(work));
     return m_fields->output(made, text);
 }
 

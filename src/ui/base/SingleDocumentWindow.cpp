@@ -25,8 +25,8 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
 {
     setWindowTitle(GetResString(kind.caption));
     setWindowIcon(QIcon(":/icons/" + kind.icon + ".svg"));
-    m_commands->add({command(kind.open.name, "open", kind.open.tip, [this] { open(); }),
-                     command(kind.save.name, "save", kind.save.tip, [this] { save(); })});
+    m_commands->add({iconCommand(kind.open.name, "open", kind.open.tip, [this] { open(); }),
+                     iconCommand(kind.save.name, "save", kind.save.tip, [this] { save(); })});
     QLineEdit *fileBox = m_commands->addFileBox(kind.fileBox, kind.fileCaption);
     m_tabs->setObjectName(kind.tabs);
 
@@ -42,7 +42,7 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
     column->addWidget(m_tabs, 1);
     column->addLayout(status);
 
-    fields.putsBack([this] {
+    fields.onRefusedEntryRestore([this] {
         return [this, modified = m_modified, current = m_resultsCurrent] {
             m_modified = modified;
             if (current)
@@ -51,7 +51,7 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
     });
     fields.onShow([this, fileBox] { showFile(fileBox, filePath()); });
     connect(&fields, &FieldSet::changed, this, &SingleDocumentWindow::markModified);
-    connect(&fields, &FieldSet::edited, this, &SingleDocumentWindow::markStale);
+    connect(&fields, &FieldSet::inputChanged, this, &SingleDocumentWindow::markStale);
     connect(&m_status->run, &LongRun::ended, this, [this] { refresh(); });
 }
 
@@ -65,7 +65,7 @@ void SingleDocumentWindow::begin()
 void SingleDocumentWindow::applyDefaults()
 {
     if (const QString defaults = programPath(m_kind.defaultsFile); QFileInfo::exists(defaults))
-        runOrReport([&] { readDefaults(defaults); });
+        runAndShowError([&] { readDefaults(defaults); });
 }
 
 Page *SingleDocumentWindow::addTab(Text caption, int columns)
@@ -121,13 +121,13 @@ bool SingleDocumentWindow::open(const QString &path)
     m_status->run.cancel();
     const KnownFile file(path);
     bool whole = false;
-    if (!runOrReport([&] { whole = readFile(path); }))
+    if (!runAndShowError([&] { whole = readFile(path); }))
         return false;
     setFile(file);
     if (!whole)
         forgetFile();
     markStale();
-    runOrReport([this] { opened(); });
+    runAndShowError([this] { opened(); });
     m_modified = false;
     refresh();
     return true;
@@ -138,7 +138,7 @@ bool SingleDocumentWindow::save()
     settle();
     QDir().mkpath(programPath(m_kind.folder));
     const QString path = saveFileDialog({m_folder, proposedName(), filter(), ownFileType, m_file});
-    if (path.isEmpty() || !confirmWrite(path) || !runOrReport([&] { writeFile(path); }))
+    if (path.isEmpty() || !confirmWrite(path) || !runAndShowError([&] { writeFile(path); }))
         return false;
     setFile(KnownFile(path));
     m_modified = false;

@@ -32,23 +32,23 @@ void addBoreTab(frmConductivity &window)
     Rows bore(window.fields, page->left(), "TCTitleLabel(1)", Text::DrillingDetails);
     bore.number("txtGroundTemp", Text::UndisturbedGroundTemperature, &document.groundTemp, groundTempRule)
         .editableWhile([&document] { return !document.estimatesGroundTemp; });
-    bore.check("GTAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesGroundTemp).onChange([&document] {
+    bore.check("GTAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesGroundTemp).onEachChange([&document] {
         document.groundTemp = 0;
         document.estimateGroundTemp();
     });
     bore.gap();
-    bore.number("txtBoreholeLength", Text::BoreholeLength, &document.boreholeLength, upTo(quantity::length, 10000, 300))
-        .onChange([&document] { document.lengthEntered = true; });
+    bore.number("txtBoreholeLength", Text::BoreholeLength, &document.boreholeLength, upTo(quantity::length, 10000).otherwise(300))
+        .onEachChange([&document] { document.lengthEntered = true; });
     bore.number("txtBoreholeDiameter", Text::BoreholeDiameter, &document.boreholeDiameter, diameterRule)
-        .onCommit([&window] { CheckBoreholeDiameter(window); });
+        .onFinished([&window] { CheckBoreholeDiameter(window); });
 
     Rows details(window.fields, page->right(), "frmBoreReference", Text::DetailsReferenceOnly);
-    details.addEventsToRows({.marksStale = false});
+    details.addEventsToRows({.emitsInputChanged = false});
     const auto sizes = [&document] { return offeredPipeSizes(smallestPipe, largestPipe, document.pipeSize); };
     details.list("cbxPipeDiameter", Text::PipeSizeCaption, sizes, &document.pipeSize)
         .acceptedIf([&window] { return CheckBoreholeDiameter(window); });
     details.number("txtGroutConductivity", Text::GroutThermalConductivity, &document.groutConductivity,
-                   upTo(quantity::conductivity, 10, 0.85));
+                   upTo(quantity::conductivity, 10).otherwise(0.85));
     details.text("txtDrillingMethod", Text::DrillingMethod, &document.drillingMethod);
-    details.number("txtDrillingTime", Text::DrillingTime, &document.drillingTime, zeroTo(testQuantity::hours, 1000, 5));
+    details.number("txtDrillingTime", Text::DrillingTime, &document.drillingTime, zeroTo(testQuantity::hours, 1000).otherwise(5));
 }

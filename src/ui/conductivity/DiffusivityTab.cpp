@@ -13,12 +13,12 @@ void addDiffusivityTab(frmConductivity &window)
 
     Rows soil(window.fields, window.addTab(Text::Diffusivity)->left(), "TCTitleLabel(3)",
               Text::ThermalDiffusivityCalculator);
-    soil.check("FLAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesDiffusivity).onChange([&document] {
+    soil.check("FLAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesDiffusivity).onEachChange([&document] {
         document.thermalDiffusivity = 0;
         document.estimateDiffusivity();
     });
     QWidget *diffusivity = soil.number("txtDiffCalc(0)", Text::ThermalDiffusivity, &document.thermalDiffusivity,
-                                       zeroTo(quantity::diffusivity, 1000, 0.75));
+                                       zeroTo(quantity::diffusivity, 1000).otherwise(0.75));
     window.fields.onShow([diffusivity, estimated] { mark(diffusivity, "estimated", estimated()); });
 
     soil.addEventsToRows({.changed = estimate});

@@ -12,8 +12,8 @@
 
 using modResource::GetResString;
 
-static constexpr FieldRule hourRule = zeroTo(testQuantity::hours, 1000, 12);
-static constexpr FieldRule thresholdRule = zeroTo(testQuantity::threshold, 100, 5);
+static constexpr FieldRule hourRule = zeroTo(testQuantity::hours, 1000).otherwise(12);
+static constexpr FieldRule thresholdRule = zeroTo(testQuantity::threshold, 100).otherwise(5);
 
 static void addIntervalAndCommands(frmConductivity &window, PageColumn *column)
 {
@@ -21,7 +21,7 @@ static void addIntervalAndCommands(frmConductivity &window, PageColumn *column)
     Rows interval(window.fields, column, "frmTCCalcInterval", Text::CalculationInterval);
     interval.number("txtCalculationInterval(0)", Text::IntervalStart, &document.intervalTime[0], hourRule);
     interval.number("txtCalculationInterval(1)", Text::IntervalEnd, &document.intervalTime[1], hourRule);
-    interval.check("TCSaveGraphDataCheck", Text::SaveCalculatedGraphData, &window.savesGraphData).keepsResults();
+    interval.check("TCSaveGraphDataCheck", Text::SaveCalculatedGraphData, &window.savesGraphData).withoutInputChanged();
 
     const auto hasTest = [&document] { return document.hasTest(); };
     interval.section()->addButton(window.fields.control(window.calculateCommand("cmdCalculate")).enabledWhile(hasTest));
@@ -88,9 +88,9 @@ static void addDataQuality(frmConductivity &window, PageColumn *column)
             elementName(check.column == 0 ? "txtQualityThreshold" : "txtQualityThreshold1", int(check.row));
         double *limit = &window.document().qualityThreshold[check.row][check.column];
         grid->addWidget(caption(box + ".caption", check.name), row, name);
-        grid->addWidget(unitLabel({}, "+/-"), row, plusMinus);
+        grid->addWidget(mutedLabel({}, "+/-"), row, plusMinus);
         grid->addWidget(window.fields.bind(numberBox(box), limit, thresholdRule), row, threshold);
-        grid->addWidget(unitLabel({}, "%"), row, percent);
+        grid->addWidget(mutedLabel({}, "%"), row, percent);
         grid->addWidget(verdictIcon(window, check), row, verdict);
     }
     column->section("frmDataQuality", GetResString(Text::DataQuality))->wide(table);

@@ -51,10 +51,10 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     addFlowTab(*this);
     addDiffusivityTab(*this);
     addInformationTab(*this);
-    fields.putsBack(m_document);
-    fields.putsBack(fitPointsChanged);
+    fields.onRefusedEntryRestore(m_document);
+    fields.onRefusedEntryRestore(fitPointsChanged);
     begin();
-    runOrReport([this] { copyDesignerDetailsTo(m_document); });
+    runAndShowError([this] { copyDesignerDetailsTo(m_document); });
     markCurrent(); // without a test there is nothing to calculate, so Calculate isn't tinted
     refresh();
     if (graph())
@@ -69,10 +69,10 @@ QSize frmConductivity::sizeHint() const
 
 void frmConductivity::addCommands()
 {
-    QToolButton *print = command("TCPrintCommand", "print", Text::Print, &frmConductivity::TCPrintCommand_Click);
+    QToolButton *print = iconCommand("TCPrintCommand", "print", Text::Print, &frmConductivity::TCPrintCommand_Click);
     fields.control(print).enabledWhile([this] { return m_document.hasTest(); });
     commands().add({print});
-    commands().addGroup({command("TCImportCommand", "import", Text::Import, &frmConductivity::TCImportCommand_Click)});
+    commands().addGroup({iconCommand("TCImportCommand", "import", Text::Import, &frmConductivity::TCImportCommand_Click)});
 
     QLineEdit *importBox = commands().addFileBox("txtImportFileName", Text::ImportDataFile);
     fields.onShow([this, importBox] { showFile(importBox, QString(m_document.importFileName).replace('\\', '/')); });
@@ -97,7 +97,7 @@ bool frmConductivity::readFile(const QString &path)
     InitialiseProject();
     clearGraph();
     applyDefaults();
-    return runOrReport([&] { showNotice(readConductivityFile(m_document, path)); });
+    return runAndShowError([&] { showNotice(readConductivityFile(m_document, path)); });
 }
 
 void frmConductivity::opened()
@@ -208,7 +208,7 @@ bool frmConductivity::analyseAndShowGraph()
     showNotice(analyseTest(m_document));
     markCurrent();
     if (savesGraphData)
-        runOrReport([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });
+        runAndShowError([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });
     if (graph()) {
         graph()->showTest(hourlyPoints(m_document), units());
     } else {

@@ -10,7 +10,7 @@
 frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
     : GraphWindow(shell, "frmEcGraph2DTC", Text::ThermalConductivityGraph, "ecGraph1")
 {
-    m_import = command("TCImportCommand", "import", Text::ImportData,
+    m_import = iconCommand("TCImportCommand", "import", Text::ImportData,
                        [this] { m_analyser->runCommand([this] { m_analyser->TCImportCommand_Click(); }); });
     const QString picture = "Thermal Conductivity/Thermal Conductivity Graph Images/TCGraph01.bmp";
     commands().add({m_import, printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", picture)});

@@ -154,7 +154,7 @@ void DesignWindow::openOrCreate(const QString &path)
         readStartValues();
     } else {
         const KnownFile file(path);
-        if (runOrReport([&] { readFile(path); })) {
+        if (runAndShowError([&] { readFile(path); })) {
             setFile(file);
         } else { // a damaged file: the values that could be read become a new design without a file
             design.calculatedWith = {};
@@ -174,10 +174,10 @@ void DesignWindow::readStartValues()
 {
     const QString defaults = programPath(m_kind.defaultsFile);
     if (QFileInfo::exists(defaults))
-        runOrReport([&] { readDefaults(defaults); });
+        runAndShowError([&] { readDefaults(defaults); });
     if (residential())
         resetHiddenInputs();
-    runOrReport([this] { copyDesignerDetailsTo(document()); });
+    runAndShowError([this] { copyDesignerDetailsTo(document()); });
 }
 
 void DesignWindow::Print_Click(ProjectForm form)
@@ -207,7 +207,7 @@ void DesignWindow::showFileInTitles()
 
 bool DesignWindow::saveKVNFile(const QString &path)
 {
-    return runOrReport([&] { writeFile(path); });
+    return runAndShowError([&] { writeFile(path); });
 }
 
 bool DesignWindow::saveAndSwitchTo(const QString &path)
@@ -228,7 +228,7 @@ void DesignWindow::saveZoneFileNameInDesign(bool avoidedChangedFile)
     m_namesChangedZoneFile |= avoidedChangedFile;
     if (document().designFile.isEmpty() || m_namesChangedZoneFile || m_file.state() != KnownFile::Same)
         return;
-    runOrReport([&] {
+    runAndShowError([&] {
         writeLink(m_file.path());
         m_file = KnownFile(m_file.path());
     });
@@ -373,7 +373,7 @@ void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, c
 {
     if (!m_status->run.isRunning()) {
         settle();
-        runOrReport([&] {
+        runAndShowError([&] {
             m_loads->prepareCalculation();
             const HybridShare share = requestedShare.value_or(HybridShare{.peakOnly = document().peakOnly});
             Work work = run(share);

@@ -15,7 +15,7 @@ template <class Document> class DocumentWindow : public DesignWindow
 public:
     DocumentWindow(Shell &shell, const DesignKind &kind, int slot) : DesignWindow(shell, kind, slot)
     {
-        fields.putsBack(m_document);
+        fields.onRefusedEntryRestore(m_document);
     }
     ~DocumentWindow() override { loads().detachDocument(); }
 

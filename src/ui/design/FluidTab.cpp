@@ -20,12 +20,12 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
         };
         return inlet
             .number(elementName("FLInletTempText", side), textList::sideCaptions[side], known,
-                    upTo(quantity::temperature, 212, usual[side]).zeroAs(32))
-            .tinted(side)
+                    upTo(quantity::temperature, 212).otherwise(usual[side]).zeroBecomes(32))
+            .inColourOf(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
-            .onCommit([&window, &document, side] {
+            .onFinished([&window, &document, side] {
                 // inletTyped is true only for a temperature that was typed in a loads window. This one wasn't.
-                document.inletTyped.mark(side, false);
+                document.inletTyped[side] = false;
                 window.loads().applyEnteredConditions();
             });
     };
@@ -46,8 +46,8 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
 
     addInletTemperatures(window, page->left(), options.inletTemp);
     Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)
-        .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, 212, 3))
-        .onCommit([&window, &document] {
+        .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, 212).otherwise(3))
+        .onFinished([&window, &document] {
             document.flowTyped = false;
             window.loads().applyEnteredConditions();
         });
@@ -55,7 +55,7 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
         Rows minimum(fields, page->left(), "FLFrame(4)", Text::MinimumCircuitFlowRate);
         for (const Side side : {cooling, heating})
             minimum.number(elementName("FLMinFlowText", side), textList::sideCaptions[side],
-                           &(*options.minimumFlow)[side], upTo(quantity::flow, 212, 3));
+                           &(*options.minimumFlow)[side], upTo(quantity::flow, 212).otherwise(3));
     }
 
     SolutionRows solution =

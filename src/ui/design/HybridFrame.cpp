@@ -86,7 +86,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
       m_frame(window.resultsPage->right()->section("CAHybridFrame", GetResString(Text::OptionalCoolingTowerBoiler)))
 {
     Section *shares = window.addPanel(panel, Text::CoolingTowerBoiler);
-    shares->wide(unitLabel("CAPercentHybridLabel(5)", GetResString(Text::LoadBalance)));
+    shares->wide(mutedLabel("CAPercentHybridLabel(5)", GetResString(Text::LoadBalance)));
 
     m_frame->wide(title("CACondenserCapacityLabel(4)", cooling, GetResString(Text::CoolingTower)));
     addShare(shares, cooling, panelPercent[cooling]);

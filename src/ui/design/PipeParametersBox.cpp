@@ -63,7 +63,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
         };
         const Row row = rows.number(elementName("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
                                     amountTo(quantity::diameter, 1000))
-                            .onChange(renew).onCommit(renew).acceptedIf(accepts);
+                            .onEachChange(renew).onFinished(renew).acceptedIf(accepts);
         showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };
     // This value stands for an empty resistance box or an impossible entry. The resistance is then calculated again.
@@ -76,13 +76,13 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
     };
 
     rows.list("PIPipeResistanceCombo(0)", Text::PipeTypeCaption, choice.types(), choice.type());
-    rows.list("PIPipeResistanceCombo(1)", Text::FlowType, textList::flowTypes, &pipe.flowRegime).onChange(renew);
+    rows.list("PIPipeResistanceCombo(1)", Text::FlowType, textList::flowTypes, &pipe.flowRegime).onEachChange(renew);
     rows.list("PIPipeDiameterCombo", Text::PipeSizeCaption, choice.sizes(), choice.size());
     addDiameter(pipeOutside, Text::OuterDiameter);
     addDiameter(pipeInside, Text::InnerDiameter);
     const Row resistance = rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
-                                       zeroTo(quantity::resistance, 1000, calculateAgain).emptiedAs(calculateAgain))
-                               .onChange(resistanceTyped);
+                                       zeroTo(quantity::resistance, 1000).otherwise(calculateAgain).emptiedAs(calculateAgain))
+                               .onEachChange(resistanceTyped);
     showWhile(resistance, resistanceDiffers);
     rows.button("PIPipeTablesCommand", Text::CheckPipeTables).runsCommand(shell, "PipeProperties");
 }

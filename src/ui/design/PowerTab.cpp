@@ -9,7 +9,7 @@
 #include <cmath>
 
 static constexpr FieldRule shaftRule = amountTo(quantity::shaftPower, 10000);
-static constexpr FieldRule efficiencyRule = upTo(quantity::motorEfficiency, 100, 100);
+static constexpr FieldRule efficiencyRule = upTo(quantity::motorEfficiency, 100).otherwise(100);
 
 namespace {
 struct Motor {
@@ -59,9 +59,9 @@ static Rows addCoolingTower(DesignWindow &window, PageColumn *column)
                         shaftRule),
           tower.boxPair({"EKWPumpEfficiencyText", 1}, Text::MotorEfficiency, {pump.efficiency, fan.efficiency},
                         efficiencyRule)}) {
-        inputs.tinted(noSide);
-        inputs[0].onChange([pump] { pump.updateInput(); });
-        inputs[1].onChange([fan] { fan.updateInput(); });
+        inputs.plainBoxPair();
+        inputs[0].onEachChange([pump] { pump.updateInput(); });
+        inputs[1].onEachChange([fan] { fan.updateInput(); });
     }
     tower.outputPair({powerBox(towerPump), powerBox(towerFan)}, Text::RequiredInputPowerCaption,
                      {Readout(pump.input, quantity::power), Readout(fan.input, quantity::power)});

@@ -27,11 +27,11 @@ SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs 
                                 }});
     type.as<QComboBox>()->setPlaceholderText(modResource::GetResString(Text::Other));
     rows.number("SOThermalConductivityText", Text::ThermalConductivity, &soil.soilConductivity,
-                upTo(quantity::conductivity, 1000, options.conductivity))
-        .onChange(typed);
+                upTo(quantity::conductivity, 1000).otherwise(options.conductivity))
+        .onEachChange(typed);
     rows.number("SOThermalDiffusivityText", Text::ThermalDiffusivity, &soil.soilDiffusivity,
-                upTo(quantity::diffusivity, 1000, options.diffusivity))
-        .onChange(typed);
+                upTo(quantity::diffusivity, 1000).otherwise(options.diffusivity))
+        .onEachChange(typed);
     const Row tables =
         rows.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(window.shell(), "SoilProperties");
     const Row calculator =

@@ -22,8 +22,8 @@ static void addConventionalSystemInputs(frmFinance &window, PageColumn *column)
     }));
     const Row capacity = system.input("txtAltInstalledCapacity", input::installedCapacity);
     for (const int side : {cooling, heating}) {
-        capacity[side].onCommit([&document, side] {
-            document.alternateSystem[document.currentSystem].typedCapacity.mark(side);
+        capacity[side].onFinished([&document, side] {
+            document.alternateSystem[document.currentSystem].typedCapacity[side] = true;
         });
     }
     system.input("txtAltUnitEfficiency", input::conventionalEfficiency);

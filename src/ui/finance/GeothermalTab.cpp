@@ -7,8 +7,8 @@ static void addHeatPumpInputs(frmFinance &window, PageColumn *column)
     SystemRows geo({window.fields, column, {}, Text::PrimaryGeothermal}, [&] { return &document.geoSystem; });
     geo.heads();
     const auto follow = [&document] { document.followHeatPumps(); };
-    geo.input("txtGeoEqvFullLoadHours", input::hours).onCommit(follow);
-    geo.input("txtGeoInstalledCapacity", input::peakCapacity).onCommit(follow);
+    geo.input("txtGeoEqvFullLoadHours", input::hours).onFinished(follow);
+    geo.input("txtGeoInstalledCapacity", input::peakCapacity).onFinished(follow);
     geo.input("txtGeoSeasonalEfficiency", input::heatPumpEfficiency);
     geo.outputPair("lblGeoCirculationPumpInputPower", Text::CirculationPumpInputPower, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.circulationPumpInputPower(side); },
@@ -46,8 +46,8 @@ static void addHybridComponentInputs(frmFinance &window, PageColumn *column)
     hybrid.fuels("cbxHybridFuelType", Text::FuelType);
     const Row hours = hybrid.input("txtHybridEqvFullLoadHours", input::hours);
     for (const int side : {cooling, heating})
-        hours[side].onCommit([&document, side] { document.hybridSystem.typedHours.mark(side); });
-    hybrid.input("txtHybridInstalledCapacity", input::hybridCapacity).onCommit([&document] {
+        hours[side].onFinished([&document, side] { document.hybridSystem.typedHours[side] = true; });
+    hybrid.input("txtHybridInstalledCapacity", input::hybridCapacity).onFinished([&document] {
         document.followHeatPumps();
     });
     hybrid.input("txtHybridUnitEfficiency", input::hybridEfficiency)[cooling]

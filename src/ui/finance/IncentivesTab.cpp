@@ -9,7 +9,7 @@ static void addTaxCredits(frmFinance &window, PageColumn *column)
 {
     TaxIncentives &tax = window.document.taxData;
     const auto excludes = [&window](Row credit, const double &own, double &other) {
-        credit.fitWidthTo(largeAmount).onCommit([&own, &other] { other = own != 0 ? 0 : other; });
+        credit.fitWidthTo(largeAmount).onFinished([&own, &other] { other = own != 0 ? 0 : other; });
         window.fields.onShow(
             [box = credit.as<QWidget>(), &own, &other] { mark(box, "excluded", own == 0 && other != 0); });
     };

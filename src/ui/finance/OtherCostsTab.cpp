@@ -46,8 +46,8 @@ static void addGroundLoopPrices(frmFinance &window, PageColumn *column)
             fields.bind(numberBox(elementName("txtSubsurfaceCosts", byArea)), &(document.*price.member), price.rule)
                 .enabledWhile([&document, byArea] { return document.costByArea == byArea; });
         if (!byArea)
-            box.onCommit([&document] { document.pricedKind = document.importedKind; });
-        section->row(basis[byArea], box, fields.output(unitLabel({}), unitOf(*price.rule.quantity)));
+            box.onFinished([&document] { document.pricedKind = document.importedKind; });
+        section->row(basis[byArea], box, fields.output(mutedLabel({}), unitOf(*price.rule.quantity)));
     }
 }
 
@@ -63,10 +63,10 @@ static void addEquipmentCosts(frmFinance &window, PageColumn *column)
 
     InputRows costs(window.fields, column, {}, systemCostsTitle(Text::Equipment));
     costs.list("cbxSystemMaintenanceType", Text::SystemType, entriesOf(priced), &document.currentCostSystem)
-        .keepsResults()
-        .onChange([&document] { document.currentCostFuelType = document.fuelInUse(document.currentCostSystem); });
+        .withoutInputChanged()
+        .onEachChange([&document] { document.currentCostFuelType = document.fuelInUse(document.currentCostSystem); });
     costs.list("cbxMaintenanceFuelType", Text::FuelType, [fuels] { return entriesOf(fuels()); },
-               &document.currentCostFuelType).keepsResults();
+               &document.currentCostFuelType).withoutInputChanged();
     costs.input("txtEquipmentCosts(0)", input::installation, entry);
     costs.input("txtEquipmentCosts(4)", input::controls, entry);
     costs.input("txtEquipmentCosts(1)", input::maintenance, entry);

@@ -33,7 +33,7 @@ static Section *addAnalysisPeriod(frmFinance &window, PageColumn *column)
                                               [&](Source chosen) { document.importedPeriod = chosen == Import; }});
     const Row years = window.fields.bind(numberBox("txtYears"), &document.numberOfYears, input::period)
                           .editableWhile([&] { return !document.importedPeriod; });
-    QLabel *unit = unitLabel("lblYearsUnit", input::period.quantity->unit(window.units()));
+    QLabel *unit = mutedLabel("lblYearsUnit", input::period.quantity->unit(window.units()));
     Section *section = column->section({}, GetResString(Text::AnalysisPeriod));
     section->line({source[Import], source[Manual], years, unit});
     return section;

@@ -10,7 +10,7 @@ static void addEnergyPrices(frmFinance &window, PageColumn *column)
     for (const Fuel fuel : utilities) {
         const ControlNames boxes(elementName("txtSummerRate", int(fuel)), elementName("txtWinterRate", int(fuel)));
         const auto price = input::price(fuel);
-        prices.boxPair(boxes, price.caption, &(window.document.utility[fuel].*price.member), price.rule).tinted(noSide);
+        prices.boxPair(boxes, price.caption, &(window.document.utility[fuel].*price.member), price.rule).plainBoxPair();
     }
 }
 
@@ -22,7 +22,7 @@ static void addInflationRates(frmFinance &window, PageColumn *column)
     rates.input("txtInflationRate(2)", input::maintenanceInflation, document);
     rates.gap();
     rates.list("cbxEnergyInflationRate", Text::EnergySource, entriesOf(utilities), &document.currentUtility)
-        .keepsResults();
+        .withoutInputChanged();
     rates.input("txtInflationRate(1)", input::fuelInflation,
                 [&] { return &document.utility[document.currentUtility]; });
 }

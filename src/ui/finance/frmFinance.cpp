@@ -47,8 +47,8 @@ static QString nameOf(const QString &path)
 
 frmFinance::frmFinance(Shell &shell) : SingleDocumentWindow(shell, financeKind)
 {
-    commands().add({command("FIPrintCommand", "print", Text::Print, [this] { FIPrintCommand_Click(); }),
-                    command("btnFinanceImport", "import", Text::Import, [this] { btnFinanceImport_Click(); })});
+    commands().add({iconCommand("FIPrintCommand", "print", Text::Print, [this] { FIPrintCommand_Click(); }),
+                    iconCommand("btnFinanceImport", "import", Text::Import, [this] { btnFinanceImport_Click(); })});
     addResultsTab(*this);
     addGeothermalTab(*this);
     addConventionalTab(*this);
@@ -57,7 +57,7 @@ frmFinance::frmFinance(Shell &shell) : SingleDocumentWindow(shell, financeKind)
     addIncentivesTab(*this);
 
     connect(&fields, &FieldSet::changed, this, &frmFinance::enableSave);
-    fields.putsBack(m_saveEnabled);
+    fields.onRefusedEntryRestore(m_saveEnabled);
     fields.onShow([this, save = findChild<QWidget *>(financeKind.save.name)] { save->setEnabled(m_saveEnabled); });
     connect(&tabs(), &QTabWidget::currentChanged, this, [this](int tab) {
         if (std::exchange(m_tab, tab) != resultsTab)

@@ -58,7 +58,7 @@ GraphWindow::GraphWindow(Shell &shell, const QString &name, Text caption, const 
 
 QToolButton *GraphWindow::printCommand(const QString &name)
 {
-    return command(name, "print", Text::PrintGraph, [this] {
+    return iconCommand(name, "print", Text::PrintGraph, [this] {
         if (const std::optional<GraphScope> scope = Graph2DPrintOptions())
             Print_Selected(scope == GraphScope::All);
     });
@@ -66,7 +66,7 @@ QToolButton *GraphWindow::printCommand(const QString &name)
 
 QToolButton *GraphWindow::saveCommand(const QString &name, const QString &picture)
 {
-    return command(name, "save", Text::SaveImage, [this, picture] { save(picture); });
+    return iconCommand(name, "save", Text::SaveImage, [this, picture] { save(picture); });
 }
 
 QCheckBox *GraphWindow::addViewCheckBox(Text text, const QColor &line)
@@ -94,7 +94,7 @@ QAbstractButton *GraphWindow::addViewOption(Text text)
 void GraphWindow::addViewSelector(QAbstractButton *selector)
 {
     connect(selector, &QAbstractButton::clicked, this,
-            [this, view = int(views.size())] { runOrReport([&] { viewClicked(view); }); });
+            [this, view = int(views.size())] { runAndShowError([&] { viewClicked(view); }); });
     views.append(selector);
     m_panel->wide(selector);
 }
@@ -111,7 +111,7 @@ void GraphWindow::addTitleAndLegendOptions()
 QCheckBox *GraphWindow::addOption(Text text)
 {
     QCheckBox *box = addOptionBox(text);
-    connect(box, &QCheckBox::clicked, this, [this] { runOrReport([this] { showChosenViews(); }); });
+    connect(box, &QCheckBox::clicked, this, [this] { runAndShowError([this] { showChosenViews(); }); });
     return box;
 }
 

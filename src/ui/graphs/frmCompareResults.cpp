@@ -66,7 +66,7 @@ frmCompareResults::frmCompareResults(Shell &shell) : ChildWindow(shell, "frmComp
     table->setColumnMinimumWidth(4, fontMetrics().averageCharWidth() * 18); // space between cooling and heating
     table->setRowStretch(place, 1);
 
-    QToolButton *cmdPrint = command("cmdPrint", "print", Text::Print, &frmCompareResults::print);
+    QToolButton *cmdPrint = iconCommand("cmdPrint", "print", Text::Print, &frmCompareResults::print);
     QPushButton *cmdOK = button("cmdOK", GetResString(Text::Close));
     connect(cmdOK, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, compareFrame, {cmdPrint}, {cmdOK}, true);

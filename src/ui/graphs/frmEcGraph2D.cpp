@@ -49,11 +49,11 @@ constexpr int heat = 0, inlet = 5;
 }
 
 frmEcGraph2D::frmEcGraph2D(Shell &shell)
-    : GraphWindow(shell, "frmEcGraph2D", Text::GraphOfResults, "ecGraph1"), lblFileName(unitLabel("lblFileName")),
-      cmdImport(command("cmdImport", "import", Text::ImportData, &frmEcGraph2D::cmdImport_Click)),
-      cmdClear(command("cmdClear", "clear", Text::ClearGraph, &frmEcGraph2D::cmdClear_Click)),
+    : GraphWindow(shell, "frmEcGraph2D", Text::GraphOfResults, "ecGraph1"), lblFileName(mutedLabel("lblFileName")),
+      cmdImport(iconCommand("cmdImport", "import", Text::ImportData, &frmEcGraph2D::cmdImport_Click)),
+      cmdClear(iconCommand("cmdClear", "clear", Text::ClearGraph, &frmEcGraph2D::cmdClear_Click)),
       cmdPrint(printCommand("cmdPrint")),
-      cmdSave(command("cmdSave", "save", Text::SaveImage, &frmEcGraph2D::cmdSave_Click))
+      cmdSave(iconCommand("cmdSave", "save", Text::SaveImage, &frmEcGraph2D::cmdSave_Click))
 {
     commands().add({cmdImport, cmdClear, cmdPrint, cmdSave});
     commands().addRight(lblFileName);

@@ -54,7 +54,7 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     hints->setSpacing(0);
     for (int line = 0; line < 4; ++line) {
         QLabel *hint =
-            unitLabel(elementName("Label6", line),
+            mutedLabel(elementName("Label6", line),
                       GetResString(textList::run<Text::UsingTheMouse, Text::MapHintProportions>()[line]).trimmed());
         bold(hint, line == 0);
         hints->addWidget(hint);
@@ -63,7 +63,7 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     QPushButton *close = button("CloseButton", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     connect(print, &QToolButton::clicked, this, [this] {
-        runOrReport([this] {
+        runAndShowError([this] {
             printPages(1,
                        [this](QPainter &painter, const QRectF &page, int) { ecGraph3D1->paint(painter, page); });
         });

@@ -42,7 +42,7 @@ public:
     }
     void head(int row, int column, const Wording &words)
     {
-        QLabel *made = unitLabel({});
+        QLabel *made = mutedLabel({});
         made->setAlignment(Qt::AlignRight | Qt::AlignBottom);
         put(row, column, m_fields.output(made, words));
     }
@@ -113,7 +113,7 @@ QWidget *PumpTabs::generalPage()
     const Row type = m_fields
                          .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
                                   at(m_selected, &EditedPump::pumpType))
-                         .onChange([this] { replaceLoadTemperaturesForType(); });
+                         .onEachChange([this] { replaceLoadTemperaturesForType(); });
     details.row(GetResString(Text::PumpType), type[waterToAir]);
     details.row({}, type[waterToWater]);
 
@@ -167,7 +167,7 @@ void PumpTabs::addRatings(Grid &grid, int side)
         const int column = 1 + 3 * flow;
         grid.title(0, column, flow == firstFlow ? Text::FirstFlowRate : Text::SecondFlowRate);
         grid.put(1, column, ratingFlow(side, flow));
-        grid.text(1, column + 1, unitLabel({}), unitOf(quantity::flow));
+        grid.text(1, column + 1, mutedLabel({}), unitOf(quantity::flow));
         grid.head(2, column, Text::Capacity);
         grid.head(2, column + 1, Text::Power);
         grid.head(3, column, unitOf(pumpQuantity::capacity));
@@ -254,7 +254,7 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
         };
         add(0, numberBox(elementName(name + (flows ? "PercentNominalText" : "ELTText"), row), side),
             &CorrectionRow::point, flows ? pumpRule::percent : pumpRule::loadTemperature)
-            .onCommit([this] { m_formerLoadTemps.reset(); });
+            .onFinished([this] { m_formerLoadTemps.reset(); });
         add(1, valueBox(elementName(name + "CorrectionsCapacityFactorText", 5 * flows + row), side),
             &CorrectionRow::capacityCorrection, pumpRule::correction);
         add(2, valueBox(elementName(name + "CorrectionsPowerFactorText", 5 * flows + row), side),
@@ -317,7 +317,7 @@ void PumpTabs::addTestConditions(PageColumn *column)
     };
 
     Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
-    source.addEventsToRows({.left = left, .marksStale = false});
+    source.addEventsToRows({.left = left, .emitsInputChanged = false});
     source.sideHeads(Text::Cooling, Text::Heating);
     source.boxPair("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT),
                    pumpRule::testTemperature);
@@ -325,7 +325,7 @@ void PumpTabs::addTestConditions(PageColumn *column)
         .unit(spacedUnit(quantity::flow));
 
     Rows load(m_fields, column, "SourceLoadLabel(1)", Text::LoadHead);
-    load.addEventsToRows({.left = left, .marksStale = false});
+    load.addEventsToRows({.left = left, .emitsInputChanged = false});
     load.boxPair("TestLoadELTText", loadTemperature, of(&TestConditions::loadELT), pumpRule::testLoadTemperature);
     load.boxPair("TestLoadFlowText", GetResString(Text::Flow), of(&TestConditions::loadFlow),
                  [this] { return pumpRule::loadFlow[m_type]; })

@@ -21,19 +21,19 @@ inline constexpr double most = std::numeric_limits<double>::max();
 // missing.
 constexpr FieldRule cell(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
 {
-    FieldRule rule = zeroTo(quantity, high, outside).emptiedAs(0);
+    FieldRule rule = zeroTo(quantity, high).otherwise(outside).emptiedAs(0);
     rule.zero = zero;
     return rule;
 }
 
 inline constexpr FieldRule ratingFlow = FieldRule{&quantity::flow, -most, most, 0}.emptiedAs(0);
-inline constexpr FieldRule sourceTemperature[]{zeroTo(temperature, 212, 90), zeroTo(temperature, 212, 50)};
+inline constexpr FieldRule sourceTemperature[]{zeroTo(temperature, 212).otherwise(90), zeroTo(temperature, 212).otherwise(50)};
 inline constexpr FieldRule ratedCapacity = cell(capacity, most, 0), ratedPower = cell(power, most, 0);
 inline constexpr FieldRule loadTemperature = cell(temperature, 212, 0, "###0.0");
 inline constexpr FieldRule percent = cell(quantity::percent, 10000, 100, "###0");
 inline constexpr FieldRule correction = cell(factor, most, 1);
 // Rules for the flow on the load side, by PumpType: air for water-to-air, a liquid for water-to-water.
-inline constexpr FieldRule loadFlow[]{zeroTo(quantity::airFlow, 1e6, 0), zeroTo(quantity::flow, 1e6, 0)};
-inline constexpr FieldRule testTemperature = zeroTo(temperature, 212, 55), testFlow = zeroTo(quantity::flow, most, 1);
-inline constexpr FieldRule testLoadTemperature = zeroTo(temperature, 212, 68);
+inline constexpr FieldRule loadFlow[]{zeroTo(quantity::airFlow, 1e6).otherwise(0), zeroTo(quantity::flow, 1e6).otherwise(0)};
+inline constexpr FieldRule testTemperature = zeroTo(temperature, 212).otherwise(55), testFlow = zeroTo(quantity::flow, most).otherwise(1);
+inline constexpr FieldRule testLoadTemperature = zeroTo(temperature, 212).otherwise(68);
 }

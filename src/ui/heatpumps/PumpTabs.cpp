@@ -21,7 +21,7 @@ PumpTabs::PumpTabs(std::function<EditedPump *()> selected, Condition hasUniqueNa
     addTab(loadCorrectionsPage(LoadTemperatures), GetResString(Text::LoadTemperatures));
     addTab(loadCorrectionsPage(LoadFlows), GetResString(Text::LoadFlows));
     addTab(performanceTestPage(), GetResString(Text::Test));
-    connect(&m_fields, &FieldSet::edited, this, &PumpTabs::edited);
+    connect(&m_fields, &FieldSet::inputChanged, this, &PumpTabs::edited);
 }
 
 QSize PumpTabs::sizeHint() const

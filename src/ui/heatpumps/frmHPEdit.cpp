@@ -42,7 +42,7 @@ frmHPEdit::frmHPEdit(Shell &shell)
     NoInfoPicture->setProperty("sheet", true);
     auto *empty = new QVBoxLayout(NoInfoPicture);
     empty->setContentsMargins(16, 16, 16, 16);
-    empty->addWidget(unitLabel("NoPumpInfoLabel", GetResString(Text::NoPumpInformation)), 0, Qt::AlignTop);
+    empty->addWidget(mutedLabel("NoPumpInfoLabel", GetResString(Text::NoPumpInformation)), 0, Qt::AlignTop);
     PumpInfoPicture->setProperty("sheet", true);
     m_pages->addWidget(NoInfoPicture);
     m_pages->addWidget(PumpDataPicture = seriesPage());
@@ -67,23 +67,23 @@ QWidget *frmHPEdit::seriesPage()
     page->setObjectName("PumpDataPicture");
     auto *commands = new QHBoxLayout;
     commands->setSpacing(2);
-    commands->addWidget(command("NewCommand", "add", Text::AddPump, &frmHPEdit::NewCommand_Click));
-    commands->addWidget(CopyCommand = command("CopyCommand", "copy", Text::CopyPump, &frmHPEdit::CopyCommand_Click));
+    commands->addWidget(iconCommand("NewCommand", "add", Text::AddPump, &frmHPEdit::NewCommand_Click));
+    commands->addWidget(CopyCommand = iconCommand("CopyCommand", "copy", Text::CopyPump, &frmHPEdit::CopyCommand_Click));
     commands->addWidget(RemoveCommand =
-                            command("RemoveCommand", "remove", Text::RemovePump, &frmHPEdit::RemoveCommand_Click));
+                            iconCommand("RemoveCommand", "remove", Text::RemovePump, &frmHPEdit::RemoveCommand_Click));
     commands->addWidget(
-        ReorderCommand = command("ReorderCommand", "renumber", Text::ReorderPumps, &frmHPEdit::ReorderCommand_Click));
+        ReorderCommand = iconCommand("ReorderCommand", "renumber", Text::ReorderPumps, &frmHPEdit::ReorderCommand_Click));
     commands->addWidget(ClearCommand =
-                            command("ClearCommand", "clear", Text::ClearPumps, &frmHPEdit::ClearCommand_Click));
+                            iconCommand("ClearCommand", "clear", Text::ClearPumps, &frmHPEdit::ClearCommand_Click));
     commands->addSpacing(14);
     SaveCommand = iconButton("SaveCommand", "save", GetResString(Text::SavePumpData));
     connect(SaveCommand, &QToolButton::clicked, this, &frmHPEdit::SaveCommand_Click);
     commands->addWidget(SaveCommand);
     commands->addStretch();
-    commands->addWidget(command("EditSeriesCommand", "edit", Text::EditSeries, &frmHPEdit::EditSeriesCommand_Click));
+    commands->addWidget(iconCommand("EditSeriesCommand", "edit", Text::EditSeries, &frmHPEdit::EditSeriesCommand_Click));
     commands->addWidget(
-        command("DeleteSeriesCommand", "delete", Text::DeleteSeries, &frmHPEdit::DeleteSeriesCommand_Click));
-    commands->addWidget(command("ExitCommand", "exit", Text::Close, &frmHPEdit::ExitCommand_Click));
+        iconCommand("DeleteSeriesCommand", "delete", Text::DeleteSeries, &frmHPEdit::DeleteSeriesCommand_Click));
+    commands->addWidget(iconCommand("ExitCommand", "exit", Text::Close, &frmHPEdit::ExitCommand_Click));
 
     PumpNamesList = new QListWidget;
     PumpNamesList->setObjectName("PumpNamesList");
@@ -93,7 +93,7 @@ QWidget *frmHPEdit::seriesPage()
                                 [this] { return hasUniqueName(m_document.pumps, m_document.pumps[m_row]); });
     connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::markModified);
     connect(PumpDataTabs, &PumpTabs::nameEntered, this, &frmHPEdit::updateNameInList);
-    PumpDataNoPumpsLabel = unitLabel("PumpDataNoPumpsLabel", GetResString(Text::NoPumpInformation));
+    PumpDataNoPumpsLabel = mutedLabel("PumpDataNoPumpsLabel", GetResString(Text::NoPumpInformation));
     PumpDataNoPumpsLabel->setAlignment(Qt::AlignTop);
     m_details = new QStackedWidget;
     m_details->addWidget(PumpDataTabs);
@@ -123,7 +123,7 @@ void frmHPEdit::MetricCheck_Click()
 
 void frmHPEdit::FillManufacturerCombo()
 {
-    runOrReport([this] { readCatalogue(m_document); });
+    runAndShowError([this] { readCatalogue(m_document); });
     fillMakerAndSeriesLists(-1);
     m_pages->setCurrentWidget(NoInfoPicture);
 }
@@ -179,7 +179,7 @@ void frmHPEdit::SeriesCombo_Click()
     m_pages->setCurrentWidget(NoInfoPicture);
     if (series < 0)
         return;
-    if (runOrReport([&] { openSeries(m_document, {m_maker, series}); }))
+    if (runAndShowError([&] { openSeries(m_document, {m_maker, series}); }))
         showSeriesAndSelectPump(0);
     else
         SeriesCombo->setCurrentIndex(0);
@@ -223,7 +223,7 @@ bool frmHPEdit::SaveCommand_Click()
 {
     settle();
     const auto renamed = findRenamedSeries(m_document, entryAt(m_document.catalogue, *m_document.currentSeries));
-    const bool saved = confirmOverwriting() && runOrReport([this] { saveSeries(m_document); });
+    const bool saved = confirmOverwriting() && runAndShowError([this] { saveSeries(m_document); });
     refresh();
     if (saved) {
         renamePumpsInWindows(renamed);
@@ -278,7 +278,7 @@ void frmHPEdit::ProceedCommand_Click()
     if (editing)
         renamed = findRenamedSeries(m_document, PumpInfoPicture->entry());
     Text refused = noText;
-    if (!runOrReport(
+    if (!runAndShowError(
             [&] { refused = changeOrRefuseSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
         return;
     if (refused != noText)
@@ -312,7 +312,7 @@ void frmHPEdit::DeleteSeriesCommand_Click()
 {
     if (!confirmed(Text::DeleteSeriesQuestion, Text::SeriesDeletion))
         return;
-    if (!runOrReport([this] { removeSeriesFromList(m_document); }))
+    if (!runAndShowError([this] { removeSeriesFromList(m_document); }))
         return;
     refreshOtherWindows();
     m_row = -1;

@@ -20,8 +20,8 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
       m_splitter(new QSplitter)
 {
     setWindowIcon(QIcon(":/icons/help.svg"));
-    QToolButton *back = command("Back", "back", Text::Back, [this] { brwWebBrowser->backward(); });
-    QToolButton *forward = command("Forward", "forward", Text::Forward, [this] { brwWebBrowser->forward(); });
+    QToolButton *back = iconCommand("Back", "back", Text::Back, [this] { brwWebBrowser->backward(); });
+    QToolButton *forward = iconCommand("Forward", "forward", Text::Forward, [this] { brwWebBrowser->forward(); });
     back->setEnabled(false);
     forward->setEnabled(false);
     connect(brwWebBrowser, &PageView::backwardAvailable, back, &QWidget::setEnabled);

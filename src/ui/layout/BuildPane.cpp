@@ -25,7 +25,7 @@ BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
     Rows rows(fields, this);
     rows.wide(fields.list("cbxAutoBuild", {Text::None, Text::RectangularGrid, Text::HollowSquare, Text::Circle},
                           {[this] { return options.layout; }, [this](BoreLayout layout) { options.choose(layout); }}))
-        .onChange([this] { placeControls(); });
+        .onEachChange([this] { placeControls(); });
     auto *table = new QWidget;
     table->setLayout(m_table);
     m_table->setContentsMargins(0, 0, 0, 0);

@@ -42,7 +42,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     const auto hasPoints = [this] { return !m_points.empty(); };
     const auto listed = [this] { return !showsReviewTable(); };
     const auto icon = [this](const char *name, const char *picture, Text tip, void (frmGridBuilder::*work)()) {
-        return fields.control(command(name, picture, tip, work));
+        return fields.control(iconCommand(name, picture, tip, work));
     };
     const auto fileName = [this] {
         const QString name = pathInGridFiles();
@@ -51,13 +51,13 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
 
     auto *files = new QHBoxLayout;
     files->setSpacing(8);
-    files->addWidget(command("cmdOpenFile", "open", Text::Open, &frmGridBuilder::cmdOpenFile_Click));
-    files->addWidget(command("cmdSaveFile", "save", Text::Save, &frmGridBuilder::cmdSaveFile_Click));
+    files->addWidget(iconCommand("cmdOpenFile", "open", Text::Open, &frmGridBuilder::cmdOpenFile_Click));
+    files->addWidget(iconCommand("cmdSaveFile", "save", Text::Save, &frmGridBuilder::cmdSaveFile_Click));
     files->addWidget(
         icon("cmdPrint", "print", Text::PrintGraph, &frmGridBuilder::cmdPrint_Click).enabledWhile(hasPoints));
     files->addWidget(
-        command("cmdExportGrid", "borehole", Text::ExportGrid, &frmGridBuilder::cmdExportGrid_Click));
-    files->addWidget(fields.output(unitLabel("txtGridFile"), fileName));
+        iconCommand("cmdExportGrid", "borehole", Text::ExportGrid, &frmGridBuilder::cmdExportGrid_Click));
+    files->addWidget(fields.output(mutedLabel("txtGridFile"), fileName));
     files->addStretch();
     QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, [this] {
@@ -98,7 +98,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     rows->addLayout(columns, 1);
 
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
-    fields.putsBack(m_modified);
+    fields.onRefusedEntryRestore(m_modified);
     RefreshPointList();
     // The columns "Point" and "Group" are only as wide as their texts, so that the coordinates get more room.
     for (const int narrow : {0, 3})
@@ -109,8 +109,8 @@ void frmGridBuilder::addPointBoxes(Section *section)
 {
     const auto box = [this](const char *name, auto value, const FieldRule &rule, const char *longest) -> QWidget * {
         return fields.bind(numberBox(name, noSide, longest), at([this] { return selectedPoint(); }, value), rule)
-            .onChange([this] { m_modified = true; })
-            .onCommit([this] { RefreshPointList(); });
+            .onEachChange([this] { m_modified = true; })
+            .onFinished([this] { RefreshPointList(); });
     };
     QWidget *x = box("txtGridCoordinates(0)", &GridPoint::x, coordinate, longestCoordinate);
     QWidget *y = box("txtGridCoordinates(1)", &GridPoint::y, coordinate, longestCoordinate);
@@ -372,6 +372,6 @@ bool frmGridBuilder::askToSaveGrid()
     if (answer != QMessageBox::Yes)
         return answer == QMessageBox::No;
     bool saved = false;
-    runOrReport([&] { saved = cmdSaveFile_Click(); });
+    runAndShowError([&] { saved = cmdSaveFile_Click(); });
     return saved;
 }

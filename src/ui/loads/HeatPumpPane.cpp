@@ -25,8 +25,8 @@ static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sid
             return &(type == waterToAir ? loads.inletLoadAirTemp : loads.inletLoadWaterTemp)[side];
         };
         rows.number(boxes[side], captions[side], value, rules::designLoadTemp(usual[side]))
-            .tinted(side)
-            .onCommit([&model, value, standard = usual[side]] {
+            .inColourOf(side)
+            .onFinished([&model, value, standard = usual[side]] {
                 if (*value() == 32) // 32 °F is 0 °C, which means that no temperature was entered
                     *value() = standard;
                 applyDesignLoadTemp(model.document());
@@ -55,9 +55,9 @@ HeatPumpPane::HeatPumpPane(LoadsModel &model, FieldSet &fields, QWidget *window,
     });
 
     Rows loads(fields, left(), "HPFrame(2)", Text::DesignInletLoadTemperatures);
-    loads.section()->wide(unitLabel("HPFrame(4)", GetResString(Text::InletAirTemperatures)));
+    loads.section()->wide(mutedLabel("HPFrame(4)", GetResString(Text::InletAirTemperatures)));
     addLoadTemperatures(loads, "HPLoadInletText", textList::airSideCaptions, model, waterToAir);
-    loads.section()->wide(unitLabel("HPFrame(5)", GetResString(Text::EnteringWaterTemperatures)));
+    loads.section()->wide(mutedLabel("HPFrame(5)", GetResString(Text::EnteringWaterTemperatures)));
     addLoadTemperatures(loads, {"HPLoadInletText", 2}, textList::sideCaptions, model, waterToWater);
 }
 
@@ -65,5 +65,5 @@ void HeatPumpPane::showCatalogue()
 {
     m_series->show(m_model.catalogue(), m_model.activeSeries());
     HPPumpList->clear();
-    runOrReport([this] { HPPumpList->addItems(m_model.pumpNames(m_model.activeSeries())); });
+    runAndShowError([this] { HPPumpList->addItems(m_model.pumpNames(m_model.activeSeries())); });
 }

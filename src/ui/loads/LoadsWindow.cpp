@@ -53,18 +53,18 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
         fields.show();
     });
 
-    LONewCommand = command("LONewCommand", "add", Text::AddZone, [this] { LONewCommand_Click(); });
-    LOClearCommand = command("LOClearCommand", "clear", Text::ClearZones, [this] { ClearZonesAfterSavePrompt(); });
-    LOOpenCommand = command("LOOpenCommand", "open", Text::OpenZoneFile, [this] { LOOpenCommand_Click(); });
-    LOSaveCommand = command("LOSaveCommand", "save", Text::SaveZoneFile, [this] { LOSaveCommand_Click(); });
-    LOPrintCommand = command("LOPrintCommand", "print", Text::Print, [this] { LOPrintCommand_Click(); });
-    LOImportCommand = command("LOImportCommand", "import", Text::ImportLoads, [this] { LOImportCommand_Click(); });
+    LONewCommand = iconCommand("LONewCommand", "add", Text::AddZone, [this] { LONewCommand_Click(); });
+    LOClearCommand = iconCommand("LOClearCommand", "clear", Text::ClearZones, [this] { ClearZonesAfterSavePrompt(); });
+    LOOpenCommand = iconCommand("LOOpenCommand", "open", Text::OpenZoneFile, [this] { LOOpenCommand_Click(); });
+    LOSaveCommand = iconCommand("LOSaveCommand", "save", Text::SaveZoneFile, [this] { LOSaveCommand_Click(); });
+    LOPrintCommand = iconCommand("LOPrintCommand", "print", Text::Print, [this] { LOPrintCommand_Click(); });
+    LOImportCommand = iconCommand("LOImportCommand", "import", Text::ImportLoads, [this] { LOImportCommand_Click(); });
     fields.controls({LOPrintCommand, LOImportCommand}).enabledWhile([this] { return !document().ZoneList.empty(); });
     fields.control(LOSaveCommand).enabledWhile([this] { return hasUnsavedZones(document()); });
-    connect(&fields, &FieldSet::edited, this, &LoadsWindow::changed);
+    connect(&fields, &FieldSet::inputChanged, this, &LoadsWindow::changed);
     connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
-    fields.putsBack([this] {
+    fields.onRefusedEntryRestore([this] {
         return [this, typedInto = &document(), former = document()] {
             if (typedInto == &document())
                 document() = former;
@@ -98,9 +98,9 @@ QWidget *LoadsWindow::conditionsRow()
     const auto addBox = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule, auto markTyped) {
         m_conditions.append(box);
         return fields.bind(box, value, rule)
-            .keepsResults()
-            .onChange([this] { conditionsChanged(); })
-            .onCommit([this, markTyped] {
+            .withoutInputChanged()
+            .onEachChange([this] { conditionsChanged(); })
+            .onFinished([this, markTyped] {
                 markTyped(document());
                 updatePumpsForConditions();
                 conditionsEntered();
@@ -109,7 +109,7 @@ QWidget *LoadsWindow::conditionsRow()
     row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
     for (const Side side : {cooling, heating}) {
         const auto rated = [this, side] { return &document().ratingTemps()[side]; };
-        const auto markTyped = [side](Loads &loads) { loads.inletTyped.mark(side); };
+        const auto markTyped = [side](Loads &loads) { loads.inletTyped[side] = true; };
         QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
         // If the user has fixed the length of the field, the inlet temperatures are calculated and can't be edited.
         row->addWidget(addBox(box, rated, rules::inletTemp[side], markTyped)
@@ -119,7 +119,7 @@ QWidget *LoadsWindow::conditionsRow()
     row->addWidget(label({}, GetResString(Text::FlowRate)));
     row->addWidget(addBox(numberBox("FLFlowRateText"), [this] { return &document().flowRate; }, rules::flowRate,
                           [](Loads &loads) { loads.flowTyped = true; }));
-    row->addWidget(fields.output(unitLabel("FLFlowRateText.unit"), unitOf(quantity::flowPerTon)));
+    row->addWidget(fields.output(mutedLabel("FLFlowRateText.unit"), unitOf(quantity::flowPerTon)));
     row->addStretch();
     return widget;
 }
@@ -210,7 +210,7 @@ void LoadsWindow::InitializeVariables()
 
 void LoadsWindow::InitializeHeatPumpLists()
 {
-    runOrReport([this] { m_model.readCatalogue(); });
+    runAndShowError([this] { m_model.readCatalogue(); });
     showSeries();
     emit catalogueRead();
 }
@@ -296,7 +296,7 @@ void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocu
 void LoadsWindow::LONewCommand_Click()
 {
     const pump *first = nullptr;
-    runOrReport([&] { // if the file of the series can't be read, the user sees a message, and the zone is added anyway
+    runAndShowError([&] { // if the file of the series can't be read, the user sees a message, and the zone is added anyway
         if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
             first = &pumps.front();
     });
@@ -356,7 +356,7 @@ void LoadsWindow::LOOpenCommand_Click()
 bool LoadsWindow::openZoneFile(const QString &path)
 {
     QStringList messages;
-    const bool opened = runOrReport([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
+    const bool opened = runAndShowError([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
     dropUnsupportedZoneData(messages);
     InitializeHeatPumpLists(); // selects another series if the catalogue doesn't have the series of the file
     showDocument(0);
@@ -412,7 +412,7 @@ bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
     const bool elsewhere = isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
     const bool avoidedChangedFile = elsewhere && opened.state() == KnownFile::Changed;
-    const bool saved = !path.isEmpty() && runOrReport([&] { m_model.save(path, newDesign); });
+    const bool saved = !path.isEmpty() && runAndShowError([&] { m_model.save(path, newDesign); });
     if (saved)
         emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, avoidedChangedFile);
     fields.show();

@@ -67,7 +67,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     for (int column = 0; column < 4; ++column) {
         const auto loads = column % 2 ? &MonthlyLoads::peakLoads : &MonthlyLoads::totalLoads;
         QPushButton *clear = button(elementName("cmdImport", 4 + column), "0");
-        m_grid->addWidget(fields.command(clear, [=, this] { clearColumn(column / 2, loads); }).enabledWhile(m_editable),
+        m_grid->addWidget(fields.onClick(clear, [=, this] { clearColumn(column / 2, loads); }).enabledWhile(m_editable),
                           ClearRow, 1 + column);
     }
 
@@ -81,7 +81,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     });
     rows.button("cmdImport(2)", Text::Cancel, [this] { restoreMonths(); });
     QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(Text::ImportData));
-    rows.section()->addButton(fields.command(paste, [this] { pasteMonthlyTable(); }).enabledWhile(m_editable));
+    rows.section()->addButton(fields.onClick(paste, [this] { pasteMonthlyTable(); }).enabledWhile(m_editable));
     QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(Text::HourlyData));
     rows.section()->addButton(fields.bind(hourly, [&model] { return &model.document().includesHourlyData; })
                                   .enabledWhile([] { return false; }));
@@ -92,14 +92,14 @@ void MonthlyPanel::addSide(int side)
     const int first = 1 + 2 * side;
     const auto addColumn = [&](int column, Text title, const char *array, auto loads, const FieldRule &rule) {
         m_grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
-        m_grid->addWidget(m_fields.output(unitLabel({}), bracketedUnitOf(*rule.quantity)), UnitRow, column,
+        m_grid->addWidget(m_fields.output(mutedLabel({}), bracketedUnitOf(*rule.quantity)), UnitRow, column,
                           Qt::AlignRight);
         QList<QWidget *> boxes;
         for (int month = 0; month < 12; ++month) {
             const auto load = [=, this] { return zone() ? &(zone()->*loads)[month][side] : nullptr; };
             QLineEdit *box = numberBox(boxName(array, month, side), side, column == first ? "00000000.0" : "00000.00");
             boxes.append(m_fields.bind(box, load, rule)
-                             .onChange([this, side] { monthsChanged(side); })
+                             .onEachChange([this, side] { monthsChanged(side); })
                              .editableWhile(m_editable));
             boxes.last()->setAccessibleName(
                 spokenName(*boxes.last(), GetResString(textList::months[month]) + ' ' + GetResString(title)));

@@ -49,10 +49,10 @@ void PumpPane::addNameAndNumber(Rows &rows)
     const FieldValue pumpName{
         [this] { return zonePump() ? std::optional(m_typedName.value_or(zonePump()->name)) : std::nullopt; },
         [this](const QString &typed) { m_typedName = typed; }};
-    auto *name = m_fields.bind(textBox("LOPumpNameText"), pumpName).onCommit([this] { applyName(); }).as<QLineEdit>();
+    auto *name = m_fields.bind(textBox("LOPumpNameText"), pumpName).onFinished([this] { applyName(); }).as<QLineEdit>();
     name->setPlaceholderText(GetResString(Text::SelectPlaceholder));
     auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), at(shownPump(), &MiniPump::number), rules::units)
-                       .onChange([this] {
+                       .onEachChange([this] {
                            // A heat pump that isn't in the catalogue can't be rated for another number of units.
                            if (!m_model.knownPumpOf(*m_model.zone()))
                                zonePump()->markAsEnteredByHand();
@@ -65,7 +65,7 @@ void PumpPane::addNameAndNumber(Rows &rows)
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     row->addWidget(name, 2);
-    row->addWidget(unitLabel({}, GetResString(Text::NumberSign)));
+    row->addWidget(mutedLabel({}, GetResString(Text::NumberSign)));
     row->addWidget(number);
     row->addStretch(1);
     rows.section()->row(label("LOPumpNameText.caption", GetResString(Text::PumpName)), both);
@@ -137,7 +137,7 @@ void PumpPane::addSelection(PageColumn *column)
     rows.row(Text::SeriesCaption, m_fields.control(m_series->series));
     rows.row(Text::PumpName, m_fields.control(m_pumps = listBox("LOPumpNameCombo")));
     const Row number =
-        rows.number("LONumberOfUnitsText(1)", Text::NumberOfUnits, &m_number, rules::units).keepsResults();
+        rows.number("LONumberOfUnitsText(1)", Text::NumberOfUnits, &m_number, rules::units).withoutInputChanged();
     const Row accept = rows.button("LOSelectPumpCommand", Text::SelectPump, [this] { LOSelectPumpCommand_Click(); });
     rows.button("LOCancelCommand", Text::Cancel, [this] { setView(View::Specifications, "LOSelectCommand"); });
 
@@ -170,7 +170,7 @@ void PumpPane::addLoadSide(Rows &rows, const LoadSide &kind)
                      [this](int side) { return at(shownPump(), &MiniPump::elt, side); }, rules::loadTemp)
             .shownWhile(kind.shown);
     for (const Side side : {cooling, heating})
-        temperatures[side].onCommit([this, side] { zonePump()->eltTyped.mark(side); });
+        temperatures[side].onFinished([this, side] { zonePump()->eltTyped[side] = true; });
     if (!m_model.isZoneManager())
         return;
     const Row flows = rows.boxPair({"LOInletLoadsFlowText", kind.firstBox}, GetResString(Text::FlowRate),
@@ -237,7 +237,7 @@ void PumpPane::listPumpsOfSeries()
     m_pumps->clear();
     const auto place = m_series->place();
     m_listedSeries = place ? seriesKey(m_model.catalogue(), *place) : QString();
-    runOrReport([&] { m_pumps->addItems(m_model.pumpNames(place)); });
+    runAndShowError([&] { m_pumps->addItems(m_model.pumpNames(place)); });
     if (const Zone *zone = m_model.zone()) {
         const int own = m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive);
         m_pumps->setCurrentIndex(std::max(own, m_pumps->count() ? 0 : -1));
@@ -256,7 +256,7 @@ void PumpPane::LOSelectCommand_Click()
 
 void PumpPane::LOSelectPumpCommand_Click()
 {
-    const bool done = runOrReport([this] {
+    const bool done = runAndShowError([this] {
         const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document().ZoneList[place];

@@ -59,8 +59,8 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
     loads.section()->heads(
         fields.output(sideHeading("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
         fields.output(sideHeading("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
-        fields.output(unitLabel({}), Text::TimeOfDay).shownWhile(blocks),
-        fields.output(unitLabel({}), unitOf(quantity::blockLoad)));
+        fields.output(mutedLabel({}), Text::TimeOfDay).shownWhile(blocks),
+        fields.output(mutedLabel({}), unitOf(quantity::blockLoad)));
     // The order in which Tab and Enter go through the boxes. Usually they go down the cooling boxes first. If there is
     // only a peak load for each side, they go across from cooling to heating.
     Sides<QList<QWidget *>> down;

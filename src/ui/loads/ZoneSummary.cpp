@@ -48,7 +48,7 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
         QLabel *title = sideHeading(elementName("LOTopLabel", side), side, GetResString(textList::sideHeads[side]));
         title->setAlignment(Qt::AlignLeft);
         column->addWidget(title);
-        QLabel *loads = unitLabel(elementName("LOSummaryLabel", side == cooling ? 2 : 102));
+        QLabel *loads = mutedLabel(elementName("LOSummaryLabel", side == cooling ? 2 : 102));
         loads->setParent(title);
         loads->setAlignment(Qt::AlignRight);
         fields.output(loads, [&model](Units units) {

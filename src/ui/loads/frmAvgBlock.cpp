@@ -22,7 +22,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
 {
     fields.control(LONewCommand).enabledWhile([this] { return document().ZoneList.empty(); });
     fields.control(LOClearCommand).enabledWhile([this] { return !document().ZoneList.empty(); });
-    QToolButton *graph = command("loadsGraphCommand(1)", "graph", Text::GraphMonthlyLoadsProfiles, [this] {
+    QToolButton *graph = iconCommand("loadsGraphCommand(1)", "graph", Text::GraphMonthlyLoadsProfiles, [this] {
         m_shell.show(new frmEcGraphLoads(m_shell, document().ZoneList.at(0), units()));
     });
     fields.control(graph).enabledWhile([this] { return !document().ZoneList.empty(); });

@@ -25,12 +25,12 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     rows.section()->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130);
     const auto add = [this, &rows](int place, const Wording &caption, double &value, const FieldRule &rule) {
         return rows.number(elementName("txtEqvHours", place), caption, &value, rule)
-            .fitWidthTo("00000000.0").onChange([this] { updateHours(); });
+            .fitWidthTo("00000000.0").onEachChange([this] { updateHours(); });
     };
 
     add(0, Text::PeakHourlyLoad, m_loads.fullLoad, fromZero(quantity::peakLoad));
     rows.section()->line({caption({}, Text::MonthlyTotalLoads),
-                          fields.output(unitLabel({}), unitOf(quantity::totalLoad))});
+                          fields.output(mutedLabel({}), unitOf(quantity::totalLoad))});
     QList<QWidget *> months;
     for (int month = 0; month < 12; ++month)
         months.append(add(month + 1, GetResString(textList::months[month]), m_loads.monthlyLoads[month],
@@ -38,19 +38,19 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     rows.gap();
     rows.number(elementName("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
         .fitWidthTo("00000000.0")
-        .onChange([this] { m_hoursTyped = m_eqvHours > 0; }).onCommit([this] { updateHours(); });
+        .onEachChange([this] { m_hoursTyped = m_eqvHours > 0; }).onFinished([this] { updateHours(); });
 
-    const Row run = fields.command(button("cmdEqvHours(0)", GetResString(Text::Calculate)),
+    const Row run = fields.onClick(button("cmdEqvHours(0)", GetResString(Text::Calculate)),
                                    [this] { showHoursOf(m_loads, m_side); });
-    const Row clear = fields.command(button("cmdEqvHours(2)", GetResString(Text::Clear)),
+    const Row clear = fields.onClick(button("cmdEqvHours(2)", GetResString(Text::Clear)),
                                      [this] { showHoursOf({}, m_side); });
     QPushButton *close = button("cmdEqvHours(1)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(), {run, clear}, {close});
 
-    fields.putsBack(m_loads);
-    fields.putsBack(m_eqvHours);
-    fields.putsBack(m_hoursTyped);
+    fields.onRefusedEntryRestore(m_loads);
+    fields.onRefusedEntryRestore(m_eqvHours);
+    fields.onRefusedEntryRestore(m_hoursTyped);
     fields.allowPastingTables({months}, readPastedColumns);
     setEnterTarget(months.last(), run);
     connect(&fields, &FieldSet::pasted, this, [this] {

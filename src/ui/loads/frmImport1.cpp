@@ -41,7 +41,7 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     setWindowTitle(GetResString(Text::ImportLoads));
     setWindowIcon(QIcon(":/icons/import.svg"));
     const auto icon = [this](const char *name, const char *picture, Text tip, void (frmImport1::*work)()) {
-        return fields.command(iconButton(name, picture, GetResString(tip)), [this, work] { (this->*work)(); });
+        return fields.onClick(iconButton(name, picture, GetResString(tip)), [this, work] { (this->*work)(); });
     };
     Rows rows(fields, new Section("fraImport", GetResString(Text::ImportData)));
     rows.section()->line({icon("cmdImport(2)", "open", Text::Open, &frmImport1::ReadImportFile),
@@ -55,10 +55,10 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     QPushButton *close = button("cmdImport(1)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(),
-               {fields.command(button("cmdImport(4)", GetResString(Text::Modify)), [this] { openInHoursCalculator(); }),
-                fields.command(button("cmdImport(0)", GetResString(Text::Clear)), [this] { showLoads({}); })},
+               {fields.onClick(button("cmdImport(4)", GetResString(Text::Modify)), [this] { openInHoursCalculator(); }),
+                fields.onClick(button("cmdImport(0)", GetResString(Text::Clear)), [this] { showLoads({}); })},
                {close});
-    fields.putsBack(m_loads);
+    fields.onRefusedEntryRestore(m_loads);
     showSide(cooling);
 }
 
@@ -76,13 +76,13 @@ QWidget *frmImport1::monthTable()
     QList<QList<QWidget *>> columns;
     const auto addColumn = [&](int column, Text title, const char *array, auto &loads, const Quantity &quantity) {
         grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
-        grid->addWidget(fields.output(unitLabel({}), bracketedUnitOf(quantity)), UnitRow, column, Qt::AlignRight);
+        grid->addWidget(fields.output(mutedLabel({}), bracketedUnitOf(quantity)), UnitRow, column, Qt::AlignRight);
         QList<QWidget *> boxes;
         for (int month = 0; month < 12; ++month) {
             QLineEdit *box =
                 numberBox(elementName(array, month), cooling, column == TotalColumn ? "00000000.0" : "00000.00");
             boxes.append(fields.bind(box, [this, &loads, month] { return &loads[month][m_side]; }, fromZero(quantity))
-                             .onChange([this] { updateHours(); }));
+                             .onEachChange([this] { updateHours(); }));
             grid->addWidget(box, FirstMonthRow + month, column);
         }
         columns.append(boxes);
@@ -116,7 +116,7 @@ QWidget *frmImport1::monthTable()
     addResult("lblPeak(12)", YearRow, PeakColumn, {[figures] { return figures().peakMax; }, peak});
     grid->addWidget(caption({}, Text::FullLoadHours), HoursRow, MonthColumn);
     addResult("lblHours", HoursRow, TotalColumn, {[this] { return m_loads.eqvHours[m_side]; }, quantity::count});
-    grid->addWidget(unitLabel({}, GetResString(Text::UnitHours)), HoursRow, PeakColumn);
+    grid->addWidget(mutedLabel({}, GetResString(Text::UnitHours)), HoursRow, PeakColumn);
     return table;
 }
 

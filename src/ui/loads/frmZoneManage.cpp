@@ -37,16 +37,16 @@ frmZoneManage::frmZoneManage(Shell &shell)
             showDocument(shown);
         };
     };
-    QToolButton *copy = command("LOCopyCommand", "copy", Text::CopyZone, onZone(CopyZone));
-    QToolButton *remove = command("LORemoveCommand", "remove", Text::RemoveZone, onZone(RemoveZone));
-    QToolButton *renumber = command("LORenumberCommand", "renumber", Text::RenumberZones,
+    QToolButton *copy = iconCommand("LOCopyCommand", "copy", Text::CopyZone, onZone(CopyZone));
+    QToolButton *remove = iconCommand("LORemoveCommand", "remove", Text::RemoveZone, onZone(RemoveZone));
+    QToolButton *renumber = iconCommand("LORenumberCommand", "renumber", Text::RenumberZones,
                                     [this] { showDocument(RefreshZoneList(document())); });
-    QToolButton *autoSelect = command("LOAutoSelectAllCommand", "auto-select", Text::AutoSelectAllPumps,
+    QToolButton *autoSelect = iconCommand("LOAutoSelectAllCommand", "auto-select", Text::AutoSelectAllPumps,
                                       [this] { LOAutoSelectAllCommand_Click(); });
     QToolButton *update =
-        command("LOUpdatePumpsCommand", "update", Text::UpdateCurrentPumps, [this] { LOUpdatePumpsCommand_Click(); });
+        iconCommand("LOUpdatePumpsCommand", "update", Text::UpdateCurrentPumps, [this] { LOUpdatePumpsCommand_Click(); });
     QToolButton *summary =
-        command("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
+        iconCommand("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
     const auto hasZones = [this] { return !document().ZoneList.empty(); };
     const auto editing = [this] { return !m_showsSummary; };
     fields.control(LOImportCommand).shownWhile([this] { return !m_model.residential; }).enabledWhile(editing);
@@ -76,7 +76,7 @@ frmZoneManage::frmZoneManage(Shell &shell)
             LOSummaryPicture->refresh();
     });
     connect(LOZoneFrame->pump->autoSelect, &QAbstractButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
-    fields.command(LOZoneFrame->paste, [this] { pasteResidentialLoads(); });
+    fields.onClick(LOZoneFrame->paste, [this] { pasteResidentialLoads(); });
     m_shell.offerPage(LOZoneFrame->runTimeHelp, "RunTimeHelp.html");
 
     auto *loads = new QWidget;
@@ -131,7 +131,7 @@ void frmZoneManage::dropUnsupportedZoneData(QStringList &)
 void frmZoneManage::LOAutoSelectCommand_Click()
 {
     settle();
-    runOrReport([this] {
+    runAndShowError([this] {
         Zone &zone = *m_model.zone();
         if (!autoSelectPump(zone, m_model.pumps(m_model.activeSeries()), document())) {
             const bool loaded = designPeaks(zone) != Sides<double>{};

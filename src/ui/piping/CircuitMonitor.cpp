@@ -55,7 +55,7 @@ QWidget *makeCircuitMonitor(frmPiping &window)
                   fields
                       .bind(numberBox("PITotalCircuitLengthText", noSide, longest), &document.requiredCircuitLength,
                             fromZero(quantity::length))
-                      .keepsResults(),
+                      .withoutInputChanged(),
                   resultLabel(
                       fields, 4, [&document] { return countCircuits(document).length; }, quantity::length),
                   resultLabel(
@@ -64,7 +64,7 @@ QWidget *makeCircuitMonitor(frmPiping &window)
                   fields
                       .bind(numberBox("PITotalCircuitNumberText", noSide, longest), &document.requiredCircuitNumber,
                             numberRule)
-                      .keepsResults(),
+                      .withoutInputChanged(),
                   resultLabel(
                       fields, 7, [&document] { return countCircuits(document).number; }, quantity::count),
                   resultLabel(

@@ -54,11 +54,11 @@ private:
         QToolButton *add = iconButton(elementName("btnAddFitting", m_category), "add", GetResString(Text::AddFitting));
         QToolButton *remove =
             iconButton(elementName("btnDeleteFitting", m_category), "remove", GetResString(Text::RemoveFitting));
-        m_fields.command(add, [this] {
+        m_fields.onClick(add, [this] {
             addFitting(m_unit, m_category);
             refillList(int(fittings().size()) - 1);
         });
-        m_fields.command(remove, [this] {
+        m_fields.onClick(remove, [this] {
             fittings().removeAt(m_list->currentRow());
             refillList(0);
         }).enabledWhile([this] { return selected(); });

@@ -8,9 +8,9 @@
 #include "ui/base/Caption.h"
 #include "ui/sections/SolutionBox.h"
 
-static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6, 3).with(&FieldRule::rounds);
-static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6, 3).with(&FieldRule::rounds);
-static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000, 3.73849E-05);
+static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6).otherwise(3).with(&FieldRule::rounds);
+static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6).otherwise(3).with(&FieldRule::rounds);
+static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000).otherwise(3.73849E-05);
 
 static void raiseMaximumAboveMinimum(std::array<double, 2> &limits)
 {
@@ -33,7 +33,7 @@ static void addFlowRates(frmPiping &window, PageColumn *column)
         // user selects the purge case again.
         if (flowCase == purgeFlow)
             row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
-                .onCommit([&window] { window.setPurgeAutomation(PurgeAutomation::None); });
+                .onFinished([&window] { window.setPurgeAutomation(PurgeAutomation::None); });
     }
 }
 
@@ -47,10 +47,10 @@ static void addPurgingOptions(frmPiping &window, PageColumn *column)
     Rows purging(window.fields, column, "FLFlowRateLabel(3)", Text::PurgingVelocityLimits);
     purging.check("chkAutoFlow", Text::AutoFlow, autoFlowValue(window));
     purging.number("FLPurgingVelocityText(0)", Text::Minimum, &limits[minimumVelocity], velocityRule)
-        .enabledWhile(findsFlow).onCommit([&limits] { raiseMaximumAboveMinimum(limits); });
+        .enabledWhile(findsFlow).onFinished([&limits] { raiseMaximumAboveMinimum(limits); });
     purging.check("chkAutoSize", Text::AutoSize, autoSizeValue(window)).enabledWhile(findsFlow);
     purging.number("FLPurgingVelocityText(1)", Text::Maximum, &limits[maximumVelocity], velocityRule)
-        .enabledWhile(sizesHeaders).onCommit([&limits] { raiseMaximumAboveMinimum(limits); });
+        .enabledWhile(sizesHeaders).onFinished([&limits] { raiseMaximumAboveMinimum(limits); });
 }
 
 void addFluidPage(frmPiping &window)

@@ -23,7 +23,7 @@ bool FormDialog::showAndAwaitOK(QWidget *content, Units units)
     fillWindow(this, content, {}, {ok, cancel}, true);
     layout()->setSizeConstraint(QLayout::SetFixedSize);
     ok->setDefault(true);
-    fields.command(ok, [this] { accept(); });
+    fields.onClick(ok, [this] { accept(); });
     connect(cancel, &QPushButton::clicked, this, &QDialog::reject);
 
     fields.show(units);

@@ -77,12 +77,12 @@ QLayout *LayoutTab::makeCommands()
     QWidget *add = menuButton("cmdTreeMenu", "add", GetResString(Text::Add), m_treeMenu);
     QWidget *purging =
         menuButton("cmdPurgingOptions", "purge", GetResString(Text::PurgingOptions), makePurgingMenu(m_window));
-    QToolButton *review = m_window.command("cmdReview", "summary", Text::Review, [this] {
+    QToolButton *review = m_window.iconCommand("cmdReview", "summary", Text::Review, [this] {
         m_settings.reviewShown = !m_settings.reviewShown;
         m_settings.multiSelectShown = false;
     });
     QWidget *display = menuButton("cmdDisplayOptions", "display", GetResString(Text::Display), m_displayMenu);
-    QWidget *exporting = m_window.command("cmdExportReview", "export", Text::ExportFile,
+    QWidget *exporting = m_window.iconCommand("cmdExportReview", "export", Text::ExportFile,
                                           [this] { exportTableToChosenFile(*lsvReview, m_window.remarksOnResults()); });
     QToolButton *monitor =
         toggle("cmdShowCircuitMonitor", "monitor", "*Toggle Circuit Monitor", m_settings.circuitMonitorShown);
@@ -151,11 +151,11 @@ QWidget *LayoutTab::makePropertyPane()
 {
     auto *flowCase =
         m_window.fields.list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
-            .keepsResults()
-            .onCommit([this](double former) { applyFlowCaseToPumps(m_window.document(), FlowCase(former)); })
+            .withoutInputChanged()
+            .onFinished([this](double former) { applyFlowCaseToPumps(m_window.document(), FlowCase(former)); })
             .as<QComboBox>();
     // This runs at every pick, even if the user picks the same flow case again. The property window then shows the
-    // element that is selected in the tree. The function passed to onCommit only runs if the flow case changes.
+    // element that is selected in the tree. The function passed to onFinished only runs if the flow case changes.
     connect(flowCase, &QComboBox::activated, this, [this](int chosen) {
         m_window.runCommand([&] { m_window.switchFlowCaseAndAutomation(FlowCase(chosen)); });
     });

@@ -64,11 +64,11 @@ QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
     rows.across().heads({}, Text::Extra);
     addLengths(rows, circuits ? Text::CircuitSeparation : Text::SectionOutletSeparation,
                {nameFor("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
-               zeroTo(quantity::length, longest, m_inBuilder ? 300 : 10),
+               zeroTo(quantity::length, longest).otherwise(m_inBuilder ? 300 : 10),
                {nameFor("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
     if (circuits) {
         const FieldRule rule =
-            m_inBuilder ? upTo(quantity::length, longest, 200) : upTo(quantity::length, longest, 20).zeroAs(300);
+            m_inBuilder ? upTo(quantity::length, longest).otherwise(200) : upTo(quantity::length, longest).otherwise(20).zeroBecomes(300);
         addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength}, rule,
                    {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
         addPipeLists(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
@@ -102,7 +102,7 @@ void ModuleForm::addRunoutBoxes(PageColumn *column) const
     Rows rows(m_fields, column, nameFor("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
     rows.across().heads({}, Text::Extra);
     addLengths(rows, Text::OneWayLength, {nameFor("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
-               zeroTo(quantity::length, longest, 100),
+               zeroTo(quantity::length, longest).otherwise(100),
                {nameFor("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
     addPipeLists(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType,
                  nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);

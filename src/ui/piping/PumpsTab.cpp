@@ -34,7 +34,7 @@ PumpsTab::PumpsTab(frmPiping &window)
     lsvCircPumps->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
     lsvCircPumps->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvCircPumps->sortBy(0, Qt::AscendingOrder);
-    QLabel *noPumps = unitLabel("PINoCirculationPumpsEnteredLabel", GetResString(Text::NoCirculationPumpInformation));
+    QLabel *noPumps = mutedLabel("PINoCirculationPumpsEnteredLabel", GetResString(Text::NoCirculationPumpInformation));
     noPumps->setAlignment(Qt::AlignCenter);
 
     auto *row = new QHBoxLayout;
@@ -65,30 +65,30 @@ QLayout *PumpsTab::makeCommands()
     // Makes a button for a command that changes the list of pumps. `work` does the change and returns the index of the
     // pump to select afterwards.
     const auto command = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
-        return m_window.command(name, icon, tip, [this, work] {
+        return m_window.iconCommand(name, icon, tip, [this, work] {
             m_window.selectPump(work());
             m_window.markModified();
         });
     };
-    QWidget *add = command("PICircPumpNewCommand", "add", Text::NewCirculationPump, [this] {
+    QWidget *add = iconCommand("PICircPumpNewCommand", "add", Text::NewCirculationPump, [this] {
         addUnlinkedPump(m_window.document());
         return int(m_pumps.size()) - 1;
     });
     const QList<QWidget *> changes{
-        command("PICircPumpCopyCommand", "copy", Text::CopyCirculationPump, [this] {
+        iconCommand("PICircPumpCopyCommand", "copy", Text::CopyCirculationPump, [this] {
             copyPump(m_pumps, m_window.selectedPump());
             return int(m_pumps.size()) - 1;
         }),
-        command("PICircPumpRemoveCommand", "remove", Text::RemoveCirculationPump, [this] {
+        iconCommand("PICircPumpRemoveCommand", "remove", Text::RemoveCirculationPump, [this] {
             const int place = m_window.selectedPump();
             m_pumps.erase(m_pumps.begin() + place);
             return place;
         }),
-        command("PICircPumpRenumberCommand", "renumber", Text::Sort, [this] {
+        iconCommand("PICircPumpRenumberCommand", "renumber", Text::Sort, [this] {
             sortPumps(m_pumps);
             return 0;
         }),
-        command("PICircPumpClearCommand", "clear", Text::ClearCirculationPumps, [this] {
+        iconCommand("PICircPumpClearCommand", "clear", Text::ClearCirculationPumps, [this] {
             m_pumps.clear();
             return 0;
         })};
@@ -99,8 +99,8 @@ QLayout *PumpsTab::makeCommands()
         m_summaryShown = !m_summaryShown;
     };
     QToolButton *summary =
-        m_window.command("PICircPumpSummaryCommand", "summary", Text::CirculationPumpSummary, toggleSummary);
-    QWidget *exporting = m_window.command("cmdCircPumpSummaryExport", "export", Text::ExportFile, [this] {
+        m_window.iconCommand("PICircPumpSummaryCommand", "summary", Text::CirculationPumpSummary, toggleSummary);
+    QWidget *exporting = m_window.iconCommand("cmdCircPumpSummaryExport", "export", Text::ExportFile, [this] {
         exportTableToChosenFile(*lsvCircPumps, m_window.hasLinkedPumps() ? m_window.remarksOnResults() : QStringList());
     });
 
@@ -130,22 +130,22 @@ QWidget *PumpsTab::makePumpValueBoxes()
     auto *page = new Page("Frame5", 1);
     Rows values(m_window.fields, page->left(), "lblPipingTitle(9)", Text::CirculationPumpParameters);
     values.text("PICirculationPumpNameText", Text::PumpName, at(selected, &CirculationPumpInfo::name))
-        .keepsResults()
+        .withoutInputChanged()
         .acceptedIf([this] { return !pump()->name.trimmed().isEmpty() && hasUniqueName(m_pumps, *pump()); });
     values.row(Text::LinkedElement, m_window.fields.output(textBox("txtLinkedElement"), [this] {
         return pump() ? pump()->associatedName : QString();
     }));
     values.gap();
     values.number("txtCircPumpFlowRate", Text::RequiredFlowRate, at(selected, &CirculationPumpInfo::flowRate),
-                  fromZero(quantity::requiredFlow).with(&FieldRule::rounds)).keepsResults();
+                  fromZero(quantity::requiredFlow).with(&FieldRule::rounds)).withoutInputChanged();
     values.number("txtCircPumpPressureDrop", Text::RequiredPressureDrop,
-                  at(selected, &CirculationPumpInfo::pressureDrop), fromZero(quantity::requiredHead)).keepsResults();
+                  at(selected, &CirculationPumpInfo::pressureDrop), fromZero(quantity::requiredHead)).withoutInputChanged();
     values.gap();
     values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
                   amountTo(quantity::typedShaftPower, 10000));
     values.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiency,
                   at(selected, &CirculationPumpInfo::pumpMotorEfficiency),
-                  upTo(quantity::motorEfficiency, 100, 100).with(&FieldRule::rounds));
+                  upTo(quantity::motorEfficiency, 100).otherwise(100).with(&FieldRule::rounds));
     values.output("EKWPumpPowerText(0)", Text::RequiredInputPower,
                   {[this] { return pump() ? pump()->inputPower() : 0; }, quantity::power});
     return page;

@@ -24,7 +24,7 @@ public:
     explicit frmPipeAndFittingManager(PipingUnit &unit)
         : FormDialog("frmPipeAndFittingManager", Text::PipeAndFittingManager), m_unit(unit)
     {
-        fields.putsBack(m_unit);
+        fields.onRefusedEntryRestore(m_unit);
     }
 
     QWidget *content()
@@ -82,7 +82,7 @@ private:
             rows.number(elementName(name, side), withUnit(caption, quantity::length), &(pipe.*length),
                         rule)
                 .withoutUnit()
-                .onChange([this, &pipe, side, length] {
+                .onEachChange([this, &pipe, side, length] {
                     if (m_copying)
                         otherPipe(side).*length = pipe.*length;
                 });

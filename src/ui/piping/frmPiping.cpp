@@ -37,8 +37,8 @@ frmPiping::frmPiping(Shell &shell) : SingleDocumentWindow(shell, pipingKind())
 {
     const QList<QWidget *> needContent{
         // Piping has no report, so Print only calculates.
-        command("PIPrintCommand", "print", Text::Print, &frmPiping::calculate),
-        command("PIClearCommand", "clear", Text::Clear, &frmPiping::PIClearCommand_Click)};
+        iconCommand("PIPrintCommand", "print", Text::Print, &frmPiping::calculate),
+        iconCommand("PIClearCommand", "clear", Text::Clear, &frmPiping::PIClearCommand_Click)};
     commands().add(needContent);
     fields.controls(needContent).enabledWhile([this] { return hasContent(); });
 

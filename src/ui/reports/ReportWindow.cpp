@@ -158,13 +158,13 @@ static PagePainter painterOfPages(std::shared_ptr<const report::Pages> pages)
 
 void ReportWindow::print()
 {
-    runOrReport([this] { printPages(m_pages->count(), painterOfPages(m_pages), Sheet::Document, m_title); });
+    runAndShowError([this] { printPages(m_pages->count(), painterOfPages(m_pages), Sheet::Document, m_title); });
     m_sheets->setFocus();
 }
 
 void ReportWindow::saveAsPdf()
 {
-    runOrReport([this] {
+    runAndShowError([this] {
         const QString path = saveFileDialog({programPath("work files"), pdfName(m_title), "PDF (*.pdf)|*.pdf"});
         if (!path.isEmpty())
             savePdf(path, m_pages->count(), painterOfPages(m_pages), m_title);

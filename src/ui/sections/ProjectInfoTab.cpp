@@ -7,7 +7,7 @@
 void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList<ProjectRow> &project)
 {
     Rows about(fields, page->left(), "INTitleFrame", Text::ProjectInformation);
-    about.addEventsToRows({.marksStale = false});
+    about.addEventsToRows({.emitsInputChanged = false});
     for (const auto &[box, caption, value] : project) {
         if (std::holds_alternative<QDate *>(value))
             about.date(box, caption, std::get<QDate *>(value));
@@ -16,7 +16,7 @@ void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList
     }
 
     Rows client(fields, page->right(), "INClientFrame", withoutColon(Text::ClientName));
-    client.addEventsToRows({.marksStale = false});
+    client.addEventsToRows({.emitsInputChanged = false});
     client.text("INClientNameText", Text::ClientName, &info.clientName);
     client.text("INAddressLine1Text", Text::AddressLine1, &info.addressLine1);
     client.text("INAddressLine2Text", Text::AddressLine2, &info.addressLine2);
@@ -32,7 +32,7 @@ void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList
     constexpr int clientRows = 9;
     PageColumn *shorter = project.size() > clientRows ? page->right() : page->left();
     Rows(fields, shorter, "INCommentsFrame", withoutColon(Text::CommentsCaption))
-        .wide(fields.bind(comments, &info.comments).keepsResults(), 1);
+        .wide(fields.bind(comments, &info.comments).withoutInputChanged(), 1);
 }
 
 void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info)

@@ -16,7 +16,7 @@ static constexpr Quantity typedSpecificHeat{
 static constexpr FieldRule specificHeatRule{
     .quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .insteadOfZero = 1,
     .shownAs = &quantity::specificHeat};
-static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100, 20);
+static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100).otherwise(20);
 
 // Returns whether the percentage of antifreeze is by weight. Otherwise it is by volume.
 static bool isByWeight(const FluidInputs &fluid)
@@ -37,9 +37,9 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
     list->lineEdit()->setObjectName("FLFluidNameText");
     FieldSet &fields = rows.fields();
     fields.bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }})
-        .onCommit([&fluid, &fields](const QString &former) {
+        .onFinished([&fluid, &fields](const QString &former) {
             switchToNamedFluid(fluid, former);
-            emit fields.edited();
+            emit fields.inputChanged();
         });
 }
 
@@ -87,7 +87,7 @@ SolutionRows addFluidRows(Rows rows, Shell &shell, FluidInputs &fluid, const Sol
     };
 
     rows.check("FLAutoEntryCheck", Text::AutomaticEntryMode, &fluid.automaticEntry)
-        .onChange([&fluid] {
+        .onEachChange([&fluid] {
             if (fluid.automaticEntry)
                 applyAntifreezeTable(fluid);
         })
@@ -106,13 +106,13 @@ SolutionRows addFluidRows(Rows rows, Shell &shell, FluidInputs &fluid, const Sol
     const Row heat = rows.number("FLSpecificHeatText", Text::SpecificHeat, &fluid.specificHeat, specificHeatRule)
                          .editableWhile(byHand);
     const Row density =
-        rows.number("FLFluidDensityText", Text::Density, &fluid.fluidDensity, upTo(quantity::density, 10000, 62.4))
+        rows.number("FLFluidDensityText", Text::Density, &fluid.fluidDensity, upTo(quantity::density, 10000).otherwise(62.4))
             .editableWhile(byHand);
     if (options.viscosity)
         rows.number("FLViscosityText", Text::DynamicViscosity, &fluid.fluidViscosity, *options.viscosity)
             .editableWhile(byHand);
     rows.number(options.temperatureBox, Text::DesignTemperature, &fluid.fluidDesignTemperature,
-                upTo(quantity::temperature, 212, 32))
+                upTo(quantity::temperature, 212).otherwise(32))
         .shownWhile(byHand);
     rows.button("FLTablesButton", Text::CheckFluidTables).runsCommand(shell, "FluidProperties");
     return {heat, density};

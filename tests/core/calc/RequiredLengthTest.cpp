@@ -13,13 +13,13 @@ TEST(RequiredLength, followsFromHowFarTheFluidLiesBelowTheGround)
                     .loadFactor = {0.4, 0.3}, .annualGroundLoad = -10, .groundResistance = {0.09, 0.12, 0.1}};
     const double coolingAlone = -(60 + 4 * 3.412) * (0.2 + 0.4 * 0.12 + 1.04 * 0.1) * 1000,
                  heatingAlone = (50 - 3.5 * 3.412) * (0.3 + 0.3 * 0.12 + 1.04 * 0.1) * 1000;
-    EXPECT_NEAR(CalculateTemperatureDrop(cooling, in, -7000), coolingAlone - 900 - 7000, 1e-6);
-    EXPECT_NEAR(CalculateTemperatureDrop(heating, in, -7000), heatingAlone, 1e-6);
+    EXPECT_NEAR(degreeFeetNeeded(cooling, in, -7000), coolingAlone - 900 - 7000, 1e-6);
+    EXPECT_NEAR(degreeFeetNeeded(heating, in, -7000), heatingAlone, 1e-6);
     in.annualGroundLoad = 10;
-    EXPECT_NEAR(CalculateTemperatureDrop(cooling, in, 7000), coolingAlone, 1e-6);
-    EXPECT_NEAR(CalculateTemperatureDrop(heating, in, 7000), heatingAlone + 900 + 7000, 1e-6);
+    EXPECT_NEAR(degreeFeetNeeded(cooling, in, 7000), coolingAlone, 1e-6);
+    EXPECT_NEAR(degreeFeetNeeded(heating, in, 7000), heatingAlone + 900 + 7000, 1e-6);
     in.peakLoad[heating] = 0;
-    EXPECT_EQ(CalculateTemperatureDrop(heating, in, 7000), 0);
+    EXPECT_EQ(degreeFeetNeeded(heating, in, 7000), 0);
 }
 
 TEST(Penalty, countsTheNeighboursOfEachBore)

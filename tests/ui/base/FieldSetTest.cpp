@@ -40,16 +40,16 @@ protected:
     {
         auto *column = new QVBoxLayout(&window);
         const Row inlet = fields.bind(numberBox("Inlet(0)"), at([this] { return site; }, &Site::inlet), inletRule)
-                              .onCommit([this] { ++committed; });
+                              .onFinished([this] { ++committed; });
         const Row places = fields.options({"Place(0)", "Place(1)", "Place(2)"}, QStringList(3), &values.placement);
         auto *comments = new QPlainTextEdit;
         comments->setObjectName("Comments");
         for (QWidget *control :
              {inlet, inlet.again(numberBox("Inlet(1)")), fields.bind(numberBox("Rows"), &values.rows, rows),
-              fields.bind(textBox("Name"), &values.name).keepsResults(),
+              fields.bind(textBox("Name"), &values.name).withoutInputChanged(),
               fields.list("Soil", QStringList{"clay", "sand", "rock"}, &values.soil),
               fields.bind(checkBox("Fixed"), &values.fixed), places[0], places[1], places[2],
-              fields.output(unitLabel("Unit"), unitOf(quantity::temperature)), fields.bind(comments, &values.comments)})
+              fields.output(mutedLabel("Unit"), unitOf(quantity::temperature)), fields.bind(comments, &values.comments)})
             column->addWidget(control);
         fields.show(Units::English);
         window.show();
@@ -75,7 +75,7 @@ protected:
 TEST_F(FieldSetTest, showsValuesWithoutChangingThem)
 {
     values.inlet = 89.123;
-    QSignalSpy edited(&fields, &FieldSet::edited);
+    QSignalSpy edited(&fields, &FieldSet::inputChanged);
     for (int i = 0; i < 10; ++i)
         fields.show(i % 2 ? Units::English : Units::Metric);
     EXPECT_EQ(values.inlet, 89.123);
@@ -89,7 +89,7 @@ TEST_F(FieldSetTest, showsValuesWithoutChangingThem)
 
 TEST_F(FieldSetTest, storesWhatIsTypedAndKeepsTwinsAlike)
 {
-    QSignalSpy edited(&fields, &FieldSet::edited);
+    QSignalSpy edited(&fields, &FieldSet::inputChanged);
     type("Inlet(1)", "85.5");
     EXPECT_EQ(values.inlet, 85.5);
     EXPECT_EQ(box("Inlet(0)")->text(), "85.5");
@@ -195,9 +195,9 @@ TEST_F(FieldSetTest, dropsWithATextOrAnUndoWhatTheDigitsBroughtAbout)
 {
     QLineEdit *depth = numberBox("Depth");
     window.layout()->addWidget(
-        fields.bind(depth, at([this] { return site; }, &Site::inlet), inletRule).onChange([this] { values.soil = 0; }));
+        fields.bind(depth, at([this] { return site; }, &Site::inlet), inletRule).onEachChange([this] { values.soil = 0; }));
     depth->show();
-    fields.putsBack(values);
+    fields.onRefusedEntryRestore(values);
     type("Depth", "67");
     EXPECT_EQ(values.soil, 0);
     QTest::keyClicks(depth, " kW");
@@ -219,11 +219,11 @@ TEST_F(FieldSetTest, putsBackWhatARefusedNumberBroughtAbout)
 {
     QLineEdit *columns = numberBox("Columns");
     window.layout()->addWidget(fields.bind(columns, &values.rows, rows)
-                                   .onChange([this] { values.inlet = 10 * values.rows; })
+                                   .onEachChange([this] { values.inlet = 10 * values.rows; })
                                    .acceptedIf([this] { return values.rows < 50; })
-                                   .onCommit([this] { ++committed; }));
+                                   .onFinished([this] { ++committed; }));
     columns->show();
-    fields.putsBack(values);
+    fields.onRefusedEntryRestore(values);
     type("Columns", "70");
     EXPECT_EQ(values.inlet, 700);
     QTest::keyClick(columns, Qt::Key_Tab);
@@ -298,7 +298,7 @@ TEST_F(FieldSetTest, aMenuThatIsClosedWithEscapeLeavesTheBox)
 
 TEST_F(FieldSetTest, followsPicks)
 {
-    QSignalSpy edited(&fields, &FieldSet::edited);
+    QSignalSpy edited(&fields, &FieldSet::inputChanged);
     QTest::mouseClick(window.findChild<QRadioButton *>("Place(2)"), Qt::LeftButton, {}, {5, 5}); // already chosen
     EXPECT_EQ(edited.count(), 0);
     QTest::mouseClick(window.findChild<QRadioButton *>("Place(0)"), Qt::LeftButton, {}, {5, 5});
@@ -375,8 +375,8 @@ TEST_F(FieldSetTest, showsWhyAnEntryFails)
     DialogScript dialogs;
     const auto fail = [] { throw RuntimeError(RuntimeError::DivisionByZero); };
     Site other;
-    fields.bind(box("Rows"), &other.rows, rows).onChange(fail);
-    fields.bind(requireControl(&window, "Fixed"), &other.fixed).onChange(fail);
+    fields.bind(box("Rows"), &other.rows, rows).onEachChange(fail);
+    fields.bind(requireControl(&window, "Fixed"), &other.fixed).onEachChange(fail);
     dialogs.message("Division by zero - 11", QMessageBox::Warning);
     type("Rows", "7");
     dialogs.message("Division by zero - 11", QMessageBox::Warning);

@@ -94,8 +94,8 @@ TEST_F(RowsTest, eachBoxOfATwinHasItsValueRuleAndEvents)
     QString events;
     rows.addEventsToRows({.committed = [&] { events += "all "; }});
     const Row boxPair = rows.boxPair("Inlet", Text::InletTemperatures, &inlet,
-                                     {upTo(quantity::temperature, 212, 85), upTo(quantity::temperature, 212, 45)});
-    boxPair[heating].onCommit([&] { events += "heating "; });
+                                     {upTo(quantity::temperature, 212).otherwise(85), upTo(quantity::temperature, 212).otherwise(45)});
+    boxPair[heating].onFinished([&] { events += "heating "; });
     show();
     type("Inlet(0)", "300");
     type("Inlet(1)", "300");
@@ -139,7 +139,7 @@ TEST_F(RowsTest, choicesStoreTheValuesOfTheirEntriesNotTheirPlaces)
 TEST_F(RowsTest, aButtonWorksOnWhatIsBeingTypedAndTheResultsFollow)
 {
     double total = 0;
-    rows.number("Depth", Text::Depth, &depth, upTo(quantity::length, 100, 6));
+    rows.number("Depth", Text::Depth, &depth, upTo(quantity::length, 100).otherwise(6));
     const Row add = rows.button("Add", Text::Add, [&] { total += depth; });
     const Row clear = rows.button("Clear", Text::Clear);
     ResultTable results(fields, 3);

@@ -51,7 +51,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
     file.line(d.soilDiffusivity);
-    excludedFromDigest(file, [&] { place(file, d.soilType, otherSoil); });
+    excludedFromDigest(file, [&] { lineBetween(file, d.soilType, 0, otherSoil); });
     file.line(d.radiationLimit);
     double years = d.numberOfYears;
     file.line(years);
@@ -60,11 +60,11 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     if constexpr (File::reading)
         d.numberOfYears = years;
 
-    place(file, d.pipeSizeIndex, modPipeDiameterList::sizeCount - 1);
-    place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
-    place(file, d.flowRegime, laminarFlow);
-    place(file, d.uTubeConfiguration, tripleUTube);
-    place(file, d.pipePlacement, alongOuterWall);
+    lineBetween(file, d.pipeSizeIndex, 0, modPipeDiameterList::sizeCount - 1);
+    lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
+    lineBetween(file, d.flowRegime, 0, laminarFlow);
+    lineBetween(file, d.uTubeConfiguration, 0, tripleUTube);
+    lineBetween(file, d.pipePlacement, 0, alongOuterWall);
     pairLine(file, d.pipeDiameter);
     file.line(d.pipeResistance);
     file.line(d.typedBoreholeDiameter);
@@ -91,9 +91,9 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             d.patternRows = {across, down};
     }
     file.line(d.boreSeparation);
-    place(file, d.boresPerCircuit, BoreholeDocument::mostBoreholes, 1);
+    lineBetween(file, d.boresPerCircuit, 1, BoreholeDocument::mostBoreholes);
     if (design) {
-        place(file, d.numberOfBoreholes, BoreholeDocument::mostBoreholes);
+        lineBetween(file, d.numberOfBoreholes, 0, BoreholeDocument::mostBoreholes);
         file.line(d.useExternalGridFile);
         file.line(d.gridFileName);
     }
@@ -126,7 +126,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
             file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
                 file.line(layer.name);
                 file.line(layer.thickness);
-                place(file, layer.soilType.ID, modSoils::lastSoil);
+                lineBetween(file, layer.soilType.ID, 0, modSoils::lastSoil);
                 file.line(layer.soilType.thermalConductivity);
                 file.line(layer.soilType.thermalDiffusivity);
                 file.line(layer.soilType.volumetricHeatCapacity);
@@ -153,7 +153,7 @@ template <class File> static void laterLines(File &file, auto &d, auto &)
         d.useGFunction = d.useExternalGridFile;
     if (!file.atEnd()) {
         file.line(d.useGFunction);
-        place(file, d.timeModeValue, TimeMode::Hourly);
+        lineBetween(file, d.timeModeValue, 0, TimeMode::Hourly);
         excludedFromDigest(file, [&] { file.line(d.fixedBySimulation); });
     }
     // Design files have only the name of the grid file. The checksum must also show whether its bores have changed.

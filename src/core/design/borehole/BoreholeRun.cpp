@@ -92,7 +92,7 @@ private:
                                  m_years, results.annualGroundLoad};
         if (!m_useGFunction)
             return {CalculateTemperaturePenalty(inputs, totalLength)};
-        const double boreLength = quotient(totalLength, run.numberOfBoreholes);
+        const double boreLength = quotientOrThrow(totalLength, run.numberOfBoreholes);
         if (boreLength != m_tableLength)
             calculateGFunction(boreLength);
         const double diameter = m_document.boreholeDiameter();

@@ -52,7 +52,7 @@ GFunctionMap gFunctionMap(const BoreholeDocument &document)
     for (Point &point : points)
         point = {(point.x - middle.x) / cell, (point.y - middle.y) / cell};
 
-    const double timeScale = quotient(map.boreLength * map.boreLength, 9 * document.soilDiffusivity); // days
+    const double timeScale = quotientOrThrow(map.boreLength * map.boreLength, 9 * document.soilDiffusivity); // days
     const double logTime = logarithm(document.numberOfYears * 365) - logarithm(timeScale);
     const double radius = document.boreholeDiameter() / 24;
     // The effect of a bore depends only on the distance. It is calculated once for each tenth of a cell, and then

@@ -33,15 +33,15 @@ public:
         : m_document(document), m_table(run.results.gFunctionTable)
     {
         totalLength = run.numberOfBoreholes * document.fixedBoreLength;
-        const double boreLength = metresPerFoot * quotient(totalLength, run.numberOfBoreholes); // m
+        const double boreLength = metresPerFoot * quotientOrThrow(totalLength, run.numberOfBoreholes); // m
         diffusivity = squareMetresPerSecond(document.soilDiffusivity);
-        m_characteristicTime = quotient(boreLength * boreLength, 9 * diffusivity);
+        m_characteristicTime = quotientOrThrow(boreLength * boreLength, 9 * diffusivity);
         if (m_characteristicTime == 0)
             throw RuntimeError(RuntimeError::DivisionByZero);
         const double capacity =
             modCalculations::heatCapacityPerGpm(document.fluid.fluidDensity, document.fluid.specificHeat);
-        warmingPerHeat = quotient(totalLength, loopFlow(run) * capacity);
-        lineSource = quotient(1, 4 * pi * document.soilConductivity);
+        warmingPerHeat = quotientOrThrow(totalLength, loopFlow(run) * capacity);
+        lineSource = quotientOrThrow(1, 4 * pi * document.soilConductivity);
     }
 
     // Returns how much a constant heat flow has changed the temperature of the bore's wall after this time. The result
@@ -269,7 +269,7 @@ Sides<double> inletDropsAtPeak(const Field &field, const BoreholeDocument &docum
     Sides<double> drops;
     for (int side : {cooling, heating}) {
         const double reach = 4 * field.diffusivity * hoursAtPeak[side] * 3600;
-        const double ground = std::max(logarithm(quotient(reach, radius * radius)) - eulerGamma, 0.0);
+        const double ground = std::max(logarithm(quotientOrThrow(reach, radius * radius)) - eulerGamma, 0.0);
         drops[side] = document.boreholeResistance + field.lineSource * ground - field.warmingPerHeat / 2;
     }
     return drops;

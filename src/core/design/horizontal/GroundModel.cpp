@@ -89,7 +89,7 @@ static std::complex<double> dampingOfInsulation(const HorizontalDocument &docume
     const double asSoil = document.energySlabMode ? extraSoilForInsulation(document) : 0;
     if (asSoil == 0)
         return 1;
-    return 1.0 + asSoil * std::sqrt(std::complex(0.0, quotient(2 * std::numbers::pi / 365, document.soilDiffusivity)));
+    return 1.0 + asSoil * std::sqrt(std::complex(0.0, quotientOrThrow(2 * std::numbers::pi / 365, document.soilDiffusivity)));
 }
 
 Sides<double> designGroundTemp(const HorizontalDocument &document)
@@ -130,7 +130,7 @@ static constexpr double negligibleFrom = 6;
 // of the ground. `reach` says how far the heat has spread: 2√(diffusivity · time).
 static double lineSource(double distance, double reach)
 {
-    const double x = quotient(distance, reach);
+    const double x = quotientOrThrow(distance, reach);
     return x < negligibleFrom ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
 }
 
@@ -214,7 +214,7 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
 
     const double soil = document.soilConductivity;
     const double conductivity = slab ? 0.7 * document.slabLayerConductivity[slabItself] + 0.3 * soil : soil;
-    const double scale = quotient(1, conductivity * columns * layers);
+    const double scale = quotientOrThrow(1, conductivity * columns * layers);
     const Pulses insulation = slab ? resistanceOfInsulation(document, times) : Pulses{};
     for (size_t pulse = 0; pulse < sum.size(); ++pulse)
         sum[pulse] = sum[pulse] * scale + insulation[pulse];
@@ -237,7 +237,7 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
             pulse += 2 * (1 - double(apart) / trenches) *
                 (lineSource(apart * separation, reach) - lineSource(std::hypot(apart * separation, twiceDepth), reach));
     }
-    const double scale = quotient(document.pipesPerTrench, document.soilConductivity);
+    const double scale = quotientOrThrow(document.pipesPerTrench, document.soilConductivity);
     for (double &pulse : sum)
         pulse *= scale;
     return toSuccessivePulses(sum);

@@ -40,14 +40,14 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     pipeSize(file, d.pipeSizeIndex);
     int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
     file.line(pipeArrangement);
-    place(file, d.pipeTypeIndex, modPipeDiameterList::typeCount - 1);
-    place(file, d.flowRegime, laminarFlow);
+    lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
+    lineBetween(file, d.flowRegime, 0, laminarFlow);
     file.line(d.pipeResistance);
 
-    place(file, d.trenchConfiguration, lyingCoil);
-    place(file, d.pipesPerTrench, 32767, 1);
+    lineBetween(file, d.trenchConfiguration, 0, lyingCoil);
+    lineBetween(file, d.pipesPerTrench, 1, 32767);
     if (design)
-        place(file, d.numberOfTrenches, 32767);
+        lineBetween(file, d.numberOfTrenches, 0, 32767);
     file.line(d.trenchDimension[trenchSeparation], d.trenchDimension[trenchDepth], d.trenchDimension[trenchWidth]);
     file.line(d.offsetPipes);
     pairLine(file, d.pipeSeparation);
@@ -92,7 +92,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     }
 
     excludedFromDigest(file, [&] {
-        file.since({5, 1}, [&] { place(file, d.soilType, otherSoil); }, [&] {
+        file.since({5, 1}, [&] { lineBetween(file, d.soilType, 0, otherSoil); }, [&] {
             if constexpr (File::reading)
                 d.soilType = heavyDampSoil;
         });
@@ -114,7 +114,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         if (design) {
             int fixedAreaTrenchCount = d.numberOfTrenches;
             file.line(fixedAreaTrenchCount);
-            place(file, d.slabPipeLines, 32767, 1);
+            lineBetween(file, d.slabPipeLines, 1, 32767);
         }
         file.line(d.slabDepth);
         file.line(d.slabPipeSpacing);
@@ -168,7 +168,7 @@ template <class File> static void coilLines(File &file, auto &d)
     const bool setAside = d.asked && d.asked->slinky() && !d.slinky();
     TrenchConfiguration coil = setAside ? d.asked->trenchConfiguration : singleColumn;
     double width = setAside ? d.asked->trenchDimension[trenchWidth] : 0;
-    place(file, coil, lyingCoil);
+    lineBetween(file, coil, 0, lyingCoil);
     file.line(width);
     if constexpr (File::reading) {
         if (d.fixedLengthMode && !d.slinky() && coil >= standingCoil) {
@@ -214,8 +214,8 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
         if (!file.atEnd())
             coilLines(file, d);
         if (!file.atEnd()) {
-            place(file, results.trenches, 32767);
-            place(file, results.pipesPerTrench, 32767);
+            lineBetween(file, results.trenches, 0, 32767);
+            lineBetween(file, results.pipesPerTrench, 0, 32767);
             file.line(results.fieldLength);
             heatPumpLines(file, results);
         } else if constexpr (File::reading) {

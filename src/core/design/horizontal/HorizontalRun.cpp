@@ -102,7 +102,7 @@ double coilPipeLength(const HorizontalDocument &document, double trenchLength)
         return 0;
     const double pitch = document.slinkyDimension[loopPitch] / 12,
                  diameter = document.slinkyDimension[loopDiameter] / 12; // ft
-    const double loops = std::max(quotient(trenchLength - diameter, pitch), 0.0);
+    const double loops = std::max(quotientOrThrow(trenchLength - diameter, pitch), 0.0);
     return loops * (std::numbers::pi * diameter + 2 * pitch) + std::numbers::pi * diameter / 2 + diameter;
 }
 

@@ -51,10 +51,10 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     flowAndFluid(file, d);
     for (auto *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
         file.line(*value);
-    place(file, d.soilType, wetSoil);
+    lineBetween(file, d.soilType, 0, wetSoil);
     double diffusivity = soilDiffusivity(d);
     file.line(diffusivity);
-    place(file, d.loopStyle, slinkyCircuits);
+    lineBetween(file, d.loopStyle, 0, slinkyCircuits);
     pipeSize(file, d.loopPipeSize, largestLoopPipe, smallestLoopPipe);
     file.line(d.loopPipeOuterDiameter);
     file.line(d.extraEqvLength);
@@ -63,7 +63,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     excludedFromDigest(file, [&] { // no result depends on these values
         file.line(d.surfaceArea);
         file.line(d.loopPipeDepth);
-        place(file, d.surfaceWaterType, WaterType::River);
+        lineBetween(file, d.surfaceWaterType, 0, WaterType::River);
     });
     if (design)
         file.line(d.pumpMotorEfficiency);

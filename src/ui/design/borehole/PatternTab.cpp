@@ -39,7 +39,7 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
     rows.figure("CABoreholeNumberLabel(6)", numberCaption, number);
     panel.repeat("PASeparationText(1)",
                  rows.number("PASeparationText(0)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
-                             &document.boreSeparation, upTo(quantity::length, 100, 20).with(&FieldRule::aboveLow)));
+                             &document.boreSeparation, upTo(quantity::length, 100).otherwise(20).with(&FieldRule::aboveLow)));
     rows.number("PABoresPerParallelLoopText",
                 piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit, &document.boresPerCircuit,
                 countRule);
@@ -77,7 +77,7 @@ static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePane
     panels.grid.repeat("PASeparationText(3)",
                        rows.number("PASeparationText(2)",
                                    document.energyPileMode ? Text::EnergyPileLength : Text::BoreholeLength, length,
-                                   upTo(quantity::length, 10000, 300))
+                                   upTo(quantity::length, 10000).otherwise(300))
                            .editableWhile(fixed));
 }
 
@@ -91,7 +91,7 @@ static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
     const auto addChange = [&](const QString &name, Text text, const std::function<void()> &work) {
         QPushButton *made = button(name, GetResString(text));
         grid->addWidget(made, grid->count() / 2, grid->count() % 2);
-        return window.fields.command(made, work);
+        return window.fields.onClick(made, work);
     };
 
     addChange("PAGridCommand(0)", Text::SelectGridFile, [&window] { selectGridFile(window); });
@@ -121,7 +121,7 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
     const Row file = rows.wide(window.fields.output(textBox("PAFileNameText(0)"), name));
     rows.section()->wide(gridButtons(window, hasFile));
 
-    QLabel *shortName = unitLabel("PAFileNameText(1)");
+    QLabel *shortName = mutedLabel("PAFileNameText(1)");
     shortName->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
     shortName->setAlignment(Qt::AlignRight);
     panel.section()->addAtEdges(use.again(checkBox("PAUseExternalFileCheck(1)", GetResString(Text::UseExternalFile)))

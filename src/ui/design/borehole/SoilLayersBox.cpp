@@ -105,14 +105,14 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
                    average(before);
                }});
     rows.number("SOLayerText(1)", Text::Thickness, at(layer, &SoilLayer::thickness), amountTo(quantity::length, 10000))
-        .onCommit(averageAfter([](SoilLayer &layer) -> double & { return layer.thickness; }));
+        .onFinished(averageAfter([](SoilLayer &layer) -> double & { return layer.thickness; }));
     rows.number("SOLayerText(2)", lastWord(Text::ThermalConductivity) + ':', at(soil, &Soil::thermalConductivity),
                 amountTo(quantity::conductivity, 1000))
-        .onCommit(averageAfter([](SoilLayer &layer) -> double & { return layer.soilType.thermalConductivity; }))
+        .onFinished(averageAfter([](SoilLayer &layer) -> double & { return layer.soilType.thermalConductivity; }))
         .editableWhile(typed);
     rows.number("SOLayerText(3)", lastWord(Text::ThermalDiffusivity) + ':', at(soil, &Soil::thermalDiffusivity),
                 amountTo(quantity::diffusivity, 1000))
-        .onCommit(averageAfter([](SoilLayer &layer) -> double & { return layer.soilType.thermalDiffusivity; }))
+        .onFinished(averageAfter([](SoilLayer &layer) -> double & { return layer.soilType.thermalDiffusivity; }))
         .editableWhile(typed);
     rows.button("SOLayerCommand(0)", Text::AddLayer, [&window, list, name] { addLayer(window, list, name); });
     ignoreSecondClick(

@@ -13,10 +13,10 @@ void addSoilTab(frmBHDesign &window)
 
     Rows time(window.fields, page->left(), "SOTimeFrame", Text::ModelingTimePeriod);
     const Row years = time.number("SOTimeText(0)", Text::PredictionTime, &document.numberOfYears,
-                                  upTo(quantity::years, document.mostYears, 10))
+                                  upTo(quantity::years, document.mostYears).otherwise(10))
                           .followedBy(window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm"));
     window.calculations().repeat("SOTimeText(2)", years);
-    time.number("SOTimeText(1)", "Radiation Limit:", &document.radiationLimit, upTo(quantity::length, 1000, 30));
+    time.number("SOTimeText(1)", "Radiation Limit:", &document.radiationLimit, upTo(quantity::length, 1000).otherwise(30));
 
     addSoilLayers(window, page->right());
 }

@@ -9,7 +9,7 @@
 #include "ui/base/Caption.h"
 #include "ui/design/PipeParametersBox.h"
 
-static constexpr FieldRule groutRule = upTo(quantity::conductivity, 10, 0.85);
+static constexpr FieldRule groutRule = upTo(quantity::conductivity, 10).otherwise(0.85);
 
 // Returns whether the pipes fit into the borehole. Shows a message if they don't.
 static bool pipesFitOrWarn(const frmBHDesign &window, const BoreholeDocument &document)
@@ -54,7 +54,7 @@ static void addPile(frmBHDesign &window, PageColumn *column)
     const auto addMeasure = [&](PileMeasure measure, Text caption, double most) {
         pile.number(elementName("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
                     amountTo(quantity::diameter, most).needed())
-            .onChange(renew)
+            .onEachChange(renew)
             .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && pipesFitOrWarn(window, document); })
             .editableWhile([&document] { return document.pileSizeIndex == userDefinedPile; });
     };
@@ -66,10 +66,10 @@ static void addPile(frmBHDesign &window, PageColumn *column)
     addMeasure(pileDiameter, Text::ExternalDiameter, 120); // at most 120 inches
     addMeasure(pileWall, Text::PileWallThickness, unlimited);
     pile.number("PICementConductivityText", Text::CementConductivity, &document.cementConductivity,
-                upTo(quantity::conductivity, 10, 1))
-        .onChange(renew);
+                upTo(quantity::conductivity, 10).otherwise(1))
+        .onEachChange(renew);
     pile.number("PIGroutConductivityText(1)", Text::GroutConductivity, &document.pileGroutConductivity, groutRule)
-        .onChange(renew);
+        .onEachChange(renew);
 }
 
 void addUTubeTab(frmBHDesign &window)
@@ -89,20 +89,20 @@ void addUTubeTab(frmBHDesign &window)
 
     Rows(fields, page->right(), "PIFrame(3)", Text::UTubeConfiguration)
         .optionLine("PIConfigurationOption", uTubeNames(), &document.uTubeConfiguration)
-        .onChange([&document] { updateBoreholeResistance(document, true); }).acceptedIf(fits);
+        .onEachChange([&document] { updateBoreholeResistance(document, true); }).acceptedIf(fits);
     Rows(fields, page->right(), "PIFrame(4)", Text::RadialPipePlacement)
         .optionColumn("PIPlacementOption", textList::pipePlacements, &document.pipePlacement)
-        .onChange(renew);
+        .onEachChange(renew);
 
     Rows hole(fields, page->right(), "PIFrame(5)", Text::BoreholeEquivalentThermalResistance);
     hole.number("PIBoreholeDiameterText", Text::BoreholeDiameterCaption, &document.typedBoreholeDiameter,
-                upTo(quantity::diameter, 10, 5).with(&FieldRule::aboveLow))
-        .onChange(renew).acceptedIf(fits).editableWhile(drilled);
+                upTo(quantity::diameter, 10).otherwise(5).with(&FieldRule::aboveLow))
+        .onEachChange(renew).acceptedIf(fits).editableWhile(drilled);
     hole.number("PIGroutConductivityText(0)", Text::GroutThermalConductivity, &document.groutConductivity, groutRule)
-        .onChange(renew).editableWhile(drilled);
+        .onEachChange(renew).editableWhile(drilled);
     hole.number("PIThermalResistanceText", Text::BoreholeThermalResistance, &document.boreholeResistance,
                 amountTo(quantity::resistance, 1000))
-        .onCommit([&document, renew] {
+        .onFinished([&document, renew] {
             if (document.boreholeResistance == 0)
                 renew();
         });

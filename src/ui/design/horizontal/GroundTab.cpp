@@ -46,7 +46,7 @@ void addGroundTab(frmHZDesign &window)
         Rows air(fields, page->right(), "SOEnergySlabSwingTempFrame", Text::GroundTemperatureCorrections);
         air.subtitle(Wording(Text::AirTemperatureAboveSlab).asCaption()).as<QLabel>()->setWordWrap(true);
         air.section()->line(
-            {caption({}, Text::Month), fields.output(unitLabel({}), byUnits(Text::InCelsius, Text::InFahrenheit))});
+            {caption({}, Text::Month), fields.output(mutedLabel({}), byUnits(Text::InCelsius, Text::InFahrenheit))});
         air.section()->wide(monthGrid(fields, document.airSpaceTemperature));
         air.gap();
         air.sideHeads(Text::Summer, Text::Winter);

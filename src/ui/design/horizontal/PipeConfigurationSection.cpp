@@ -13,7 +13,7 @@
 
 using modResource::GetResString;
 
-static constexpr FieldRule separationRule = upTo(quantity::inches, 1000, 12);
+static constexpr FieldRule separationRule = upTo(quantity::inches, 1000).otherwise(12);
 
 // Makes the option button for one way to lay pipes in a trench. A click on the option that is already chosen resets the
 // trench to the usual values of this option. FieldSet::options would ignore such a click, so this button runs a
@@ -35,7 +35,7 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
     const auto choose = [&window, &document, configuration] {
         window.showNotices(applyConfigurationPreset(document, configuration));
     };
-    return window.fields.command(option, choose).shownWhile([&document, configuration] {
+    return window.fields.onClick(option, choose).shownWhile([&document, configuration] {
         return configuration < standingCoil || !document.fixedLengthMode; // Fixed Area doesn't allow coils
     });
 }
@@ -65,13 +65,13 @@ static void addPipesOrPitch(frmHZDesign &window, Rows &rows)
     const auto coiled = [&document] { return document.slinky(); };
     const Row pipes = fields.control(pipeStepper(window)).shownWhile(std::not_fn(coiled));
     const Row pitch = fields.bind(numberBox("PAInTrenchConfigurationText(0)"), &document.slinkyDimension[loopPitch],
-                                  upTo(quantity::inches, 100, 18).zeroAs(20))
-                          .onCommit([&document] { limitLoopPitch(document); })
+                                  upTo(quantity::inches, 100).otherwise(18).zeroBecomes(20))
+                          .onFinished([&document] { limitLoopPitch(document); })
                           .shownWhile(coiled);
     const Row caption = fields.output(label({}), [coiled] {
         return coiled() ? GetResString(Text::LoopPitch) + " [P]:" : GetResString(Text::TotalNumberOfPipes) + ':';
     });
-    const Row unit = fields.output(unitLabel({}), unitOf(quantity::inches)).shownWhile(coiled);
+    const Row unit = fields.output(mutedLabel({}), unitOf(quantity::inches)).shownWhile(coiled);
     rows.section()->row(caption, beside(pipes, pitch),
                         beside(unit, window.helpButton("CODetailsButton", "Trenchinfo.htm")));
 }
@@ -96,12 +96,12 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     rows.section()->line(options);
     addPipesOrPitch(window, rows);
     rows.number("PAInTrenchConfigurationText(1)", heightCaption, height, separationRule)
-        .onCommit(window.ruleEvent(updateArrangement))
+        .onFinished(window.ruleEvent(updateArrangement))
         .enabledWhile([&document] { return document.slinky() || document.hasLayers(); })
         .editableWhile(hasLayers);
     rows.number("PAInTrenchConfigurationText(2)", GetResString(Text::HorizontalSeparation) + " [X]:",
                 &document.pipeSeparation[sideBySide], separationRule)
-        .onCommit(window.ruleEvent(updateArrangement))
+        .onFinished(window.ruleEvent(updateArrangement))
         .enabledWhile([&document] { return document.hasColumns(); })
         .shownWhile(straight);
     rows.check("PAOffsetCheck", Text::Offset,

@@ -32,7 +32,7 @@ void addPipingTab(frmHZDesign &window)
     Rows(window.fields, page->right(), "PIEnergySlabThermalResistanceFrame", Text::EnergySlabThermalResistance)
         .number("PIThermalResistanceText", Wording(Text::EnergySlabThermalResistance).onTwoLines(),
                 &document.slabThermalResistance, amountTo(quantity::resistance, 1000))
-        .onCommit([&document, renewSlab] {
+        .onFinished([&document, renewSlab] {
             if (document.slabThermalResistance == 0)
                 renewSlab();
         });

@@ -24,7 +24,7 @@ static Row addLayers(Rows &rows, const char *boxes, Text caption, Sides<double> 
         const QString text = measured.in(units);
         return text.size() > 16 ? onTwoLines(text) : text;
     };
-    return rows.boxPair(boxes, {words, Wording::Follows::Units}, &values, rule).withoutUnit().tinted(noSide);
+    return rows.boxPair(boxes, {words, Wording::Follows::Units}, &values, rule).withoutUnit().plainBoxPair();
 }
 
 void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
@@ -38,24 +38,24 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
 
     Rows slab(window.fields, column, "PAEnergySlabFrame", Text::EnergySlabParameters);
     const Row depth = slab.number("PAEnergySlabDepthText(0)", Text::TotalDepth, &document.slabDepth,
-                                  zeroTo(quantity::exactLength, 100000, 6))
+                                  zeroTo(quantity::exactLength, 100000).otherwise(6))
                           .followedBy(window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm"))
-                          .onCommit(slabRuleEvent(document, applySlabDepth));
+                          .onFinished(slabRuleEvent(document, applySlabDepth));
     const Row spacing = slab.number("PAEnergySlabPipeSpacingText(0)", Text::PipeSpacing, &document.slabPipeSpacing,
-                                    upTo(quantity::exactLength, 100000, 1))
-                            .onCommit([&document] { updateSlabPipeLines(document); });
+                                    upTo(quantity::exactLength, 100000).otherwise(1))
+                            .onFinished([&document] { updateSlabPipeLines(document); });
     slab.figure("PAPipeLinesLabel(1)", Text::PipeLines, lines);
     slab.gap();
     slab.heads(Text::EnergySlab, Text::Insulation);
     const Row thickness = addLayers(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
-                                    zeroTo(quantity::exactLength, 100000, 4));
+                                    zeroTo(quantity::exactLength, 100000).otherwise(4));
     const Row conductivity = addLayers(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
-                                       document.slabLayerConductivity, zeroTo(quantity::conductivity, 1000, 0.75));
+                                       document.slabLayerConductivity, zeroTo(quantity::conductivity, 1000).otherwise(0.75));
     for (Row row : {thickness, conductivity})
-        row.onCommit(layers)[slabItself].onCommit(resistance);
+        row.onFinished(layers)[slabItself].onFinished(resistance);
     addLayers(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
-              zeroTo(quantity::slabDiffusivity, 1000, 0.62))
-        .onCommit(layers);
+              zeroTo(quantity::slabDiffusivity, 1000).otherwise(0.62))
+        .onFinished(layers);
 
     panel.repeat("PAEnergySlabDepthText(1)", depth);
     panel.repeat("PAEnergySlabPipeSpacingText(1)", spacing);

@@ -19,7 +19,7 @@ public:
     void setFixedArea(bool on);   // true: Fixed Area, false: Fixed Temperature
     void showUpToDateTimeGraph(); // opens a graph of the fluid temperatures over the years
     // Returns a function that applies the rule to the document and shows the rule's notices. Pass this function to
-    // onChange or onCommit of a box whose value affects other values.
+    // onEachChange or onFinished of a box whose value affects other values.
     std::function<void()> ruleEvent(TrenchRule rule)
     {
         return [this, rule] { showNotices(rule(document())); };

@@ -60,13 +60,13 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
         .editableWhile(exists);
     const Row lines = rows.number(elementName("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
                                   countFrom(branches ? 0 : 1))
-                          .onCommit(limit);
+                          .onFinished(limit);
     rows.across().heads(withoutColon(Text::InWater), withoutColon(Text::InSoil));
     const Row length = rows.boxPair({"PIHeaderLengthText", 2 * level},
                                     branches ? onTwoLines(GetResString(Text::AverageBranchLength)) + ':'
                                              : Wording(Text::HeaderLength),
                                     &header.headerLength, fromZero(quantity::length))
-                           .tinted(noSide).onCommit(limit).editableWhile(exists);
+                           .plainBoxPair().onFinished(limit).editableWhile(exists);
     rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
     rows.boxPair({"PIHeaderHeadLossText", 2 * level},
                  byUnits(Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish).onTwoLines(),

@@ -18,7 +18,7 @@ static void copyWaterTemperatureAndWarn(frmSWDesign &window, int side)
 
 static FieldRule waterRule(double usual)
 {
-    return upTo(quantity::temperature, 212, usual).zeroAs(32);
+    return upTo(quantity::temperature, 212).otherwise(usual).zeroBecomes(32);
 }
 
 void addWaterTab(frmSWDesign &window)
@@ -32,7 +32,7 @@ void addWaterTab(frmSWDesign &window)
     const Row around = circuits.boxPair("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
                                         {waterRule(46), waterRule(39.2)});
     for (const Side side : {cooling, heating})
-        around[side].onCommit([&window, side] { copyWaterTemperatureAndWarn(window, side); });
+        around[side].onFinished([&window, side] { copyWaterTemperatureAndWarn(window, side); });
 
     // Residential mode shows the water temperature at a header only if the user typed it and the header exists.
     const auto shown = [&window, &document](HeaderLevel level) {
@@ -49,7 +49,7 @@ void addWaterTab(frmSWDesign &window)
                                           &header.headerWaterTemperature, {waterRule(70), waterRule(35)});
         Row(boxes).shownWhile([shown, level] { return shown(level); });
         for (const Side side : {cooling, heating})
-            boxes[side].onCommit([&header, side] { header.headerWaterTyped.mark(side); });
+            boxes[side].onFinished([&header, side] { header.headerWaterTyped[side] = true; });
     }
 
     Rows details(fields, page->right(), "WADetailsFrame", Text::DetailsReferenceOnly);
