@@ -130,7 +130,7 @@ static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
         filters.append(parts[i].section('(', 0, 0).trimmed() + " (" + QString(pattern).replace(';', ' ') + ')');
     }
     dialog.setNameFilters(filters);
-    dialog.selectNameFilter(filters.value(choice.chosenFilter - 1));
+    dialog.selectNameFilter(choice.chosenFilter == FileChoice::lastFilter ? filters.last() : filters.first());
     // Widens the columns of Qt's own dialog, which are too narrow for names, sizes and dates.
     if (auto *files = dialog.findChild<QTreeView *>("treeView")) {
         files->header()->setStretchLastSection(false);

@@ -28,7 +28,7 @@ struct FileChoice {
     QString folder; // the folder that the dialog shows at first
     QString name;   // the proposed name of the file; may be empty
     QString filter; // descriptions and patterns: "All Files (*.*)|*.*|Zone Files (*.zon)|*.zon"
-    int chosenFilter = 1; // counted from 1
+    enum { firstFilter, lastFilter } chosenFilter = firstFilter;
     KnownFile opened = {}; // when saving: the file that the document already has
 };
 

@@ -11,7 +11,7 @@ static QString file()
     return programPath("kvndes.ini");
 }
 
-template <class File, class Details> static void body(File &file, Details &details)
+template <ReaderOrWriter File, class Details> static void body(File &file, Details &details)
 {
     defaultsHead(file, "Company and Designer Information");
     file.since({7, 0}, [&] {

@@ -9,7 +9,7 @@
 // function both writes and reads its lines.
 
 // Writes or reads the first lines of a document's file: the version, the kind of document and the project.
-template <class File> void projectHead(File &file, ProjectInfo &info, const QString &fileKind)
+template <ReaderOrWriter File> void projectHead(File &file, ProjectInfo &info, const QString &fileKind)
 {
     file.lineReadersSkip(versionLine("Korvane Data File Version "));
     file.lineReadersSkip(fileKind);
@@ -24,22 +24,22 @@ template <class File> void projectHead(File &file, ProjectInfo &info, const QStr
 }
 
 // Writes or reads the first two lines of a file with default values: the version and the kind of document.
-template <class File> void defaultsHead(File &file, const QString &fileKind)
+template <ReaderOrWriter File> void defaultsHead(File &file, const QString &fileKind)
 {
     file.lineReadersSkip(versionLine("Korvane Initialization File Version "));
     file.lineReadersSkip(fileKind);
 }
 
 // Writes or reads a line with a whole number or an enum value, such as an index in a list. When reading, throws
-// Subscript if the number isn't between `first` and `last`.
-template <class File, class Whole, class Last, class First = int>
-void place(File &file, Whole &value, Last last, First first = {})
+// DamagedFile if the number isn't between `first` and `last`.
+template <ReaderOrWriter File, class Whole, class First, class Last>
+void lineBetween(File &file, Whole &value, First first, Last last)
 {
     int read = int(value);
     file.line(read);
     if constexpr (File::reading) {
         if (read < int(first) || read > int(last))
-            throw RuntimeError(RuntimeError::Subscript);
+            throw RuntimeError(RuntimeError::DamagedFile);
         value = Whole(read);
     }
 }

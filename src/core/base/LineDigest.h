@@ -15,13 +15,14 @@ public:
     using LineWriter::reading;
 
     template <class... Value> void line(const Value &...values) { (add(values), ...); }
-    void fixed(const QString &words) { m_bytes.append(words.toUtf8()).append('\n'); }
+    void addWords(const QString &words) { m_bytes.append(words.toUtf8()).append('\n'); }
+    void lineReadersSkip(const QString &words) { addWords(words); }
     template <class Items> int count(const Items &items)
     {
         line(int(items.size()));
         return int(items.size());
     }
-    using LineWriter::entries, LineWriter::since, LineWriter::atEnd;
+    using LineWriter::entries, LineWriter::since, LineWriter::hasMoreLines;
 
     QString sum() const { return QCryptographicHash::hash(m_bytes, QCryptographicHash::Sha1).toHex(); }
 
@@ -40,7 +41,7 @@ private:
 
 // Use this in a function that lists a file's lines, around lines that LineDigest must leave out of its checksum:
 // results, and inputs that no result depends on.
-template <class File, class Lines> void excludedFromDigest(File &, Lines lines)
+template <ReaderOrWriter File, class Lines> void excludedFromDigest(File &, Lines lines)
 {
     if constexpr (!std::same_as<File, LineDigest>)
         lines();

@@ -266,7 +266,7 @@ LineReader::LineReader(QStringList lines, Numbers numbers)
 
 const QString &LineReader::next()
 {
-    if (atEnd())
+    if (!hasMoreLines())
         throw RuntimeError(RuntimeError::EndOfFile);
     return m_lines[m_next++];
 }
@@ -280,7 +280,7 @@ int LineReader::count()
     line(count);
     m_numbers = numbers;
     if (count < 0)
-        throw RuntimeError(RuntimeError::EndOfFile);
+        throw RuntimeError(RuntimeError::MissingNumber);
     return count;
 }
 
@@ -303,7 +303,7 @@ double LineReader::number(const QString &text) const
     };
     if (m_numbers <= Numbers::Required) {
         if (m_numbers == Numbers::Required && !beginsWithNumber())
-            throw RuntimeError(RuntimeError::EndOfFile);
+            throw RuntimeError(RuntimeError::MissingNumber);
         return leadingNumberOrZero(text);
     }
     if (m_numbers == Numbers::Worded && trimmed.isEmpty())

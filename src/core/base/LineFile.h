@@ -5,6 +5,7 @@
 
 #include <QDateTime>
 #include <QStringList>
+#include <concepts>
 #include <functional>
 #include <optional>
 #include <vector>
@@ -12,12 +13,14 @@
 // Documents are saved as text files with one value in each line. One function lists the lines of a document's file. It
 // is called with a LineWriter to write the file and with a LineReader to read it, so that both always agree:
 //
-//     template <class File> void body(File &file, SiteDocument &site)
+//     template <ReaderOrWriter File> void body(File &file, SiteDocument &site)
 //     {
 //         file.line(site.name);
 //         file.line(site.inletTemp[0], site.inletTemp[1]);                    // 90,40
 //         file.since({7, 1}, [&] { file.line(site.percentByWeight); });       // only in files from version 7.1 on
 //     }
+
+template <class File> concept ReaderOrWriter = requires { { File::reading } -> std::convertible_to<bool>; };
 
 // Returns the content of a file, or nothing if the file can't be read to its end. Refuses folders, devices and pipes: a
 // project from somebody else may name a device that never ends.
@@ -70,7 +73,7 @@ public:
         (items.append(text(values)), ...);
         m_lines.append(items.join(','));
     }
-    void fixed(const QString &words) { m_lines.append(words); } // readers skip this line
+    void lineReadersSkip(const QString &words) { m_lines.append(words); }
 
     // Writes a text of several lines: first the number of lines, then the lines.
     void comments(const QString &text);
@@ -89,7 +92,7 @@ public:
     }
     template <class Lines> void since(Version, Lines lines) { lines(); }
     template <class Lines, class Else> void since(Version, Lines lines, Else) { lines(); }
-    static constexpr bool atEnd() { return false; } // a writer never reaches the end of a file
+    static constexpr bool hasMoreLines() { return true; } // so a writer writes the lines that older files lack
 
     const QStringList &lines() const { return m_lines; }
     QByteArray bytes() const { return encodeLines(m_lines); }
@@ -114,7 +117,7 @@ public:
     enum class Numbers {
         // Any text may follow the number. A line without a number is read as 0.
         Leading,
-        // Any text may follow the number. A line without a number throws EndOfFile.
+        // Any text may follow the number. A line without a number throws MissingNumber.
         Required,
         // Only words may follow the number, but no other numbers. Otherwise throws TypeMismatch. An empty line is read
         // as 0.
@@ -136,7 +139,7 @@ public:
             (read(items.value(item++), values), ...);
         }
     }
-    void fixed(const QString &) { next(); }
+    void lineReadersSkip(const QString &) { next(); }
     void comments(QString &text);
     template <class Items> int count(const Items &) { return count(); }
     // Reads `count` entries. An entry is added to `items` only when its last line has been read. If the file ends in
@@ -159,7 +162,7 @@ public:
     }
 
     Version version() const { return m_version; } // the version in the first line of the file
-    bool atEnd() const { return m_next >= m_lines.size(); }
+    bool hasMoreLines() const { return m_next < m_lines.size(); }
     qsizetype position() const { return m_next; } // the number of lines that have been read
     const QString &next(); // throws EndOfFile after the last line
 

@@ -10,7 +10,7 @@ static QString file()
     return programPath("kvnset.ini");
 }
 
-template <class File, class Settings> static void body(File &file, Settings &settings)
+template <ReaderOrWriter File, class Settings> static void body(File &file, Settings &settings)
 {
     defaultsHead(file, "Program Settings");
     file.line(settings.energyPiles);

@@ -10,7 +10,7 @@ class Typed
 {
 public:
     bool operator[](int side) const { return m_typed[side]; }
-    void mark(int side, bool typed = true) { m_typed[side] = typed; }
+    bool &operator[](int side) { return m_typed[side]; }
 
     // Call this after reading the values from a file, because files don't store which ones were typed. A value that
     // differs from its source was typed. Tiny differences are ignored, because files round the values.

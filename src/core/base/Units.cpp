@@ -121,8 +121,8 @@ static bool inside(const FieldRule &rule, double value)
 // Returns the value by which the rule replaces this one, or nothing if the rule accepts this value.
 static std::optional<double> replacementFor(const FieldRule &rule, double value, bool isZero)
 {
-    if (isZero && rule.insteadOfZero)
-        return rule.insteadOfZero;
+    if (isZero && (rule.insteadOfZero || rule.refusesZero))
+        return rule.insteadOfZero.value_or(rule.outside);
     if (inside(rule, value))
         return std::nullopt;
     return rule.nearestLimit ? std::clamp(value, rule.low, rule.high) : rule.outside;

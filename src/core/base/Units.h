@@ -34,8 +34,8 @@ constexpr double squareMetresPerSecond(double squareFeetPerDay)
 // A kind of value, such as a length, with its units and number formats in both unit systems. Values are stored in
 // English units. The metric value is (stored - offset) * factor.
 struct Quantity {
-    double offset, factor;
-    const char *english, *metric;     // number patterns
+    double factor = 1;
+    const char *english, *metric; // number patterns
     Text englishUnit = noText, metricUnit = noText;
     double englishFactor = 1;         // converts the stored value for English units, for example a COP to an EER
     bool englishInverse = false;      // in English units, the value is englishFactor / stored: a COP becomes kW/ton
@@ -43,6 +43,7 @@ struct Quantity {
     const Quantity *per = nullptr;    // another quantity, whose unit replaces %2 in unitForm
     bool typedDigits = false;         // shows up to five decimals that the user typed, even if the pattern has fewer
     bool decimalBelow100 = false;     // shows values below 100 with one decimal, whatever the pattern: 3.7, but 120
+    double offset = 0;                // for temperatures, because 32 °F are 0 °C
 
     double shown(double stored, Units) const;
     double stored(double shown, Units) const;
@@ -58,8 +59,10 @@ struct Quantity {
 // each keystroke, but the box keeps showing what was typed until the user leaves it.
 struct FieldRule {
     const Quantity *quantity;
-    double low, high, outside;           // the accepted values from `low` to `high`; `outside` replaces all others
-    std::optional<double> insteadOfZero; // replaces 0
+    double low, high;                    // the limits of the accepted values
+    double outside = 0;                  // replaces all values that aren't accepted
+    bool refusesZero = false;            // 0 isn't accepted, although it lies within the limits
+    std::optional<double> insteadOfZero; // replaces 0, whether it is accepted or not
     bool aboveLow = false;               // `low` itself isn't accepted
     std::optional<double> emptied;       // the value of an empty box; without it, the box gets its former value back
     bool nearestLimit = false;           // a value below `low` becomes `low`, and one above `high` becomes `high`
@@ -72,14 +75,20 @@ struct FieldRule {
     QString text(double stored, Units) const;
 
     // These functions return a copy of the rule with one change. `with` switches on a member of type bool:
-    // upTo(quantity::length, 100, 20).with(&FieldRule::aboveLow).
+    // upTo(quantity::length, 100).otherwise(20).with(&FieldRule::aboveLow).
     constexpr FieldRule with(bool FieldRule::*flag) const
     {
         FieldRule changed = *this;
         changed.*flag = true;
         return changed;
     }
-    constexpr FieldRule zeroAs(double value) const
+    constexpr FieldRule otherwise(double replacement) const
+    {
+        FieldRule changed = *this;
+        changed.outside = replacement;
+        return changed;
+    }
+    constexpr FieldRule zeroBecomes(double value) const
     {
         FieldRule changed = *this;
         changed.insteadOfZero = value;
@@ -106,18 +115,18 @@ constexpr FieldRule fromZero(const Quantity &quantity)
     return amountTo(quantity, std::numeric_limits<double>::max());
 }
 
-// Returns the rule for a value from 0 to `high`. A larger value becomes `usual`. If the user empties the box, its
-// former value comes back.
-constexpr FieldRule zeroTo(const Quantity &quantity, double high, double usual)
+// Returns the rule for a value from 0 to `high`. Use otherwise() to say which value replaces a larger one. If the user
+// empties the box, its former value comes back.
+constexpr FieldRule zeroTo(const Quantity &quantity, double high)
 {
-    return {.quantity = &quantity, .low = 0, .high = high, .outside = usual};
+    return {.quantity = &quantity, .low = 0, .high = high};
 }
 
-// Returns the rule for a value above 0 and up to `high`. Both 0 and a larger value become `usual`. If the user empties
-// the box, its former value comes back.
-constexpr FieldRule upTo(const Quantity &quantity, double high, double usual)
+// Returns the rule for a value above 0 and up to `high`. Use otherwise() to say which value replaces 0 and larger ones.
+// If the user empties the box, its former value comes back.
+constexpr FieldRule upTo(const Quantity &quantity, double high)
 {
-    return zeroTo(quantity, high, usual).zeroBecomes(usual);
+    return zeroTo(quantity, high).with(&FieldRule::refusesZero);
 }
 
 // Returns the value of a text that was typed into a box with this rule, in English units. Returns nothing if the text
@@ -140,42 +149,62 @@ constexpr Quantity asTyped(Quantity quantity, const char *metricPattern = nullpt
 }
 
 // Quantities that several subjects use. Others are defined in the folder of their subject, as in PipingQuantities.h.
-inline constexpr Quantity temperature{32, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
+inline constexpr Quantity temperature{.factor = 5 / 9.0, .english = "###0.0", .metric = "###0.0",
+                                      .englishUnit = Text::DegreesFahrenheit, .metricUnit = Text::DegreesCelsius,
+                                      .offset = 32};
 inline constexpr Quantity flowPerTon
-    = asTyped({0, litresPerGallon, "###0.0", "###0.0", Text::GpmPerTon, Text::LitresPerMinutePerTon});
-inline constexpr Quantity flow{0, litresPerGallon, "###0.0", "###0.0", Text::UnitGpm, Text::LitresPerMinute};
-inline constexpr Quantity density{0, 16.01846, "###0.0", "###0.0", Text::PoundsPerCubicFoot, Text::KgPerCubicMetre};
-inline constexpr Quantity specificHeat{
-    0, 4.184, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
-inline constexpr Quantity viscosity{
-    0, 47880.259, "0.00#E-#", "###0.000", Text::PoundSecondsPerSquareFoot, Text::UnitCentipoise};
-inline constexpr Quantity conductivity{
-    0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::ConductivityUnitMetric};
-inline constexpr Quantity diffusivity{0,          1 / 10.7639104,         "###0.00",
-                                      "###0.000", Text::SquareFeetPerDay, Text::SquareMetresPerDay};
-inline constexpr Quantity resistance{
-    0, 0.5777892, "###0.000", "###0.000", Text::ResistanceUnitEnglish, Text::ResistanceUnitMetric};
-inline constexpr Quantity diameter{0, 25.4, "###0.00", "###0.0", Text::UnitInches, Text::UnitMillimetres};
-inline constexpr Quantity power{0, 1, "###0.0", "###0.0", Text::UnitKilowatts, Text::UnitKilowatts};
-inline constexpr Quantity shaftPower{0,          1, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts,
-                                     1 / 0.74571}; // converts the stored kW to hp
-inline constexpr Quantity length{0, metresPerFoot, "###0.0", "###0.0", Text::UnitFeet, Text::UnitMetres};
+    = asTyped({.factor = litresPerGallon, .english = "###0.0", .metric = "###0.0",
+               .englishUnit = Text::GpmPerTon, .metricUnit = Text::LitresPerMinutePerTon});
+inline constexpr Quantity flow{.factor = litresPerGallon, .english = "###0.0", .metric = "###0.0",
+                               .englishUnit = Text::UnitGpm, .metricUnit = Text::LitresPerMinute};
+inline constexpr Quantity density{.factor = 16.01846, .english = "###0.0", .metric = "###0.0",
+                                  .englishUnit = Text::PoundsPerCubicFoot, .metricUnit = Text::KgPerCubicMetre};
+inline constexpr Quantity specificHeat{.factor = 4.184, .english = "###0.00", .metric = "###0.000",
+                                       .englishUnit = Text::BtuPerPoundFahrenheit,
+                                       .metricUnit = Text::KilojoulesPerKgKelvin};
+inline constexpr Quantity viscosity{.factor = 47880.259, .english = "0.00#E-#", .metric = "###0.000",
+                                    .englishUnit = Text::PoundSecondsPerSquareFoot, .metricUnit = Text::UnitCentipoise};
+inline constexpr Quantity conductivity{.factor = 1 / 0.5777892, .english = "###0.00", .metric = "###0.00",
+                                       .englishUnit = Text::ConductivityUnitEnglish,
+                                       .metricUnit = Text::ConductivityUnitMetric};
+inline constexpr Quantity diffusivity{.factor = 1 / 10.7639104, .english = "###0.00", .metric = "###0.000",
+                                      .englishUnit = Text::SquareFeetPerDay, .metricUnit = Text::SquareMetresPerDay};
+inline constexpr Quantity resistance{.factor = 0.5777892, .english = "###0.000", .metric = "###0.000",
+                                     .englishUnit = Text::ResistanceUnitEnglish,
+                                     .metricUnit = Text::ResistanceUnitMetric};
+inline constexpr Quantity diameter{.factor = 25.4, .english = "###0.00", .metric = "###0.0",
+                                   .englishUnit = Text::UnitInches, .metricUnit = Text::UnitMillimetres};
+inline constexpr Quantity power{.english = "###0.0", .metric = "###0.0",
+                                .englishUnit = Text::UnitKilowatts, .metricUnit = Text::UnitKilowatts};
+// Converts the stored kW to hp.
+inline constexpr Quantity shaftPower{.english = "###0.0", .metric = "###0.0",
+                                     .englishUnit = Text::UnitHorsepower, .metricUnit = Text::UnitKilowatts,
+                                     .englishFactor = 1 / 0.74571};
+inline constexpr Quantity length{.factor = metresPerFoot, .english = "###0.0", .metric = "###0.0",
+                                 .englishUnit = Text::UnitFeet, .metricUnit = Text::UnitMetres};
 inline constexpr Quantity typedPower = asTyped(power);
 inline constexpr Quantity typedShaftPower = asTyped(shaftPower);
-inline constexpr Quantity exactLength{0, metresPerFoot, "###0.00", "###0.00", Text::UnitFeet, Text::UnitMetres};
-inline constexpr Quantity deliveryHead{0, metresPerFoot, "###0.0", "###0.0", Text::FeetOfHead, Text::MetresOfHead};
-inline constexpr Quantity airFlow{0, 0.4719474, "###0", "###0", Text::UnitCFM, Text::LitresPerSecond};
-inline constexpr Quantity count{0, 1, "###0", "###0"};
-inline constexpr Quantity plain{0, 1, "###0.0", "###0.0"};
-inline constexpr Quantity percent{.offset = 0, .factor = 1, .english = "###0.0", .metric = "###0.0", .unitForm = "%"};
-inline constexpr Quantity motorEfficiency{.offset = 0, .factor = 1, .english = "#0", .metric = "#0", .unitForm = "%"};
-inline constexpr Quantity years{0, 1, "###0.0", "###0.0", Text::UnitYears, Text::UnitYears};
-inline constexpr Quantity capacity{0, kWhPerKBtu, "###0.0", "###0.0"}; // kBtu/h, kW
-inline constexpr Quantity peakLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts};
-inline constexpr Quantity totalLoad{0, kWhPerKBtu, "###0.0", "###0.0", Text::UnitKBtu, Text::UnitKilowattHours};
-inline constexpr Quantity temperatureDifference{0, 5 / 9.0, "###0.0", "###0.0"};
+inline constexpr Quantity exactLength{.factor = metresPerFoot, .english = "###0.00", .metric = "###0.00",
+                                      .englishUnit = Text::UnitFeet, .metricUnit = Text::UnitMetres};
+inline constexpr Quantity deliveryHead{.factor = metresPerFoot, .english = "###0.0", .metric = "###0.0",
+                                       .englishUnit = Text::FeetOfHead, .metricUnit = Text::MetresOfHead};
+inline constexpr Quantity airFlow{.factor = 0.4719474, .english = "###0", .metric = "###0",
+                                  .englishUnit = Text::UnitCFM, .metricUnit = Text::LitresPerSecond};
+inline constexpr Quantity count{.english = "###0", .metric = "###0"};
+inline constexpr Quantity plain{.english = "###0.0", .metric = "###0.0"};
+inline constexpr Quantity percent{.english = "###0.0", .metric = "###0.0", .unitForm = "%"};
+inline constexpr Quantity motorEfficiency{.english = "#0", .metric = "#0", .unitForm = "%"};
+inline constexpr Quantity years{.english = "###0.0", .metric = "###0.0",
+                                .englishUnit = Text::UnitYears, .metricUnit = Text::UnitYears};
+inline constexpr Quantity capacity{.factor = kWhPerKBtu, .english = "###0.0", .metric = "###0.0"}; // kBtu/h, kW
+inline constexpr Quantity peakLoad{.factor = kWhPerKBtu, .english = "###0.0", .metric = "###0.0",
+                                   .englishUnit = Text::UnitKBtuPerHour, .metricUnit = Text::LoadUnitKilowatts};
+inline constexpr Quantity totalLoad{.factor = kWhPerKBtu, .english = "###0.0", .metric = "###0.0",
+                                    .englishUnit = Text::UnitKBtu, .metricUnit = Text::UnitKilowattHours};
+inline constexpr Quantity temperatureDifference{.factor = 5 / 9.0, .english = "###0.0", .metric = "###0.0"};
 // In English units, the COP of cooling is shown as an EER.
-inline constexpr Sides<Quantity> COP{{{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh}, plain}};
+inline constexpr Sides<Quantity> COP{
+    {{.english = "###0.0", .metric = "###0.0", .englishFactor = BtuPerWh}, plain}};
 }
 
 // Returns the rule for a number of things from 1 to `high`. Any other number becomes 1.

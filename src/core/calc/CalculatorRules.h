@@ -5,13 +5,17 @@
 // Units, limits and usual values for the boxes of two calculators: for the diffusivity of soil, and for the power of a
 // circulation pump. The conductivity window has the boxes for the diffusivity, too.
 namespace quantity {
-inline constexpr Quantity soilConductivity{
-    0, 1 / 0.5777892, "###0.00", "###0.00", Text::ConductivityUnitEnglish, Text::SoilConductivityUnitMetric};
-inline constexpr Quantity drySpecificHeat{
-    0, 4.184, "###0.000", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
-inline constexpr Quantity typedDrySpecificHeat{
-    0, 4.186, "###0.000", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
-inline constexpr Quantity horsepower{0, 0.74571, "###0.0", "###0.0", Text::UnitHorsepower, Text::UnitKilowatts};
+inline constexpr Quantity soilConductivity{.factor = 1 / 0.5777892, .english = "###0.00", .metric = "###0.00",
+                                           .englishUnit = Text::ConductivityUnitEnglish,
+                                           .metricUnit = Text::SoilConductivityUnitMetric};
+inline constexpr Quantity drySpecificHeat{.factor = 4.184, .english = "###0.000", .metric = "###0.000",
+                                          .englishUnit = Text::BtuPerPoundFahrenheit,
+                                          .metricUnit = Text::KilojoulesPerKgKelvin};
+inline constexpr Quantity typedDrySpecificHeat{.factor = 4.186, .english = "###0.000", .metric = "###0.000",
+                                               .englishUnit = Text::BtuPerPoundFahrenheit,
+                                               .metricUnit = Text::KilojoulesPerKgKelvin};
+inline constexpr Quantity horsepower{.factor = 0.74571, .english = "###0.0", .metric = "###0.0",
+                                     .englishUnit = Text::UnitHorsepower, .metricUnit = Text::UnitKilowatts};
 }
 
 namespace calculatorRule {

@@ -9,7 +9,7 @@
 
 static const QString fileKind = "Thermal Conductivity Design";
 
-template <class File> static void inputs(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void inputs(File &file, ConductivityDocument &document)
 {
     for (double &hour : document.intervalTime)
         file.line(hour);
@@ -24,7 +24,7 @@ template <class File> static void inputs(File &file, ConductivityDocument &docum
         file.line(*value);
 }
 
-template <class File> static void lastResults(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void lastResults(File &file, ConductivityDocument &document)
 {
     TestResults &results = document.results;
     double slopeMetric = quantity::temperatureDifference.shown(results.slope, Units::Metric);
@@ -33,14 +33,14 @@ template <class File> static void lastResults(File &file, ConductivityDocument &
         file.line(*value);
 }
 
-template <class File> static void verdict(File &file, bool &passed)
+template <ReaderOrWriter File> static void verdict(File &file, bool &passed)
 {
     QString word = passed ? "True" : "False";
     file.line(word);
     passed = word.contains("True", Qt::CaseInsensitive) || leadingNumberOrZero(word) != 0;
 }
 
-template <class File> static void thresholds(File &file, ConductivityDocument &document, bool withVerdicts)
+template <ReaderOrWriter File> static void thresholds(File &file, ConductivityDocument &document, bool withVerdicts)
 {
     for (size_t check = 0; check < qualityPlaces; ++check) {
         for (double &threshold : document.qualityThreshold[check])
@@ -63,7 +63,7 @@ static bool chooseListedUnitOrStoreAsOwn(ConductivityDocument &document, const T
     return found;
 }
 
-template <class File> static bool testUnit(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static bool testUnit(File &file, ConductivityDocument &document)
 {
     TCUnit unit = document.testUnit();
     file.line(unit.name);
@@ -77,7 +77,7 @@ template <class File> static bool testUnit(File &file, ConductivityDocument &doc
     return listed;
 }
 
-template <class File> static void site(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void site(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
         file.line(document.estimatesDiffusivity);
@@ -94,7 +94,7 @@ template <class File> static void site(File &file, ConductivityDocument &documen
 
 // Reads or writes the ground temperature and the diffusivity, and whether each of them is estimated from the test.
 // Versions before 7.3 always estimated the ground temperature, so their files lack these lines.
-template <class File> static void estimators(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void estimators(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
         // The borehole resistance is written, but not read. Opening a project analyses its test again, which calculates
@@ -111,7 +111,7 @@ template <class File> static void estimators(File &file, ConductivityDocument &d
     });
 }
 
-template <class File> static std::vector<Notice> projectLines(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static std::vector<Notice> projectLines(File &file, ConductivityDocument &document)
 {
     projectHead(file, document, fileKind);
     file.line(document.importFileName);
@@ -127,7 +127,7 @@ template <class File> static std::vector<Notice> projectLines(File &file, Conduc
     return {{Text::TestUnitNotInList}};
 }
 
-template <class File> static void defaultsLines(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void defaultsLines(File &file, ConductivityDocument &document)
 {
     defaultsHead(file, "Thermal Conductivity");
     file.lineReadersSkip("0");

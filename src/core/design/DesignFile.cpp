@@ -11,7 +11,7 @@ void readDesignLines(const QString &path, Version firstVersion, LineReader::Numb
 {
     readDocumentLines(path, numbers, [&](LineReader &file) {
         if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
-            throw RuntimeError::withMessage(RuntimeError::InvalidCall,
+            throw RuntimeError::withMessage(RuntimeError::WrongVersion,
                                             path + "\n\nThis file was written by another version of Korvane.");
         lines(file);
     });

@@ -19,8 +19,8 @@
 // following functions. What body and laterLines do with the lines of a file depends on the type of `file`: LineWriter
 // writes them, LineReader reads them into the document, and LineDigest adds them to a checksum.
 //
-//     template <class File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
-//     template <class File> void laterLines(File &file, auto &site, auto &results) { ... }
+//     template <ReaderOrWriter File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
+//     template <ReaderOrWriter File> void laterLines(File &file, auto &site, auto &results) { ... }
 //     void calculateResultsNotInFile(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and for the other functions of DesignFile.h
 //
@@ -28,18 +28,18 @@
 // calculateInputsNotInDefaults(site). Its function copyHiddenInputs(site, from) copies the inputs that its window hides
 // in Residential.
 //
-// To save a new value only in design files, add its line at the end of laterLines, within if (!file.atEnd()), because
-// older files end before this line. To save it in the defaults file, too, add the line at the end of body, within
+// To save a new value only in design files, add its line at the end of laterLines, within if (file.hasMoreLines()),
+// because older files end before this line. To save it in the defaults file, too, add the line at the end of body, within
 // file.since(version, ...).
 
-void pairLine(auto &file, auto &values)
+void pairLine(ReaderOrWriter auto &file, auto &values)
 {
     file.line(values.front(), values.back());
 }
 
 // Writes or reads the line with the size of a pipe, as an index in the list of pipe sizes. Before version 7, this list
 // lacked its three smallest sizes, so the indexes in older files are smaller by 3.
-template <class File>
+template <ReaderOrWriter File>
 void pipeSize(File &file, auto &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
 {
     file.since({7, 0}, [&] { lineBetween(file, size, first, last); }, [&] {
@@ -49,7 +49,7 @@ void pipeSize(File &file, auto &size, int last = modPipeDiameterList::sizeCount 
     });
 }
 
-void flowAndFluid(auto &file, auto &document)
+void flowAndFluid(ReaderOrWriter auto &file, auto &document)
 {
     auto &fluid = document.fluid;
     file.line(document.flowRate);
@@ -63,7 +63,7 @@ void flowAndFluid(auto &file, auto &document)
 // Writes or reads the line that says whether the fluid's properties come from the antifreeze table or were entered by
 // hand. Results depend only on the properties themselves. So LineDigest gets the same value in both cases, and the
 // checksum of the inputs doesn't change.
-template <class File> void fluidEntryLine(File &file, auto &fluid)
+template <ReaderOrWriter File> void fluidEntryLine(File &file, auto &fluid)
 {
     if constexpr (std::same_as<File, LineDigest>)
         file.line(true);
@@ -73,7 +73,7 @@ template <class File> void fluidEntryLine(File &file, auto &fluid)
 
 // Writes or reads the lines with the name and the folder of the zone file. A folder that was saved before version 7.4
 // is ignored. findZoneFileAndStorePlace then searches for the zone file.
-template <class File> void zoneFileLines(File &file, auto &document)
+template <ReaderOrWriter File> void zoneFileLines(File &file, auto &document)
 {
     file.line(document.workingZoneFile);
     file.line(document.workingZoneDirectory);
@@ -83,7 +83,7 @@ template <class File> void zoneFileLines(File &file, auto &document)
     });
 }
 
-void designerLines(auto &file, auto &document, bool defaults)
+void designerLines(ReaderOrWriter auto &file, auto &document, bool defaults)
 {
     file.since({7, 0}, [&] {
         if (defaults) // design files have the designer's name in their first lines
@@ -93,7 +93,7 @@ void designerLines(auto &file, auto &document, bool defaults)
     });
 }
 
-void solutionLines(auto &file, auto &fluid)
+void solutionLines(ReaderOrWriter auto &file, auto &fluid)
 {
     file.since({7, 1}, [&] {
         file.line(fluid.percentByWeight);
@@ -104,7 +104,7 @@ void solutionLines(auto &file, auto &fluid)
 // Call this after reading the temperatures at the beginning of a file. In a given field, these are the temperatures
 // that the field reaches, otherwise the typed ones. This function stores them as both. Newer files have further lines
 // for the typed temperatures, which then replace the stored ones.
-template <class File> void storeReadTemperatures(auto &document, const LoopTemperatures &inUse)
+template <ReaderOrWriter File> void storeReadTemperatures(auto &document, const LoopTemperatures &inUse)
 {
     if constexpr (File::reading) {
         document.reached = inUse;
@@ -124,7 +124,7 @@ inline void completeTemperatures(DesignDocument &document)
     document.reached.reset();
 }
 
-void towerLines(auto &file, auto &tower, auto &results)
+void towerLines(ReaderOrWriter auto &file, auto &tower, auto &results)
 {
     file.line(tower.condenserCapacity);
     file.line(results.leastCondenserCapacity);
@@ -135,7 +135,7 @@ void towerLines(auto &file, auto &tower, auto &results)
 
 // Writes or reads the lines with the total capacity and the annual loads. Files of earlier versions lack these lines.
 // The values are then calculated from the zones, if the zones haven't changed since the calculation.
-void heatPumpLines(auto &file, auto &results)
+void heatPumpLines(ReaderOrWriter auto &file, auto &results)
 {
     pairLine(file, results.totalCapacity);
     pairLine(file, results.annualLoadTonHours);
@@ -179,7 +179,7 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         projectHead(file, document, Document::fileKind);
         body(file, document, results, false);
-        if (!file.atEnd()) // older files end here
+        if (file.hasMoreLines()) // older files end here
             readBasisOrFailedSides(file.next(), document.calculatedWith, results.failed);
         laterLines(file, document, results);
     });
@@ -258,7 +258,7 @@ template <class Document> void saveLink(const Document &document, const QString 
 template <class Document> QString checksumOfInputs(const Document &document, const QString &formulasName)
 {
     LineDigest inputs;
-    inputs.lineReadersSkip(formulasName);
+    inputs.addWords(formulasName);
     body(inputs, document, document.results, false);
     laterLines(inputs, document, document.results);
     return inputs.sum();
@@ -273,14 +273,14 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
         LineDigest curves;
         bool anyCurves = false;
         for (const Zone &zone : loads.ZoneList) {
-            curves.lineReadersSkip(zone.pump.curves);
+            curves.addWords(zone.pump.curves);
             anyCurves |= !zone.pump.curves.isEmpty();
         }
         // Earlier versions calculated the annual load of bores and trenches with heat pumps at the typed temperatures.
         // Now it is calculated with heat pumps at the temperatures that the field reaches. This text changes the
         // checksum, so that designs of earlier versions open as out of date.
         if (std::derived_from<Document, SoilInputs> && anyCurves && !document.fixedLengthMode)
-            curves.lineReadersSkip("at the temperatures reached");
+            curves.addWords("at the temperatures reached");
         return {checksumOfInputs(document, formulas(document)),
                 checksumOfLoads(loads, simulated, document.seasonalFactor), curves.sum()};
     } catch (const RuntimeError &) { // while the user is typing, a box can have an impossible value

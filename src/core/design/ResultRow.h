@@ -10,7 +10,7 @@ struct ResultRow {
     enum Tone { Normal, Monthly, Hourly, OutOfRange, Unconverged };
     enum Strip { NotRepeated, Temperatures, Lengths };
     // How the value of the governing side is written. SideColour means bold in the colour of cooling or heating.
-    enum Weight { Plain, Bold, SideColour };
+    enum Emphasis { Plain, Bold, SideColour };
 
     // The names of the row's labels begin with this text. Then follows (0) for cooling, (1) for heating or (2) for the
     // caption.
@@ -22,7 +22,7 @@ struct ResultRow {
     // numbers for cooling and heating.
     Strip strip = NotRepeated;
     int stripCaption = 0;
-    Weight weight = Plain;
+    Emphasis emphasis = Plain;
     Sides<Tone> tone{};
     bool startsGroup = false;
     bool shown = true, enabled = true;

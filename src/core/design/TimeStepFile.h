@@ -7,7 +7,8 @@
 #include <optional>
 
 namespace quantity {
-inline constexpr Quantity heatPerLength{0, 1 / BtuPerWh / metresPerFoot, "###0.0", "###0.0"}; // Btu/(h·ft), W/m
+inline constexpr Quantity heatPerLength{
+    .factor = 1 / BtuPerWh / metresPerFoot, .english = "###0.0", .metric = "###0.0"}; // Btu/(h·ft), W/m
 }
 
 // A data file with the monthly or hourly time steps of a simulation.

@@ -73,7 +73,7 @@ void FinanceInputs::markTypedHoursAndCapacity()
     for (const int side : {cooling, heating}) {
         const int hours = hybridSystem.eqvFullLoadHours[side];
         const bool count = hours != geoSystem.eqvFullLoadHours[side] || hybridSystem.annualAdditionalPower[side] != 0;
-        hybridSystem.typedHours.mark(side, hours != defaultHybridHours()[side] && count);
+        hybridSystem.typedHours[side] = hours != defaultHybridHours()[side] && count;
     }
     for (SystemDetails &system : alternateSystem)
         system.typedCapacity.markDifferent(system.installedCapacity, totalPeakCapacity());

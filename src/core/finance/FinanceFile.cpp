@@ -29,7 +29,7 @@ struct FlagWords {
 constexpr FlagWords digit{"1", "0"}, checkDigit{" 1 ", " 0 "};
 constexpr FlagWords onlyIfTrue{"True", "False"}, unlessFalse{"True", "False", true};
 
-template <class File> bool flag(File &file, bool value, const FlagWords &words)
+template <ReaderOrWriter File> bool flag(File &file, bool value, const FlagWords &words)
 {
     QString word = value ? words.on : words.off;
     file.line(word);
@@ -37,31 +37,31 @@ template <class File> bool flag(File &file, bool value, const FlagWords &words)
 }
 
 // Writes values that are calculated from others. When reading, their lines are skipped.
-template <class File> void computed(File &file, std::initializer_list<double> values)
+template <ReaderOrWriter File> void computed(File &file, std::initializer_list<double> values)
 {
     for (const double value : values)
         file.lineReadersSkip(fileNumber(value));
 }
 
-template <class File> void whole(File &file, int &value)
+template <ReaderOrWriter File> void whole(File &file, int &value)
 {
     double read = value;
     file.line(read);
     value = toInt16(read);
 }
 
-template <class File> int upTo(File &file, int value, int last)
+template <ReaderOrWriter File> int upTo(File &file, int value, int last)
 {
     lineBetween(file, value, 0, last);
     return value;
 }
 
-template <class File> int count(File &file, int most)
+template <ReaderOrWriter File> int count(File &file, int most)
 {
     return upTo(file, most, most);
 }
 
-template <class File> void rate(File &file, double &percent)
+template <ReaderOrWriter File> void rate(File &file, double &percent)
 {
     double read = percent;
     file.line(read);
@@ -70,7 +70,8 @@ template <class File> void rate(File &file, double &percent)
     percent = read;
 }
 
-template <class File, class Choice> Choice named(File &file, Choice choice, std::optional<Choice> find(const QString &))
+template <ReaderOrWriter File, class Choice>
+Choice named(File &file, Choice choice, std::optional<Choice> find(const QString &))
 {
     QString name = nameOf(choice);
     file.line(name);
@@ -79,7 +80,7 @@ template <class File, class Choice> Choice named(File &file, Choice choice, std:
     throw RuntimeError(RuntimeError::TypeMismatch);
 }
 
-template <class File> void sideBlock(File &file, SystemDetails &system, const SystemResults &results, int side)
+template <ReaderOrWriter File> void sideBlock(File &file, SystemDetails &system, const SystemResults &results, int side)
 {
     system.equipmentName[side] = named(file, system.equipmentName[side], equipmentNamed);
     system.fuelType[side] = named(file, system.fuelType[side], fuelNamed);
@@ -99,7 +100,8 @@ template <class File> void sideBlock(File &file, SystemDetails &system, const Sy
                     results.lifecycleWaterCost[side]});
 }
 
-template <class File> void systemRecord(File &file, Text name, SystemDetails &system, const SystemResults &results)
+template <ReaderOrWriter File>
+void systemRecord(File &file, Text name, SystemDetails &system, const SystemResults &results)
 {
     file.lineReadersSkip(GetResString(name));
     const Sides<double> annualOtherEnergy{};
@@ -112,7 +114,7 @@ template <class File> void systemRecord(File &file, Text name, SystemDetails &sy
         sideBlock(file, system, results, side);
 }
 
-template <class File> void costRecords(File &file, const CostSummary &summary)
+template <ReaderOrWriter File> void costRecords(File &file, const CostSummary &summary)
 {
     const AnnualCosts &annual = summary.annual;
     const LifeCycleCosts &lifecycle = summary.lifecycle;
@@ -122,7 +124,7 @@ template <class File> void costRecords(File &file, const CostSummary &summary)
                     lifecycle.MechanicalRoomLease, lifecycle.Salvage, lifecycle.Total, lifecycle.Water});
 }
 
-template <class File> void systems(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void systems(File &file, FinanceDocument &document)
 {
     const FinanceResults &results = document.results;
     systemRecord(file, Text::GeothermalTab, document.geoSystem, results.geoSystem);
@@ -138,7 +140,7 @@ template <class File> void systems(File &file, FinanceDocument &document)
     }
 }
 
-template <class File> void utilityRecords(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void utilityRecords(File &file, FinanceDocument &document)
 {
     const int utilityCount = count(file, utilities.size());
     for (const Fuel fuel : std::span(utilities).first(utilityCount)) {
@@ -154,7 +156,7 @@ template <class File> void utilityRecords(File &file, FinanceDocument &document)
 
 // Reads or writes the lines that say which entry of the cost table the window showed. Values that are read are checked,
 // but not used, because the window always opens with the first entry.
-template <class File> void shownCostEntry(File &file, const FinanceDocument &document)
+template <ReaderOrWriter File> void shownCostEntry(File &file, const FinanceDocument &document)
 {
     upTo(file, int(document.currentCostSystem), numberOfCostSystems - 1);
     upTo(file, std::ranges::find(costColumns, document.currentCostFuelType) - costColumns.begin(),
@@ -167,7 +169,7 @@ struct CostTableSize {
     std::span<const Fuel> columns;
 };
 
-template <class File> CostTableSize costTable(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> CostTableSize costTable(File &file, FinanceDocument &document)
 {
     const CostTableSize size{count(file, numberOfCostSystems),
                              std::span(costColumns).first(count(file, costColumns.size()))};
@@ -187,7 +189,7 @@ template <class File> CostTableSize costTable(File &file, FinanceDocument &docum
     return size;
 }
 
-template <class File> void replacementRows(File &file, FinanceDocument &document, const CostTableSize &size)
+template <ReaderOrWriter File> void replacementRows(File &file, FinanceDocument &document, const CostTableSize &size)
 {
     for (int row = 0; row < size.rows; ++row) {
         for (const Fuel fuel : size.columns) {
@@ -198,7 +200,7 @@ template <class File> void replacementRows(File &file, FinanceDocument &document
     }
 }
 
-template <class File> void buildingAndCredits(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void buildingAndCredits(File &file, FinanceDocument &document)
 {
     file.line(document.co2Data.cost);
     whole(file, document.co2Data.delay);
@@ -210,7 +212,7 @@ template <class File> void buildingAndCredits(File &file, FinanceDocument &docum
     whole(file, document.taxData.conventionalDepreciationSchedule);
 }
 
-template <class File> void taxesAndLoop(File &file, FinanceDocument &document, Kind kind)
+template <ReaderOrWriter File> void taxesAndLoop(File &file, FinanceDocument &document, Kind kind)
 {
     const bool analysis = kind == Kind::Analysis;
     TaxIncentives &tax = document.taxData;
@@ -228,7 +230,7 @@ template <class File> void taxesAndLoop(File &file, FinanceDocument &document, K
         file.line(document.totalExcavatedArea);
 }
 
-template <class File> void settings(File &file, FinanceDocument &document, Kind kind)
+template <ReaderOrWriter File> void settings(File &file, FinanceDocument &document, Kind kind)
 {
     rate(file, document.discountRate);
     lineBetween(file, document.numberOfYears, 1, FinanceInputs::mostYears);
@@ -252,7 +254,7 @@ template <class File> void settings(File &file, FinanceDocument &document, Kind 
     });
 }
 
-template <class File> void analysisLines(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void analysisLines(File &file, FinanceDocument &document)
 {
     QString head = versionLine(headWords);
     file.line(head);
@@ -262,21 +264,21 @@ template <class File> void analysisLines(File &file, FinanceDocument &document)
     settings(file, document, Kind::Analysis);
 }
 
-template <class File> void defaultsLines(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void defaultsLines(File &file, FinanceDocument &document)
 {
     defaultsHead(file, "Finance");
     settings(file, document, Kind::Defaults);
-    if (!file.atEnd())
+    if (file.hasMoreLines())
         file.line(document.pricedKind);
 }
 
-template <class File> void lastImport(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void lastImport(File &file, FinanceDocument &document)
 {
     for (QString *kind : {&document.importedKind, &document.pricedKind}) {
-        if (!file.atEnd()) // older files end before these lines
+        if (file.hasMoreLines()) // older files end before these lines
             file.line(*kind);
     }
-    if (!file.atEnd())
+    if (file.hasMoreLines())
         file.line(document.importedPeakOnly[cooling], document.importedPeakOnly[heating]);
 }
 
@@ -322,7 +324,7 @@ FinanceDocument openFinanceFile(const QString &path)
     FinanceDocument document;
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) {
         analysisLines(file, document);
-        if (!file.atEnd()) // older files end before the path of the imported design
+        if (file.hasMoreLines()) // older files end before the path of the imported design
             document.importedDesign = fileAtRelativePath(file.next(), path);
         reconstructLastImport(document);
         lastImport(file, document);

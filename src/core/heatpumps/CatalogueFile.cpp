@@ -13,7 +13,7 @@ QString seriesPath(const QString &FileName)
     return programPath("pumps/" + FileName + ".hpd");
 }
 
-static void readOrWriteMaker(auto &file, auto &maker)
+static void readOrWriteMaker(ReaderOrWriter auto &file, auto &maker)
 {
     file.line(maker.mfgName);
     file.line(maker.addressLine1);
@@ -22,14 +22,14 @@ static void readOrWriteMaker(auto &file, auto &maker)
     file.line(maker.phone);
 }
 
-static void readOrWriteSeriesEntry(auto &file, auto &series)
+static void readOrWriteSeriesEntry(ReaderOrWriter auto &file, auto &series)
 {
     file.line(series.seriesName);
     file.line(series.FileName);
     file.line(series.currentDate);
 }
 
-static void readOrWriteMakersAndSeries(auto &file, auto &catalogue)
+static void readOrWriteMakersAndSeries(ReaderOrWriter auto &file, auto &catalogue)
 {
     file.lineReadersSkip(versionLine("Pump List File Version "));
     file.entries(file.count(catalogue), catalogue, [&](auto &manufacturer) {
@@ -40,7 +40,7 @@ static void readOrWriteMakersAndSeries(auto &file, auto &catalogue)
     });
 }
 
-static void readOrWriteCorrections(auto &file, auto &rows)
+static void readOrWriteCorrections(ReaderOrWriter auto &file, auto &rows)
 {
     for (auto &row : rows) {
         for (int side : {cooling, heating}) {
@@ -51,7 +51,7 @@ static void readOrWriteCorrections(auto &file, auto &rows)
     }
 }
 
-static void readOrWriteRatingsAndCurves(auto &file, auto &pump)
+static void readOrWriteRatingsAndCurves(ReaderOrWriter auto &file, auto &pump)
 {
     file.line(pump.name);
     file.line(pump.pumpType);
@@ -79,7 +79,7 @@ static void readOrWriteRatingsAndCurves(auto &file, auto &pump)
         file.line(factor);
 }
 
-static void readOrWriteLoadFlowCorrections(auto &file, auto &pump)
+static void readOrWriteLoadFlowCorrections(ReaderOrWriter auto &file, auto &pump)
 {
     file.lineReadersSkip("");
     file.lineReadersSkip(pump.name);
@@ -100,7 +100,7 @@ static void readOrWriteLoadFlowCorrections(auto &file, auto &pump)
     }
 }
 
-static void readOrWriteRecommendedFlows(auto &file, auto &pump)
+static void readOrWriteRecommendedFlows(ReaderOrWriter auto &file, auto &pump)
 {
     file.lineReadersSkip("");
     file.lineReadersSkip(pump.name);
@@ -112,7 +112,7 @@ static void readOrWriteRecommendedFlows(auto &file, auto &pump)
 
 // Reads or writes the lines before the pumps, and returns the number of pumps. The file of a series without pumps ends
 // after two lines.
-static int readOrWriteHeadAndPumpCount(auto &file, auto &maker, auto &series, auto &pumps)
+static int readOrWriteHeadAndPumpCount(ReaderOrWriter auto &file, auto &maker, auto &series, auto &pumps)
 {
     file.lineReadersSkip(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
     const int count = file.count(pumps);
@@ -129,7 +129,7 @@ static int readOrWriteHeadAndPumpCount(auto &file, auto &maker, auto &series, au
 // Reads or writes the file of a series. Versions 1.1 and 7.0 added values, so the file has three sections, each with
 // lines for all pumps. `completePumps` counts the pumps that are complete in the second and in the third section. It
 // shows which pumps can be kept if the file is damaged.
-static void readOrWriteSeriesFile(auto &file, auto &maker, auto &series, auto &pumps,
+static void readOrWriteSeriesFile(ReaderOrWriter auto &file, auto &maker, auto &series, auto &pumps,
                                   std::array<size_t, 2> &completePumps)
 {
     const int count = readOrWriteHeadAndPumpCount(file, maker, series, pumps);

@@ -223,7 +223,7 @@ QString checksumOfCurves(const pump &pump)
             // Designs with this pump may have wrong results. The additional word changes the checksum, which shows
             // these designs as out of date.
             if (slope != 0 && withoutRoundingError(slope) == 0)
-                sum.lineReadersSkip("level");
+                sum.addWords("level");
         }
     }
     return sum.sum();

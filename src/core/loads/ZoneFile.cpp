@@ -25,7 +25,7 @@ using modResource::GetResString;
 
 static const QString title = "Zone Data File Version ", noHourlyFile = "No Hourly File";
 
-static void readOrWritePump(auto &file, auto &pump)
+static void readOrWritePump(ReaderOrWriter auto &file, auto &pump)
 {
     file.line(pump.name);
     file.line(pump.mfgName);
@@ -41,7 +41,7 @@ static void readOrWritePump(auto &file, auto &pump)
     }
 }
 
-static void readOrWriteDesignDay(auto &file, auto &zone)
+static void readOrWriteDesignDay(ReaderOrWriter auto &file, auto &zone)
 {
     file.line(zone.days);
     for (auto &block : zone.gains) {
@@ -52,7 +52,7 @@ static void readOrWriteDesignDay(auto &file, auto &zone)
         file.line(hours);
 }
 
-static void readOrWriteMonths(auto &file, auto &zone)
+static void readOrWriteMonths(ReaderOrWriter auto &file, auto &zone)
 {
     for (auto &hours : zone.hoursAtPeak)
         file.line(hours);
@@ -64,7 +64,7 @@ static void readOrWriteMonths(auto &file, auto &zone)
     }
 }
 
-static void readOrWriteZone(auto &file, auto &zone, auto &hourlyLoadsFile)
+static void readOrWriteZone(ReaderOrWriter auto &file, auto &zone, auto &hourlyLoadsFile)
 {
     file.lineReadersSkip("");
     file.line(zone.name);
@@ -75,7 +75,7 @@ static void readOrWriteZone(auto &file, auto &zone, auto &hourlyLoadsFile)
     readOrWritePump(file, zone.pump);
 }
 
-template <class File, class Document> static void readOrWriteDocument(File &file, Document &document)
+template <ReaderOrWriter File, class Document> static void readOrWriteDocument(File &file, Document &document)
 {
     file.lineReadersSkip(versionLine(title));
     const int count = file.count(document.ZoneList);
@@ -108,7 +108,7 @@ static qsizetype positionOfOwnerLine(const QByteArray &file)
         LineReader reader(lines, LineReader::Numbers::Required);
         LoadsDocument zones;
         readOrWriteDocument(reader, zones);
-        if (!lines[0].startsWith(title) || reader.atEnd())
+        if (!lines[0].startsWith(title) || !reader.hasMoreLines())
             return file.size();
     } catch (const RuntimeError &) {
         return file.size();

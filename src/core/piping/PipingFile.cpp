@@ -18,7 +18,7 @@
 static constexpr int largestWhole = std::numeric_limits<qint16>::max();
 
 // Writes a value that is calculated from others. When reading, the line is skipped.
-template <class File> static void writeOnly(File &file, const auto &value)
+template <ReaderOrWriter File> static void writeOnly(File &file, const auto &value)
 {
     if constexpr (File::reading)
         file.next();
@@ -26,14 +26,14 @@ template <class File> static void writeOnly(File &file, const auto &value)
         file.line(value);
 }
 
-static void requireCount(auto &file, int count)
+static void requireCount(ReaderOrWriter auto &file, int count)
 {
     lineBetween(file, count, count, count);
 }
 
 // Reads or writes a line with fixed words, such as "Fluids Tab". Throws TypeMismatch if other words are read. The
 // values in a file have no names, so this is the only way to notice that the lines before were misread.
-template <class File> static void requireTitle(File &file, const QString &words)
+template <ReaderOrWriter File> static void requireTitle(File &file, const QString &words)
 {
     QString read = words;
     file.line(read);
@@ -42,7 +42,7 @@ template <class File> static void requireTitle(File &file, const QString &words)
 }
 
 // Reads or writes a flag as a line with 1 or 0. When reading, any other number than 1 means false.
-template <class File> static void flagOfOne(File &file, auto &flag)
+template <ReaderOrWriter File> static void flagOfOne(File &file, auto &flag)
 {
     double number = flag;
     file.line(number);
@@ -51,7 +51,7 @@ template <class File> static void flagOfOne(File &file, auto &flag)
 }
 
 // Reads or writes a line with an index in a list of `count` entries. An index out of range becomes 0.
-template <class File, class Choice> static void placeOrFirst(File &file, Choice &choice, size_t count)
+template <ReaderOrWriter File, class Choice> static void placeOrFirst(File &file, Choice &choice, size_t count)
 {
     int read = choice >= 0 && size_t(choice) < count ? int(choice) : 0;
     file.line(read);
@@ -59,30 +59,30 @@ template <class File, class Choice> static void placeOrFirst(File &file, Choice 
         choice = Choice(read >= 0 && size_t(read) < count ? read : 0);
 }
 
-static void wholeNumber(auto &file, auto &number)
+static void wholeNumber(ReaderOrWriter auto &file, auto &number)
 {
     lineBetween(file, number, -largestWhole - 1, largestWhole);
 }
 
-static void sizeAndType(auto &file, auto &size, auto &type)
+static void sizeAndType(ReaderOrWriter auto &file, auto &size, auto &type)
 {
     lineBetween(file, size, 0, modPipeDiameterList::sizeCount - 1);
     lineBetween(file, type, 0, modPipeDiameterList::typeCount - 1);
 }
 
-static void lineEach(auto &file, auto &...values)
+static void lineEach(ReaderOrWriter auto &file, auto &...values)
 {
     (file.line(values), ...);
 }
 
-static void readOrWriteFlows(auto &file, auto &flows)
+static void readOrWriteFlows(ReaderOrWriter auto &file, auto &flows)
 {
     for (auto &flow : flows)
         lineEach(file, flow.flowRate, flow.velocity, flow.reynoldsNumber, flow.pressureDrop,
                  flow.resistanceCoefficient);
 }
 
-static void readOrWritePipe(auto &file, auto &pipe)
+static void readOrWritePipe(ReaderOrWriter auto &file, auto &pipe)
 {
     lineEach(file, pipe.name, pipe.length);
     sizeAndType(file, pipe.pipeSize, pipe.pipeType);
@@ -91,7 +91,7 @@ static void readOrWritePipe(auto &file, auto &pipe)
     readOrWriteFlows(file, pipe.pipeFlowInfo);
 }
 
-static void readOrWriteFitting(auto &file, auto &fitting)
+static void readOrWriteFitting(ReaderOrWriter auto &file, auto &fitting)
 {
     lineBetween(file, fitting.fittingTypeID, PipeFitting::none, catalogueFittingCount - 1);
     file.line(fitting.name);
@@ -100,7 +100,7 @@ static void readOrWriteFitting(auto &file, auto &fitting)
     readOrWriteFlows(file, fitting.fittingFlowInfo);
 }
 
-static void readOrWriteResults(auto &file, auto &unit)
+static void readOrWriteResults(ReaderOrWriter auto &file, auto &unit)
 {
     constexpr int linesOfACase = 10;
     requireCount(file, flowCases.size());
@@ -118,7 +118,7 @@ static void readOrWriteResults(auto &file, auto &unit)
         file.lineReadersSkip("0");
 }
 
-template <class File> static void readOrWriteUnit(File &file, auto &unit, const PipingDocument &document)
+template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &unit, const PipingDocument &document)
 {
     lineBetween(file, unit.unitType, 0, UnitType::ReverseReturn);
     file.line(unit.name);
@@ -127,7 +127,7 @@ template <class File> static void readOrWriteUnit(File &file, auto &unit, const 
     file.lineReadersSkip("1"); // an unused line for the element's configuration, always 1
     file.line(unit.key);
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
-        throw RuntimeError(RuntimeError::Subscript);
+        throw RuntimeError(RuntimeError::DamagedFile);
     lineEach(file, unit.localFluidVolume, unit.childFluidVolume, unit.branchTotalFluidVolume);
     const CirculationPumpInfo *pump = pumpOf(document, unit.key);
     writeOnly(file, pump != nullptr);
@@ -142,7 +142,7 @@ template <class File> static void readOrWriteUnit(File &file, auto &unit, const 
         file.entries(file.count(fittings), fittings, [&](auto &fitting) { readOrWriteFitting(file, fitting); });
 }
 
-template <class File> static void readOrWriteNetwork(File &file, auto &document)
+template <ReaderOrWriter File> static void readOrWriteNetwork(File &file, auto &document)
 {
     const int count = file.count(document.network.units);
     if (count > PipingNetwork::mostUnits)
@@ -158,7 +158,7 @@ template <class File> static void readOrWriteNetwork(File &file, auto &document)
     }
 }
 
-static void readOrWriteCircuitsAndSelection(auto &file, auto &document)
+static void readOrWriteCircuitsAndSelection(ReaderOrWriter auto &file, auto &document)
 {
     file.line(document.requiredCircuitLength);
     wholeNumber(file, document.requiredCircuitNumber);
@@ -170,7 +170,7 @@ static void readOrWriteCircuitsAndSelection(auto &file, auto &document)
     placeOrFirst(file, document.flowCase, flowCases.size());
 }
 
-static void readOrWriteFluid(auto &file, auto &document)
+static void readOrWriteFluid(ReaderOrWriter auto &file, auto &document)
 {
     auto &fluid = document.fluid;
     lineEach(file, document.purgingVelocityLimits[minimumVelocity], document.purgingVelocityLimits[maximumVelocity],
@@ -182,7 +182,7 @@ static void readOrWriteFluid(auto &file, auto &document)
     flagOfOne(file, fluid.percentByWeight);
 }
 
-static void readOrWritePresets(auto &file, auto &presets)
+static void readOrWritePresets(ReaderOrWriter auto &file, auto &presets)
 {
     for (auto &preset : presets) {
         lineBetween(file, preset.returnType, 0, directReturn);
@@ -199,7 +199,7 @@ static void readOrWritePresets(auto &file, auto &presets)
     wholeNumber(file, module.circuitsPerOneWayLength);
 }
 
-static void readOrWritePump(auto &file, auto &pump)
+static void readOrWritePump(ReaderOrWriter auto &file, auto &pump)
 {
     file.line(pump.name);
     writeOnly(file, pump.inputPower());
@@ -214,7 +214,7 @@ static QString presentTime()
     return QLocale().toString(now(), QLocale::ShortFormat);
 }
 
-static void readOrWriteProject(auto &file, auto &document)
+static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
 {
     file.lineReadersSkip(versionLine("Korvane Piping Data File Version "));
     file.lineReadersSkip(presentTime());
@@ -241,7 +241,7 @@ static void readOrWriteProject(auto &file, auto &document)
     file.entries(pumpCount, document.circPump, [&](auto &pump) { readOrWritePump(file, pump); });
 }
 
-static void readOrWriteDefaults(auto &file, auto &document, auto &layout)
+static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto &layout)
 {
     defaultsHead(file, "Fluid Dynamics Module " + presentTime());
     file.lineReadersSkip(" ");

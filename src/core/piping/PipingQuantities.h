@@ -3,10 +3,12 @@
 #include "core/base/Units.h"
 
 namespace quantity {
-inline constexpr Quantity pipingFlow{
-    0, litresPerGallon / 60, "###0.00", "###0.00", Text::UnitGpm, Text::LitresPerSecond};
-inline constexpr Quantity velocity{0, metresPerFoot, "###0.00", "###0.00", Text::FeetPerSecond, Text::MetresPerSecond};
-inline constexpr Quantity head{0, metresPerFoot, "###0.00", "###0.00", Text::FeetOfHead, Text::MetresOfHead};
-inline constexpr Quantity fluidVolume{
-    0, litresPerGallon, "###0.00", "###0.00", Text::VolumeGallons, Text::VolumeLitres};
+inline constexpr Quantity pipingFlow{.factor = litresPerGallon / 60, .english = "###0.00", .metric = "###0.00",
+                                     .englishUnit = Text::UnitGpm, .metricUnit = Text::LitresPerSecond};
+inline constexpr Quantity velocity{.factor = metresPerFoot, .english = "###0.00", .metric = "###0.00",
+                                   .englishUnit = Text::FeetPerSecond, .metricUnit = Text::MetresPerSecond};
+inline constexpr Quantity head{.factor = metresPerFoot, .english = "###0.00", .metric = "###0.00",
+                               .englishUnit = Text::FeetOfHead, .metricUnit = Text::MetresOfHead};
+inline constexpr Quantity fluidVolume{.factor = litresPerGallon, .english = "###0.00", .metric = "###0.00",
+                                      .englishUnit = Text::VolumeGallons, .metricUnit = Text::VolumeLitres};
 }

@@ -12,7 +12,8 @@
 using modResource::GetResString;
 using modResource::GetResStrings;
 
-static constexpr Quantity partVolume{0, litresPerGallon, "###0.00", "###0.0", Text::VolumeGallons, Text::VolumeLitres};
+static constexpr Quantity partVolume{.factor = litresPerGallon, .english = "###0.00", .metric = "###0.0",
+                                     .englishUnit = Text::VolumeGallons, .metricUnit = Text::VolumeLitres};
 
 static RuntimeError inputError()
 {

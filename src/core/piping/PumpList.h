@@ -10,9 +10,10 @@
 // The list of circulation pumps. PumpLinks.h links pumps to elements of the piping.
 
 namespace quantity {
-inline constexpr Quantity requiredFlow{0, pipingFlow.factor, "###0.0", "###0.00", pipingFlow.englishUnit,
-                                       pipingFlow.metricUnit};
-inline constexpr Quantity requiredHead{0, head.factor, "###0.0", "###0.00", head.englishUnit, head.metricUnit};
+inline constexpr Quantity requiredFlow{.factor = pipingFlow.factor, .english = "###0.0", .metric = "###0.00",
+                                       .englishUnit = pipingFlow.englishUnit, .metricUnit = pipingFlow.metricUnit};
+inline constexpr Quantity requiredHead{.factor = head.factor, .english = "###0.0", .metric = "###0.00",
+                                       .englishUnit = head.englishUnit, .metricUnit = head.metricUnit};
 }
 
 using PumpList = std::vector<CirculationPumpInfo>;

@@ -16,6 +16,6 @@ struct BoundField {
     QList<ListEntry> entries;
     bool pending = false;       // the user is typing and hasn't left the box yet
     FieldValue::Content former; // the value before the user's latest entry or choice
-    std::vector<FieldSet::PutBack> putBack; // functions that undo all changes caused by the typed digits
+    std::vector<FieldSet::Restore> restore; // functions that undo all changes caused by the typed digits
     bool empty = false;         // there is no value, so the controls are disabled
 };

@@ -111,7 +111,9 @@ static double valueAt(const BoundField &field, int place)
 void FieldSet::connectControl(BoundField &field, QWidget *control)
 {
     BoundField *const shared = &field;
-    const auto pick = [this, shared](const Content &value) { runAndShowError([&] { applyChoiceOrUndo(*shared, value); }); };
+    const auto pick = [this, shared](const Content &value) {
+        runAndShowError([&] { applyChoiceOrUndo(*shared, value); });
+    };
     if (auto *box = qobject_cast<QLineEdit *>(control)) {
         box->installEventFilter(this);
         connect(box, &QLineEdit::textEdited, this, [=, this] { runAndShowError([&] { typedInto(*shared, box); }); });
@@ -157,7 +159,7 @@ void FieldSet::removeLabel(QWidget *label)
     delete label;
 }
 
-Row FieldSet::command(QAbstractButton *button, std::function<void()> work)
+Row FieldSet::onClick(QAbstractButton *button, std::function<void()> work)
 {
     connect(button, &QAbstractButton::clicked, this, [this, work] {
         runAndShowError([&] {
@@ -346,24 +348,24 @@ void FieldSet::storePastedTable(QLineEdit *box)
             BoundField &field = *m_fieldOf[filled.last()];
             field.value.store(columns[column][line]);
             field.pending = false;
-            if (field.events.changed)
-                field.events.changed();
+            if (field.events.eachChange)
+                field.events.eachChange();
         }
     }
     emit pasted(filled);
     emit changed();
-    emit edited();
+    emit inputChanged();
     show();
 }
 
-std::vector<FieldSet::PutBack> FieldSet::saveState(BoundField &field) const
+std::vector<FieldSet::Restore> FieldSet::saveState(BoundField &field) const
 {
-    std::vector<PutBack> states{[this, &field] {
+    std::vector<Restore> states{[this, &field] {
         field.value.store(field.former);
-        if (m_putBack.empty() && field.events.changed)
-            field.events.changed();
+        if (m_stateSavers.empty() && field.events.eachChange)
+            field.events.eachChange();
     }};
-    for (const auto &now : m_putBack)
+    for (const auto &now : m_stateSavers)
         states.push_back(now());
     return states;
 }
@@ -380,18 +382,18 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     const QString text = box->text();
     if (!std::exchange(field.pending, true)) {
         field.former = field.value.read();
-        field.putBack.clear();
+        field.restore.clear();
     }
     const std::optional<double> number = field.rule ? typed(field.rule(), text, m_units) : std::nullopt;
     const bool hasValue = number || !field.rule;
-    if (hasValue && field.putBack.empty())
-        field.putBack = saveState(field);
+    if (hasValue && field.restore.empty())
+        field.restore = saveState(field);
     else if (number && text.trimmed().isEmpty())
-        putBack(field); // the user has emptied the box: undoes all changes that the typed digits caused
+        restoreFormerState(field); // the user has emptied the box: undoes all changes that the typed digits caused
     if (hasValue)
         field.value.store(number ? Content(*number) : Content(text));
-    if (hasValue && field.events.changed)
-        field.events.changed();
+    if (hasValue && field.events.eachChange)
+        field.events.eachChange();
     for (QWidget *twin : field.controls) {
         if (auto *other = qobject_cast<QLineEdit *>(twin); other && other != box)
             other->setText(text);
@@ -400,7 +402,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
         return;
     emit changed();
     if (field.events.emitsInputChanged)
-        emit edited();
+        emit inputChanged();
     show();
 }
 
@@ -417,13 +419,13 @@ void FieldSet::applyChoiceOrUndo(BoundField &field, const Content &value)
         show();
         return;
     }
-    if (field.events.changed)
-        field.events.changed();
-    if (field.events.committed)
-        field.events.committed();
+    if (field.events.eachChange)
+        field.events.eachChange();
+    if (field.events.finished)
+        field.events.finished();
     emit changed();
     if (field.events.emitsInputChanged)
-        emit edited();
+        emit inputChanged();
     show();
 }
 
@@ -450,9 +452,9 @@ static bool hasNewEntry(const BoundField &field, Units units)
     return !field.rule || (typed(field.rule(), textOf(field), units) && !wasTypingUndone(field, units));
 }
 
-void FieldSet::putBack(const BoundField &field)
+void FieldSet::restoreFormerState(const BoundField &field)
 {
-    for (const PutBack &state : field.putBack)
+    for (const Restore &state : field.restore)
         state();
 }
 
@@ -470,10 +472,10 @@ void FieldSet::acceptOrUndoEntry(BoundField &field)
     if (emptied && field.value.read() == field.former)
         changed = false;
     if (typedInto && !changed)
-        putBack(field);
-    field.putBack.clear();
-    if (changed && field.events.committed)
-        field.events.committed();
+        restoreFormerState(field);
+    field.restore.clear();
+    if (changed && field.events.finished)
+        field.events.finished();
     if (field.events.left)
         field.events.left();
     if (typedInto)

@@ -36,7 +36,7 @@ public:
     Row output(QWidget *control, const Readout &shown);
     // Runs `work` when the button is clicked. What is being typed is stored first. A failure is shown in a message. At
     // the end, all values are shown anew.
-    Row command(QAbstractButton *button, std::function<void()> work);
+    Row onClick(QAbstractButton *button, std::function<void()> work);
     // Returns a Row for controls without a value. Use it to declare when they are shown or enabled.
     Row control(QWidget *control) { return {*this, {control}}; }
     Row controls(const QList<QWidget *> &controls) { return {*this, controls}; }
@@ -54,10 +54,10 @@ public:
     void allowPastingTables(const QList<QList<QWidget *>> &columns, PasteReader *reader);
 
     // What the user types is stored digit by digit, and each digit may change other values, too. If the finished entry
-    // isn't a number or is refused, all these changes must be undone. For this, call onRefusedEntryRestore with the data that an
-    // entry can change. Or pass a function that saves the present state and returns a function to restore it.
-    using PutBack = std::function<void()>;
-    void onRefusedEntryRestore(std::function<PutBack()> saveState) { m_putBack.push_back(std::move(saveState)); }
+    // isn't a number or is refused, all these changes must be undone. So name the data that an entry can change, or pass
+    // a function that saves the present state and returns a function to restore it.
+    using Restore = std::function<void()>;
+    void onRefusedEntryRestore(std::function<Restore()> saveState) { m_stateSavers.push_back(std::move(saveState)); }
     template <class State> void onRefusedEntryRestore(State &state)
     {
         onRefusedEntryRestore([&state] { return [&state, former = state] { state = former; }; });
@@ -71,8 +71,8 @@ public:
 signals:
     // Emitted before the values are shown. Values that depend on others can be calculated now.
     void aboutToShow();
-    void changed(); // the user changed a value
-    void edited();  // the user changed a value that results depend on
+    void changed();      // the user changed a value
+    void inputChanged(); // the user changed a value, unless its row has Row::withoutInputChanged
     void pasted(const QList<QWidget *> &boxes); // the user pasted a table, which filled these boxes
 
 protected:
@@ -98,11 +98,11 @@ private:
     void removeLabel(QWidget *label);
     void showValue(BoundField &field);
     void showValue(Output &output);
-    std::vector<PutBack> saveState(BoundField &field) const;
+    std::vector<Restore> saveState(BoundField &field) const;
     void typedInto(BoundField &field, QLineEdit *box);
     void applyChoiceOrUndo(BoundField &field, const FieldValue::Content &value);
     void acceptOrUndoEntry(BoundField &field);
-    static void putBack(const BoundField &field);
+    static void restoreFormerState(const BoundField &field);
     void storePastedTable(QLineEdit *box);
 
     QWidget *m_window;
@@ -110,7 +110,7 @@ private:
     std::vector<Output> m_outputs;
     Conditions m_shownWhile, m_enabledWhile;
     std::vector<std::function<void()>> m_onShow;
-    std::vector<std::function<PutBack()>> m_putBack;
+    std::vector<std::function<Restore()>> m_stateSavers;
     QHash<QObject *, BoundField *> m_fieldOf;
     struct PastePlace {
         QList<QList<QWidget *>> columns; // the boxes that a table pasted here can fill

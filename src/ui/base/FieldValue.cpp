@@ -31,8 +31,8 @@ static void append(std::function<void()> &work, const std::function<void()> &mor
 
 void FieldEvents::add(const FieldEvents &more)
 {
-    append(changed, more.changed);
-    append(committed, more.committed);
+    append(eachChange, more.eachChange);
+    append(finished, more.finished);
     append(left, more.left);
     if (accepts && more.accepts)
         accepts = [first = accepts, second = more.accepts] { return first() && second(); };

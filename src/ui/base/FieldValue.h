@@ -137,21 +137,22 @@ struct ListEntries {
 
 // What a window does when the user changes a field. The new value is already stored when these functions are called:
 //
-//     after each typed character    `changed`
-//     after a choice                `accepts`, `changed`, `committed`
-//     after leaving a box           `accepts` and `committed` if the user typed into the box; `left` in any case
+//     after each typed character    `eachChange`
+//     after a choice                `accepts`, `eachChange`, `finished`
+//     after leaving a box           `accepts` and `finished` if the user typed into the box; `left` in any case
 //
-// If the text in a box isn't a number, or if `accepts` returns false, the former value comes back and `committed` isn't
-// called. If the user makes a choice while typing into a box, the functions for leaving this box are called first.
+// If the text in a box isn't a number, or if `accepts` returns false, the former value comes back and `finished` isn't
+// called. If the user makes a choice while typing into a box, the functions for leaving this box are called first. A
+// command that the user starts while typing also finishes the entry as if the box was left.
 //
-// After each typed character and each choice, FieldSet emits its signals `changed` and `edited` and shows all values
-// anew.
+// After each typed character and each choice, FieldSet emits its signals `changed` and `inputChanged` and shows all
+// values anew.
 struct FieldEvents {
-    std::function<void()> changed;   // the value has changed
-    std::function<void()> committed; // the user has finished the change
-    std::function<void()> left;      // the user has left the box, with or without a change
-    std::function<bool()> accepts;   // returns false to restore the former value
-    bool emitsInputChanged = true;          // whether results depend on the value; if so, FieldSet emits `edited`
+    std::function<void()> eachChange; // the value has changed
+    std::function<void()> finished;   // the user has finished the change
+    std::function<void()> left;       // the user has left the box, with or without a change
+    std::function<bool()> accepts;    // returns false to restore the former value
+    bool emitsInputChanged = true;    // false if a change doesn't concern who listens to FieldSet::inputChanged
 
     void add(const FieldEvents &more); // adds functions that run after the present ones
 };

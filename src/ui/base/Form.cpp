@@ -456,7 +456,7 @@ bool PanelArea::event(QEvent *event)
 }
 
 void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
-                bool grows)
+                InSmallWindow whenSmall)
 {
     constexpr int margin = 16;
     auto *commands = new QHBoxLayout;
@@ -469,7 +469,7 @@ void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left,
     auto *column = new QVBoxLayout(window);
     column->setContentsMargins(margin, margin, margin, margin);
     column->setSpacing(14);
-    if (grows) {
+    if (whenSmall == InSmallWindow::ContentShrinks) {
         column->addWidget(content, 1);
     } else {
         auto *scrolled = new PageColumn;

@@ -143,10 +143,10 @@ protected:
     bool event(QEvent *event) override;
 };
 
-// Fills a small window with its content and a row of commands below: some at the left, others at the right. If `grows`
-// is true, the content grows with the window. Otherwise it scrolls when the window is too small.
+// Fills a small window with its content and a row of commands below: some at the left, others at the right.
+enum class InSmallWindow { ContentScrolls, ContentShrinks };
 void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
-                bool grows = false);
+                InSmallWindow = InSmallWindow::ContentScrolls);
 
 // The page of a tab, usually with two columns of the same width. The page scrolls if the window is too small for it. In
 // a wide window the columns stay at the left.

@@ -105,15 +105,15 @@ ReviewTable::ReviewTable(const QString &name) : m_rows(new Rows(this))
     });
 }
 
-void ReviewTable::setTable(const TextTable &table, int textColumns, std::optional<int> sortColumn)
+void ReviewTable::setTable(const TextTable &table, const Columns &columns)
 {
     if (table == m_rows->table)
         return;
     m_rows->change([&] {
         m_rows->table = table;
-        m_rows->textColumns = textColumns;
-        if (m_rows->sortColumn && sortColumn)
-            m_rows->sortColumn = sortColumn;
+        m_rows->textColumns = columns.textColumns;
+        if (m_rows->sortColumn && columns.sortColumn)
+            m_rows->sortColumn = columns.sortColumn;
     });
     fitColumns();
 }

@@ -19,10 +19,12 @@ public:
 
     explicit ReviewTable(const QString &name);
 
-    // Shows a table. textColumns: how many columns at the left contain words; the others contain numbers. If the user
-    // has sorted the rows before, the new rows are sorted, too: by `sortColumn` if it is given, otherwise by the same
-    // column as before. If the rows weren't sorted, `sortColumn` is ignored.
-    void setTable(const TextTable &table, int textColumns, std::optional<int> sortColumn = {});
+    struct Columns {
+        int textColumns; // how many columns at the left contain words; the others contain numbers
+        // If the user has sorted the rows before, the new rows are sorted by this column, or by the same one as before.
+        std::optional<int> sortColumn = {};
+    };
+    void setTable(const TextTable &table, const Columns &columns);
     void setRowIcons(std::function<QIcon(int row)> icon);
     void sortBy(int column, Qt::SortOrder order);
     TextTable shown() const; // returns the table with its rows in the order shown

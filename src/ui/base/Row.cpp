@@ -92,14 +92,14 @@ Row &Row::runsCommand(Shell &shell, const QString &command)
 Row &Row::onFinished(std::function<void(double former)> work)
 {
     for (BoundField *field : m_fields)
-        field->events.add({.committed = [=] { work(std::get<double>(field->former)); }});
+        field->events.add({.finished = [=] { work(std::get<double>(field->former)); }});
     return *this;
 }
 
 Row &Row::onFinished(std::function<void(const QString &former)> work)
 {
     for (BoundField *field : m_fields)
-        field->events.add({.committed = [=] { work(std::get<QString>(field->former)); }});
+        field->events.add({.finished = [=] { work(std::get<QString>(field->former)); }});
     return *this;
 }
 
@@ -139,10 +139,17 @@ Row &Row::followedBy(QWidget *widget)
     return *this;
 }
 
-Row &Row::tinted(int side)
+Row &Row::inColourOf(int side)
 {
     for (QWidget *control : m_controls)
-        control->setProperty("side", side == noSide ? QVariant() : side);
+        control->setProperty("side", side);
+    return *this;
+}
+
+Row &Row::plainBoxPair()
+{
+    for (QWidget *control : m_controls)
+        control->setProperty("side", QVariant());
     return *this;
 }
 

@@ -27,22 +27,23 @@ public:
     Row &editableWhile(const Condition &condition);
 
     Row &on(const FieldEvents &events);
-    Row &onEachChange(std::function<void()> work) { return on({.changed = std::move(work)}); }
-    Row &onFinished(std::function<void()> work) { return on({.committed = std::move(work)}); }
+    Row &onEachChange(std::function<void()> work) { return on({.eachChange = std::move(work)}); }
+    Row &onFinished(std::function<void()> work) { return on({.finished = std::move(work)}); }
     Row &onFinished(std::function<void(double former)> work); // `former` is the number before the change
     Row &onFinished(std::function<void(const QString &former)> work); // `former` is the text before the change
     Row &onLeave(std::function<void()> work) { return on({.left = std::move(work)}); }
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     Row &acceptedIf(std::function<bool(double former)> accepts);
-    // Declares that no result depends on this value. Then FieldSet::inputChanged isn't emitted after a change. Designs don't
-    // use this signal. For them, excludedFromDigest lists the values that no result depends on.
+    // After a change of this value, FieldSet::inputChanged isn't emitted. Use this if no result depends on the value. In
+    // designs it has no effect: there, excludedFromDigest lists the values that no result depends on.
     Row &withoutInputChanged() { return on({.emitsInputChanged = false}); }
     Row &runsCommand(Shell &shell, const QString &command); // the button runs this menu command
 
     Row &unit(const Wording &unit); // shows this text after the boxes, instead of the unit of the quantity
     Row &withoutUnit();
     Row &followedBy(QWidget *widget); // adds a widget to the right of the unit, such as a help button
-    Row &tinted(int side);            // gives the boxes the colour of cooling or heating; noSide removes it
+    Row &inColourOf(int side);        // gives the boxes the colour of cooling or heating
+    Row &plainBoxPair();              // removes the colours of cooling and heating from the boxes
     Row &fitWidthTo(const char *longest);
 
     Row again(QWidget *control) const; // makes another control show the same value or output

@@ -17,7 +17,6 @@
 
 using modResource::GetResString;
 
-static constexpr int ownFileType = 3; // the number of the window's own file type in filter(), counted from 1
 
 SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kind)
     : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_commands(new CommandRow(this)),
@@ -112,7 +111,7 @@ bool SingleDocumentWindow::open()
     settle();
     if (m_modified && !askToSaveChanges())
         return false;
-    const QString path = openFileDialog({m_folder, fileName(), filter(), ownFileType});
+    const QString path = openFileDialog({m_folder, fileName(), filter(), FileChoice::lastFilter});
     return !path.isEmpty() && open(path);
 }
 
@@ -137,7 +136,7 @@ bool SingleDocumentWindow::save()
 {
     settle();
     QDir().mkpath(programPath(m_kind.folder));
-    const QString path = saveFileDialog({m_folder, proposedName(), filter(), ownFileType, m_file});
+    const QString path = saveFileDialog({m_folder, proposedName(), filter(), FileChoice::lastFilter, m_file});
     if (path.isEmpty() || !confirmWrite(path) || !runAndShowError([&] { writeFile(path); }))
         return false;
     setFile(KnownFile(path));

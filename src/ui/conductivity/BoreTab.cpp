@@ -32,12 +32,14 @@ void addBoreTab(frmConductivity &window)
     Rows bore(window.fields, page->left(), "TCTitleLabel(1)", Text::DrillingDetails);
     bore.number("txtGroundTemp", Text::UndisturbedGroundTemperature, &document.groundTemp, groundTempRule)
         .editableWhile([&document] { return !document.estimatesGroundTemp; });
-    bore.check("GTAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesGroundTemp).onEachChange([&document] {
-        document.groundTemp = 0;
-        document.estimateGroundTemp();
-    });
+    bore.check("GTAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesGroundTemp)
+        .onEachChange([&document] {
+            document.groundTemp = 0;
+            document.estimateGroundTemp();
+        });
     bore.gap();
-    bore.number("txtBoreholeLength", Text::BoreholeLength, &document.boreholeLength, upTo(quantity::length, 10000).otherwise(300))
+    bore.number("txtBoreholeLength", Text::BoreholeLength, &document.boreholeLength,
+                upTo(quantity::length, 10000).otherwise(300))
         .onEachChange([&document] { document.lengthEntered = true; });
     bore.number("txtBoreholeDiameter", Text::BoreholeDiameter, &document.boreholeDiameter, diameterRule)
         .onFinished([&window] { CheckBoreholeDiameter(window); });
@@ -50,5 +52,6 @@ void addBoreTab(frmConductivity &window)
     details.number("txtGroutConductivity", Text::GroutThermalConductivity, &document.groutConductivity,
                    upTo(quantity::conductivity, 10).otherwise(0.85));
     details.text("txtDrillingMethod", Text::DrillingMethod, &document.drillingMethod);
-    details.number("txtDrillingTime", Text::DrillingTime, &document.drillingTime, zeroTo(testQuantity::hours, 1000).otherwise(5));
+    details.number("txtDrillingTime", Text::DrillingTime, &document.drillingTime,
+                   zeroTo(testQuantity::hours, 1000).otherwise(5));
 }

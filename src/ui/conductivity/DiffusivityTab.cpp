@@ -13,15 +13,16 @@ void addDiffusivityTab(frmConductivity &window)
 
     Rows soil(window.fields, window.addTab(Text::Diffusivity)->left(), "TCTitleLabel(3)",
               Text::ThermalDiffusivityCalculator);
-    soil.check("FLAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesDiffusivity).onEachChange([&document] {
-        document.thermalDiffusivity = 0;
-        document.estimateDiffusivity();
-    });
+    soil.check("FLAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesDiffusivity)
+        .onEachChange([&document] {
+            document.thermalDiffusivity = 0;
+            document.estimateDiffusivity();
+        });
     QWidget *diffusivity = soil.number("txtDiffCalc(0)", Text::ThermalDiffusivity, &document.thermalDiffusivity,
                                        zeroTo(quantity::diffusivity, 1000).otherwise(0.75));
     window.fields.onShow([diffusivity, estimated] { mark(diffusivity, "estimated", estimated()); });
 
-    soil.addEventsToRows({.changed = estimate});
+    soil.addEventsToRows({.eachChange = estimate});
     soil.output("txtDiffCalc(1)", Text::ThermalConductivity,
                 {&document.results.thermalConductivity, quantity::conductivity})
         .shownWhile(estimated);

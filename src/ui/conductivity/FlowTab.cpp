@@ -40,7 +40,7 @@ static void addOwnTestUnitPoints(frmConductivity &window, PageColumn *column)
     const auto pointsChanged = [&window] { window.fitPointsChanged = true; };
 
     Rows points(fields, column, "frmFitPoints", Text::Other);
-    points.addEventsToRows({.changed = pointsChanged, .emitsInputChanged = false});
+    points.addEventsToRows({.eachChange = pointsChanged, .emitsInputChanged = false});
     points.heads(Text::FlowRate, Text::PressureDrop).enabledWhile(chosen);
     points.heads(unitOf(testQuantity::fitFlow), unitOf(testQuantity::fitPressure)).enabledWhile(chosen);
     for (const int point : {0, 1, 2}) {

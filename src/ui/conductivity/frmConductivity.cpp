@@ -72,7 +72,8 @@ void frmConductivity::addCommands()
     QToolButton *print = iconCommand("TCPrintCommand", "print", Text::Print, &frmConductivity::TCPrintCommand_Click);
     fields.control(print).enabledWhile([this] { return m_document.hasTest(); });
     commands().add({print});
-    commands().addGroup({iconCommand("TCImportCommand", "import", Text::Import, &frmConductivity::TCImportCommand_Click)});
+    commands().addGroup(
+        {iconCommand("TCImportCommand", "import", Text::Import, &frmConductivity::TCImportCommand_Click)});
 
     QLineEdit *importBox = commands().addFileBox("txtImportFileName", Text::ImportDataFile);
     fields.onShow([this, importBox] { showFile(importBox, QString(m_document.importFileName).replace('\\', '/')); });
@@ -156,7 +157,8 @@ void frmConductivity::TCImportCommand_Click()
         return;
     }
     const QString filter = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|CSV Files (*.csv)|*.csv";
-    const QString path = openFileDialog({.folder = loggerFolder(), .filter = filter, .chosenFilter = 3});
+    const QString path =
+        openFileDialog({.folder = loggerFolder(), .filter = filter, .chosenFilter = FileChoice::lastFilter});
     if (path.isEmpty()) {
         message("Cancel was selected.");
         return;

@@ -26,6 +26,7 @@ static void choosePipeOrUndo(PipeInputs &pipe, PipeChoice::Chosen chosen, const 
     pipe.pipeTypeIndex = chosen.type;
     pipe.pipeSizeIndex = chosen.size;
     pipe.setCatalogueDiameters();
+    options.adaptPipe();
     if (options.accepts())
         updateResistance(pipe, options);
     else
@@ -59,7 +60,10 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
                     return false;
                 diameter = GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
             }
-            return diameter > 0 && options.accepts();
+            if (diameter <= 0)
+                return false;
+            options.adaptPipe();
+            return options.accepts();
         };
         const Row row = rows.number(elementName("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
                                     amountTo(quantity::diameter, 1000))
@@ -80,9 +84,10 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
     rows.list("PIPipeDiameterCombo", Text::PipeSizeCaption, choice.sizes(), choice.size());
     addDiameter(pipeOutside, Text::OuterDiameter);
     addDiameter(pipeInside, Text::InnerDiameter);
-    const Row resistance = rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
-                                       zeroTo(quantity::resistance, 1000).otherwise(calculateAgain).emptiedAs(calculateAgain))
-                               .onEachChange(resistanceTyped);
+    const Row resistance =
+        rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
+                    zeroTo(quantity::resistance, 1000).otherwise(calculateAgain).emptiedAs(calculateAgain))
+            .onEachChange(resistanceTyped);
     showWhile(resistance, resistanceDiffers);
     rows.button("PIPipeTablesCommand", Text::CheckPipeTables).runsCommand(shell, "PipeProperties");
 }

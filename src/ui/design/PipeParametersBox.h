@@ -6,8 +6,9 @@
 struct PipeParametersOptions {
     std::function<double()> resistance; // calculates the thermal resistance of the present pipe
     int smallestSize = threeQuarterInchPipe, largestSize = oneAndAHalfInchPipe; // the pipe sizes that the list offers
-    // Called after another type, size or diameter was entered. If it returns false, the former pipe is restored. It may
-    // show the reason.
+    // Called after another type, size or diameter was entered. It may change the pipe, for example to one that fits.
+    std::function<void()> adaptPipe = [] {};
+    // Called next. If it returns false, the former pipe is restored. It may show the reason.
     Condition accepts = [] { return true; };
     std::function<void()> changed = [] {}; // called after each change of the pipe or of its resistance
     // Returns whether the boxes for diameters and resistance are always visible. Otherwise each of them is visible only

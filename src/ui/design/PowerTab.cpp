@@ -38,7 +38,7 @@ static void addCirculationPumps(DesignWindow &window, PageColumn *column)
     const Motor motor{&power[circulationPumpsShaft], &document.pumpMotorEfficiency, &power[circulationPumps]};
 
     Rows pumps(window.fields, column, "EKWFrame(1)", Text::CirculationPumps);
-    pumps.addEventsToRows({.changed = [motor] { motor.updateInput(); }});
+    pumps.addEventsToRows({.eachChange = [motor] { motor.updateInput(); }});
     pumps.number(powerBox(circulationPumpsShaft), Text::PumpPowerCaption, motor.shaft, shaftRule);
     pumps.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiencyCaption, motor.efficiency, efficiencyRule);
     pumps.output(powerBox(circulationPumps), Text::RequiredInputPowerCaption, {motor.input, quantity::power});

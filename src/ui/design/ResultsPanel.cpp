@@ -69,7 +69,7 @@ void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<
         setCaption(value, row.value[side]);
         value->setVisible(row.shown);
         value->setEnabled(row.enabled);
-        const bool heavy = row.weight != ResultRow::Plain && governs[side];
+        const bool heavy = row.emphasis != ResultRow::Plain && governs[side];
         bold(value, heavy || out, heavy ? size : 1);
         colour(value, !row.enabled                          ? colours::disabled
                       : out                                 ? colours::outOfRange
@@ -77,7 +77,7 @@ void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<
                       : row.tone[side] == ResultRow::Hourly  ? colours::hourly
                       : !governs[side]                        ? colours::notGoverning
                       : row.tone[side] == ResultRow::Unconverged ? colours::unconverged
-                      : row.weight == ResultRow::SideColour  ? colours::side[side]
+                      : row.emphasis == ResultRow::SideColour  ? colours::side[side]
                                                              : colours::text);
     }
 }

@@ -69,7 +69,7 @@ frmCompareResults::frmCompareResults(Shell &shell) : ChildWindow(shell, "frmComp
     QToolButton *cmdPrint = iconCommand("cmdPrint", "print", Text::Print, &frmCompareResults::print);
     QPushButton *cmdOK = button("cmdOK", GetResString(Text::Close));
     connect(cmdOK, &QPushButton::clicked, this, &QWidget::close);
-    fillWindow(this, compareFrame, {cmdPrint}, {cmdOK}, true);
+    fillWindow(this, compareFrame, {cmdPrint}, {cmdOK}, InSmallWindow::ContentShrinks);
 }
 
 void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units)

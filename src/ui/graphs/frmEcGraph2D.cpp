@@ -147,7 +147,8 @@ void frmEcGraph2D::cmdImport_Click()
         return;
     const bool hourly = kind == GraphSteps::Hourly;
     const QString folder = programPath(hourly ? "Hourly Data" : "Monthly Data");
-    const QString path = openFileDialog({folder, "", "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", 2});
+    const QString path =
+        openFileDialog({folder, "", "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", FileChoice::lastFilter});
     if (path.isEmpty())
         return;
     const QString name = pathInFolder(folder, path);

@@ -23,7 +23,8 @@ static SurfaceData gFunctionSurface(const BoreholeDocument &document, Units unit
     const auto measure = [units](Text name, const Quantity &quantity, double value) {
         return withDetail(name, quantity.unit(units)) + " = " + quantity.text(value, units);
     };
-    static constexpr Quantity diameter{0, 2.54, "###0.00", "###0.00", Text::UnitInches, Text::UnitCentimetres};
+    static constexpr Quantity diameter{.factor = 2.54, .english = "###0.00", .metric = "###0.00",
+                                       .englishUnit = Text::UnitInches, .metricUnit = Text::UnitCentimetres};
     const QStringList title{
         GetResString(Text::GFunctionMap),
         GetResString(Text::Boreholes) + " = " + quantity::count.text(document.numberOfBoreholes, units),

@@ -68,11 +68,12 @@ QWidget *frmHPEdit::seriesPage()
     auto *commands = new QHBoxLayout;
     commands->setSpacing(2);
     commands->addWidget(iconCommand("NewCommand", "add", Text::AddPump, &frmHPEdit::NewCommand_Click));
-    commands->addWidget(CopyCommand = iconCommand("CopyCommand", "copy", Text::CopyPump, &frmHPEdit::CopyCommand_Click));
+    commands->addWidget(CopyCommand =
+                            iconCommand("CopyCommand", "copy", Text::CopyPump, &frmHPEdit::CopyCommand_Click));
     commands->addWidget(RemoveCommand =
                             iconCommand("RemoveCommand", "remove", Text::RemovePump, &frmHPEdit::RemoveCommand_Click));
-    commands->addWidget(
-        ReorderCommand = iconCommand("ReorderCommand", "renumber", Text::ReorderPumps, &frmHPEdit::ReorderCommand_Click));
+    commands->addWidget(ReorderCommand = iconCommand("ReorderCommand", "renumber", Text::ReorderPumps,
+                                                     &frmHPEdit::ReorderCommand_Click));
     commands->addWidget(ClearCommand =
                             iconCommand("ClearCommand", "clear", Text::ClearPumps, &frmHPEdit::ClearCommand_Click));
     commands->addSpacing(14);
@@ -80,7 +81,8 @@ QWidget *frmHPEdit::seriesPage()
     connect(SaveCommand, &QToolButton::clicked, this, &frmHPEdit::SaveCommand_Click);
     commands->addWidget(SaveCommand);
     commands->addStretch();
-    commands->addWidget(iconCommand("EditSeriesCommand", "edit", Text::EditSeries, &frmHPEdit::EditSeriesCommand_Click));
+    commands->addWidget(
+        iconCommand("EditSeriesCommand", "edit", Text::EditSeries, &frmHPEdit::EditSeriesCommand_Click));
     commands->addWidget(
         iconCommand("DeleteSeriesCommand", "delete", Text::DeleteSeries, &frmHPEdit::DeleteSeriesCommand_Click));
     commands->addWidget(iconCommand("ExitCommand", "exit", Text::Close, &frmHPEdit::ExitCommand_Click));

@@ -14,8 +14,10 @@
 
 namespace {
 
-constexpr Quantity load{0, quantity::capacity.factor, "0.0", "0.0", Text::UnitKBtuPerHour, Text::UnitKilowatts};
-constexpr Quantity energy{0, quantity::capacity.factor, "#,##0", "#,##0", Text::UnitKBtu, Text::UnitKilowattHours};
+constexpr Quantity load{.factor = quantity::capacity.factor, .english = "0.0", .metric = "0.0",
+                        .englishUnit = Text::UnitKBtuPerHour, .metricUnit = Text::UnitKilowatts};
+constexpr Quantity energy{.factor = quantity::capacity.factor, .english = "#,##0", .metric = "#,##0",
+                          .englishUnit = Text::UnitKBtu, .metricUnit = Text::UnitKilowattHours};
 constexpr Quantity rateOfEmission = quantity::asTyped(quantity::emissionRate, "0.00");
 
 const QHash<QString, const Quantity *> quantities{

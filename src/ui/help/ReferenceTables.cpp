@@ -96,7 +96,8 @@ QString fluidPropertiesHtml(int type, Units units)
 QString pipeSizesHtml(int type, Units units)
 {
     constexpr double cubicInchesPerGallon = 231;
-    static constexpr Quantity volumePerLength{0, quantity::fluidVolume.factor / quantity::length.factor, "0.00", "0.0"};
+    static constexpr Quantity volumePerLength{
+        .factor = quantity::fluidVolume.factor / quantity::length.factor, .english = "0.00", .metric = "0.0"};
     HtmlTable table({name(Text::PresetPipeSize), head(name(Text::OuterDiameter), quantity::diameter, units),
                      head(name(Text::InnerDiameter), quantity::diameter, units),
                      name(Text::Volume) + '\n' + quantity::fluidVolume.unit(units) + " / 100 "
@@ -222,7 +223,8 @@ QString boreholeResistancesHtml(Units units)
 
 QString soilPropertiesHtml(Units units)
 {
-    static constexpr Quantity heatCapacity{0, quantity::density.factor * quantity::specificHeat.factor, "0.0", "#,##0"};
+    static constexpr Quantity heatCapacity{
+        .factor = quantity::density.factor * quantity::specificHeat.factor, .english = "0.0", .metric = "#,##0"};
     HtmlTable table({name(Text::SoilType), head(name(Text::ThermalConductivity), quantity::conductivity, units),
                      head(name(Text::ThermalDiffusivity), quantity::diffusivity, units),
                      units == Units::Metric ? "Heat Capacity\nkJ/(m^3*K)" : "Heat Capacity\nBtu/(ft^3*°F)"});

@@ -14,7 +14,8 @@ using enum BoreLayout;
 
 static constexpr Quantity typedLength = quantity::asTyped(quantity::length),
                           typedAngle =
-                              quantity::asTyped({0, 1, "###0.0", "###0.0", Text::UnitDegrees, Text::UnitDegrees});
+                              quantity::asTyped({.english = "###0.0", .metric = "###0.0",
+                                                 .englishUnit = Text::UnitDegrees, .metricUnit = Text::UnitDegrees});
 static constexpr FieldRule length = fromZero(typedLength).needed(), angle = fromZero(typedAngle);
 static constexpr FieldRule offset = FieldRule{&typedLength, -unlimited, unlimited, 0}.emptiedAs(0);
 static constexpr FieldRule count = countTo(32767);

@@ -214,7 +214,7 @@ void frmGridBuilder::FillReviewTable()
 {
     if (!showsReviewTable())
         return;
-    lsvGrid->setTable({pointHeads(), pointRows(quantity::length)}, 0);
+    lsvGrid->setTable({pointHeads(), pointRows(quantity::length)}, {.textColumns = 0});
     lsvGrid->clearSelection();
     lsvGrid->scrollToTop();
 }
@@ -295,7 +295,7 @@ bool frmGridBuilder::cmdSaveFile_Click()
     const QFileInfo last(m_file.path());
     const QString untitled = GetResString(Text::Untitled) + ".txt";
     const FileChoice choice = m_file.path().isEmpty()
-                                  ? FileChoice{folder, untitled, gridFileTypes, 2}
+                                  ? FileChoice{folder, untitled, gridFileTypes, FileChoice::lastFilter}
                                   : FileChoice{last.path(), last.fileName(), gridFileTypes, 2, m_file};
     const QString path = saveFileDialog(choice);
     if (path.isEmpty())

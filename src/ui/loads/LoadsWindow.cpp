@@ -296,10 +296,11 @@ void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocu
 void LoadsWindow::LONewCommand_Click()
 {
     const pump *first = nullptr;
-    runAndShowError([&] { // if the file of the series can't be read, the user sees a message, and the zone is added anyway
-        if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
-            first = &pumps.front();
-    });
+    runAndShowError(
+        [&] { // if the file of the series can't be read, the user sees a message, and the zone is added anyway
+            if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
+                first = &pumps.front();
+        });
     showDocument(NewZone(document(), first));
     requireControl(this, "LOZoneReferenceText")->setFocus();
 }
@@ -344,7 +345,7 @@ void LoadsWindow::LOOpenCommand_Click()
     if (!PromptSaveZoneFile())
         return;
     const QString own = document().workingFileCheck ? document().workingZoneFile : QString();
-    const QString path = openFileDialog({zoneFolder(document()), own, zoneFiles, 3});
+    const QString path = openFileDialog({zoneFolder(document()), own, zoneFiles, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
     const EnteringFluid before = document();

@@ -25,8 +25,10 @@
 
 using modResource::GetResString;
 
-static constexpr Quantity peak{0,    0.0002931, "###0.0", "###0.0", Text::UnitKBtuPerHour, Text::LoadUnitKilowatts,
-                               0.001}; // peak loads are stored in Btu/h, but shown in kBtu/h in English units
+// Peak loads are stored in Btu/h, but shown in kBtu/h in English units.
+static constexpr Quantity peak{.factor = 0.0002931, .english = "###0.0", .metric = "###0.0",
+                               .englishUnit = Text::UnitKBtuPerHour, .metricUnit = Text::LoadUnitKilowatts,
+                               .englishFactor = 0.001};
 
 static QString programNameOf(LoadsFileType type)
 {

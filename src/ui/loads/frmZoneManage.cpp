@@ -43,8 +43,8 @@ frmZoneManage::frmZoneManage(Shell &shell)
                                     [this] { showDocument(RefreshZoneList(document())); });
     QToolButton *autoSelect = iconCommand("LOAutoSelectAllCommand", "auto-select", Text::AutoSelectAllPumps,
                                       [this] { LOAutoSelectAllCommand_Click(); });
-    QToolButton *update =
-        iconCommand("LOUpdatePumpsCommand", "update", Text::UpdateCurrentPumps, [this] { LOUpdatePumpsCommand_Click(); });
+    QToolButton *update = iconCommand("LOUpdatePumpsCommand", "update", Text::UpdateCurrentPumps,
+                                      [this] { LOUpdatePumpsCommand_Click(); });
     QToolButton *summary =
         iconCommand("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
     const auto hasZones = [this] { return !document().ZoneList.empty(); };

@@ -20,7 +20,7 @@ bool FormDialog::showAndAwaitOK(QWidget *content, Units units)
     QPushButton *cancel = button("CancelButton", GetResString(Text::Cancel));
     for (QPushButton *made : {ok, cancel})
         made->setMinimumWidth(fontMetrics().averageCharWidth() * 12);
-    fillWindow(this, content, {}, {ok, cancel}, true);
+    fillWindow(this, content, {}, {ok, cancel}, InSmallWindow::ContentShrinks);
     layout()->setSizeConstraint(QLayout::SetFixedSize);
     ok->setDefault(true);
     fields.onClick(ok, [this] { accept(); });

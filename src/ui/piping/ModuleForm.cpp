@@ -67,8 +67,8 @@ QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
                zeroTo(quantity::length, longest).otherwise(m_inBuilder ? 300 : 10),
                {nameFor("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
     if (circuits) {
-        const FieldRule rule =
-            m_inBuilder ? upTo(quantity::length, longest).otherwise(200) : upTo(quantity::length, longest).otherwise(20).zeroBecomes(300);
+        const FieldRule rule = m_inBuilder ? upTo(quantity::length, longest).otherwise(200)
+                                           : upTo(quantity::length, longest).otherwise(20).zeroBecomes(300);
         addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength}, rule,
                    {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
         addPipeLists(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,

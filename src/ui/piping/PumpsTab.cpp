@@ -138,8 +138,10 @@ QWidget *PumpsTab::makePumpValueBoxes()
     values.gap();
     values.number("txtCircPumpFlowRate", Text::RequiredFlowRate, at(selected, &CirculationPumpInfo::flowRate),
                   fromZero(quantity::requiredFlow).with(&FieldRule::rounds)).withoutInputChanged();
-    values.number("txtCircPumpPressureDrop", Text::RequiredPressureDrop,
-                  at(selected, &CirculationPumpInfo::pressureDrop), fromZero(quantity::requiredHead)).withoutInputChanged();
+    values
+        .number("txtCircPumpPressureDrop", Text::RequiredPressureDrop, at(selected, &CirculationPumpInfo::pressureDrop),
+                fromZero(quantity::requiredHead))
+        .withoutInputChanged();
     values.gap();
     values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
                   amountTo(quantity::typedShaftPower, 10000));
@@ -174,5 +176,6 @@ void PumpsTab::showPumps()
         CircPumpList->item(place)->setText(m_pumps[place].name);
     }
     CircPumpList->setCurrentRow(m_window.selectedPump());
-    lsvCircPumps->setTable(pumpSummary(m_summaryShown ? m_pumps : PumpList(), m_window.units()), 1, 0);
+    lsvCircPumps->setTable(pumpSummary(m_summaryShown ? m_pumps : PumpList(), m_window.units()),
+                           {.textColumns = 1, .sortColumn = 0});
 }

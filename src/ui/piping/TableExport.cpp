@@ -12,7 +12,7 @@ void exportTableToChosenFile(const ReviewTable &table, const QStringList &remark
         saveFileDialog({.folder = programPath("Piping"),
                         .name = modResource::GetResString(Text::Untitled) + ".csv",
                         .filter = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|CSV Files (*.csv)|*.csv",
-                        .chosenFilter = 3});
+                        .chosenFilter = FileChoice::lastFilter});
     if (path.isEmpty())
         return;
     TextTable shown = table.shown();

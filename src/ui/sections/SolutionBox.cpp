@@ -11,8 +11,9 @@
 
 using modResource::GetResString;
 
-static constexpr Quantity typedSpecificHeat{
-    0, 4.186, "###0.00", "###0.000", Text::BtuPerPoundFahrenheit, Text::KilojoulesPerKgKelvin};
+static constexpr Quantity typedSpecificHeat{.factor = 4.186, .english = "###0.00", .metric = "###0.000",
+                                            .englishUnit = Text::BtuPerPoundFahrenheit,
+                                            .metricUnit = Text::KilojoulesPerKgKelvin};
 static constexpr FieldRule specificHeatRule{
     .quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .insteadOfZero = 1,
     .shownAs = &quantity::specificHeat};
@@ -105,9 +106,9 @@ SolutionRows addFluidRows(Rows rows, Shell &shell, FluidInputs &fluid, const Sol
         .as<QLabel>()->setWordWrap(true);
     const Row heat = rows.number("FLSpecificHeatText", Text::SpecificHeat, &fluid.specificHeat, specificHeatRule)
                          .editableWhile(byHand);
-    const Row density =
-        rows.number("FLFluidDensityText", Text::Density, &fluid.fluidDensity, upTo(quantity::density, 10000).otherwise(62.4))
-            .editableWhile(byHand);
+    const Row density = rows.number("FLFluidDensityText", Text::Density, &fluid.fluidDensity,
+                                    upTo(quantity::density, 10000).otherwise(62.4))
+                            .editableWhile(byHand);
     if (options.viscosity)
         rows.number("FLViscosityText", Text::DynamicViscosity, &fluid.fluidViscosity, *options.viscosity)
             .editableWhile(byHand);

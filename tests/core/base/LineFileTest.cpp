@@ -61,7 +61,7 @@ TEST(LineFile, readsBackWhatItWrote)
     EXPECT_EQ(read.built, site.built);
     EXPECT_EQ(read.inlet[1], 40.25);
     EXPECT_EQ(read.comments, site.comments);
-    EXPECT_TRUE(reader.atEnd());
+    EXPECT_FALSE(reader.hasMoreLines());
 }
 
 TEST(LineFile, knowsTheVersionOfItsWriter)

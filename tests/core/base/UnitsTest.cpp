@@ -9,7 +9,7 @@ static const FieldRule diameter = upTo(quantity::plain, 10).otherwise(5).with(&F
 
 TEST(FieldRule, answersEachKeystroke)
 {
-    static constexpr Quantity efficiency{0, 1, "###0.0", "###0.0", noText, noText, 3.412};
+    static constexpr Quantity efficiency{.english = "###0.0", .metric = "###0.0", .englishFactor = 3.412};
     static const FieldRule eer{&efficiency, 0, 100, 0}, load = fromZero(quantity::plain),
         offset{&quantity::plain, -unlimited, unlimited, 0},
         share{.quantity = &quantity::plain, .low = 0, .high = 1, .nearestLimit = true},
@@ -109,7 +109,7 @@ TEST(Quantity, isShownInMetricUnits)
 
 TEST(Quantity, anInverseOneKeepsZeroAndComesBack)
 {
-    Quantity perTon{0, 1, "0.00", "0.0", noText, noText, 12 / BtuPerWh};
+    Quantity perTon{.english = "0.00", .metric = "0.0", .englishFactor = 12 / BtuPerWh};
     perTon.englishInverse = true;
     EXPECT_EQ(perTon.text(5, Units::English), "0.70");
     EXPECT_EQ(perTon.text(5, Units::Metric), "5.0");
@@ -120,7 +120,7 @@ TEST(Quantity, anInverseOneKeepsZeroAndComesBack)
 
 TEST(Quantity, showsTypedDigitsButNotThoseOfAConversion)
 {
-    Quantity price{0, 1 / 3.785412, "###0.00", "###0"};
+    Quantity price{.factor = 1 / 3.785412, .english = "###0.00", .metric = "###0"};
     price.typedDigits = true;
     EXPECT_EQ(price.text(0.085, Units::English), "0.085");
     EXPECT_EQ(price.text(0.1, Units::English), "0.10");
@@ -130,7 +130,7 @@ TEST(Quantity, showsTypedDigitsButNotThoseOfAConversion)
     EXPECT_EQ(price.text(price.stored(0.23, Units::Metric), Units::Metric), "0.23");
     EXPECT_EQ(price.text(price.stored(3, Units::Metric), Units::Metric), "3");
 
-    Quantity efficiency{0, 1, "###0.0", "###0.0", noText, noText, BtuPerWh};
+    Quantity efficiency{.english = "###0.0", .metric = "###0.0", .englishFactor = BtuPerWh};
     efficiency.typedDigits = true;
     EXPECT_EQ(efficiency.text(4.095, Units::Metric), "4.095");
     EXPECT_EQ(efficiency.text(4.095, Units::English), "14.0"); // not 13.97214

@@ -49,7 +49,8 @@ protected:
               fields.bind(textBox("Name"), &values.name).withoutInputChanged(),
               fields.list("Soil", QStringList{"clay", "sand", "rock"}, &values.soil),
               fields.bind(checkBox("Fixed"), &values.fixed), places[0], places[1], places[2],
-              fields.output(mutedLabel("Unit"), unitOf(quantity::temperature)), fields.bind(comments, &values.comments)})
+              fields.output(mutedLabel("Unit"), unitOf(quantity::temperature)),
+              fields.bind(comments, &values.comments)})
             column->addWidget(control);
         fields.show(Units::English);
         window.show();
@@ -195,7 +196,9 @@ TEST_F(FieldSetTest, dropsWithATextOrAnUndoWhatTheDigitsBroughtAbout)
 {
     QLineEdit *depth = numberBox("Depth");
     window.layout()->addWidget(
-        fields.bind(depth, at([this] { return site; }, &Site::inlet), inletRule).onEachChange([this] { values.soil = 0; }));
+        fields.bind(depth, at([this] { return site; }, &Site::inlet), inletRule).onEachChange([this] {
+            values.soil = 0;
+        }));
     depth->show();
     fields.onRefusedEntryRestore(values);
     type("Depth", "67");

@@ -22,7 +22,7 @@ TEST(ReviewTableTest, WordsSortByTheAlphabetAndNumbersByTheirValue)
         TextTable rows{{"Head"}, {}};
         for (const QString &cell : cells)
             rows.rows.append({cell});
-        table.setTable(rows, textColumns);
+        table.setTable(rows, {.textColumns = textColumns});
         for (const Qt::SortOrder order : {Qt::DescendingOrder, Qt::AscendingOrder}) {
             table.sortBy(0, order);
             QStringList shown;

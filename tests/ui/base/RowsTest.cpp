@@ -92,9 +92,10 @@ TEST_F(RowsTest, eachBoxOfATwinHasItsValueRuleAndEvents)
 {
     Sides<double> inlet{90, 40};
     QString events;
-    rows.addEventsToRows({.committed = [&] { events += "all "; }});
-    const Row boxPair = rows.boxPair("Inlet", Text::InletTemperatures, &inlet,
-                                     {upTo(quantity::temperature, 212).otherwise(85), upTo(quantity::temperature, 212).otherwise(45)});
+    rows.addEventsToRows({.finished = [&] { events += "all "; }});
+    const Row boxPair =
+        rows.boxPair("Inlet", Text::InletTemperatures, &inlet,
+                     {upTo(quantity::temperature, 212).otherwise(85), upTo(quantity::temperature, 212).otherwise(45)});
     boxPair[heating].onFinished([&] { events += "heating "; });
     show();
     type("Inlet(0)", "300");

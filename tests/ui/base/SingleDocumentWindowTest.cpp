@@ -31,7 +31,7 @@ struct NoteWindow : SingleDocumentWindow {
     {
         LineReader file(readLines(path));
         file.line(note);
-        return file.atEnd();
+        return !file.hasMoreLines();
     }
     void writeFile(const QString &path) override { ::writeFile(path, encodeLines({note})); }
     void readDefaults(const QString &path) override { readFile(path); }

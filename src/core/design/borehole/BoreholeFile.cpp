@@ -22,7 +22,7 @@ static void replacePipesTooWideForHole(BoreholeDocument &document)
 
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
 // those of a defaults file, which has only some of these lines, in the same order.
-template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
+template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
@@ -74,7 +74,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
     bool writtenForPiles = d.energyPileMode;
     file.line(pileSize, writtenForPiles);
     if (pileSize < userDefinedPile || pileSize > largestPile)
-        throw RuntimeError(RuntimeError::Subscript);
+        throw RuntimeError(RuntimeError::DamagedFile);
     if constexpr (File::reading)
         d.pileSizeIndex = pileSize;
     pairLine(file, d.pileDimension);
@@ -86,7 +86,7 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
         auto [across, down] = d.patternRows;
         file.line(across, down);
         if (across < 1 || down < 1 || double(across) * down > BoreholeDocument::mostBoreholes)
-            throw RuntimeError(RuntimeError::Subscript);
+            throw RuntimeError(RuntimeError::DamagedFile);
         if constexpr (File::reading)
             d.patternRows = {across, down};
     }
@@ -147,11 +147,11 @@ template <class File> static void body(File &file, auto &d, auto &results, bool 
 
 // Writes or reads the last lines of a design file. Older files lack them. Their designs use the g-function only with a
 // grid file.
-template <class File> static void laterLines(File &file, auto &d, auto &)
+template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto &)
 {
     if constexpr (File::reading)
         d.useGFunction = d.useExternalGridFile;
-    if (!file.atEnd()) {
+    if (file.hasMoreLines()) {
         file.line(d.useGFunction);
         lineBetween(file, d.timeModeValue, 0, TimeMode::Hourly);
         excludedFromDigest(file, [&] { file.line(d.fixedBySimulation); });

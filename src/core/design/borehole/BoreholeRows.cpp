@@ -152,7 +152,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .value = sideTexts(results.savedTotalLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
-         .weight = ResultRow::Bold},
+         .emphasis = ResultRow::Bold},
         {.control = "CABoreholeNumberLabel",
          .caption =
              document.energyPileMode ? GetResString(Text::EnergyPileNumber) + ':' : GetResString(Text::BoreholeNumber),
@@ -162,7 +162,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .value = sideTexts(results.savedBoreLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
          .stripCaption = 3,
-         .weight = ResultRow::SideColour}};
+         .emphasis = ResultRow::SideColour}};
 
     const Sides<bool> out = simulated ? document.results.inletOutOfRange
                                       : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};

@@ -89,7 +89,9 @@ static std::complex<double> dampingOfInsulation(const HorizontalDocument &docume
     const double asSoil = document.energySlabMode ? extraSoilForInsulation(document) : 0;
     if (asSoil == 0)
         return 1;
-    return 1.0 + asSoil * std::sqrt(std::complex(0.0, quotientOrThrow(2 * std::numbers::pi / 365, document.soilDiffusivity)));
+    return 1.0
+           + asSoil
+                 * std::sqrt(std::complex(0.0, quotientOrThrow(2 * std::numbers::pi / 365, document.soilDiffusivity)));
 }
 
 Sides<double> designGroundTemp(const HorizontalDocument &document)

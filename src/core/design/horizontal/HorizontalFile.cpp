@@ -9,7 +9,7 @@
 
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
 // those of a defaults file, which has only some of these lines, in the same order.
-template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
+template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
     auto &unused = d.fileValues;
@@ -163,7 +163,7 @@ static void resetToSinglePipeLayer(HorizontalDocument &slab)
 
 // Writes or reads the lines with a slinky coil that a given field has replaced by a straight pipe: the kind of coil and
 // the width of its trench. If no coil was replaced, the lines have singleColumn and 0.
-template <class File> static void coilLines(File &file, auto &d)
+template <ReaderOrWriter File> static void coilLines(File &file, auto &d)
 {
     const bool setAside = d.asked && d.asked->slinky() && !d.slinky();
     TrenchConfiguration coil = setAside ? d.asked->trenchConfiguration : singleColumn;
@@ -185,12 +185,12 @@ template <class File> static void coilLines(File &file, auto &d)
 // 3. the typed temperatures
 // 4. a slinky coil that a given field has replaced by a straight pipe
 // 5. the field for which the results were calculated, the total capacity and the annual loads
-template <class File> static void laterLines(File &file, auto &d, auto &results)
+template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading)
         d.peakOnly = {};
     const auto peaks = [&] { pairLine(file, d.peakOnly); };
-    if (!file.atEnd()) {
+    if (file.hasMoreLines()) {
         // If tower and boiler take no share of the load, no result depends on peakOnly. The checksum of the inputs then
         // leaves it out.
         if (d.hybridPercent == Sides<double>{})
@@ -199,7 +199,7 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
             peaks();
     }
     excludedFromDigest(file, [&] {
-        if (!file.atEnd()) {
+        if (file.hasMoreLines()) {
             file.line(d.energySlabMode);
         } else if constexpr (File::reading) {
             // Files that end here don't say whether their results are those of a slab or of trenches. So the results of
@@ -207,13 +207,13 @@ template <class File> static void laterLines(File &file, auto &d, auto &results)
             if (d.energySlabMode)
                 d.calculatedWith = {};
         }
-        if (!file.atEnd()) {
+        if (file.hasMoreLines()) {
             pairLine(file, d.inletTemp);
             pairLine(file, d.outletTemp);
         }
-        if (!file.atEnd())
+        if (file.hasMoreLines())
             coilLines(file, d);
-        if (!file.atEnd()) {
+        if (file.hasMoreLines()) {
             lineBetween(file, results.trenches, 0, 32767);
             lineBetween(file, results.pipesPerTrench, 0, 32767);
             file.line(results.fieldLength);

@@ -6,7 +6,7 @@
 
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
 // those of a defaults file, which has only some of these lines, in nearly the same order.
-template <class File> static void body(File &file, auto &d, auto &results, bool defaults)
+template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
@@ -110,10 +110,10 @@ static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterD
         header.headerWaterTemperature = document.loopWaterTemperature;
 }
 
-template <class File> static void laterLines(File &file, auto &, auto &results)
+template <ReaderOrWriter File> static void laterLines(File &file, auto &, auto &results)
 {
     excludedFromDigest(file, [&] {
-        if (!file.atEnd())
+        if (file.hasMoreLines())
             heatPumpLines(file, results);
     });
 }

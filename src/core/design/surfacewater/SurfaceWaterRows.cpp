@@ -10,7 +10,7 @@
 
 std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units units)
 {
-    static constexpr Quantity circuitLength{0, 0.304799, "###0.0", "###0.0"};
+    static constexpr Quantity circuitLength{.factor = 0.304799, .english = "###0.0", .metric = "###0.0"};
     const SurfaceWaterResults &results = document.results;
     const auto caption = [units](Text metric, Text english) { return textFor(units, metric, english); };
     const auto shown = [units](const Sides<double> &values, const Quantity &quantity) {
@@ -44,13 +44,13 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
                                  .value = sideTexts(results.totalLength, quantity::length, units, results.failed),
                                  .strip = ResultRow::Lengths,
                                  .stripCaption = 3,
-                                 .weight = ResultRow::Bold},
+                                 .emphasis = ResultRow::Bold},
                                 {.control = "CALoopLengthLabel",
                                  .caption = caption(Text::CircuitLengthMetric, Text::CircuitLengthEnglish),
                                  .value = sideTexts(single, circuitLength, units, results.failed),
                                  .strip = ResultRow::Lengths,
                                  .stripCaption = 3,
-                                 .weight = ResultRow::SideColour},
+                                 .emphasis = ResultRow::SideColour},
                                 {.control = "CALoopNumberLabel",
                                  .caption = caption(Text::NumberOfCircuits, Text::NumberOfCircuits),
                                  .value = counts(document.parallelLoops)},

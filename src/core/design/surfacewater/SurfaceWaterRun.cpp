@@ -85,7 +85,8 @@ double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument
         return approachTemp + (outletTemp[side] - run.inletTemp[side]) / 2;
     };
     const double perTon = circuitLengthPerTon(document.loopStyle, side, document.loopPipeSize, approachTemp);
-    const double length = quotientOrThrow(perTon * meanDifference(reference.outletTemp), meanDifference(run.outletTemp));
+    const double length =
+        quotientOrThrow(perTon * meanDifference(reference.outletTemp), meanDifference(run.outletTemp));
     return std::max(length, 0.0) * results.peakLoad[side] / 12;
 }
 

@@ -35,7 +35,7 @@ static bool loadGridFileWithWarnings(frmBHDesign &window, const QString &name)
 void selectGridFile(frmBHDesign &window)
 {
     const QString folder = programPath("Grid Files");
-    const QString path = openFileDialog({folder, {}, gridFileTypes, 2});
+    const QString path = openFileDialog({folder, {}, gridFileTypes, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
     const QString name = pathInFolder(folder, path);

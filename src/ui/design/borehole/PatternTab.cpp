@@ -25,7 +25,7 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
     const Text numberCaption = piles ? Text::EnergyPileNumber : Text::BoreholeNumber;
     const auto number = [&document] { return QString::number(document.numberOfBoreholes); };
     auto &[across, down] = document.patternRows;
-    const FieldEvents counted{.changed = [&document] { updateNumberOfBoreholes(document); },
+    const FieldEvents counted{.eachChange = [&document] { updateNumberOfBoreholes(document); },
                               .accepts = [&across = across, &down = down] {
                                   return double(across) * down <= BoreholeDocument::mostBoreholes;
                               }};
@@ -39,7 +39,8 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
     rows.figure("CABoreholeNumberLabel(6)", numberCaption, number);
     panel.repeat("PASeparationText(1)",
                  rows.number("PASeparationText(0)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
-                             &document.boreSeparation, upTo(quantity::length, 100).otherwise(20).with(&FieldRule::aboveLow)));
+                             &document.boreSeparation,
+                             upTo(quantity::length, 100).otherwise(20).with(&FieldRule::aboveLow)));
     rows.number("PABoresPerParallelLoopText",
                 piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit, &document.boresPerCircuit,
                 countRule);

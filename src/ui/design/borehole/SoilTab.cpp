@@ -16,7 +16,8 @@ void addSoilTab(frmBHDesign &window)
                                   upTo(quantity::years, document.mostYears).otherwise(10))
                           .followedBy(window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm"));
     window.calculations().repeat("SOTimeText(2)", years);
-    time.number("SOTimeText(1)", "Radiation Limit:", &document.radiationLimit, upTo(quantity::length, 1000).otherwise(30));
+    time.number("SOTimeText(1)", "Radiation Limit:", &document.radiationLimit,
+                upTo(quantity::length, 1000).otherwise(30));
 
     addSoilLayers(window, page->right());
 }

@@ -11,10 +11,7 @@ void addPipingTab(frmHZDesign &window)
     const auto renewSlab = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
-    const auto limitPipe = [&window, &document] {
-        window.showNotices(replacePipeTooWideForCoil(document));
-        return true;
-    };
+    const auto limitPipe = [&window, &document] { window.showNotices(replacePipeTooWideForCoil(document)); };
     const auto pipeTaken = [&document, renewSlab] {
         storeBuiltPipeAsAsked(document);
         renewSlab();
@@ -24,7 +21,7 @@ void addPipingTab(frmHZDesign &window)
     addPipeParameters({window.fields, page->left(), "PIFrame(2)", Text::PipeParameters}, window.shell(), document,
                       {.resistance = [&document] { return calculatePipeResistance(document); },
                        .smallestSize = document.energySlabMode ? 0 : threeQuarterInchPipe,
-                       .accepts = limitPipe,
+                       .adaptPipe = limitPipe,
                        .changed = pipeTaken,
                        .showsNumbers = window.commercial});
     if (!document.energySlabMode)

@@ -49,8 +49,9 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
     slab.heads(Text::EnergySlab, Text::Insulation);
     const Row thickness = addLayers(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
                                     zeroTo(quantity::exactLength, 100000).otherwise(4));
-    const Row conductivity = addLayers(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
-                                       document.slabLayerConductivity, zeroTo(quantity::conductivity, 1000).otherwise(0.75));
+    const Row conductivity =
+        addLayers(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
+                  document.slabLayerConductivity, zeroTo(quantity::conductivity, 1000).otherwise(0.75));
     for (Row row : {thickness, conductivity})
         row.onFinished(layers)[slabItself].onFinished(resistance);
     addLayers(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
