@@ -294,9 +294,10 @@ bool frmGridBuilder::cmdSaveFile_Click()
     QDir().mkpath(folder);
     const QFileInfo last(m_file.path());
     const QString untitled = GetResString(Text::Untitled) + ".txt";
-    const FileChoice choice = m_file.path().isEmpty()
-                                  ? FileChoice{folder, untitled, gridFileTypes, FileChoice::lastFilter}
-                                  : FileChoice{last.path(), last.fileName(), gridFileTypes, 2, m_file};
+    const FileChoice choice =
+        m_file.path().isEmpty()
+            ? FileChoice{folder, untitled, gridFileTypes, FileChoice::lastFilter}
+            : FileChoice{last.path(), last.fileName(), gridFileTypes, FileChoice::lastFilter, m_file};
     const QString path = saveFileDialog(choice);
     if (path.isEmpty())
         return false;
@@ -311,7 +312,7 @@ void frmGridBuilder::cmdOpenFile_Click()
     if (!mayClose())
         return;
     const QString folder = programPath("Grid Files");
-    const QString path = openFileDialog({folder, "", gridFileTypes, 2});
+    const QString path = openFileDialog({folder, "", gridFileTypes, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
     if (pathInFolder(folder, path).isEmpty()) {

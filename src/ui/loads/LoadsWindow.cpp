@@ -410,7 +410,8 @@ bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
     // just read this in a question, the dialog doesn't get the file and doesn't warn again.
     const bool known = document().workingFileCheck && !(afterQuestion && isZoneFileMissing(document()));
     const KnownFile opened = known ? document().knownZoneFile : KnownFile();
-    const QString path = saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, 3, opened});
+    const QString path =
+        saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, FileChoice::lastFilter, opened});
     const bool elsewhere = isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
     const bool avoidedChangedFile = elsewhere && opened.state() == KnownFile::Changed;
     const bool saved = !path.isEmpty() && runAndShowError([&] { m_model.save(path, newDesign); });

@@ -64,31 +64,31 @@ QLayout *PumpsTab::makeCommands()
 {
     // Makes a button for a command that changes the list of pumps. `work` does the change and returns the index of the
     // pump to select afterwards.
-    const auto command = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
+    const auto pumpCommand = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
         return m_window.iconCommand(name, icon, tip, [this, work] {
             m_window.selectPump(work());
             m_window.markModified();
         });
     };
-    QWidget *add = iconCommand("PICircPumpNewCommand", "add", Text::NewCirculationPump, [this] {
+    QWidget *add = pumpCommand("PICircPumpNewCommand", "add", Text::NewCirculationPump, [this] {
         addUnlinkedPump(m_window.document());
         return int(m_pumps.size()) - 1;
     });
     const QList<QWidget *> changes{
-        iconCommand("PICircPumpCopyCommand", "copy", Text::CopyCirculationPump, [this] {
+        pumpCommand("PICircPumpCopyCommand", "copy", Text::CopyCirculationPump, [this] {
             copyPump(m_pumps, m_window.selectedPump());
             return int(m_pumps.size()) - 1;
         }),
-        iconCommand("PICircPumpRemoveCommand", "remove", Text::RemoveCirculationPump, [this] {
+        pumpCommand("PICircPumpRemoveCommand", "remove", Text::RemoveCirculationPump, [this] {
             const int place = m_window.selectedPump();
             m_pumps.erase(m_pumps.begin() + place);
             return place;
         }),
-        iconCommand("PICircPumpRenumberCommand", "renumber", Text::Sort, [this] {
+        pumpCommand("PICircPumpRenumberCommand", "renumber", Text::Sort, [this] {
             sortPumps(m_pumps);
             return 0;
         }),
-        iconCommand("PICircPumpClearCommand", "clear", Text::ClearCirculationPumps, [this] {
+        pumpCommand("PICircPumpClearCommand", "clear", Text::ClearCirculationPumps, [this] {
             m_pumps.clear();
             return 0;
         })};
