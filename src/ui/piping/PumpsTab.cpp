@@ -144,10 +144,10 @@ QWidget *PumpsTab::makePumpValueBoxes()
         .withoutInputChanged();
     values.gap();
     values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
-                  amountTo(quantity::typedShaftPower, 10000));
+                  amountTo(quantity::typedShaftPower, 10000)).withoutInputChanged();
     values.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiency,
                   at(selected, &CirculationPumpInfo::pumpMotorEfficiency),
-                  upTo(quantity::motorEfficiency, 100).otherwise(100).with(&FieldRule::rounds));
+                  upTo(quantity::motorEfficiency, 100).otherwise(100).with(&FieldRule::rounds)).withoutInputChanged();
     values.output("EKWPumpPowerText(0)", Text::RequiredInputPower,
                   {[this] { return pump() ? pump()->inputPower() : 0; }, quantity::power});
     return page;
