@@ -535,6 +535,24 @@ TEST(BoreholeRun, ASimulationNamesOtherLoadsThanThoseOfTheDesignDay)
     }
 }
 
+TEST(BoreholeRun, AMonthlySimulationNamesAnotherAnnualLoadThanTheFullLoadHoursGive)
+{
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+        SimulatedOffice office(1, mode);
+        Zone &zone = office.document.ZoneList[0];
+        zone.hours[heating] *= 2;
+        const std::vector<Notice> notices = office.run().notices;
+        if (mode == TimeMode::Hourly) {
+            EXPECT_TRUE(notices.empty());
+            continue;
+        }
+        ASSERT_EQ(messages(notices), std::vector{Text::OtherAnnualLoadsSimulated});
+        EXPECT_TRUE(notices[0].text(Units::Metric).contains(" kWh"));
+        zone.hours[heating] = 0; // the hours are unknown
+        EXPECT_TRUE(office.run().notices.empty());
+    }
+}
+
 TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
 {
     struct Row {
