@@ -151,7 +151,7 @@ void frmHPEdit::MfgCombo_Click()
 {
     const int entry = MfgCombo->currentIndex();
     if (!closeSeriesUnlessCancelled())
-        return;
+        return selectOpenSeriesInLists();
     fillMakerAndSeriesLists(entry - firstMakerEntry);
     MfgCombo->setCurrentIndex(entry);
     if (entry == newEntry) {
@@ -177,7 +177,7 @@ void frmHPEdit::SeriesCombo_Click()
 {
     const int series = SeriesCombo->currentIndex() - 1;
     if (!closeSeriesUnlessCancelled())
-        return;
+        return selectOpenSeriesInLists();
     m_pages->setCurrentWidget(NoInfoPicture);
     if (series < 0)
         return;
@@ -187,11 +187,16 @@ void frmHPEdit::SeriesCombo_Click()
         SeriesCombo->setCurrentIndex(0);
 }
 
-void frmHPEdit::showSeriesAndSelectPump(int row)
+void frmHPEdit::selectOpenSeriesInLists()
 {
     const SeriesPlace place = *m_document.currentSeries;
     fillMakerAndSeriesLists(place.maker);
     SeriesCombo->setCurrentIndex(place.series + 1);
+}
+
+void frmHPEdit::showSeriesAndSelectPump(int row)
+{
+    selectOpenSeriesInLists();
     m_pages->setCurrentWidget(PumpDataPicture);
     if (row == 0)
         PumpDataTabs->setCurrentIndex(0);

@@ -166,7 +166,9 @@ Table DesignBlocks::fluid() const
 {
     const FluidInputs &fluid = m_design.fluid;
     const QString name = fluidNames().value(fluid.fluidType, fluid.fluidName);
-    const QString mixture = quantity::plain.text(fluid.percentAntifreeze, units) + "% " + name;
+    QString mixture = quantity::plain.text(fluid.percentAntifreeze, units) + "% " + name;
+    if (fluid.fluidType != waterFluid)
+        mixture = GetResString(isByWeight(fluid) ? Text::MixedByWeight : Text::MixedByVolume).arg(mixture);
     return form(Text::Fluid, {value("FlowRatePerTon", Text::FlowRate, m_design.flowRate, quantity::flowPerTon),
                               valueRow("FluidType", Text::Fluid, mixture),
                               value("SpecificHeat", Text::SpecificHeat, fluid.specificHeat, quantity::specificHeat),

@@ -530,8 +530,29 @@ TEST(BoreholeRun, ASimulationNamesOtherLoadsThanThoseOfTheDesignDay)
         EXPECT_TRUE(office.run().notices.empty());
         office.document.ZoneList[0].gains[2][cooling] = 184;
         const std::vector<Notice> notices = office.run().notices;
-        ASSERT_EQ(messages(notices), std::vector{Text::OtherLoadsSimulated});
+        std::vector expected{Text::OtherLoadsSimulated};
+        if (mode == TimeMode::Monthly)
+            expected.push_back(Text::OtherAnnualLoadsSimulated);
+        ASSERT_EQ(messages(notices), expected);
         EXPECT_TRUE(notices[0].text(Units::Metric).contains("Cooling: at most 27.0 kW, on the design day 53.9 kW"));
+    }
+}
+
+TEST(BoreholeRun, AMonthlySimulationNamesAnotherAnnualLoadThanTheFullLoadHoursGive)
+{
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+        SimulatedOffice office(1, mode);
+        Zone &zone = office.document.ZoneList[0];
+        zone.hours[heating] *= 2;
+        const std::vector<Notice> notices = office.run().notices;
+        if (mode == TimeMode::Hourly) {
+            EXPECT_TRUE(notices.empty());
+            continue;
+        }
+        ASSERT_EQ(messages(notices), std::vector{Text::OtherAnnualLoadsSimulated});
+        EXPECT_TRUE(notices[0].text(Units::Metric).contains(" kWh"));
+        zone.hours[heating] = 0; // the hours are unknown
+        EXPECT_TRUE(office.run().notices.empty());
     }
 }
 
@@ -562,7 +583,7 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     for (const Row &row : std::vector<Row>{{TimeMode::Monthly, without({totals, peaks}, {cooling, heating}), false,
                                             {Text::EnterMonthsFirst}},
                                            {TimeMode::Monthly, without({totals, peaks}, {heating}), true,
-                                            {Text::OtherLoadsSimulated}},
+                                            {Text::OtherLoadsSimulated, Text::OtherAnnualLoadsSimulated}},
                                            {TimeMode::Monthly, without({totals}, {heating}), false,
                                             {Text::PeaksWithoutTotals}},
                                            {TimeMode::Monthly, without({peaks}, {cooling}), false,

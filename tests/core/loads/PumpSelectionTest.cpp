@@ -167,8 +167,44 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalog
     EXPECT_EQ(updatePumps(loads, *pumpCache, RatingMethod::EachSide), QStringList());
     EXPECT_EQ(zone().pump.name, "WP 1.02");
     EXPECT_EQ(zone().pump.capacity, before.capacity);
-    type("AS042"); // a pump entered by hand stays one, even with a model's name
+
+    zone().pump.enterCapacityAndAdaptEfficiency(cooling, 50);
+    type("AS042"); // a pump with a typed capacity keeps it, even with a model's name
     EXPECT_EQ(zone().pump.customPump, 1);
+    EXPECT_EQ(zone().pump.capacity[cooling], 50);
+}
+
+TEST_F(PumpSelection, aTypedNameChoosesAModelHoweverTheZoneHasLostItsSeries)
+{
+    loads.activeSeries = "AldermoorAir 2-6";
+    const MiniPump ownWithoutRatings{.name = "AS036"}, fromFile{.name = "AS036", .capacity = {40, 40}};
+    const struct {
+        const char *what, *typed;
+        std::function<void()> lose;
+        bool chosen;
+    } cases[] = {
+        {"cleared", "AS036", [&] { clearPump(zone(), loads); }, true},
+        {"unknown name", " as036 ", [&] { switchToNamedPumpOrRename(zone(), "AS0366", loads, *pumpCache,
+                                                                    RatingMethod::EachSide); }, true},
+        {"number of units", "as036", [&] { zone().pump.markAsEnteredByHand(); }, true},
+        {"the same name in another series before", "AS036", [&] { zone().pump = ownWithoutRatings; }, true},
+        {"a capacity that was taken back", "AS036", [&] {
+             clearPump(zone(), loads);
+             zone().pump.enterCapacityAndAdaptEfficiency(cooling, 0);
+         }, true},
+        {"entered by hand in a file", "AS036", [&] {
+             zone().pump = fromFile;
+             markTypedPumpValues(loads);
+         }, false},
+    };
+    for (const auto &example : cases) {
+        SCOPED_TRACE(example.what);
+        SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, loads, {}, RatingMethod::EachSide);
+        example.lose();
+        switchToNamedPumpOrRename(zone(), example.typed, loads, *pumpCache, RatingMethod::EachSide);
+        EXPECT_EQ(zone().pump.customPump == 0, example.chosen);
+        EXPECT_EQ(zone().pump.name, "AS036");
+    }
 }
 
 TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)

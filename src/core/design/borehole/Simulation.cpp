@@ -5,6 +5,7 @@
 #include "core/base/TextLists.h"
 #include "core/calc/RunningConvolution.h"
 #include "core/heatpumps/PerformanceModel.h"
+#include "core/loads/LoadsQuantities.h"
 #include "core/loads/MonthlyLoads.h"
 
 #include <algorithm>
@@ -413,9 +414,11 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     summariseAndMarkCompleted(run, model, document.numberOfYears);
 }
 
-void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
+// Simulated loads that differ by a larger part from those of the design day belong to another building.
+static constexpr double toleratedDifference = 0.1;
+
+static void warnIfPeaksDiffer(BoreholeRun &run, const BoreholeDocument &document)
 {
-    constexpr double tolerated = 0.1;
     const Zone &zone = document.ZoneList[0];
     std::vector<double> peaks; // for each side the simulated peak load and that of the design day, kBtu/h
     bool differ = false;
@@ -428,9 +431,36 @@ void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &do
             for (const Sides<double> &load : zone.peakLoads)
                 simulated = std::max(simulated, load[side] / 1000);
         const double shown = run.results.unreducedPeakLoad[side];
-        differ |= std::abs(simulated - shown) > tolerated * shown;
+        differ |= std::abs(simulated - shown) > toleratedDifference * shown;
         peaks.insert(peaks.end(), {simulated, shown});
     }
-    if (run.completed && differ)
+    if (differ)
         run.notices.push_back({Text::OtherLoadsSimulated, {}, Notice::Information, {}, peaks, &quantity::peakLoad});
+}
+
+static void warnIfAnnualLoadsDiffer(BoreholeRun &run, const BoreholeDocument &document)
+{
+    const Zone &zone = document.ZoneList[0];
+    std::vector<double> annualLoads; // for each side the sum of the months and the load by full-load hours, kBtu
+    bool differ = false;
+    for (int side : {cooling, heating}) {
+        const double simulated = summariseYear(zone, side).total(), peak = run.results.unreducedPeakLoad[side];
+        const double byHours = peak * zone.hours[side];
+        // Zones store whole hours, so half an hour can be due to rounding.
+        const double tolerated = std::max(toleratedDifference * byHours, 0.5 * peak);
+        differ |= zone.hours[side] > 0 && std::abs(simulated - byHours) > tolerated;
+        annualLoads.insert(annualLoads.end(), {simulated, byHours});
+    }
+    if (differ)
+        run.notices.push_back(
+            {Text::OtherAnnualLoadsSimulated, {}, Notice::Information, {}, annualLoads, &quantity::monthTotal});
+}
+
+void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
+{
+    if (!run.completed)
+        return;
+    warnIfPeaksDiffer(run, document);
+    if (document.timeModeValue == TimeMode::Monthly)
+        warnIfAnnualLoadsDiffer(run, document);
 }
