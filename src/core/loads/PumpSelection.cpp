@@ -338,9 +338,12 @@ void restoreOrReplacePumps(LoadsDocument &loads, const std::vector<Zone> &former
         const pump *unit = findCataloguePump(zone.pump, pumpCache);
         if (method == RatingMethod::GoverningSide || !unit || (before && designPeaks(*before) == designPeaks(zone)))
             continue;
-        if (peakExceedsPumps(zone, cooling, unit, loads, method)
-            || peakExceedsPumps(zone, heating, unit, loads, method))
-            replaceByBestPump(zone, *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName), loads);
+        const std::vector<pump> &series = *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
+        const auto isTooSmall = [&](int side) {
+            return anyHasCapacity(series, side) && peakExceedsPumps(zone, side, unit, loads, method);
+        };
+        if (isTooSmall(cooling) || isTooSmall(heating))
+            replaceByBestPump(zone, series, loads);
     }
 }
 

@@ -257,6 +257,55 @@ TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
     EXPECT_TRUE(open("work files/Harbour Lawn.kvn").resultsCurrent());
 }
 
+TEST_F(Variants, TakeInTheHeatPumpsThatWereChosenForTheSameTemperatures)
+{
+    const QString file = "work files/Harbour Lawn.kvn";
+    DesignWindow &lawn = open(file), &office = openToo("work files/Harbour Office.kvn");
+    LoadsWindow &loads = *office.LoadsHome;
+    for (DesignWindow *design : {&lawn, &office}) {
+        korvane->activate(design);
+        choose("Metric");
+        enter(*design, "FLFlowRateText", "0.06"); // has more digits in English units than a file stores
+    }
+    for (const bool otherLoad : {true, false}) {
+        korvane->activate(&office);
+        if (otherLoad) {
+            enter(loads, "LOGainsText(1)", "20");
+            click(loads, "LOAutoSelectCommand");
+        } else {
+            enter(loads, "LONumberOfUnitsText(0)", "3");
+        }
+        accept("zones/Harbour Office.zon");
+        click(loads, "LOSaveCommand");
+        const MiniPump chosen = office.document().ZoneList[0].pump;
+        korvane->activate(&lawn);
+        const MiniPump &taken = lawn.document().ZoneList[0].pump;
+        EXPECT_EQ(taken.name + QString::number(taken.number), chosen.name + QString::number(chosen.number));
+        EXPECT_FALSE(lawn.resultsCurrent());
+    }
+    runCalculation(lawn);
+    choose("mnuFileSave");
+    EXPECT_TRUE(open(file).resultsCurrent());
+}
+
+TEST_F(Variants, OfAnAverageBlockTakeInItsHeatPumpsAtTemperaturesOfTheirOwn)
+{
+    const QString school = "work files/Harbour School.kvn", copy = "work files/Annex.kvn";
+    ASSERT_TRUE(QFile::copy(folder.path(school), folder.path(copy)));
+    DesignWindow &annex = open(copy);
+    enter(annex, "FLInletTempText(0)", "85");
+    LoadsWindow &loads = *openToo(school).LoadsHome;
+    click(loads, "LOSelectCommand");
+    pickEntry(loads, "LOPumpNameCombo", "AL300");
+    enter(loads, "LONumberOfUnitsText(1)", "2");
+    click(loads, "LOSelectPumpCommand");
+    accept("zones/Harbour School.zon");
+    click(loads, "LOSaveCommand");
+    korvane->activate(&annex);
+    EXPECT_EQ(annex.document().ZoneList[0].pump.number, 2);
+    EXPECT_EQ(annex.document().inletTemp[cooling], 85);
+}
+
 TEST_F(Variants, AreCurrentAgainAfterTheFormerLoadsWerePutBack)
 {
     DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
