@@ -69,6 +69,7 @@ bool LoadsLink::claimWindowAfterPrompt()
 {
     if (!m_design.LoadsHome->clearOwnLoadsAfterPrompt())
         return false;
+    rereadChangedZoneFile(); // the user may have saved the window's zones to the zone file of this design
     m_design.LoadsHome->showLoadsOf(&m_design.document());
     return true;
 }

@@ -306,6 +306,27 @@ TEST_F(Variants, OfAnAverageBlockTakeInItsHeatPumpsAtTemperaturesOfTheirOwn)
     EXPECT_EQ(annex.document().inletTemp[cooling], 85);
 }
 
+TEST_F(Variants, TakeInTheLoadsThatAreSavedWhenTheLoadsWindowTurnsToThem)
+{
+    const QString zones = "zones/Harbour Office.zon";
+    DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
+    DesignWindow &basin = openToo("work files/Harbour Basin.kvn");
+    answer("Save Harbour Basin.kvn before closing?", QMessageBox::No);
+    basin.parentWidget()->close();
+    LoadsWindow &loads = *lawn.LoadsHome;
+    korvane->activate(&loads);
+    EXPECT_FALSE(korvane->command("mnuUnlink")->isEnabled()); // the window doesn't show the zones of the lawn
+    dialogs.file(folder.path(zones));
+    click(loads, "LOOpenCommand");
+    enter(loads, "LOGainsText(1)", "60");
+    answer("Save Harbour Office.zon before closing?");
+    accept(zones);
+    korvane->activate(&lawn);
+    EXPECT_EQ(load(lawn), "60.0");
+    EXPECT_FALSE(lawn.resultsCurrent());
+    EXPECT_TRUE(korvane->command("mnuUnlink")->isEnabled());
+}
+
 TEST_F(Variants, AreCurrentAgainAfterTheFormerLoadsWerePutBack)
 {
     DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
