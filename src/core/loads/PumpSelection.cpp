@@ -149,7 +149,7 @@ bool renamePumps(Loads &loads, const std::vector<RenamedSeries> &renamed)
     const auto active = std::ranges::find(renamed, loads.activeSeries, formerKey);
     if (active != renamed.end())
         loads.activeSeries = active->now.key();
-    loads.modified |= any;
+    loads.pumpsRenamed |= any;
     return any;
 }
 

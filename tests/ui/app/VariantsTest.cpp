@@ -306,6 +306,41 @@ TEST_F(Variants, OfAnAverageBlockTakeInItsHeatPumpsAtTemperaturesOfTheirOwn)
     EXPECT_EQ(annex.document().inletTemp[cooling], 85);
 }
 
+TEST_F(Variants, FollowTheLoadsThoughTheirHeatPumpsAreRenamed)
+{
+    const QString school = "work files/Harbour School.kvn", copy = "work files/Annex.kvn";
+    ASSERT_TRUE(QFile::copy(folder.path(school), folder.path(copy)));
+    DesignWindow &annex = open(copy), &first = openToo(school);
+    LoadsWindow &loads = *first.LoadsHome;
+    const auto saveLoad = [&](const char *load) {
+        enter(loads, "LOGainsText(1)", load);
+        accept("zones/Harbour School.zon");
+        click(loads, "LOSaveCommand");
+    };
+    saveLoad("111");
+    choose("EditAdd");
+    ChildWindow &catalogue = *korvane->active();
+    pickEntry(catalogue, "MfgCombo", " Aldermoor");
+    pickEntry(catalogue, "SeriesCombo", " Air 8-25");
+    click(catalogue, "EditSeriesCommand");
+    enter(catalogue, "SeriesInfoText(0)", "Large");
+    click(catalogue, "ProceedCommand");
+
+    korvane->activate(&annex);
+    EXPECT_EQ(load(annex), "111.0");
+    EXPECT_EQ(annex.document().ZoneList[0].pump.seriesName, "Large"); // the file still has the former name
+    EXPECT_TRUE(annex.document().differsFromFile());
+    click(loads, "LOEqvHoursCommand(2)");
+    enter(loads, "txtHoursAtPeak(0)", "7");
+    click(loads, "cmdImport(2)"); // Cancel
+
+    korvane->activate(&first);
+    saveLoad("112");
+    korvane->activate(&annex);
+    EXPECT_EQ(load(annex), "112.0");
+    EXPECT_FALSE(annex.document().differsFromFile()); // so nobody is asked to save these loads
+}
+
 TEST_F(Variants, TakeInTheLoadsThatAreSavedWhenTheLoadsWindowTurnsToThem)
 {
     const QString zones = "zones/Harbour Office.zon";
