@@ -46,6 +46,28 @@ TEST_F(Residential, AMixtureEnteredByHandStaysUnlessAnotherIsChosen)
     EXPECT_EQ(reopened.document().fluid.fluidType, methanol);
 }
 
+TEST_F(Residential, AllDesignsRateTheHeatPumpsOfAnAverageBlockAlike)
+{
+    choose("mnuResidential");
+    DesignWindow &first = openDesign("Harbour School");
+    const MiniPump pump = first.document().ZoneList.at(0).pump;
+    auto &second = open<DesignWindow>("NewBorehole");
+    choose("mnuLink");
+    EXPECT_EQ(second.document().ZoneList.at(0).pump, pump);
+    korvane.activate(&first);
+    choose("mnuUnlink");
+    choose("mnuLink");
+    EXPECT_EQ(first.document().ZoneList.at(0).pump, pump);
+
+    // Zones that are opened by hand belong to no design, so they aren't regarded as an average block.
+    LoadsWindow &zones = *first.LoadsHome;
+    choose("mnuUnlink");
+    dialogs.file(folder.path("zones/Harbour School.zon"));
+    click(zones, "LOOpenCommand");
+    choose("mnuLink");
+    EXPECT_FALSE(first.document().isAverageBlock());
+}
+
 TEST_F(Residential, ADesignKeepsItsLinkToTheAverageBlock)
 {
     for (const bool second : {false, true}) {
