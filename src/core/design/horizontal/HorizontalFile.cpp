@@ -267,7 +267,6 @@ static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocum
         document.pipeResistance = calculatePipeResistance(document);
     }
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
-    document.numberOfYears = from.numberOfYears;
 }
 
 // Files of earlier versions don't say for which field the results were calculated. If no input has changed since the
