@@ -8,8 +8,8 @@
 
 #include <cmath>
 
-static constexpr FieldRule shaftRule = amountTo(quantity::shaftPower, 10000);
-static constexpr FieldRule efficiencyRule = upTo(quantity::motorEfficiency, 100, 100);
+static constexpr FieldRule shaftRule = amountTo(quantity::typedShaftPower, 10000);
+static constexpr FieldRule efficiencyRule = upTo(quantity::typedMotorEfficiency, 100, 100);
 
 namespace {
 struct Motor {
