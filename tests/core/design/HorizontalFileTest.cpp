@@ -215,7 +215,7 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     readINIFile(next, path);
     EXPECT_EQ(next.pipeSizeIndex, 5);
     EXPECT_EQ(next.inletTemp, (Sides<double>{87, 42}));
-    EXPECT_EQ(next.tower.coolingRange, next.outletTemp[0] - 87);
+    EXPECT_EQ(next.tower.coolingRange, next.warming[cooling]);
     EXPECT_EQ(next.fieldArea[1], 350.5);
     EXPECT_EQ(next.numberOfTrenches, 9); // as many as the given field holds
 
