@@ -482,8 +482,14 @@ TEST(BoreholeRun, ASimulationReturnsTheOutletThatBelongsToItsInlet)
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         SimulatedOffice office(2, mode);
         const BoreholeRun both = office.run();
-        for (const int side : {cooling, heating})
-            EXPECT_NEAR(both.outletTemp[side], both.results.outletPkMaxMin[side], 1e-9) << int(mode) << side;
+        const BoreholeResults &results = both.results;
+        for (const int side : {cooling, heating}) {
+            // In the hours, the coldest fluid leaves the heat pumps at another time than it enters them.
+            const double outletTemp = mode == TimeMode::Monthly
+                ? results.outletPkMaxMin[side]
+                : results.timeSteps[results.inletPkMaxMin[side].step].ExWTIn;
+            EXPECT_NEAR(both.outletTemp[side], outletTemp, 1e-9) << int(mode) << side;
+        }
 
         // A side that fails or has no load keeps its typed inlet temperature.
         for (auto &block : office.document.ZoneList[0].gains)
@@ -492,7 +498,7 @@ TEST(BoreholeRun, ASimulationReturnsTheOutletThatBelongsToItsInlet)
         const BoreholeRun failed = office.run();
         EXPECT_TRUE(failed.results.failed[cooling]);
         EXPECT_EQ(failed.inletTemp, office.document.inletTemp);
-        EXPECT_NEAR(failed.outletTemp[cooling], 100, 1.5) << int(mode);
+        EXPECT_NEAR(failed.outletTemp[cooling] - failed.inletTemp[cooling], 12.2, 0.1) << int(mode);
     }
 }
 
