@@ -136,8 +136,8 @@ inline void completeTemperatures(DesignDocument &document)
     document.reached.reset();
 }
 
-// Writes or reads the lines of the cooling tower. Earlier versions could save a negative range, which also made the flow
-// negative. Both are read as 0.
+// Writes or reads the lines of the cooling tower. Earlier versions could save a negative range, which also made the
+// flow negative. Both are read as 0.
 template <class File> void towerLines(File &file, auto &tower, auto &results)
 {
     file.line(tower.condenserCapacity);

@@ -47,8 +47,8 @@ static void addCirculationPumps(DesignWindow &window, PageColumn *column)
     pumps.button("EKWPumpPowerCommand", Text::PumpPowerCalculator).runsCommand(window.shell(), "mnuPumpPowerCalc");
 }
 
-// Adds the section for the cooling tower's motors. Even if `shown` returns false, the section is visible while the tower
-// has a share of the load or a power, because these powers are part of the results.
+// Adds the section for the cooling tower's motors. Even if `shown` returns false, the section is visible while the
+// tower has a share of the load or a power, because these powers are part of the results.
 static void addCoolingTower(DesignWindow &window, PageColumn *column, const Condition &shown)
 {
     DesignDocument &document = window.document();

@@ -217,8 +217,8 @@ MonthLoads monthLoadsPerFoot(const Zone &zone, size_t monthOfYear, const HybridS
     return loads;
 }
 
-// Call this when a side with a load has a new extreme. Stores the COP of the heat pump, and the temperatures at which the
-// fluid enters and leaves it.
+// Call this when a side with a load has a new extreme. Stores the COP of the heat pump, and the temperatures at which
+// the fluid enters and leaves it.
 void storeLoadedExtreme(BoreholeRun &run, int side, double COP, double inletTemp, double outletTemp)
 {
     run.results.timeStepPumpCOP[side] = COP;
