@@ -6,6 +6,7 @@
 namespace quantity {
 inline constexpr Quantity temperatureSwing{
     0, 5 / 9.0, "###0.0", "###0.0", Text::DegreesFahrenheit, Text::DegreesCelsius};
+inline constexpr Quantity typedMotorEfficiency = asTyped(motorEfficiency);
 inline constexpr Quantity annualEnergy{0, 1, "#.00E+0", "#.00E+0"}; // kWh
 
 // Trenches and slabs
@@ -13,6 +14,7 @@ inline constexpr Quantity trenchLayout{0, metresPerFoot, "###0.0", "###0.00", Te
 inline constexpr Quantity inches{0, 2.54, "###0.0", "###0", Text::UnitInches, Text::UnitCentimetres};
 inline constexpr Quantity fieldArea{
     0, metresPerFoot * metresPerFoot, "###0.0", "###0.0", Text::SquareFeet, Text::SquareMetres};
+inline constexpr Quantity slabLength = asTyped(exactLength), slabConductivity = asTyped(conductivity);
 inline constexpr Quantity slabDiffusivity
     = asTyped({0, 1 / 10.7639104, "###0.00", "###0.00", Text::SquareFeetPerDay, Text::SquareMetresPerDay});
 
@@ -23,5 +25,6 @@ inline constexpr Quantity circuitHeadLoss
 inline constexpr Quantity headerHeadLoss
     = asTyped({0, metresPerFoot, "###0.0", "###0.00", Text::FeetOfHead, Text::MetresOfHead});
 inline constexpr Quantity headerDepth = trenchLayout;
+inline constexpr Quantity leastCircuitFlow = asTyped(flow);
 inline constexpr Quantity waterArea{0, 0.09294, "######0", "######0.0", Text::SquareFeet, Text::SquareMetres};
 }

@@ -64,6 +64,13 @@ struct Loads : EnteringFluid {
 // The temperatures of the fluid that enters and leaves the heat pumps, in °F.
 struct LoopTemperatures {
     Sides<double> inletTemp{}, outletTemp{};
+
+    // Changes an inlet temperature. The outlet temperature changes by the same difference.
+    void moveInlet(int side, double temperature)
+    {
+        outletTemp[side] += temperature - inletTemp[side];
+        inletTemp[side] = temperature;
+    }
 };
 
 // The document of a loads window. Its loads belong to a design, or to no design yet.

@@ -38,19 +38,19 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
 
     Rows slab(window.fields, column, "PAEnergySlabFrame", Text::EnergySlabParameters);
     const Row depth = slab.number("PAEnergySlabDepthText(0)", Text::TotalDepth, &document.slabDepth,
-                                  zeroTo(quantity::exactLength, 100000, 6))
+                                  zeroTo(quantity::slabLength, 100000, 6))
                           .followedBy(window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm"))
                           .onCommit(slabRuleEvent(document, applySlabDepth));
     const Row spacing = slab.number("PAEnergySlabPipeSpacingText(0)", Text::PipeSpacing, &document.slabPipeSpacing,
-                                    upTo(quantity::exactLength, 100000, 1))
+                                    upTo(quantity::slabLength, 100000, 1))
                             .onCommit([&document] { updateSlabPipeLines(document); });
     slab.figure("PAPipeLinesLabel(1)", Text::PipeLines, lines);
     slab.gap();
     slab.heads(Text::EnergySlab, Text::Insulation);
     const Row thickness = addLayers(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
-                                    zeroTo(quantity::exactLength, 100000, 4));
+                                    zeroTo(quantity::slabLength, 100000, 4));
     const Row conductivity = addLayers(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
-                                       document.slabLayerConductivity, zeroTo(quantity::conductivity, 1000, 0.75));
+                                       document.slabLayerConductivity, zeroTo(quantity::slabConductivity, 1000, 0.75));
     for (Row row : {thickness, conductivity})
         row.onCommit(layers)[slabItself].onCommit(resistance);
     addLayers(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
