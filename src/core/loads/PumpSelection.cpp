@@ -151,7 +151,7 @@ bool renamePumps(Loads &loads, const std::vector<RenamedSeries> &renamed)
     const auto active = std::ranges::find(renamed, loads.activeSeries, formerKey);
     if (active != renamed.end())
         loads.activeSeries = active->now.key();
-    loads.modified |= any;
+    loads.pumpsRenamed |= any;
     return any;
 }
 
@@ -379,9 +379,12 @@ void restoreOrReplacePumps(LoadsDocument &loads, const std::vector<Zone> &former
         const pump *unit = findCataloguePump(zone.pump, pumpCache);
         if (method == RatingMethod::GoverningSide || !unit || (before && designPeaks(*before) == designPeaks(zone)))
             continue;
-        if (peakExceedsPumps(zone, cooling, unit, loads, method)
-            || peakExceedsPumps(zone, heating, unit, loads, method))
-            replaceByBestPump(zone, *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName), loads);
+        const std::vector<pump> &series = *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
+        const auto isTooSmall = [&](int side) {
+            return anyHasCapacity(series, side) && peakExceedsPumps(zone, side, unit, loads, method);
+        };
+        if (isTooSmall(cooling) || isTooSmall(heating))
+            replaceByBestPump(zone, series, loads);
     }
 }
 

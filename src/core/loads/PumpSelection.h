@@ -91,7 +91,8 @@ QStringList updatePumps(LoadsDocument &, PumpCache &, RatingMethod);
 
 // Call this after another design has changed the zone file and the zones were read again. Each zone gets back the model
 // and the number of units that it had in `former`. But if its loads have changed and exceed the capacity of these
-// units, the best model and number of the same series are chosen. Pumps that were entered by hand stay as in the file.
+// units, the best model and number of the same series are chosen. A side that no model of the series serves is ignored.
+// Pumps that were entered by hand stay as in the file.
 void restoreOrReplacePumps(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
 
 // Looks for heat pumps with which `isAccepted` returns true, and gives them to the zones. Returns false and changes

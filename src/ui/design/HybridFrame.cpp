@@ -106,10 +106,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
                     {.kind = hybridFigure::coolingRange,
                      .most = 50,
                      .value = [](const CoolingTower &tower) { return tower.coolingRange; },
-                     .least =
-                   [](DesignWindow &design) {
-                       return design.document().outletTempInUse()[cooling] - design.document().ratingTemps()[cooling];
-                   },
+                     .least = [](DesignWindow &design) { return design.document().leastCoolingRange(); },
                      .change = &CoolingTower::setRangeAndFitCapacity,
                      .begin = &CoolingTower::setFirstCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");

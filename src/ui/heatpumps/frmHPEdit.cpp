@@ -230,6 +230,7 @@ bool frmHPEdit::SaveCommand_Click()
 {
     settle();
     const auto renamed = findRenamedSeries(m_document, entryAt(m_document.catalogue, *m_document.currentSeries));
+    letDesignsReadZoneFiles();
     const bool saved = confirmOverwriting() && runAndShowError([this] { saveSeries(m_document); });
     refresh();
     if (saved) {
@@ -248,6 +249,13 @@ void frmHPEdit::refreshOtherWindows()
         if (window != this)
             window->refresh();
     }
+}
+
+// Call this before the catalogue is changed. Designs whose zone file was changed by another design read it again. Later,
+// the heat pumps in this file might have names that the catalogue doesn't know any more.
+void frmHPEdit::letDesignsReadZoneFiles()
+{
+    refreshOtherWindows();
 }
 
 void frmHPEdit::renamePumpsInWindows(const std::vector<RenamedSeries> &renamed)
@@ -284,6 +292,7 @@ void frmHPEdit::ProceedCommand_Click()
     std::vector<RenamedSeries> renamed;
     if (editing)
         renamed = findRenamedSeries(m_document, PumpInfoPicture->entry());
+    letDesignsReadZoneFiles();
     Text refused = noText;
     if (!runAndShowError(
             [&] { refused = changeOrRefuseSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))

@@ -36,6 +36,7 @@ private:
     void SeriesCombo_Click();
     void warnOfMissingSeries(int maker);
     void refreshOtherWindows();
+    void letDesignsReadZoneFiles();
     // Updates the names of series and heat pumps in all windows that use them. Call this before refreshOtherWindows().
     void renamePumpsInWindows(const std::vector<RenamedSeries> &renamed);
     void warnOfUnfittedPumps();

@@ -65,7 +65,7 @@ QStringList SurfaceWaterReports::temperatures(double first, double second) const
 Table SurfaceWaterReports::fluidAndMinimumFlow() const
 {
     const auto least = [this](const char *name, int side) {
-        return subRow(name, textList::sides[side], {withUnit(m_design.minflowRate[side], quantity::flow)});
+        return subRow(name, textList::sides[side], {withUnit(m_design.minflowRate[side], quantity::leastCircuitFlow)});
     };
     Table table = fluid();
     append(table, {lineRow({}, withColon(Text::MinimumCircuitFlowRate), 2),

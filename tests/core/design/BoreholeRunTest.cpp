@@ -477,6 +477,31 @@ TEST(BoreholeRun, ASecondSimulationBeginsAnew)
     EXPECT_EQ(second.results.seasonalCOP, first.seasonalCOP);
 }
 
+TEST(BoreholeRun, ASimulationReturnsTheOutletThatBelongsToItsInlet)
+{
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+        SimulatedOffice office(2, mode);
+        const BoreholeRun both = office.run();
+        const BoreholeResults &results = both.results;
+        for (const int side : {cooling, heating}) {
+            // In the hours, the coldest fluid leaves the heat pumps at another time than it enters them.
+            const double outletTemp = mode == TimeMode::Monthly
+                ? results.outletPkMaxMin[side]
+                : results.timeSteps[results.inletPkMaxMin[side].step].ExWTIn;
+            EXPECT_NEAR(both.outletTemp[side], outletTemp, 1e-9) << int(mode) << side;
+        }
+
+        // A side that fails or has no load keeps its typed inlet temperature.
+        for (auto &block : office.document.ZoneList[0].gains)
+            block[heating] = 0;
+        office.document.fixedBoreLength = 15;
+        const BoreholeRun failed = office.run();
+        EXPECT_TRUE(failed.results.failed[cooling]);
+        EXPECT_EQ(failed.inletTemp, office.document.inletTemp);
+        EXPECT_NEAR(failed.outletTemp[cooling] - failed.inletTemp[cooling], 12.2, 0.1) << int(mode);
+    }
+}
+
 // Short peaks affect the fluid through the resistance of the borehole. The extreme of each side must belong to the
 // peak load of its month.
 TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)

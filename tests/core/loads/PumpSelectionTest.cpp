@@ -346,4 +346,14 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
     loads.ZoneList.erase(loads.ZoneList.begin()); // the others move up
     restoreOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(chosen(loads.ZoneList[2]), "AS036 3");
+
+    // A series for houses that are cooled without heat pumps: a larger cooling load changes nothing.
+    for (const pump &model : series("Aldermoor", "Air 2-6")) {
+        for (Sides<double> &term : const_cast<pump &>(model).coefficients.capacity)
+            term[cooling] = 0;
+    }
+    loads.ZoneList = {design[3]};
+    loads.ZoneList[0].gains[1][cooling] = 200;
+    restoreOrReplacePumps(loads, {design[3]}, *pumpCache, RatingMethod::EachSide);
+    EXPECT_EQ(chosen(loads.ZoneList[0]), "AS036 3");
 }

@@ -196,7 +196,9 @@ void summariseAndMarkCompleted(BoreholeRun &run, const pump *model, double years
         results.inletOutOfRange = {cooled && extremes[cooling].temperature > cooled->second,
                                    heated && extremes[heating].temperature < heated->first};
     }
-    run.inletTemp = {extremes[cooling].temperature, extremes[heating].temperature};
+    // In a step without a load, the fluid can be a little warmer or colder than in all steps with a load.
+    for (const int side : {cooling, heating})
+        run.moveInlet(side, extremes[side].temperature);
     run.completed = true;
 }
 
@@ -214,6 +216,15 @@ MonthLoads monthLoadsPerFoot(const Zone &zone, size_t monthOfYear, const HybridS
         loads.peak[side] = zone.peakLoads[monthOfYear][side] * share.peakOnLoop(side) / totalLength;
     }
     return loads;
+}
+
+// Call this when a side with a load has a new extreme. Stores the COP of the heat pump, and the temperatures at which
+// the fluid enters and leaves it.
+void storeLoadedExtreme(BoreholeRun &run, int side, double COP, double inletTemp, double outletTemp)
+{
+    run.results.timeStepPumpCOP[side] = COP;
+    run.inletTemp[side] = inletTemp;
+    run.outletTemp[side] = outletTemp;
 }
 
 // The heat that the months take from the ground. Each month is treated as two pulses: one with the average heat of the
@@ -340,11 +351,11 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
             const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
             results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
-            const bool extreme =
-                updateExtremes(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month},
-                               inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
+            const double outletTemp = inletTemp - peak.fromGround(side) * field.warmingPerHeat;
+            const bool extreme = updateExtremes(results.inletPkMaxMin[side], results.outletPkMaxMin[side],
+                                                {inletTemp, month}, outletTemp, side, firstLoad);
             if (extreme && load)
-                results.timeStepPumpCOP[side] = atPeak.COP(side);
+                storeLoadedExtreme(run, side, atPeak.COP(side), inletTemp, outletTemp);
         }
     }
     results.afterwards = step;
@@ -403,7 +414,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
             results.peakPower[side] = std::max(results.peakPower[side], step.sidePower[side]);
             const bool load = loads[side] > 0;
             if (updateAverageExtremes(results, step, hour, side, load && !std::exchange(loaded[side], true)) && load)
-                results.timeStepPumpCOP[side] = heat.COP(side);
+                storeLoadedExtreme(run, side, heat.COP(side), step.EWTIn, step.ExWTIn);
         }
     }
     results.afterwards = step;
