@@ -28,9 +28,13 @@ static Section *addAnalysisPeriod(frmFinance &window, PageColumn *column)
 {
     enum Source { Import, Manual };
     FinanceDocument &document = window.document;
+    const auto choose = [&document](Source chosen) {
+        document.importedPeriod = chosen == Import;
+        if (document.importedPeriod)
+            document.numberOfYears = document.importedYears.value_or(document.numberOfYears);
+    };
     const Row source = window.fields.options({"optImport(0)", "optImport(1)"}, {Text::Import, Text::Manual},
-                                             {[&] { return document.importedPeriod ? Import : Manual; },
-                                              [&](Source chosen) { document.importedPeriod = chosen == Import; }});
+                                             {[&] { return document.importedPeriod ? Import : Manual; }, choose});
     const Row years = window.fields.bind(numberBox("txtYears"), &document.numberOfYears, input::period)
                           .editableWhile([&] { return !document.importedPeriod; });
     QLabel *unit = unitLabel("lblYearsUnit", input::period.quantity->unit(window.units()));

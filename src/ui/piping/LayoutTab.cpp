@@ -11,6 +11,7 @@
 
 #include "core/piping/ElementTexts.h"
 #include "core/piping/PumpLinks.h"
+#include "platform/ClicksAndKeys.h"
 #include "ui/base/Form.h"
 #include "ui/base/ReviewTable.h"
 
@@ -57,6 +58,7 @@ LayoutTab::LayoutTab(frmPiping &window)
             [this](int row) { m_window.select(QString(m_reviewKeys[row])); });
     TreeView1->installEventFilter(this);
     TreeView1->viewport()->installEventFilter(this);
+    lsvReview->installEventFilter(this);
     lsvReview->viewport()->installEventFilter(this);
     window.fields.onShow([this] {
         arrangePanes();
@@ -180,6 +182,7 @@ QWidget *LayoutTab::makePropertyPane()
 void LayoutTab::connectTree()
 {
     connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::select);
+    connect(TreeView1, &PipingTree::navigated, m_treeMenu, &TreeMenu::forgetLastPlace);
     connect(TreeView1, &PipingTree::renamed, m_treeMenu, &TreeMenu::rename);
     connect(TreeView1, &PipingTree::dropped, m_treeMenu, &TreeMenu::move);
     connect(m_treeMenu, &TreeMenu::circuitAddedAtRootLevel, this,
@@ -195,6 +198,11 @@ bool LayoutTab::eventFilter(QObject *object, QEvent *event)
         openMenu(m_treeMenu, static_cast<QContextMenuEvent *>(event)->globalPos());
         return true;
     }
+    const bool inReview = object == lsvReview || object == lsvReview->viewport();
+    const bool isClick = event->type() == QEvent::MouseButtonPress;
+    const bool isKey = event->type() == QEvent::KeyPress && isNavigationKey(*static_cast<QKeyEvent *>(event));
+    if (inReview && (isClick || isKey))
+        m_treeMenu->forgetLastPlace();
     if (event->type() == QEvent::MouseButtonDblClick) {
         const auto *click = static_cast<QMouseEvent *>(event);
         const QPoint place = click->position().toPoint();

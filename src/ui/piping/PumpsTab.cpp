@@ -144,10 +144,10 @@ QWidget *PumpsTab::makePumpValueBoxes()
                   at(selected, &CirculationPumpInfo::pressureDrop), fromZero(quantity::requiredHead)).keepsResults();
     values.gap();
     values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
-                  amountTo(quantity::typedShaftPower, 10000));
+                  amountTo(quantity::typedShaftPower, 10000)).keepsResults();
     values.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiency,
                   at(selected, &CirculationPumpInfo::pumpMotorEfficiency),
-                  upTo(quantity::motorEfficiency, 100, 100).with(&FieldRule::rounds));
+                  upTo(quantity::motorEfficiency, 100, 100).with(&FieldRule::rounds)).keepsResults();
     values.output("EKWPumpPowerText(0)", Text::RequiredInputPower,
                   {[this] { return pump() ? pump()->inputPower() : 0; }, quantity::power});
     return page;
