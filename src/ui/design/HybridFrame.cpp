@@ -24,11 +24,15 @@ static QLabel *title(const char *name, int side, const QString &text)
     return made;
 }
 
-// Makes a label for a number, aligned with the numbers of the steppers above it.
+// Makes a label for a number. The label is as high as a stepper, and its number is aligned with those of the steppers
+// above it.
 static QLabel *value(const char *name)
 {
+    Stepper stepper({});
+    stepper.ensurePolished(); // adds the padding
     QLabel *made = label(name);
-    made->setContentsMargins(0, 0, 24, 0);
+    made->setMinimumHeight(stepper.sizeHint().height());
+    made->setContentsMargins(0, 0, 22, 0);
     return made;
 }
 

@@ -52,14 +52,6 @@ Report DesignBlocks::beginShortReport(const QString &name, bool withLoadsFile) c
     return report;
 }
 
-Report DesignBlocks::beginResidentialReport(const QString &name) const
-{
-    Report report = beginReportWithProjectInfo(name);
-    report.productLogo = std::exchange(report.footerLogo, {});
-    report.pageNumbers = PageNumbers::OfSeveral;
-    return report;
-}
-
 void DesignBlocks::beginResults(Report &report) const
 {
     report.add(Chapter{GetResString(Text::CalculationResults)});

@@ -200,7 +200,7 @@ Report HorizontalReports::detailed() const
 
 Report HorizontalReports::residential() const
 {
-    Report report = beginResidentialReport("rptHZResidential");
+    Report report = beginReportWithProjectInfo("rptHZResidential");
     beginResults(report);
     report.add(inSmallType(without(resultsTable(), {"FieldArea"})));
     beginInputs(report);

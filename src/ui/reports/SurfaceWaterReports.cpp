@@ -216,7 +216,7 @@ Report SurfaceWaterReports::detailed() const
 
 Report SurfaceWaterReports::residential() const
 {
-    Report report = beginResidentialReport("rptSWResidential");
+    Report report = beginReportWithProjectInfo("rptSWResidential");
     report.width = 8985;
     addResults(report);
     beginInputs(report);
