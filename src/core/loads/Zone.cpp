@@ -86,7 +86,7 @@ bool Zone::hasOnlyPeak(int side) const
     return true;
 }
 
-bool Zone::hasOnlyPeakAndHours(int side) const
+bool Zone::hasResidentialLoad(int side) const
 {
     return gains[residentialBlock][side] > 0 && hasOnlyPeak(side) && !hasMonths(side);
 }

@@ -68,6 +68,7 @@ struct MonthlyLoads {
     std::array<Sides<double>, 12> totalLoads{}, peakLoads{}; // totals in kBtu, peaks in Btu/h
 
     bool hasMonths(int side) const; // returns whether any month has a total or a peak other than 0
+    void setMonthlyLoads(const MonthlyLoads &loads) { *this = loads; }
     bool operator==(const MonthlyLoads &) const = default;
 };
 
@@ -78,7 +79,7 @@ struct Zone : MonthlyLoads {
     std::array<Sides<double>, 4> gains{};
     Sides<int> hours{};                     // equivalent full-load hours a year
     double days = 0;                        // the number of days a week on which the zone has loads
-    Sides<double> hoursAtPeak{};            // how many hours a day the peak load lasts; 0 if the user hasn't entered it
+    Sides<double> hoursAtPeak{};            // how many hours a day the peak load lasts; 0 if the user emptied the box
     std::vector<Sides<double>> hourlyLoads; // the loads of all 8760 hours in kBtu/h; empty if they are unknown
     QString hourlyLoadsFile;                // the file from which the hourly loads were read
     MiniPump pump;
@@ -88,9 +89,9 @@ struct Zone : MonthlyLoads {
     // block of the design day, and the other three blocks have no load.
     static constexpr int residentialBlock = 1;
     bool hasOnlyPeak(int side) const; // returns whether no block except residentialBlock has a load
-    // Returns whether the side has the loads of Residential mode: a peak load in residentialBlock, and neither loads in
-    // the other blocks nor monthly loads.
-    bool hasOnlyPeakAndHours(int side) const;
+    // Returns whether the side has a load as Residential mode stores it: a peak load in residentialBlock, and no loads
+    // in the other blocks or months.
+    bool hasResidentialLoad(int side) const;
     bool operator==(const Zone &) const = default;
 };
 
