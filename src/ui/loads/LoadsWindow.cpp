@@ -106,7 +106,7 @@ QWidget *LoadsWindow::conditionsRow()
                 conditionsEntered();
             });
     };
-    row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
+    row->addWidget(fields.output(label({}), unitOf(quantity::inletTemp)));
     for (const Side side : {cooling, heating}) {
         const auto rated = [this, side] { return &document().ratingTemps()[side]; };
         const auto markTyped = [side](Loads &loads) { loads.inletTyped[side] = true; };
