@@ -51,9 +51,10 @@ FileContent encodeAnalysis(const ConductivityDocument &document, const QString &
     };
     const std::vector<HourlyPoint> points = hourlyPoints(document);
     const std::vector<size_t> spacedRows = rowsSpacedInLogTime(document.test.rows, points.size());
+    constexpr int values = 7; // in each line, after its number
     DataLines lines(
         {document.projectName, projectFileName, document.importFileName, units, columnNames(), columnUnits(units)},
-        points.size(), 7);
+        points.size(), values);
     for (size_t line = 0; line < points.size(); ++line) {
         const HourlyPoint &point = points[line];
         const size_t row = spacedRows[line];

@@ -43,12 +43,15 @@ template <ReaderOrWriter File> static void verdict(File &file, bool &passed)
     passed = word.contains("True", Qt::CaseInsensitive) || leadingNumberOrZero(word) != 0;
 }
 
-template <ReaderOrWriter File> static void thresholds(File &file, ConductivityDocument &document, bool withVerdicts)
+enum class Verdicts { Saved, NotSaved };
+
+template <ReaderOrWriter File>
+static void thresholds(File &file, ConductivityDocument &document, Verdicts verdicts)
 {
     for (size_t check = 0; check < qualityPlaces; ++check) {
         for (double &threshold : document.qualityThreshold[check])
             file.line(threshold);
-        if (withVerdicts)
+        if (verdicts == Verdicts::Saved)
             verdict(file, document.results.qualityPassed[check]);
     }
 }
@@ -127,7 +130,7 @@ template <ReaderOrWriter File> static std::vector<Notice> projectLines(File &fil
     file.line(document.groundTemp);
     inputs(file, document);
     lastResults(file, document);
-    thresholds(file, document, true);
+    thresholds(file, document, Verdicts::Saved);
     const std::vector<Notice> notices = testUnit(file, document);
     site(file, document);
     estimators(file, document);
@@ -139,7 +142,7 @@ template <ReaderOrWriter File> static void defaultsLines(File &file, Conductivit
     defaultsHead(file, "Thermal Conductivity");
     file.lineReadersSkip("0"); // a line without a meaning
     inputs(file, document);
-    thresholds(file, document, false);
+    thresholds(file, document, Verdicts::NotSaved);
     testUnit(file, document);
     file.since({7, 0}, [&] {
         for (QString *text : {&document.designerName, &document.designerEmail, &document.designerPhone})

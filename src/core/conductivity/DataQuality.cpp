@@ -82,7 +82,8 @@ static bool keepsRising(const Series &rises, double limit)
 // by the mean power of the hours before.
 static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document, const TestResults &results)
 {
-    constexpr double firstHours = 3, memory = 3; // h
+    constexpr double firstHours = 3;
+    constexpr double memory = 3; // for so many hours, a former power still matters
     const std::vector<LoggedRow> &rows = document.test.rows;
     const auto [first, last] = results.intervalRows;
     size_t start = 0; // the row in which the heater was switched on

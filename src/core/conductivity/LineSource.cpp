@@ -32,7 +32,8 @@ static std::optional<RowInterval> rowsOfChosenHours(const ConductivityDocument &
         const auto row = std::ranges::find_if(rows, [hour](const LoggedRow &row) { return row.hours() > hour; });
         return size_t(row - rows.begin());
     };
-    const size_t first = std::max<size_t>(firstRowAfter(firstHour), 1), behind = firstRowAfter(lastHour);
+    constexpr size_t firstWithLogarithm = 1; // the time of the row before is 0
+    const size_t first = std::max(firstRowAfter(firstHour), firstWithLogarithm), behind = firstRowAfter(lastHour);
     if (behind < first + 2)
         return {};
     return RowInterval{first, behind - 1};
@@ -71,6 +72,7 @@ static void fitLine(const ConductivityDocument &document, TestResults &results)
     std::vector<double> times, rises;
     size_t row = 1;
     for (size_t point = 0; point <= steps; ++point) {
+        // The last point lies exactly at the last row, whatever the rounding errors are.
         const double time = point < steps ? std::min(first + double(point) * spacing, last) : last;
         while (rows[row].logHours() < time)
             ++row;

@@ -123,13 +123,13 @@ static Sensors readPlausibleTemperatures(const Fields &fields, const LoggerColum
     return sensors;
 }
 
-// Reads the readings in one line. Its time is already known.
+// Reads one line. `seconds` is its time since the first row, and `before` is the row before.
 static SensorRow readRow(const Fields &fields, const LoggerColumns &columns, double seconds, const SensorRow &before)
 {
     SensorRow row;
     row.seconds = seconds;
     if (columns.flowSource() == FlowSource::Counts)
-        row.counts = before.counts + fields.number(*columns.counts);
+        row.counts = before.counts + fields.number(*columns.counts); // the file has the counts of each single row
     else if (columns.flowSource() == FlowSource::Pressures)
         row.pressureDrop = std::abs(fields.number(columns.pressures.back()) - fields.number(columns.pressures[0]));
     // A row without a usable power gets no temperatures, so averageSensors removes it later. Until then it has the
@@ -154,7 +154,8 @@ static void removeRepeatedTimes(std::vector<SensorRow> &rows, bool flowNeedsTime
 // Reads all rows, or those before the first invalid time.
 static Readings readRows(const std::vector<QStringView> &lines, const LoggerColumns &columns, DateOrder order)
 {
-    const bool flowNeedsTimeSteps = columns.flowSource() == FlowSource::Counts;
+    // A flow meter's counts only give the flow together with the time between rows.
+    const bool flowNeedsTimeSteps = columns.flowSource() == FlowSource::Counts, mayGoBack = !flowNeedsTimeSteps;
     Readings read;
     read.rows.reserve(lines.size());
     Fields fields;
@@ -166,8 +167,8 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         const std::optional<qint64> time = timeStampSeconds(fields.text(*columns.time), order);
         if (time && read.rows.empty())
             start = *time;
-        const SensorRow before = read.rows.empty() ? SensorRow() : read.rows.back();
-        if (!time || !canFollow(double(*time - start), before.seconds, !flowNeedsTimeSteps)) {
+        const SensorRow before = read.rows.empty() ? SensorRow() : read.rows.back(); // at the start, its time is 0
+        if (!time || !canFollow(double(*time - start), before.seconds, mayGoBack)) {
             read.lineWithInvalidTime = line + 1;
             break;
         }
@@ -225,7 +226,7 @@ static std::optional<Heating> findHeating(const std::vector<SensorRow> &rows)
             heating = Heating{.start = row, .end = row + 1};
             continue;
         }
-        const double switchedOff = rows[heating->end].seconds;
+        const double switchedOff = rows[heating->end].seconds; // in the row after the last heated one
         const double heated = switchedOff - rows[heating->start].seconds, pause = rows[row].seconds - switchedOff;
         const bool wasTrial = heated < hour && pause > std::max(hour / 2, 2 * heated);
         if (wasTrial)
@@ -276,16 +277,17 @@ static double estimateGroundTemperature(const SensorReadings &read)
     constexpr double scatter = 0.1; // °F
     const auto afterMinute = std::ranges::find_if(read.rows, [](const LoggedRow &row) { return row.seconds > 60; });
     if (afterMinute == read.rows.end())
-        return 0;
+        return 0; // not known
     auto warmed = read.heaterStart(); // the first row with a temperature that the heater has raised
     const bool wasHeated = warmed != read.rows.end(), hasTwoRowsBefore = warmed - read.rows.begin() > 1;
     if (wasHeated && hasTwoRowsBefore && heaterStartedInRow(warmed[-2], warmed[-1], *warmed))
         --warmed;
     if (!wasHeated || warmed == read.rows.begin())
-        return afterMinute->temperature;
+        return afterMinute->temperature; // no row is the last one before the heating
     const double last = std::prev(warmed)->temperature;
+    const bool isMinuteTooLate = afterMinute >= warmed;
     const bool hasChanged = std::abs(last - afterMinute->temperature) > scatter;
-    return afterMinute >= warmed || hasChanged ? last : afterMinute->temperature;
+    return isMinuteTooLate || hasChanged ? last : afterMinute->temperature;
 }
 
 // Removes the rows of a trial of the heater, except for the last row before the test. Otherwise the hours between the
@@ -350,7 +352,7 @@ LoggerReading readLoggerFile(const QString &path)
     constexpr size_t fewRows = 15;
     if (read.lineWithInvalidTime && rowsBehindHeating <= fewRows)
         return refused(invalidTimeNotice(*read.lineWithInvalidTime));
-    if (heating) {
+    if (heating) { // the rows behind it don't belong to the test
         read.heaterLine = read.rows[heating->start].line;
         read.rows.resize(heating->end);
     }

@@ -156,13 +156,13 @@ void TestTables::addGraphs(Report &report) const
 {
     const TestResults &found = m_document.results;
     const QString power = testQuantity::power.text(found.averagePower, m_units) + ' ' + GetResString(Text::UnitWatts);
-    const Row caption{"LnTime", {{.text = GetResString(Text::LogTime), .span = 2, .align = Qt::AlignHCenter}}};
+    const Row axisCaption{"LnTime", {{.text = GetResString(Text::LogTime), .span = 2, .align = Qt::AlignHCenter}}};
     addGraph(report, Text::TemperatureVsTime, {.temperature = true});
     addGraph(report, Text::PowerVsTime, {.power = true}, {resultRow("AveragePower", Text::AveragePower, {power})});
     addGraph(report, Text::FlowRateVsTime, {.flow = true},
              {result("MeanFlowRate", Text::AverageFlowRate, found.averageFlowRate, testQuantity::flow)});
     addGraph(report, Text::TemperatureVsLogTime, {.temperature = true, .logarithmic = true},
-             {caption, // of the graph's time axis
+             {axisCaption,
               resultRow("Slope", Text::Slope, {testQuantity::slope.text(found.slope, m_units)}),
               resultRow("PeriodAnalyzed", Text::CalculationInterval, {intervalText()})});
 }

@@ -51,6 +51,7 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     addFlowTab(*this);
     addDiffusivityTab(*this);
     addInformationTab(*this);
+    // An entry can change all of these values.
     fields.onRefusedEntryRestore(m_document);
     fields.onRefusedEntryRestore(fitPointsChanged);
     fields.onRefusedEntryRestore(m_fitOutdated);
@@ -59,7 +60,7 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
         if (graph() && m_document.results.hasFit())
             graph()->setFitOutdated(m_fitOutdated);
     });
-    begin();
+    begin(); // reads the defaults and shows everything
     runAndShowError([this] { copyDesignerDetailsTo(m_document); });
     markCurrent(); // without a test there is nothing to calculate, so Calculate isn't tinted
     refresh();
@@ -176,7 +177,7 @@ void frmConductivity::markStale()
 void frmConductivity::TCImportCommand_Click()
 {
     if (m_document.lacksGroundTemp() && !m_groundTempWarned) {
-        m_groundTempWarned = true;
+        m_groundTempWarned = true; // so the next import isn't refused
         askForGroundTemp(GetResString(Text::NewCSVFileImport) + GetResString(Text::SetGroundTemperatureOrEstimate));
         return;
     }
