@@ -43,6 +43,7 @@ static Row addResult(frmConductivity &window, ResultTable &table, ResultLabel nu
                               });
     auto *unit = row[1].as<QLabel>();
     unit->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+    unit->setContentsMargins(0, 0, 0, 0); // a unit stands close to its number
     colour(unit, colours::muted);
     return row;
 }

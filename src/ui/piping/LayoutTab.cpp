@@ -37,11 +37,11 @@ LayoutTab::LayoutTab(frmPiping &window)
 {
     setObjectName("frmLayout");
     auto *column = new QVBoxLayout(this);
-    column->setContentsMargins(12, 8, 12, 12);
+    column->setContentsMargins(16, 16, 16, 16);
     column->setSpacing(8);
-    column->addWidget(boldHeading("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization)), 0,
-                      Qt::AlignLeft);
-    column->addLayout(makeCommands());
+    auto *commands = new Section("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization));
+    commands->wide(makeCommands());
+    column->addWidget(commands);
     column->addWidget(makeCircuitMonitor(window));
     column->addWidget(m_panes, 1);
 
@@ -66,7 +66,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     });
 }
 
-QLayout *LayoutTab::makeCommands()
+QWidget *LayoutTab::makeCommands()
 {
     FieldSet &fields = m_window.fields;
     const auto toggle = [&](const QString &name, const QString &icon, const QString &tip, bool &setting) {
@@ -101,14 +101,16 @@ QLayout *LayoutTab::makeCommands()
         direction->setIcon(m_settings.panesSideBySide ? stacked : beside);
     });
 
-    auto *row = new QHBoxLayout;
+    auto *commands = new QWidget;
+    auto *row = new QHBoxLayout(commands);
+    row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     for (QWidget *command : QList<QWidget *>{calculate, add, purging, review, display, exporting})
         row->addWidget(command);
     row->addStretch();
     row->addWidget(monitor);
     row->addWidget(direction);
-    return row;
+    return commands;
 }
 
 QWidget *LayoutTab::makeCalculateButton()

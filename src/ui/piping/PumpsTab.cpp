@@ -23,11 +23,11 @@ PumpsTab::PumpsTab(frmPiping &window)
 {
     FieldSet &fields = window.fields;
     auto *column = new QVBoxLayout(this);
-    column->setContentsMargins(12, 8, 12, 12);
+    column->setContentsMargins(16, 16, 16, 16);
     column->setSpacing(8);
-    column->addWidget(boldHeading("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation)), 0,
-                      Qt::AlignLeft);
-    column->addLayout(makeCommands());
+    auto *commands = new Section("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation));
+    commands->wide(makeCommands());
+    column->addWidget(commands);
 
     CircPumpList->setObjectName("CircPumpList");
     CircPumpList->setFixedWidth(30 * fontMetrics().averageCharWidth());
@@ -60,7 +60,7 @@ CirculationPumpInfo *PumpsTab::pump() const
     return m_pumps.empty() ? nullptr : &m_pumps[m_window.selectedPump()];
 }
 
-QLayout *PumpsTab::makeCommands()
+QWidget *PumpsTab::makeCommands()
 {
     // Makes a button for a command that changes the list of pumps. `work` does the change and returns the index of the
     // pump to select afterwards.
@@ -115,12 +115,14 @@ QLayout *PumpsTab::makeCommands()
     fields.control(summary).enabledWhile([this] { return pump() != nullptr; });
     fields.control(exporting).shownWhile([this] { return m_summaryShown; });
 
-    auto *row = new QHBoxLayout;
+    auto *commands = new QWidget;
+    auto *row = new QHBoxLayout(commands);
+    row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     for (QWidget *button : QList{add} + changes + QList<QWidget *>{summary, exporting})
         row->addWidget(button);
     row->addStretch();
-    return row;
+    return commands;
 }
 
 QWidget *PumpsTab::makePumpValueBoxes()
