@@ -160,6 +160,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
     read.rows.reserve(lines.size());
     Fields fields;
     qint64 start = 0; // the time of the first row
+    const SensorRow nothing; // stands before the first row, at the time 0
     for (size_t line = firstDataLine; line < lines.size(); ++line) {
         fields.splitIntoFields(lines[line]);
         if (!hasReadings(fields, columns))
@@ -167,7 +168,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         const std::optional<qint64> time = timeStampSeconds(fields.text(*columns.time), order);
         if (time && read.rows.empty())
             start = *time;
-        const SensorRow before = read.rows.empty() ? SensorRow() : read.rows.back(); // at the start, its time is 0
+        const SensorRow &before = read.rows.empty() ? nothing : read.rows.back();
         if (!time || !canFollow(double(*time - start), before.seconds, mayGoBack)) {
             read.lineWithInvalidTime = line + 1;
             break;
