@@ -160,7 +160,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
     read.rows.reserve(lines.size());
     Fields fields;
     qint64 start = 0; // the time of the first row
-    const SensorRow nothing; // stands before the first row, at the time 0
+    const SensorRow nothing{}; // stands before the first row, at the time 0
     for (size_t line = firstDataLine; line < lines.size(); ++line) {
         fields.splitIntoFields(lines[line]);
         if (!hasReadings(fields, columns))
