@@ -39,6 +39,7 @@ private:
     void addCommands();
     void InitialiseProject();
     bool replaceTestFromFile(const QString &path); // returns false if the file has no usable test
+    void warnIfConductivityDiffersFrom(const TestResults &saved, const QString &loggerFile);
     void analyseNewTest();
     bool analyseAndShowGraph(); // returns false if the ground temperature is missing
     void askForGroundTemp(const QString &text);
