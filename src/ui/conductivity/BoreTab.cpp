@@ -10,7 +10,7 @@
 // sizes.
 static constexpr int smallestPipe = 3, largestPipe = 6;
 static constexpr FieldRule groundTempRule{
-    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .zero = "###0.0"};
+    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .zeroPattern = "###0.0"};
 // Accepts any diameter. CheckBoreholeDiameter() tells the user if the pipes don't fit.
 static constexpr FieldRule diameterRule{
     .quantity = &quantity::diameter, .low = -unlimited, .high = unlimited, .outside = 5};
