@@ -77,8 +77,8 @@ QString programPath(const QString &relative)
     return pathAsOnDisk(programFolder() + '/' + relative);
 }
 
-// Returns whether a missing folder may be created: one of the program's data folders or a folder in "KVN", if the program
-// folder or the documents folder above it exists.
+// Returns whether a missing folder may be created: one of the program's data folders, or a folder in "KVN" in the
+// documents folder. The folder that contains them must exist.
 static bool mayCreate(const QString &path)
 {
     static const QStringList dataFolders{"APS Files", "CAD Files", "finance", "finance/Finance Data", "Graph Images",

@@ -169,7 +169,8 @@ static std::from_chars_result convertNumber(std::string_view text, double &value
         // The number is too close to zero if it looks like 1E-400 or 0.000...01.
         const std::string_view number = size.substr(0, size_t(result.ptr - size.data()));
         const size_t exponent = number.find_first_of("eE");
-        const bool isTiny = exponent != number.npos ? number[exponent + 1] == '-' : number[0] == '0' || number[0] == '.';
+        const bool beginsWithZero = number[0] == '0' || number[0] == '.';
+        const bool isTiny = exponent == number.npos ? beginsWithZero : number[exponent + 1] == '-';
         value = isTiny ? 0 : std::copysign(std::numeric_limits<double>::max(), isNegative ? -1 : 1);
     }
     return result;

@@ -87,7 +87,9 @@ QString Quantity::unit(Units units) const
 
 QString FieldRule::text(double stored, Units units) const
 {
-    return zeroPattern && stored == 0 ? formatNumber(0, zeroPattern) : (shownAs ? shownAs : quantity)->text(stored, units);
+    if (zeroPattern && stored == 0)
+        return formatNumber(0, zeroPattern);
+    return (shownAs ? shownAs : quantity)->text(stored, units);
 }
 
 double Quantity::rounded(double value, Units units) const
