@@ -65,7 +65,9 @@ public:
 
     void show(Units units); // shows all values in these units and changes none
     void show();            // shows all values in the same units as last time
-    void settle();          // stores what the user is typing in the box that has the focus
+    // Finishes what the user is typing in the box that has the focus, and selects a number, so that the next digit begins
+    // a new one.
+    void settle();
     Units units() const { return m_units; }
 
 signals:
@@ -95,6 +97,7 @@ private:
     BoundField &newField(const FieldValue &value);
     Row attach(BoundField &field, QWidget *control);
     void connectControl(BoundField &field, QWidget *control);
+    void forgetOutput(const QWidget *control);
     void removeLabel(QWidget *label);
     void showValue(BoundField &field);
     void showValue(Output &output);
