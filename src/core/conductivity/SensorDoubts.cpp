@@ -36,8 +36,8 @@ static double meanDifference(const std::vector<SensorRow> &rows, size_t first, s
 
 // Returns whether the readings of a pair are unlikely. Inlet and outlet should differ a little. If they are equal, one
 // column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But a strong
-// heater can cause this difference, too. So pass true for `mayDiffer` if the other pair has nearly the same readings, or
-// if it is itself faulty and can't cast doubt on this pair.
+// heater can cause this difference, too. So pass true for `mayDiffer` if the other pair has nearly the same readings,
+// or if it is itself faulty and can't cast doubt on this pair.
 static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool mayDiffer)
 {
     double inlet = 0, outlet = 0;

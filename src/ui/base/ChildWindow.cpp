@@ -122,7 +122,7 @@ int ChildWindow::cascadeStep(int number)
 
 void ChildWindow::growToContent(bool withoutScrolling)
 {
-    QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest); // else the sizes are those of the former content
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest); // measures the new content
     QSize needed = minimumSizeHint();
     if (withoutScrolling) {
         for (QWidget *part : findChildren<QWidget *>())

@@ -73,8 +73,8 @@ protected:
     // Enlarges the window if its content needs more room than before, for example after texts became longer.
     // `withoutScrolling` also makes the window so wide that its pages don't scroll sideways.
     void growToContent(bool withoutScrolling = false);
-    // New windows open at slightly different places. Returns by how many steps, from -2 to 2, the window with this number
-    // is shifted. Windows 0 and 4 open at the same place.
+    // New windows open at slightly different places. Returns by how many steps, from -2 to 2, the window with this
+    // number is shifted. Windows 0 and 4 open at the same place.
     static int cascadeStep(int number);
 
     Shell &m_shell;

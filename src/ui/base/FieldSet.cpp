@@ -375,7 +375,8 @@ void FieldSet::storePastedTable(QLineEdit *box)
     show();
 }
 
-// Saves the state before the first typed character. Returns functions that restore it when they are called in their order.
+// Saves the state before the first typed character. Returns functions that restore it when they are called in their
+// order.
 std::vector<FieldSet::Restore> FieldSet::saveState(BoundField &field) const
 {
     const auto restoreValue = [this, &field] {
