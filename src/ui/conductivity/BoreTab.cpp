@@ -11,7 +11,7 @@
 static constexpr int smallestPipe = 3, largestPipe = 6;
 // A ground temperature of 0 is a missing one, so it is also shown as 0 in °C.
 static constexpr FieldRule groundTempRule{
-    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .zero = "###0.0"};
+    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .zeroPattern = "###0.0"};
 static constexpr FieldRule anyDiameter{.quantity = &quantity::diameter, .low = -unlimited, .high = unlimited};
 
 // Returns whether the pipes fit into the borehole, and shows a message if they don't.
