@@ -4,14 +4,17 @@
 
 inline constexpr std::array<int, 12> daysInMonth{31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
 
+// Copies the totals and peaks of all months. A zone keeps everything else.
+void copyMonths(const MonthlyLoads &from, MonthlyLoads &to);
+
 // Returns the mean load of a month divided by the peak load. `load` is the month's total in kBtu, `peak` is in kBtu/h.
 // Returns 0 if the peak is 0.
 double loadFactor(double load, double peak, int month);
 
 // The loads of a year, for cooling or for heating.
 struct YearOfLoads {
-    double fullLoad = 0; // the peak load, kBtu/h
-    std::array<double, 12> monthlyLoads{}; // kBtu
+    double fullLoad = 0;                   // the year's peak load, kBtu/h
+    std::array<double, 12> monthlyLoads{}; // the total of each month, kBtu
 
     double total() const;
     double eqvHours() const;   // equivalent full-load hours: the annual load divided by the peak load
