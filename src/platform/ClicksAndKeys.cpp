@@ -54,6 +54,11 @@ bool isEnter(const QKeyEvent &key)
     return key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
 }
 
+bool isNavigationKey(const QKeyEvent &key)
+{
+    return key.key() >= Qt::Key_Home && key.key() <= Qt::Key_PageDown;
+}
+
 // Group boxes are included, because Enter changes their check mark on some desktops.
 bool isChoice(const QWidget &control)
 {

@@ -9,6 +9,8 @@ class QMouseEvent;
 class QWidget;
 
 bool isEnter(const QKeyEvent &key);
+// Returns whether the key moves through rows: an arrow key, Home, End, Page Up or Page Down.
+bool isNavigationKey(const QKeyEvent &key);
 
 // Returns whether the user can only choose in this control, not type: a radio button, a check box, a group box, or a
 // list without a text box.

@@ -10,11 +10,13 @@
 #include <QApplication>
 #include <QComboBox>
 #include <QDeadlineTimer>
+#include <QElapsedTimer>
 #include <QHeaderView>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
 #include <QPointer>
+#include <QScopedValueRollback>
 #include <QScrollBar>
 #include <QStyledItemDelegate>
 #include <QTimer>
@@ -48,6 +50,26 @@ public:
         view()->window()->installEventFilter(this);
     }
 
+    // Returns whether a key is just choosing an entry while the list is closed. More keys can follow.
+    bool isChoosingByKey() const { return m_choosingByKey; }
+
+protected:
+    void keyPressEvent(QKeyEvent *event) override
+    {
+        const QScopedValueRollback choosing(m_choosingByKey, true);
+        const int pause = QApplication::keyboardInputInterval();
+        const bool isTyping = m_sinceCharacter.isValid() && !m_sinceCharacter.hasExpired(pause);
+        if (event->key() == Qt::Key_Space && isTyping) {
+            // The space belongs to an entry such as "1 1/4 in.". Qt would open the list.
+            view()->keyboardSearch(" ");
+            setCurrentIndex(view()->currentIndex().row());
+        } else {
+            QComboBox::keyPressEvent(event);
+        }
+        if (!event->text().isEmpty())
+            m_sinceCharacter.start();
+    }
+
 private:
     // Gets the mouse events of the opened list's window. These are only clicks beside the entries, which would close
     // the list. They are ignored while they can belong to the double click that opened the list.
@@ -64,6 +86,8 @@ private:
     }
 
     QDeadlineTimer m_doubleClick;
+    QElapsedTimer m_sinceCharacter;
+    bool m_choosingByKey = false;
 };
 
 class PropertyGrid::Editors : public QStyledItemDelegate
@@ -120,6 +144,10 @@ protected:
             const QSignalBlocker silent(qApp);
             m_grid.settle();
         }
+        // A closed list doesn't use Enter, so the tree gets this key and closes the editor.
+        const bool isKey = event->type() == QEvent::KeyPress;
+        if (isKey && isEnter(*static_cast<QKeyEvent *>(event)) && qobject_cast<QComboBox *>(editor))
+            return false;
         return QStyledItemDelegate::eventFilter(editor, event);
     }
 
@@ -140,7 +168,10 @@ private:
         list->setCurrentIndex(int(m_row.choices.indexOf(m_row.value)));
         list->setMaxVisibleItems(16);
         list->view()->setMinimumWidth(list->sizeHint().width());
-        connect(list, &QComboBox::activated, &m_grid, &PropertyGrid::settle, Qt::QueuedConnection);
+        connect(list, &QComboBox::activated, &m_grid, [this, list] {
+            if (!list->isChoosingByKey())
+                QMetaObject::invokeMethod(&m_grid, &PropertyGrid::settle, Qt::QueuedConnection);
+        });
         if (m_opensLists) {
             // The list is opened a moment later, because it has no position yet.
             QTimer::singleShot(0, list, [list] {
@@ -190,6 +221,9 @@ public:
 protected:
     bool edit(const QModelIndex &index, EditTrigger trigger, QEvent *event) override
     {
+        // The user has typed a character, which chooses an entry if the row has a list.
+        if (trigger == AnyKeyPressed)
+            return editWithListClosed(index, trigger, event);
         return QTreeWidget::edit(index.siblingAtColumn(ValueColumn), trigger, event);
     }
 
@@ -210,7 +244,7 @@ protected:
 
     bool focusNextPrevChild(bool next) override
     {
-        if (!m_tabEditsNext || !currentItem())
+        if (!m_tabEditsNext)
             return QTreeWidget::focusNextPrevChild(next);
         editNext(next);
         return true;
@@ -231,10 +265,15 @@ protected:
 
     void keyPressEvent(QKeyEvent *event) override
     {
-        if (isEnter(*event) && state() != EditingState && currentItem())
-            toggleOrEdit(currentItem());
-        else
+        auto *list = qobject_cast<QComboBox *>(m_editors->openEditor());
+        if (!isEnter(*event) || !currentItem()) {
             QTreeWidget::keyPressEvent(event);
+        } else if (state() != EditingState) {
+            toggleOrEdit(currentItem());
+        } else if (list) { // boxes handle Enter themselves
+            commitData(list);
+            closeEditor(list, QAbstractItemDelegate::SubmitModelCache);
+        }
     }
 
     void resizeEvent(QResizeEvent *event) override
@@ -245,24 +284,44 @@ protected:
     }
 
 private:
-    // Opens the editor of the next or previous row that can be edited, in the categories that are open. The first row
-    // follows the last one.
+    // Opens the editor of the next or previous row that can be edited. If there is none, the focus leaves the grid.
     void editNext(bool down)
     {
-        QTreeWidgetItem *item = currentItem();
-        if (!item) // no row is selected: its category was closed or the row was removed
+        QTreeWidgetItem *next = nextEditable(down);
+        if (!next) {
+            QTreeWidget::focusNextPrevChild(down);
             return;
-        const auto next = [this, down](QTreeWidgetItem *item) {
+        }
+        setCurrentItem(next);
+        editWithListClosed(indexFromItem(next), AllEditTriggers, nullptr);
+    }
+
+    // Searches the categories that are open. The first row follows the last one, and the search ends with the row where
+    // it began. Returns null if no row can be edited.
+    QTreeWidgetItem *nextEditable(bool down) const
+    {
+        QTreeWidgetItem *start = currentItem() ? currentItem() : topLevelItem(0);
+        if (start && start->parent() && !start->parent()->isExpanded())
+            start = start->parent();
+        QTreeWidgetItem *item = start;
+        while (item) {
             QTreeWidgetItem *beside = down ? itemBelow(item) : itemAbove(item);
-            return beside ? beside : down ? topLevelItem(0) : lastRow();
-        };
-        do {
-            item = next(item);
-        } while (item != currentItem() && !(item->flags() & Qt::ItemIsEditable));
+            item = beside ? beside : down ? topLevelItem(0) : lastRow();
+            if (item->flags() & Qt::ItemIsEditable)
+                return item;
+            if (item == start)
+                return nullptr;
+        }
+        return nullptr;
+    }
+
+    // Opens the row's editor. If this is a list, it stays closed, and the user can choose with keys.
+    bool editWithListClosed(const QModelIndex &index, EditTrigger trigger, QEvent *event)
+    {
         m_editors->openListsAtOnce(false);
-        setCurrentItem(item);
-        edit(indexFromItem(item), AllEditTriggers, nullptr);
+        const bool opened = QTreeWidget::edit(index.siblingAtColumn(ValueColumn), trigger, event);
         m_editors->openListsAtOnce(true);
+        return opened;
     }
 
     QTreeWidgetItem *lastRow() const
@@ -299,13 +358,19 @@ PropertyGrid::PropertyGrid(const QString &name)
 
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(0, 0, 0, 0);
-    column->setSpacing(4);
+    column->setSpacing(6);
     column->addWidget(m_tree, 1);
+    auto *explanation = new QFrame;
+    explanation->setProperty("sheet", true);
+    column->addWidget(explanation);
+    auto *lines = new QVBoxLayout(explanation);
+    lines->setContentsMargins(7, 4, 7, 4);
+    lines->setSpacing(4);
     for (QLabel *label : {m_title, m_description}) {
         label->setTextFormat(Qt::PlainText);
         // With this policy, a long text doesn't widen the grid.
         label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
-        column->addWidget(label);
+        lines->addWidget(label);
     }
     connect(m_tree, &QTreeWidget::currentItemChanged, this, &PropertyGrid::showExplanation);
 }

@@ -36,29 +36,30 @@ double Quantity::stored(double shown, Units units) const
     return englishInverse && shown != 0 ? englishFactor / shown : shown / englishFactor;
 }
 
-static constexpr int mostTypedDecimals = 5;
+static constexpr int mostDecimals = 8;
 
-// Returns how many decimals a value has after rounding to twelve significant digits, or mostTypedDecimals + 1 if it has
-// more than mostTypedDecimals.
-static int decimalsOf(double value)
+// Returns how many decimals a value has after rounding to this many significant digits, or mostDecimals + 1 if it has
+// more than mostDecimals.
+static int decimalsOf(double value, int significantDigits)
 {
-    const double exact = QString::number(value, 'g', 12).toDouble();
+    const double rounded = QString::number(value, 'g', significantDigits).toDouble();
     int decimals = 0;
-    while (decimals <= mostTypedDecimals && QString::number(value, 'f', decimals).toDouble() != exact)
+    while (decimals <= mostDecimals && QString::number(value, 'f', decimals).toDouble() != rounded)
         ++decimals;
     return decimals;
 }
 
-// Extends the pattern so that it shows all decimals that the user typed. If the value has fewer decimals in the other
-// unit system, the user typed it there. Then three significant digits are enough: 1.5 $/therm are shown as 0.0512
-// $/kWh.
+// Extends the pattern so that it shows up to five decimals that the user typed. If the value has more, or if it has
+// fewer in the other unit system and so was typed there, then three significant digits are enough: 0.086121 $/kWh are
+// shown as 0.0861, and 1.5 $/therm as 0.0512 $/kWh.
 static QByteArray withDecimalsAsTyped(const QByteArray &pattern, double value, double valueInOtherUnits)
 {
-    constexpr int unremarkable = 2;
-    int decimals = decimalsOf(value);
-    if (decimals > unremarkable && decimals > decimalsOf(valueInOtherUnits))
-        decimals = 2 - int(std::floor(std::log10(std::abs(value))));
-    if (decimals <= 0 || decimals > mostTypedDecimals)
+    constexpr int allDigits = 12, unremarkable = 2, mostTypedDecimals = 5;
+    int decimals = decimalsOf(value, allDigits);
+    const bool isConverted = decimals > decimalsOf(valueInOtherUnits, allDigits);
+    if (decimals > mostTypedDecimals || (decimals > unremarkable && isConverted))
+        decimals = decimalsOf(value, 3);
+    if (decimals == 0 || decimals > mostDecimals)
         return pattern;
     const QByteArray pointed = pattern.contains('.') ? pattern : pattern + '.';
     const qsizetype shown = pointed.size() - pointed.indexOf('.') - 1;

@@ -20,9 +20,11 @@ inline constexpr int ownTestUnit = 0;
 
 namespace quantity {
 // The units of the coefficients a, b and c. In metric units, the coefficients give the flow in L/s for a drop in kPa.
-inline constexpr std::array<Quantity, 3> flowCoefficient{{{0, 0.0630902, "###0.000", "###0.00000"},
-                                                          {0, 0.0091505, "###0.000", "###0.00000"},
-                                                          {0, 0.0013272, "###0.000", "###0.00000"}}};
+inline constexpr std::array<Quantity, 3> flowCoefficient{{
+    {.factor = 0.0630902, .english = "###0.000", .metric = "###0.00000"},
+    {.factor = 0.0091505, .english = "###0.000", .metric = "###0.00000"},
+    {.factor = 0.0013272, .english = "###0.000", .metric = "###0.00000"},
+}};
 }
 
 struct TestUnitTable {

@@ -125,8 +125,8 @@ void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &res
 }
 
 // Calculates the costs of the heat pumps. The same machines serve cooling and heating, so each side gets half of their
-// costs. They need only one room. So if the user has entered an area for both sides, the total includes only the larger
-// one.
+// costs. They need only one room. So if the user has entered an area for both sides, only the larger one is built and
+// rented.
 SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.geoSystem;
@@ -137,8 +137,8 @@ SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
     const double salvage = m_present.salvage(installation, costs.replacementPeriod, Cycles::Last);
 
     SystemResults results = annualConsumptionAndCosts(system);
-    const int rentedSide = rentOf(system, cooling) >= rentOf(system, heating) ? cooling : heating;
-    results.annualMechanicalRoomLeaseCost[rentedSide] = rentOf(system, rentedSide);
+    if (total(system.installedCapacity) != 0)
+        results.annualMechanicalRoomLeaseCost[roomSide] = m_inputs.leaseRate * system.installationArea[roomSide];
     for (int side : {cooling, heating}) {
         if (total(results.annualPower) != 0)
             results.annualMaintenanceCost[side] = costs.maintenanceCost * floorSpace / 2;

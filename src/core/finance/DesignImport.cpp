@@ -73,16 +73,16 @@ static void importTowerAndBoiler(FinanceDocument &document, const DesignDocument
         hybrid.unitEfficiency[heating] = usualBoilerEfficiency;
 }
 
-static void importLoop(FinanceInputs &inputs, const GroundLoop &loop)
+static void importLoop(FinanceDocument &document, const GroundLoop &loop)
 {
-    inputs.costByArea = false;
-    inputs.totalPipeLength = loop.length;
-    inputs.totalExcavatedArea = loop.area.value_or(inputs.totalExcavatedArea);
+    document.costByArea = false;
+    document.totalPipeLength = loop.length;
+    document.totalExcavatedArea = loop.area.value_or(document.totalExcavatedArea);
     const int years = std::min(clampInt16(loop.years.value_or(0)), FinanceInputs::mostYears);
     // A prediction time of one year is too short for an analysis, so the analysis keeps its own period.
-    inputs.importedPeriod = years > 1;
-    if (inputs.importedPeriod)
-        inputs.numberOfYears = years;
+    document.importedYears = years > 1 ? std::optional(years) : std::nullopt;
+    document.importedPeriod = document.importedYears.has_value();
+    document.numberOfYears = document.importedYears.value_or(document.numberOfYears);
 }
 
 // Copies the information on project and client from the design to the analysis. The analysis keeps its own comments,

@@ -119,6 +119,7 @@ struct FinanceDocument : ProjectInfo, FinanceInputs {
     // The kind of design for which the user typed the price per length. If it is empty, it becomes the kind of the next
     // imported design.
     QString pricedKind;
+    std::optional<int> importedYears; // the prediction time of the imported design, if it is known
     Sides<bool> importedPeakOnly{}; // whether the imported design's tower and boiler serve only the peak load
 
     // What the window shows.

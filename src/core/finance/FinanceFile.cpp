@@ -330,6 +330,8 @@ FinanceDocument openFinanceFile(const QString &path)
         lastImport(file, document);
     });
     clearUnusedInputs(document);
+    if (document.importedPeriod)
+        document.importedYears = document.numberOfYears;
     document.markTypedHoursAndCapacity();
     return document;
 }

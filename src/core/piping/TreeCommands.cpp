@@ -4,6 +4,21 @@
 
 #include <algorithm>
 
+bool addsElements(TreeCommand command)
+{
+    using enum TreeCommand;
+    switch (command) {
+    case AddPipePair:
+    case AddReverseReturnPipePair:
+    case AddCircuit:
+    case AddGHXModule:
+    case AddManifold:
+    case AddUltraManifold:
+    case Paste: return true;
+    default: return false;
+    }
+}
+
 bool isOffered(TreeCommand command, const PipingDocument &document, const QString &key, bool copyPending)
 {
     const PipingNetwork &network = document.network;

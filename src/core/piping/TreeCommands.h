@@ -7,6 +7,9 @@ enum class TreeCommand {
     ManagePipesAndFittings, Copy, Paste, Delete, AddCirculationPump, RemoveCirculationPump
 };
 
+// Returns whether the command adds elements to the tree.
+bool addsElements(TreeCommand);
+
 // Returns whether the tree's menu offers the command for the element with this key. If the key is empty, the menu
 // belongs to the whole tree. `copyPending` says whether the user has copied an element that can be pasted.
 bool isOffered(TreeCommand, const PipingDocument &, const QString &key, bool copyPending);

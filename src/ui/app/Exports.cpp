@@ -66,7 +66,8 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
         return;
     }
     const QString path = askForFileName({programPath("CAD Files"), GetResString(Text::Untitled) + ".scr",
-                                         "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", 2});
+                                         "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr",
+                                         FileChoice::lastFilter});
     if (!path.isEmpty())
         writeFile(path, gridScript(document.grid.points, document.boreholeDiameter(), unit));
 }

@@ -61,7 +61,8 @@ static bool warnIfOpenElsewhere(const Korvane &shell, const QString &path, const
 static FileChoice designFile(DesignWindow *design, const QString &newName = {})
 {
     FileChoice choice{programPath("work files"), newName,
-                      "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Korvane Files (*.kvn)|*.kvn", 3};
+                      "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Korvane Files (*.kvn)|*.kvn",
+                      FileChoice::lastFilter};
     if (design && !design->document().designFile.isEmpty()) {
         choice.folder = QFileInfo(design->document().designFile).path();
         choice.name = design->document().designFileName();

@@ -28,9 +28,13 @@ static Section *addAnalysisPeriod(frmFinance &window, PageColumn *column)
 {
     enum Source { Import, Manual };
     FinanceDocument &document = window.document;
+    const auto choose = [&document](Source chosen) {
+        document.importedPeriod = chosen == Import;
+        if (document.importedPeriod)
+            document.numberOfYears = document.importedYears.value_or(document.numberOfYears);
+    };
     const Row source = window.fields.options({"optImport(0)", "optImport(1)"}, {Text::Import, Text::Manual},
-                                             {[&] { return document.importedPeriod ? Import : Manual; },
-                                              [&](Source chosen) { document.importedPeriod = chosen == Import; }});
+                                             {[&] { return document.importedPeriod ? Import : Manual; }, choose});
     const Row years = window.fields.bind(numberBox("txtYears"), &document.numberOfYears, input::period)
                           .editableWhile([&] { return !document.importedPeriod; });
     QLabel *unit = mutedLabel("lblYearsUnit", input::period.quantity->unit(window.units()));
@@ -43,7 +47,7 @@ static Section *addAnalysisPeriod(frmFinance &window, PageColumn *column)
 // cooling equipment, and the name of the heating equipment.
 static void addCostHeads(frmFinance &window, ResultTable &table, int firstNameIndex)
 {
-    colour(table.heads({Text::GeothermalTab, Text::Alternate})[1].as<QLabel>(), colours::muted);
+    table.heads({Text::GeothermalTab, Text::Alternate});
     for (int side : {cooling, heating}) {
         const auto name = [&window, side] {
             const FinanceDocument &shown = window.calculated();
@@ -98,6 +102,7 @@ static void addFinancialMetrics(frmFinance &window, PageColumn *column)
             {elementName("lblGeothermalCosts", cells[metric]), elementName("lblAnalysisUnits", int(metric))},
             [row] { return row().caption; }, [row](int column) { return row().cells[column]; });
         made[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+        made[1].as<QLabel>()->setContentsMargins(0, 0, 0, 0); // a unit stands close to its number
         colour(made[1].as<QLabel>(), colours::muted);
         if (metric == FinanceMetric::SimplePayback) {
             window.fields.control(addNote("lblLoopPriceNote", Text::LoopHasNoPrice)).shownWhile([&window] {

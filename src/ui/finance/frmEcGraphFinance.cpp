@@ -29,6 +29,8 @@ void frmEcGraphFinance::readLatestResults()
 
 void frmEcGraphFinance::viewClicked(int)
 {
+    if (m_source)
+        m_source->bringResultsUpToDate();
     readLatestResults();
     showChosenViews();
 }

@@ -138,6 +138,7 @@ void frmFinance::calculate()
 
 void frmFinance::bringResultsUpToDate()
 {
+    settle();
     if (!resultsCurrent())
         runCommand([this] { recalculate(); });
 }
@@ -154,7 +155,9 @@ void frmFinance::changeCurrentSystem(int direction)
 
 void frmFinance::finGraphCommand_Click()
 {
-    m_shell.show(new frmEcGraphFinance(*this));
+    bringResultsUpToDate();
+    if (resultsCurrent())
+        m_shell.show(new frmEcGraphFinance(*this));
 }
 
 void frmFinance::btnFinanceImport_Click()

@@ -77,7 +77,8 @@ void frmGraph::Command1_Click()
     const QString folder = programPath("Graph Images");
     QDir().mkpath(folder);
     const QString name = "KVNImage_" + now().toString("ddMMyy_hhmmss");
-    const QString path = saveFileDialog({folder, name, "All Files (*.*)|*.*|Bitmap Files(*.bmp)|*.bmp", 2});
+    const QString path = saveFileDialog({folder, name, "All Files (*.*)|*.*|Bitmap Files(*.bmp)|*.bmp",
+                                         FileChoice::lastFilter});
     if (!path.isEmpty())
         savePicture(chart->picture(), path);
 }

@@ -83,13 +83,13 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     addPointBoxes(frmGrid);
     frmAutoBuild = new BuildPane(fields, [this] { autoBuild(); });
 
-    auto *left = new QVBoxLayout;
-    left->setSpacing(14);
-    left->addWidget(frmGrid, 1);
-    left->addWidget(frmAutoBuild);
+    auto *left = new PageColumn;
+    left->layout()->setContentsMargins(0, 0, 14, 0);
+    left->add(frmGrid, 1);
+    left->add(frmAutoBuild);
     auto *columns = new QHBoxLayout;
-    columns->setSpacing(14);
-    columns->addLayout(left);
+    columns->setSpacing(0);
+    columns->addWidget(new PanelArea(left));
     ecGraph1->setObjectName("ecGraph1");
     columns->addWidget(ecGraph1, 1);
     auto *rows = new QVBoxLayout(this);
@@ -103,6 +103,9 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     // The columns "Point" and "Group" are only as wide as their texts, so that the coordinates get more room.
     for (const int narrow : {0, 3})
         lstGrid->horizontalHeader()->setSectionResizeMode(narrow, QHeaderView::ResizeToContents);
+    constexpr int fewestRows = 4; // in a low window, the left side scrolls before the list gets lower than this
+    m_lists->setMinimumHeight(lstGrid->horizontalHeader()->sizeHint().height() +
+                              fewestRows * lstGrid->verticalHeader()->defaultSectionSize());
 }
 
 void frmGridBuilder::addPointBoxes(Section *section)
@@ -294,9 +297,10 @@ bool frmGridBuilder::cmdSaveFile_Click()
     QDir().mkpath(folder);
     const QFileInfo last(m_file.path());
     const QString untitled = GetResString(Text::Untitled) + ".txt";
-    const FileChoice choice = m_file.path().isEmpty()
-                                  ? FileChoice{folder, untitled, gridFileTypes, FileChoice::lastFilter}
-                                  : FileChoice{last.path(), last.fileName(), gridFileTypes, 2, m_file};
+    const FileChoice choice =
+        m_file.path().isEmpty()
+            ? FileChoice{folder, untitled, gridFileTypes, FileChoice::lastFilter}
+            : FileChoice{last.path(), last.fileName(), gridFileTypes, FileChoice::lastFilter, m_file};
     const QString path = saveFileDialog(choice);
     if (path.isEmpty())
         return false;
@@ -311,7 +315,7 @@ void frmGridBuilder::cmdOpenFile_Click()
     if (!mayClose())
         return;
     const QString folder = programPath("Grid Files");
-    const QString path = openFileDialog({folder, "", gridFileTypes, 2});
+    const QString path = openFileDialog({folder, "", gridFileTypes, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
     if (pathInFolder(folder, path).isEmpty()) {

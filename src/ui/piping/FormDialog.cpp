@@ -1,8 +1,11 @@
 #include "FormDialog.h"
 
+#include "platform/ClicksAndKeys.h"
 #include "platform/Dialogs.h"
+#include "ui/base/EnterKey.h"
 #include "ui/base/Form.h"
 
+#include <QKeyEvent>
 #include <QLayout>
 #include <QPushButton>
 
@@ -28,4 +31,13 @@ bool FormDialog::showAndAwaitOK(QWidget *content, Units units)
 
     fields.show(units);
     return exec() == QDialog::Accepted;
+}
+
+// Gets the keys that the control with the focus doesn't use, such as Enter on a list or a check box.
+void FormDialog::keyPressEvent(QKeyEvent *event)
+{
+    if (isEnter(*event) && focusWidget())
+        focusNextInput(focusWidget());
+    else
+        QDialog::keyPressEvent(event);
 }

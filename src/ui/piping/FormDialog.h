@@ -4,7 +4,8 @@
 
 #include <QDialog>
 
-// A modal dialog for entering values, with the buttons OK and Cancel.
+// A modal dialog for entering values, with the buttons OK and Cancel. Enter goes on to the next control, and presses OK
+// only when this button has the focus.
 class FormDialog : public QDialog
 {
 public:
@@ -14,4 +15,7 @@ public:
     bool showAndAwaitOK(QWidget *content, Units units);
 
     FieldSet fields{this};
+
+protected:
+    void keyPressEvent(QKeyEvent *event) override;
 };

@@ -11,6 +11,7 @@
 
 #include "core/piping/ElementTexts.h"
 #include "core/piping/PumpLinks.h"
+#include "platform/ClicksAndKeys.h"
 #include "ui/base/Form.h"
 #include "ui/base/ReviewTable.h"
 
@@ -36,11 +37,11 @@ LayoutTab::LayoutTab(frmPiping &window)
 {
     setObjectName("frmLayout");
     auto *column = new QVBoxLayout(this);
-    column->setContentsMargins(12, 8, 12, 12);
+    column->setContentsMargins(16, 16, 16, 16);
     column->setSpacing(8);
-    column->addWidget(boldHeading("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization)), 0,
-                      Qt::AlignLeft);
-    column->addLayout(makeCommands());
+    auto *commands = new Section("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization));
+    commands->wide(makeCommands());
+    column->addWidget(commands);
     column->addWidget(makeCircuitMonitor(window));
     column->addWidget(m_panes, 1);
 
@@ -57,6 +58,7 @@ LayoutTab::LayoutTab(frmPiping &window)
             [this](int row) { m_window.select(QString(m_reviewKeys[row])); });
     TreeView1->installEventFilter(this);
     TreeView1->viewport()->installEventFilter(this);
+    lsvReview->installEventFilter(this);
     lsvReview->viewport()->installEventFilter(this);
     window.fields.onShow([this] {
         arrangePanes();
@@ -64,7 +66,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     });
 }
 
-QLayout *LayoutTab::makeCommands()
+QWidget *LayoutTab::makeCommands()
 {
     FieldSet &fields = m_window.fields;
     const auto toggle = [&](const QString &name, const QString &icon, const QString &tip, bool &setting) {
@@ -99,14 +101,16 @@ QLayout *LayoutTab::makeCommands()
         direction->setIcon(m_settings.panesSideBySide ? stacked : beside);
     });
 
-    auto *row = new QHBoxLayout;
+    auto *commands = new QWidget;
+    auto *row = new QHBoxLayout(commands);
+    row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     for (QWidget *command : QList<QWidget *>{calculate, add, purging, review, display, exporting})
         row->addWidget(command);
     row->addStretch();
     row->addWidget(monitor);
     row->addWidget(direction);
-    return row;
+    return commands;
 }
 
 QWidget *LayoutTab::makeCalculateButton()
@@ -178,6 +182,7 @@ QWidget *LayoutTab::makePropertyPane()
 void LayoutTab::connectTree()
 {
     connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::select);
+    connect(TreeView1, &PipingTree::navigated, m_treeMenu, &TreeMenu::forgetLastPlace);
     connect(TreeView1, &PipingTree::renamed, m_treeMenu, &TreeMenu::rename);
     connect(TreeView1, &PipingTree::dropped, m_treeMenu, &TreeMenu::move);
     connect(m_treeMenu, &TreeMenu::circuitAddedAtRootLevel, this,
@@ -193,6 +198,11 @@ bool LayoutTab::eventFilter(QObject *object, QEvent *event)
         openMenu(m_treeMenu, static_cast<QContextMenuEvent *>(event)->globalPos());
         return true;
     }
+    const bool inReview = object == lsvReview || object == lsvReview->viewport();
+    const bool isClick = event->type() == QEvent::MouseButtonPress;
+    const bool isKey = event->type() == QEvent::KeyPress && isNavigationKey(*static_cast<QKeyEvent *>(event));
+    if (inReview && (isClick || isKey))
+        m_treeMenu->forgetLastPlace();
     if (event->type() == QEvent::MouseButtonDblClick) {
         const auto *click = static_cast<QMouseEvent *>(event);
         const QPoint place = click->position().toPoint();

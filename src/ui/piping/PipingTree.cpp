@@ -1,5 +1,6 @@
 #include "PipingTree.h"
 
+#include "platform/ClicksAndKeys.h"
 #include "ui/base/Style.h"
 
 #include <QDrag>
@@ -129,10 +130,13 @@ void PipingTree::mousePressEvent(QMouseEvent *event)
 {
     m_pressedKey = m_model->keyOf(indexAt(event->position().toPoint()));
     m_sincePress.start();
-    if (event->button() == Qt::LeftButton)
+    m_dragged = false;
+    if (event->button() == Qt::LeftButton) {
         QTreeView::mousePressEvent(event);
-    else
+    } else {
+        emit navigated(); // the menu opens before the mouse button is released
         QAbstractItemView::mousePressEvent(event);
+    }
     if (!indexAt(event->position().toPoint()).isValid())
         selectionModel()->clear();
 }
@@ -147,10 +151,19 @@ void PipingTree::mouseMoveEvent(QMouseEvent *event)
 
 void PipingTree::mouseReleaseEvent(QMouseEvent *event)
 {
+    if (!m_dragged)
+        emit navigated();
     if (event->button() == Qt::LeftButton)
         QTreeView::mouseReleaseEvent(event);
     else
         QAbstractItemView::mouseReleaseEvent(event);
+}
+
+void PipingTree::keyPressEvent(QKeyEvent *event)
+{
+    if (isNavigationKey(*event))
+        emit navigated();
+    QTreeView::keyPressEvent(event);
 }
 
 int PipingTree::iconPosition(const QModelIndex &index) const
@@ -232,6 +245,7 @@ void PipingTree::startDrag(Qt::DropActions)
     const QString key = m_pressedKey;
     if (key.isEmpty())
         return;
+    m_dragged = true;
     auto *drag = new QDrag(this);
     drag->setMimeData(new QMimeData);
     drag->mimeData()->setData("application/x-korvane-piping-element", key.toUtf8());

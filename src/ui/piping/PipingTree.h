@@ -30,6 +30,9 @@ signals:
     // The user has selected an element. An empty key means the root level, which the user selects by a click on the
     // empty space below the rows.
     void chosen(const QString &key);
+    // The user has clicked anywhere in the tree or has pressed an arrow key, even if the same element stays selected.
+    // Dragging an element isn't a click.
+    void navigated();
     void renamed(const QString &key, const QString &name);
     // The user has dragged an element to another one, or to the root level if the target key is empty.
     void dropped(const QString &key, const QString &targetKey);
@@ -39,6 +42,7 @@ protected:
     void mousePressEvent(QMouseEvent *event) override;
     void mouseMoveEvent(QMouseEvent *event) override;
     void mouseReleaseEvent(QMouseEvent *event) override;
+    void keyPressEvent(QKeyEvent *event) override;
     void updateGeometries() override;
     void drawBranches(QPainter *painter, const QRect &area, const QModelIndex &index) const override;
     void drawRow(QPainter *painter, const QStyleOptionViewItem &option, const QModelIndex &index) const override;
@@ -67,6 +71,7 @@ private:
     bool m_userScrolledSideways = false; // whether the user has scrolled sideways since the program last did
     QString m_pressedKey;                // key of the element on which a mouse button was pressed
     QElapsedTimer m_sincePress;
+    bool m_dragged = false; // whether the user has dragged an element since the last press
     std::optional<QPoint> m_pointer; // position of the mouse during a drag
     std::optional<QString> m_dropTarget;
 };

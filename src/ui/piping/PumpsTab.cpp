@@ -23,11 +23,11 @@ PumpsTab::PumpsTab(frmPiping &window)
 {
     FieldSet &fields = window.fields;
     auto *column = new QVBoxLayout(this);
-    column->setContentsMargins(12, 8, 12, 12);
+    column->setContentsMargins(16, 16, 16, 16);
     column->setSpacing(8);
-    column->addWidget(boldHeading("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation)), 0,
-                      Qt::AlignLeft);
-    column->addLayout(makeCommands());
+    auto *commands = new Section("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation));
+    commands->wide(makeCommands());
+    column->addWidget(commands);
 
     CircPumpList->setObjectName("CircPumpList");
     CircPumpList->setFixedWidth(30 * fontMetrics().averageCharWidth());
@@ -60,35 +60,35 @@ CirculationPumpInfo *PumpsTab::pump() const
     return m_pumps.empty() ? nullptr : &m_pumps[m_window.selectedPump()];
 }
 
-QLayout *PumpsTab::makeCommands()
+QWidget *PumpsTab::makeCommands()
 {
     // Makes a button for a command that changes the list of pumps. `work` does the change and returns the index of the
     // pump to select afterwards.
-    const auto command = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
+    const auto pumpCommand = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
         return m_window.iconCommand(name, icon, tip, [this, work] {
             m_window.selectPump(work());
             m_window.markModified();
         });
     };
-    QWidget *add = iconCommand("PICircPumpNewCommand", "add", Text::NewCirculationPump, [this] {
+    QWidget *add = pumpCommand("PICircPumpNewCommand", "add", Text::NewCirculationPump, [this] {
         addUnlinkedPump(m_window.document());
         return int(m_pumps.size()) - 1;
     });
     const QList<QWidget *> changes{
-        iconCommand("PICircPumpCopyCommand", "copy", Text::CopyCirculationPump, [this] {
+        pumpCommand("PICircPumpCopyCommand", "copy", Text::CopyCirculationPump, [this] {
             copyPump(m_pumps, m_window.selectedPump());
             return int(m_pumps.size()) - 1;
         }),
-        iconCommand("PICircPumpRemoveCommand", "remove", Text::RemoveCirculationPump, [this] {
+        pumpCommand("PICircPumpRemoveCommand", "remove", Text::RemoveCirculationPump, [this] {
             const int place = m_window.selectedPump();
             m_pumps.erase(m_pumps.begin() + place);
             return place;
         }),
-        iconCommand("PICircPumpRenumberCommand", "renumber", Text::Sort, [this] {
+        pumpCommand("PICircPumpRenumberCommand", "renumber", Text::Sort, [this] {
             sortPumps(m_pumps);
             return 0;
         }),
-        iconCommand("PICircPumpClearCommand", "clear", Text::ClearCirculationPumps, [this] {
+        pumpCommand("PICircPumpClearCommand", "clear", Text::ClearCirculationPumps, [this] {
             m_pumps.clear();
             return 0;
         })};
@@ -115,12 +115,14 @@ QLayout *PumpsTab::makeCommands()
     fields.control(summary).enabledWhile([this] { return pump() != nullptr; });
     fields.control(exporting).shownWhile([this] { return m_summaryShown; });
 
-    auto *row = new QHBoxLayout;
+    auto *commands = new QWidget;
+    auto *row = new QHBoxLayout(commands);
+    row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     for (QWidget *button : QList{add} + changes + QList<QWidget *>{summary, exporting})
         row->addWidget(button);
     row->addStretch();
-    return row;
+    return commands;
 }
 
 QWidget *PumpsTab::makePumpValueBoxes()
@@ -144,10 +146,10 @@ QWidget *PumpsTab::makePumpValueBoxes()
         .withoutInputChanged();
     values.gap();
     values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
-                  amountTo(quantity::typedShaftPower, 10000));
+                  amountTo(quantity::typedShaftPower, 10000)).withoutInputChanged();
     values.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiency,
                   at(selected, &CirculationPumpInfo::pumpMotorEfficiency),
-                  upTo(quantity::motorEfficiency, 100).otherwise(100).with(&FieldRule::rounds));
+                  upTo(quantity::motorEfficiency, 100).otherwise(100).with(&FieldRule::rounds)).withoutInputChanged();
     values.output("EKWPumpPowerText(0)", Text::RequiredInputPower,
                   {[this] { return pump() ? pump()->inputPower() : 0; }, quantity::power});
     return page;

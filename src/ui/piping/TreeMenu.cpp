@@ -27,18 +27,44 @@ TreeMenu::TreeMenu(frmPiping &window) : QMenu(&window), m_window(window), m_docu
     addSeparator();
     addCommand("mnuAddCirculationPump", Text::AddCirculationPump, AddCirculationPump);
     addCommand("mnuRemoveCirculationPump", Text::RemoveCirculationPump, RemoveCirculationPump);
-    connect(&window, &frmPiping::networkReplaced, this, [this] { m_copiedKey.clear(); });
+    connect(&window, &frmPiping::networkReplaced, this, [this] {
+        m_copiedKey.clear();
+        forgetLastPlace();
+    });
+}
+
+void TreeMenu::forgetLastPlace()
+{
+    m_addedCircuit.clear();
+    m_parentOfDeleted.clear();
 }
 
 void TreeMenu::addCommand(const char *name, Text caption, TreeCommand command)
 {
     QAction *item = addAction(modResource::GetResString(caption), this, [this, command] {
-        m_window.runCommand([&] { run(command, m_window.selectedKey()); });
+        m_window.runCommand([&] { run(command, targetOf(command)); });
     });
     item->setObjectName(name);
     m_window.fields.onShow([this, item, command] {
-        item->setEnabled(isOffered(command, m_document, m_window.selectedKey(), !m_copiedKey.isEmpty()));
+        item->setEnabled(isOffered(command, m_document, targetOf(command), !m_copiedKey.isEmpty()));
     });
+}
+
+static QString parentKey(const PipingNetwork &network, const QString &key)
+{
+    const int parent = network.find(key)->parent;
+    return parent == PipingNetwork::none ? QString() : network.units[parent].key;
+}
+
+// Returns the key of the element to which the command applies. It is empty for the root level.
+QString TreeMenu::targetOf(TreeCommand command) const
+{
+    const QString selected = m_window.selectedKey();
+    if (selected.isEmpty() && addsElements(command))
+        return m_parentOfDeleted;
+    if (!selected.isEmpty() && selected == m_addedCircuit && command == TreeCommand::AddCircuit)
+        return parentKey(m_document.network, selected);
+    return selected;
 }
 
 void TreeMenu::run(TreeCommand command, const QString &key)
@@ -73,7 +99,9 @@ void TreeMenu::selectPlacedOrShowRefusal(const Placement &placement)
 
 void TreeMenu::add(UnitType type, const QString &targetKey)
 {
-    selectPlacedOrShowRefusal({.key = addElement(m_document, type, targetKey)});
+    const QString added = addElement(m_document, type, targetKey);
+    m_addedCircuit = type == UnitType::Circuit ? added : QString();
+    selectPlacedOrShowRefusal({.key = added});
     if (type == UnitType::Circuit && targetKey.isEmpty())
         emit circuitAddedAtRootLevel();
 }
@@ -101,8 +129,8 @@ void TreeMenu::paste(const QString &targetKey)
     if (m_copiedKey.isEmpty())
         return;
     Placement copy = pasteElement(m_document, m_copiedKey, targetKey);
-    // The target stays selected, not the copy. So the next Paste adds another copy beside this one.
-    copy.key = targetKey;
+    // The selection stays as it is. So the next Paste adds another copy beside this one.
+    copy.key = m_window.selectedKey();
     selectPlacedOrShowRefusal(copy);
 }
 
@@ -121,6 +149,9 @@ void TreeMenu::remove(const QString &key)
 {
     if (deletingCancelsCopy(m_document.network, key, m_copiedKey))
         m_copiedKey.clear();
+    m_addedCircuit.clear();
+    // The parent isn't selected, because a second Delete would then remove its whole branch.
+    m_parentOfDeleted = parentKey(m_document.network, key);
     deleteElement(m_document, key);
     m_window.edited();
 }

@@ -124,7 +124,10 @@ TEST(Quantity, showsTypedDigitsButNotThoseOfAConversion)
     price.typedDigits = true;
     EXPECT_EQ(price.text(0.085, Units::English), "0.085");
     EXPECT_EQ(price.text(0.1, Units::English), "0.10");
-    EXPECT_EQ(price.text(0.123456, Units::English), "0.12");
+    EXPECT_EQ(price.text(0.086121, Units::English), "0.0861");
+    EXPECT_EQ(price.text(0.0000321, Units::English), "0.0000321");
+    EXPECT_EQ(price.text(12.345678, Units::English), "12.35");
+    EXPECT_EQ(price.text(1e-17, Units::English), "0.00");
     EXPECT_EQ(price.text(4, Units::Metric), "1.06"); // not 1.05669
     EXPECT_EQ(price.text(0.15, Units::Metric), "0.0396");
     EXPECT_EQ(price.text(price.stored(0.23, Units::Metric), Units::Metric), "0.23");

@@ -66,7 +66,7 @@ TEST(Analysis, ATowerIsMaintainedWhateverItsFanNeeds)
     EXPECT_EQ(RecalculateAll(document).hybridSystem.annualMaintenanceCost[cooling], maintenance);
 }
 
-TEST(Analysis, ASideWithoutCapacityRentsNoRoom)
+TEST(Analysis, TheHeatPumpsRentTheirLargerRoomAndOthersRentOnlyWithCapacity)
 {
     FinanceDocument document = hybridOffice();
     document.geoSystem.installationArea = {60, 40};
@@ -79,7 +79,9 @@ TEST(Analysis, ASideWithoutCapacityRentsNoRoom)
     using Rents = std::array<Sides<double>, 2>;
     EXPECT_EQ(rents(), (Rents{{{120, 0}, {40, 70}}})); // the larger room of the heat pumps serves both sides
     document.geoSystem.installedCapacity[cooling] = document.hybridSystem.installedCapacity[cooling] = 0;
-    EXPECT_EQ(rents(), (Rents{{{0, 80}, {0, 70}}}));
+    EXPECT_EQ(rents(), (Rents{{{120, 0}, {0, 70}}}));
+    document.geoSystem.installedCapacity[heating] = 0;
+    EXPECT_EQ(rents(), (Rents{{{0, 0}, {0, 70}}}));
 }
 
 TEST(Analysis, ACreditAboveTwiceTheCostLeavesNothingToWriteOff)

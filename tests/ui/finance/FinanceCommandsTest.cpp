@@ -38,6 +38,39 @@ TEST_F(FinanceWindow, TheResultsTabShowsOneSystemWhollyAsCalculated)
     EXPECT_TRUE(shown("lblGeothermalCosts(20)").startsWith("155,96"));
 }
 
+TEST_F(FinanceWindow, ItsGraphOpensAndChangesItsViewWithLatestResults)
+{
+    open(harbourOffice());
+    const QString before = shown("lblGeothermalCosts(0)");
+    put("txtSummerRate(0)", "0.5");
+    click(window, "finGraphCommand");
+    const QString opened = shown("lblGeothermalCosts(0)");
+    EXPECT_FALSE(tinted());
+    EXPECT_NE(opened, before);
+    put("txtSummerRate(0)", "0.7");
+    ChildWindow *graph = shell.window("frmEcGraphFinance");
+    ASSERT_TRUE(graph);
+    click(*graph, "optGraphType(0)");
+    EXPECT_FALSE(tinted());
+    EXPECT_NE(shown("lblGeothermalCosts(0)"), opened);
+}
+
+TEST_F(FinanceWindow, ImportPutsBackTheImportedPeriodUntilAnotherAnalysisIsOpened)
+{
+    FinanceDocument imported = harbourOffice();
+    imported.importedPeriod = true;
+    imported.numberOfYears = 12;
+    open(imported);
+    click(window, "optImport(1)");
+    put("txtYears", "30");
+    click(window, "optImport(0)");
+    EXPECT_EQ(shown("txtYears"), "12");
+    open(harbourOffice());
+    put("txtYears", "30");
+    click(window, "optImport(0)");
+    EXPECT_EQ(shown("txtYears"), "30");
+}
+
 TEST_F(FinanceWindow, BrowsingLeavesWhatIsBeingTypedWithItsSystem)
 {
     typeInto("txtAltAdditionalPower(0)", "7");

@@ -1,4 +1,5 @@
 #include "core/piping/PipingDocument.h"
+#include "platform/ClicksAndKeys.h"
 #include "support/DialogScript.h"
 #include "support/Widgets.h"
 #include "ui/base/FieldSet.h"
@@ -117,6 +118,20 @@ TEST(ModuleBuilderDialog, aLookAtReverseReturnKeepsTheCircuitsOfALoop)
     });
     ASSERT_TRUE(order);
     EXPECT_TRUE(order->settings == preset);
+}
+
+TEST(ModuleBuilderDialog, goesOnWhenEnterIsPressedOnAList)
+{
+    const ClicksAndKeys keys(nullptr);
+    const auto order = built(ghxModule, {}, Units::English, [](QDialog &dialog) {
+        child(dialog, "cbxCircuitPipeType").setFocus();
+        for (const char *next : {"cbxCircuitPipeSize", "cbxSectionOutletPipeType"}) {
+            QTest::keyClick(dialog.focusWidget(), Qt::Key_Return);
+            EXPECT_EQ(dialog.focusWidget()->objectName(), next);
+        }
+        dialog.reject();
+    });
+    EXPECT_FALSE(order);
 }
 
 TEST(ModuleBuilderDialog, isTypedRowByRow)

@@ -1,5 +1,6 @@
 #include "core/piping/Networks.h"
 #include "core/piping/PumpLinks.h"
+#include "platform/ClicksAndKeys.h"
 #include "support/DialogScript.h"
 #include "support/Widgets.h"
 #include "ui/piping/PropertyWindow.h"
@@ -115,6 +116,53 @@ TEST_F(PropertyWindowTest, goesOnWithTabAndEnterToWhatCanBeEdited)
     QLineEdit beside(&window);
     beside.show();
     key(Qt::Key_Escape);
+    key(Qt::Key_Tab);
+    EXPECT_TRUE(beside.hasFocus());
+}
+
+TEST_F(PropertyWindowTest, takesAllKeysThatAreTypedInAClosedList)
+{
+    const ClicksAndKeys asInTheProgram(nullptr);
+    clickOn("Pipe 1");
+    clickOn("Pipe 1 Name");
+    for (const Qt::Key leave : {Qt::Key_Tab, Qt::Key_Return}) {
+        while (tree.currentItem() != &item("Pipe 1 Size"))
+            key(Qt::Key_Tab);
+        const int before = edits;
+        keys("1 1/4");
+        EXPECT_EQ(edits, before);
+        key(leave);
+        EXPECT_EQ(item("Pipe 1 Size").text(1), "1 1/4 in. (32 mm)");
+        EXPECT_NE(tree.currentItem(), &item("Pipe 1 Size"));
+
+        clickOn("Pipe 1 Size");
+        QTest::keyClick(QApplication::activePopupWidget()->findChild<QAbstractItemView *>(), Qt::Key_Escape);
+        QApplication::processEvents();
+        key(Qt::Key_Down);
+        key(Qt::Key_Down);
+        clickOn("Pipe 1 Length (ft)");
+        EXPECT_EQ(item("Pipe 1 Size").text(1), "2 in. (50 mm)");
+    }
+}
+
+TEST_F(PropertyWindowTest, tabGoesOnAfterTheCategoryOfTheEditedRowWasFolded)
+{
+    QLineEdit beside(&window);
+    beside.show();
+    const auto editAndFold = [this] {
+        item("Pipe 1 Length (ft)").parent()->setExpanded(true);
+        clickOn("Pipe 1 Length (ft)");
+        const QRect category = tree.visualItemRect(item("Pipe 1 Length (ft)").parent());
+        const QPoint arrow(tree.indentation() / 2, category.center().y());
+        QTest::mouseClick(tree.viewport(), Qt::LeftButton, {}, arrow);
+        EXPECT_FALSE(item("Pipe 1 Length (ft)").parent()->isExpanded());
+    };
+    item("Name").parent()->setExpanded(true);
+    editAndFold();
+    key(Qt::Key_Backtab);
+    EXPECT_EQ(tree.currentItem()->parent(), item("Name").parent());
+    item("Name").parent()->setExpanded(false);
+    editAndFold();
     key(Qt::Key_Tab);
     EXPECT_TRUE(beside.hasFocus());
 }

@@ -105,6 +105,68 @@ TEST_F(Tree, CopiesPastedInARowStandBesideEachOther)
     EXPECT_EQ(shape(), "P(C C) C");
 }
 
+TEST_F(Tree, CircuitsAddedOneAfterAnotherStandBesideEachOther)
+{
+    lay("P");
+    choose(0, "mnuAddCircuit");
+    item("mnuAddCircuit").trigger();
+    emit tree().dropped(keyAt(document(), 2), {});
+    item("mnuAddCircuit").trigger();
+    EXPECT_EQ(shape(), "P(C) C C");
+
+    auto &review = child<ReviewTable>(*window, "lsvReview");
+    const auto clickSelectedRow = [this](Qt::MouseButton button) {
+        QTest::mouseClick(tree().viewport(), button, {}, pointOf(1));
+    };
+    const std::function<void()> navigations[]{
+        [&] { clickSelectedRow(Qt::LeftButton); },
+        [&] { clickSelectedRow(Qt::RightButton); },
+        [&] { QTest::keyClick(&tree(), Qt::Key_Down); },
+        [&] {
+            tick({"Circuit", "Review"});
+            QTest::mouseClick(review.viewport(), Qt::LeftButton, {}, review.visualRect(review.currentIndex()).center());
+        },
+        [&] { QTest::keyClick(&review, Qt::Key_Down); }};
+    for (const auto &navigate : navigations) {
+        lay("P");
+        window->select(keyAt(document(), 0));
+        item("mnuAddCircuit").trigger();
+        navigate();
+        item("mnuAddCircuit").trigger();
+        EXPECT_EQ(shape(), "P(C(C))") << &navigate - navigations;
+    }
+}
+
+TEST_F(Tree, WhatIsAddedAfterDeleteTakesThePlaceOfTheDeletedElement)
+{
+    lay("P(C R(C C)) C");
+    choose(5, "mnuCopyNode");
+    choose(4, "mnuDeleteNode");
+    EXPECT_TRUE(item("mnuAddReverseReturnPipePair").isEnabled());
+    EXPECT_FALSE(item("mnuAddPipePair").isEnabled());
+    EXPECT_FALSE(item("mnuDeleteNode").isEnabled()); // a second Delete would remove the parent
+    item("mnuAddCircuit").trigger();
+    item("mnuAddCircuit").trigger();
+    EXPECT_EQ(shape(), "P(C R(C C C)) C");
+
+    choose(0, "mnuDeleteNode");
+    item("mnuAddPipePair").trigger();
+    EXPECT_EQ(shape(), "C P");
+
+    lay("P(P(C) C) C");
+    choose(4, "mnuCopyNode");
+    choose(3, "mnuDeleteNode");
+    item("mnuPasteNode").trigger();
+    item("mnuPasteNode").trigger();
+    item("mnuAddPipePair").trigger();
+    EXPECT_EQ(shape(), "P(P(C) C C P) C");
+
+    choose(1, "mnuDeleteNode");
+    QTest::mouseClick(tree().viewport(), Qt::LeftButton, {}, pointOf(rootLevel));
+    item("mnuAddCircuit").trigger();
+    EXPECT_EQ(shape(), "P(C C P) C C");
+}
+
 TEST_F(Tree, APasteNeverCopiesWhatTookTheKeyOfTheCopiedElement)
 {
     lay("P(P(C))");

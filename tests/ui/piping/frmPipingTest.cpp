@@ -294,6 +294,22 @@ TEST_F(Piping, PumpsTakeTheirDutyAndAddUp)
     EXPECT_TRUE(item("mnuAddCirculationPump").isEnabled());
 }
 
+TEST_F(Piping, ValuesOfPumpsCanBeTypedDuringACalculation)
+{
+    addModule(document(), ghxModule, {.sectionOutletNumber = 3000}, "Field", {});
+    choose(0, "mnuAddCirculationPump");
+    turnTo(pumpsTab);
+    click(*window, "PIPrintCommand");
+    for (const char *name : {"EKWPumpPowerText(1)", "EKWPumpEfficiencyText(0)"}) {
+        auto &box = child<QLineEdit>(*window, name);
+        box.setFocus();
+        QTest::keyClicks(&box, "7");
+    }
+    EXPECT_TRUE(window->isRunning());
+    ASSERT_TRUE(waitFor([this] { return !window->isRunning(); }));
+    EXPECT_FALSE(tinted());
+}
+
 TEST_F(Piping, PumpsFollowTheFlowCaseOnceThereAreResults)
 {
     lay("P(C C)");
