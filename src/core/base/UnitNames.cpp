@@ -103,8 +103,8 @@ static const QHash<QString, QString> &unitDefinitions()
 }
 
 // Returns what a unit means: for a basic unit its first spelling, such as "ft" for "feet", and for a derived unit its
-// formula. Units that are written together are separated: "mk" from "W/mK" becomes "m*k". Returns nothing for an unknown
-// word.
+// formula. Units that are written together are separated: "mk" from "W/mK" becomes "m*k". Returns nothing for an
+// unknown word.
 static std::optional<QString> definitionOfUnit(const QString &word)
 {
     const QHash<QString, QString> &definitions = unitDefinitions();

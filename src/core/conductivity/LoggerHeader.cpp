@@ -51,8 +51,8 @@ static bool matches(const QString &text, const QString &pattern)
 // How clearly a text names a temperature scale: not at all, by a letter that may mean something else, or plainly.
 enum class Clarity { None, LetterAlone, Plain };
 
-// `names` is a pattern for the names of the scale, `letter` for its letter, and `beforeLoneLetter` for the text before a
-// letter that stands alone.
+// `names` is a pattern for the names of the scale, `letter` for its letter, and `beforeLoneLetter` for the text before
+// a letter that stands alone.
 static Clarity clarityOfScale(const QString &text, const QString &names, const QString &letter,
                               const QString &beforeLoneLetter)
 {

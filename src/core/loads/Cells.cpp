@@ -118,8 +118,8 @@ static std::optional<DecimalMark> onlyFittingMark(const std::vector<LoadCell> &l
     return pointFits ? DecimalMark::Point : DecimalMark::Comma;
 }
 
-// Refuses a table with loads such as "950" and "20,888", if "20,888" is read as 20.888. The table may mean 20888. But if
-// it has a load such as "1500", too, it writes thousands without a comma, and 20.888 is right.
+// Refuses a table with loads such as "950" and "20,888", if "20,888" is read as 20.888. The table may mean 20888. But
+// if it has a load such as "1500", too, it writes thousands without a comma, and 20.888 is right.
 static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, DecimalMark mark)
 {
     const DecimalMark otherMark = mark == DecimalMark::Point ? DecimalMark::Comma : DecimalMark::Point;

@@ -7,8 +7,8 @@
 
 #include <algorithm>
 
-// Returns the mean load per day of a week in which the zone has the design day's loads on some days, and no loads on the
-// others.
+// Returns the load per day of the design day's four blocks, averaged over a week. With five days a week, this is five
+// sevenths of the design day's load.
 static double dailyLoadOfBlocks(const Zone &zone, int side)
 {
     constexpr double blockHours[] = {4, 4, 4, 12}, daysOfWeek = 7;
@@ -22,8 +22,8 @@ static double dailyLoadOfBlocks(const Zone &zone, int side)
 //
 // If the zone has monthly loads, these give a better value: the mean load per day of the heaviest month, scaled to the
 // zone's peak. But the user may have typed another building's loads over imported ones. Then the monthly loads are
-// wrong, and the zone's full-load hours differ from those of the months. If the zone has over 20 % more hours, the larger
-// of the two values is used. If it has over 20 % fewer, the smaller one is used.
+// wrong, and the zone's full-load hours differ from those of the months. If the zone has over 20 % more hours, the
+// larger of the two values is used. If it has over 20 % fewer, the smaller one is used.
 static double estimateDailyLoad(const Zone &zone, int side, double seasonalFactor)
 {
     const double peak = designPeaks(zone)[side], hours = zone.hours[side];

@@ -38,8 +38,8 @@ static const QString usualHeating = anyOf({
     "chauff",                                     // French
 });
 
-// All words for cooling and heating. A building that is cooled puts heat into the ground. So words such as "inject" mean
-// cooling, and words such as "extract" mean heating.
+// All words for cooling and heating. A building that is cooled puts heat into the ground. So words such as "inject"
+// mean cooling, and words such as "extract" mean heating.
 static const QString coolingWords = anyOf({
     usualCooling,
     R"(\bchill|\bcold\b(?! water)|inject|reject|heat ?gain|heat (in)?to )", // English

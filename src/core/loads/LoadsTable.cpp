@@ -282,8 +282,8 @@ Rows findRows(const Table &table, const Headings &headings, const std::vector<Co
     return rows;
 }
 
-// Refuses a table whose rows have numbers behind the last of these columns, because decimal commas may have been read as
-// separators.
+// Refuses a table whose rows have numbers behind the last of these columns, because decimal commas may have been read
+// as separators.
 void refuseNumbersBehind(qsizetype columns, const Rows &rows)
 {
     for (const Line *row : rows) {
@@ -387,8 +387,8 @@ QList<double> unitsOfWholeTable(const Table &table, const Headings &headings)
 }
 
 // Returns the unit of each column with loads. If the column's heading names no unit, the unit of the whole table is
-// used, or else the unit of the other columns. Refuses the table if a unit can't be read, or if it isn't clear which one
-// to use.
+// used, or else the unit of the other columns. Refuses the table if a unit can't be read, or if it isn't clear which
+// one to use.
 ColumnUnits findUnits(const Table &table, const Headings &headings, const std::vector<Column> &columns)
 {
     QList<double> named = unitsOfWholeTable(table, headings);
@@ -451,8 +451,8 @@ DecimalMark findDecimalMark(const Table &table, const std::vector<Column> &colum
     const auto fitsPoint = [](const LoadCell &cell) { return cellNumber(cell.number, DecimalMark::Point).has_value(); };
     if (table.separator == ',' && std::ranges::all_of(cells, fitsPoint))
         return DecimalMark::Point;
-    // Spreadsheets separate the cells with semicolons where the comma is the decimal mark. In other cases, a number such
-    // as "18.600" isn't clear.
+    // Spreadsheets separate the cells with semicolons where the comma is the decimal mark. In other cases, a number
+    // such as "18.600" isn't clear.
     const auto usualMark = [&table](QStringView number) {
         const bool isDecimalComma = table.separator == ';' && number.contains(',');
         return isDecimalComma ? std::optional(DecimalMark::Comma) : std::nullopt;

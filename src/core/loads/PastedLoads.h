@@ -11,8 +11,8 @@
 using PastedTable = QList<QStringList>;
 PastedTable splitPastedTable(const QString &text);
 
-// Throws if the table has anything else than monthly loads: too many rows, too many columns in the first twelve rows, or
-// a first column with the numbers of the months.
+// Throws if the table has anything else than monthly loads: too many rows, too many columns in the first twelve rows,
+// or a first column with the numbers of the months.
 void requireMonthlyLoads(const PastedTable &);
 
 // Returns the loads of all cells, line by line, in the units in which they are stored. An empty cell or a dash means 0.
