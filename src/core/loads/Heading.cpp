@@ -119,7 +119,7 @@ static std::optional<Heading::Unit> findUnit(const QString &words, const QString
 {
     static const QString load = "(k?wh?|k?btu([ /]*hr?)?)",
                          perLength = R"(\s*(/|per)\s*\(?(m|ft|ton))", // "kWh/m" and "Btu per ft", but not "kWh/month"
-                         // "kWh/m²", "Wm2" and "btu per sq ft", but not "kWh 2025"
+                         // "kWh/m²", "Wm2" and "btu per sq ft", but not "kW main"
                          perArea = R"([ /.*·(-]*(per )?(sf|sq|qm|(m|ft) ?\^?-?[2²])[a-z]*)";
     static const QString otherUnits = anyOf({
         "w", // as in "W wing"; loadUnits() has the "w" that is a watt
@@ -137,8 +137,8 @@ static std::optional<Heading::Unit> findUnit(const QString &words, const QString
     return contain(otherUnits) ? std::optional(unreadableUnit) : std::nullopt;
 }
 
-// Fits a division by something else than time: "/person" and " per m²", but not "/h" and " per month". A "/" before a
-// blank only separates words.
+// Fits a division that changes the meaning of a unit: "/person" and " per m²", but not "/h", "/peak" and " per month". A
+// "/" before a blank only separates words.
 static const QString perOtherQuantity = R"((/| (per|pro|je|par|por) )(?! |(peak|mon(th|at)|mo|mois|mes|hr?|hour)s?\b))";
 
 // Returns the unit of loads that these words contain, as findUnit does. But returns unreadableUnit if the words after
@@ -195,8 +195,8 @@ static const QString &loadUnitPattern()
 // "Solar heat gain (kW)", the word "Solar" isn't.
 static bool hasOnlyUsualWords(QString words)
 {
-    static const QString partOfWord = anyOf({means, sums, years, extremes, coolingWords, heatingWords}),
-                         wholeWord = '^' + anyOf({
+    static const QString partOfWord = anyOf({means, sums, years, extremes, coolingWords, heatingWords});
+    static const QString wholeWord = '^' + anyOf({
         "a|and|in|of|de|for|from|per|pro|by|the|net",
         "th.*|sens.*|lat.*",                                             // thermal, sensible, latent
         ".*load.*|.*last.*|.*leistung|.*energ.*|power|rate|puissance|q", // "q" is the usual symbol for heat
