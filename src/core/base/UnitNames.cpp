@@ -17,10 +17,11 @@ static QRegularExpression pattern(const QString &text)
 
 QString simplifiedWords(const QString &words)
 {
-    // "103" is 10³ without its raised digit.
-    static const QString thousand = R"(((1[.,' ]?000(['’]?s)?|10\^?3|10³|thousands?)( of)?))", times = R"(\s*[x×*·])";
-    static const QRegularExpression before = pattern("\\b" + thousand + '(' + times + R"()?\s*(?=btu|wh?\b|watt))"),
-                                    behind = pattern(R"(\b(btu[^\s)\]]*|wh?|watts?))" + times + "\\s*" + thousand);
+    static const QString thousand = R"((1[.,' ]?000(['’]?s)?|10\^3|10³|thousands?)( of)?)", times = R"(\s*[x×*·])";
+    // Beside a multiplication sign, "103" is 10³ without its raised digit. In "Room 103 W" it isn't.
+    static const QRegularExpression
+        before = pattern("\\b(" + thousand + '(' + times + ")?|103" + times + R"()\s*(?=btu|wh?\b|watt))"),
+        behind = pattern(R"(\b(btu[^\s)\]]*|wh?|watts?))" + times + "\\s*(" + thousand + "|103)");
     QString text = words.toLower().normalized(QString::NormalizationForm_D);
     text.removeIf([](QChar c) { return c.isMark(); });
     text.replace('_', ' ');
@@ -35,15 +36,16 @@ const std::vector<LoadUnit> &loadUnits()
         // These letters say that the unit measures heat or cold: "kWth", "kWh thermal", "kWc".
         heat = "([rc]|[ .]?th?(erm(al|isch)?)?)?",
         perHour = R"((\s*/\s*h(r|our)?| per h(r|our)?| ?hr?))"; // "Btu/h", "Btu per hour", "Btuh"
+    constexpr bool energy = false, power = true;
     static const std::vector<LoadUnit> units{
-        {"kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?", "kw*h", kWhPerKBtu, false},
-        {"kw" + heat + "|kilowatts?", "kw", kWhPerKBtu, true},
-        {"(watt[ -]?|w)(h|hours?)", "w*h", 1000 * kWhPerKBtu, false},
-        {R"(w(?=\s*([)\]]|$))|watts?)", "w", 1000 * kWhPerKBtu, true}, // "w" in "cooling (w)", but not in "w wing"
-        {"mbh|kbtu" + perHour, "kbtu/h", 1, true},
-        {"kbtus?", "kbtu", 1, false},
-        {"btu" + perHour, "btu/h", 1000, true},
-        {"btus?", "btu", 1000, false}};
+        {"kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?", "kw*h", kWhPerKBtu, energy},
+        {"kw" + heat + "|kilowatts?", "kw", kWhPerKBtu, power},
+        {"(watt[ -]?|w)(h|hours?)", "w*h", 1000 * kWhPerKBtu, energy},
+        {R"(w(?=\s*([)\]]|$))|watts?)", "w", 1000 * kWhPerKBtu, power}, // "w" in "cooling (w)", but not in "w wing"
+        {"mbh|kbtu" + perHour, "kbtu/h", 1, power},
+        {"kbtus?", "kbtu", 1, energy},
+        {"btu" + perHour, "btu/h", 1000, power},
+        {"btus?", "btu", 1000, energy}};
     return units;
 }
 
