@@ -130,7 +130,7 @@ static bool hasPeakAndTotals(const KnownYear &year)
 // Calculates the side's design day and full-load hours. The year must have a peak.
 static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, double formerPeak)
 {
-    constexpr double daysOfWeek = 7;
+    constexpr double daysOfWeek = 7; // the fewer of them have loads, the larger is the load of each
     if (hasPeakAndTotals(year))
         setDesignDay(zone, side, makeDesignDay(year.fullLoad, year.loadFactor() * daysOfWeek / zone.days, side));
     else if (formerPeak == 0)
@@ -154,6 +154,7 @@ QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
         makesDay = makesDay || hasPeakAndTotals(year);
         keepsDay = keepsDay || (!hasPeakAndTotals(year) && !year.hasNoLoad && formerPeaks[side] != 0);
     }
+    // Monthly totals include weekends. But a design day that stays was entered for the present number of days.
     if (makesDay && (!keepsDay || zone.days == 0))
         zone.days = 7;
 
