@@ -87,6 +87,7 @@ Choice nameLine(File &file, Choice choice, std::optional<Choice> find(const QStr
     throw RuntimeError(RuntimeError::TypeMismatch);
 }
 
+// Writes or reads the inputs of one side of a system. Its results are written, but not read.
 template <ReaderOrWriter File> void sideBlock(File &file, SystemDetails &system, const SystemResults &results, int side)
 {
     system.equipmentName[side] = nameLine(file, system.equipmentName[side], equipmentNamed);
@@ -131,6 +132,8 @@ template <ReaderOrWriter File> void costRecords(File &file, const CostSummary &s
                        lifecycle.MechanicalRoomLease, lifecycle.Salvage, lifecycle.Total, lifecycle.Water});
 }
 
+// Writes or reads the inputs of all systems. The full-load hours of conventional systems are written, but not kept when
+// reading, because they are always those of the heat pumps.
 template <ReaderOrWriter File> void systems(File &file, FinanceDocument &document)
 {
     const FinanceResults &results = document.results;
@@ -220,6 +223,8 @@ template <ReaderOrWriter File> void buildingAndCredits(File &file, FinanceDocume
     wholeNumberLine(file, document.taxData.conventionalDepreciationSchedule);
 }
 
+// Writes or reads the inputs for taxes and for the ground loop. Analyses contain its length and its area, files with
+// default values only the one with which its cost is calculated.
 template <ReaderOrWriter File> void taxesAndLoop(File &file, FinanceDocument &document, Kind kind)
 {
     const bool analysis = kind == Kind::Analysis;
@@ -239,6 +244,8 @@ template <ReaderOrWriter File> void taxesAndLoop(File &file, FinanceDocument &do
         file.line(document.totalExcavatedArea);
 }
 
+// Writes or reads the rates, prices and costs. Analyses and files with default values both contain them, but analyses
+// have some more lines.
 template <ReaderOrWriter File> void settings(File &file, FinanceDocument &document, Kind kind)
 {
     rateLine(file, document.discountRate);

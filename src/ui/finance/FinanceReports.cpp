@@ -84,6 +84,7 @@ static void addConventionalSystem(Report &report, const FinanceDocument &documen
     addCostChapter(report, document, index, Text::AlternateSystemCosts, prefix);
 }
 
+// Returns the table with single figures such as the payback time, and the notes that explain some of them.
 static Table metricsTable(const FinanceDocument &document, Units units)
 {
     std::vector<Row> rows;

@@ -73,7 +73,8 @@ static void addCostTable(frmFinance &window, PageColumn *column, Period period)
                 return comparedCostRow(window.calculated(), line, period).cells[column];
             });
     };
-    addCostHeads(window, table, period == Period::LifeCycle ? 2 : 0);
+    const int firstNameIndex = period == Period::LifeCycle ? 2 : 0; // in "lblAltSystemName(0)"
+    addCostHeads(window, table, firstNameIndex);
     std::ranges::for_each(variableCostLines(), add);
     if (period == Period::LifeCycle) {
         table.gap();
@@ -88,6 +89,7 @@ static void addCostTable(frmFinance &window, PageColumn *column, Period period)
         ->wide(table);
 }
 
+// Adds the table with single figures such as the payback time, and the notes that explain some of them.
 static void addFinancialMetrics(frmFinance &window, PageColumn *column)
 {
     // The numbers in the control names, such as "lblGeothermalCosts(19)". No control has the numbers 22 and 25.

@@ -57,7 +57,7 @@ frmFinance::frmFinance(Shell &shell) : SingleDocumentWindow(shell, financeKind)
     addIncentivesTab(*this);
 
     connect(&fields, &FieldSet::changed, this, &frmFinance::enableSave);
-    fields.onRefusedEntryRestore(m_saveEnabled);
+    fields.onRefusedEntryRestore(m_saveEnabled); // a refused entry is no change to be saved
     fields.onShow([this, save = findChild<QWidget *>(financeKind.save.name)] { save->setEnabled(m_saveEnabled); });
     connect(&tabs(), &QTabWidget::currentChanged, this, &frmFinance::tabChanged);
     begin();
