@@ -25,8 +25,7 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
             .inColourOf(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onFinished([&window, &document, side] {
-                // inletTyped is true only for a temperature that was typed in a loads window. This one wasn't.
-                document.inletTyped[side] = false;
+                document.inletFromLoadsWindow[side] = false;
                 window.loads().applyEnteredConditions();
             });
     };
@@ -49,7 +48,7 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)
         .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, 212).otherwise(3))
         .onFinished([&window, &document] {
-            document.flowTyped = false;
+            document.flowFromLoadsWindow = false;
             window.loads().applyEnteredConditions();
         });
     if (options.minimumFlow) {

@@ -97,8 +97,8 @@ void LoadsLink::adoptLoadsFromWindow()
     const EnteringFluid own = document;
     copyZonesFromWindow();
     const EnteringFluid taken = document;
-    document.inletTyped.follow(document.inletTemp, own.inletTemp);
-    if (!document.flowTyped)
+    document.inletFromLoadsWindow.follow(document.inletTemp, own.inletTemp);
+    if (!document.flowFromLoadsWindow)
         document.flowRate = own.flowRate;
     if (document.inletTemp != taken.inletTemp || document.flowRate != taken.flowRate)
         applyEnteredConditions();

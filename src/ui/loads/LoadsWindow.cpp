@@ -109,7 +109,7 @@ QWidget *LoadsWindow::conditionsRow()
     row->addWidget(fields.output(label({}), unitOf(quantity::inletTemp)));
     for (const Side side : {cooling, heating}) {
         const auto rated = [this, side] { return &document().ratingTemps()[side]; };
-        const auto markTyped = [side](Loads &loads) { loads.inletTyped[side] = true; };
+        const auto markTyped = [side](Loads &loads) { loads.inletFromLoadsWindow[side] = true; };
         QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
         // If the user has fixed the length of the field, the inlet temperatures are calculated and can't be edited.
         row->addWidget(addBox(box, rated, rules::inletTemp[side], markTyped)
@@ -118,7 +118,7 @@ QWidget *LoadsWindow::conditionsRow()
     row->addSpacing(20);
     row->addWidget(label({}, GetResString(Text::FlowRate)));
     row->addWidget(addBox(numberBox("FLFlowRateText"), [this] { return &document().flowRate; }, rules::flowRate,
-                          [](Loads &loads) { loads.flowTyped = true; }));
+                          [](Loads &loads) { loads.flowFromLoadsWindow = true; }));
     row->addWidget(fields.output(mutedLabel("FLFlowRateText.unit"), unitOf(quantity::flowPerTon)));
     row->addStretch();
     return widget;
