@@ -35,8 +35,8 @@
 
 using modResource::GetResString;
 
-LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, RatingMethod method)
-    : ChildWindow(shell, name), m_model(method), LOZoneList(new QListWidget(this)), m_caption(caption),
+LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, LoadsWindowKind kind)
+    : ChildWindow(shell, name), m_model(kind), LOZoneList(new QListWidget(this)), m_caption(caption),
       m_lamp(new LinkLamp)
 {
     setWindowIcon(QIcon(":/icons/" + icon + ".svg"));
@@ -49,7 +49,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
             m_model.selected.append(index.row());
         std::sort(m_model.selected.begin(), m_model.selected.end());
         document().selectedZone = std::max(selectedZone(), 0);
-        LOZoneFrame->pump->showSpecifications();
+        LOZoneFrame->pump->resetView();
         fields.show();
     });
 
@@ -64,13 +64,18 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     connect(&fields, &FieldSet::inputChanged, this, &LoadsWindow::changed);
     connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
-    fields.onRefusedEntryRestore([this] {
-        return [this, typedInto = &document(), former = document()] {
-            if (typedInto == &document())
-                document() = former;
-        };
-    });
+    fields.onRefusedEntryRestore([this] { return saveDocument(); });
     showNameOfDesign();
+}
+
+// Saves the values of the document before the user types. Returns a function that restores them if the entry is
+// refused. This function does nothing if the window shows another document by then.
+FieldSet::Restore LoadsWindow::saveDocument()
+{
+    return [this, edited = &document(), former = document()] {
+        if (edited == &document())
+            document() = former;
+    };
 }
 
 QPoint LoadsWindow::initialPosition(int others, QSize) const
@@ -162,16 +167,18 @@ void LoadsWindow::changed()
     if (document().ZoneList.empty())
         return;
     document().modified = true;
-    LOSaveCommand->setEnabled(true);
+    LOSaveCommand->setEnabled(true); // at once, even if the values aren't shown again now
 }
 
 void LoadsWindow::conditionsChanged()
 {
+    if (document().modified)
+        return;
     // A design that uses the zones of another design saves its inlet temperatures and flow rate only in its own file.
     // So its zones aren't marked as unsaved. Unsaved zones wouldn't be updated when the other design saves new loads.
-    const bool sharesZones =
-        m_model.servesDesign() && (document().fromOtherDesign || usesFileOfAnotherDesign(document()));
-    if (!document().modified && !sharesZones)
+    const LoadsDocument &loads = document();
+    const bool sharesZones = m_model.servesDesign() && (loads.fromOtherDesign || usesFileOfAnotherDesign(loads));
+    if (!sharesZones)
         changed();
 }
 
@@ -179,6 +186,7 @@ void LoadsWindow::showDocument(int selectedZone)
 {
     const std::vector<Zone> &zones = document().ZoneList;
     const QSignalBlocker blocked(LOZoneList);
+    // Only what differs is changed, so the list keeps its scroll position.
     while (LOZoneList->count() > int(zones.size()))
         delete LOZoneList->takeItem(LOZoneList->count() - 1);
     for (int i = 0; i < int(zones.size()); ++i) {
@@ -196,7 +204,7 @@ void LoadsWindow::select(int zone)
     LOZoneList->setCurrentRow(zone, QItemSelectionModel::ClearAndSelect);
     m_model.selected = zone < 0 ? QList<int>() : QList<int>{zone};
     document().selectedZone = std::max(zone, 0);
-    LOZoneFrame->pump->showSpecifications();
+    LOZoneFrame->pump->resetView();
     showAll();
 }
 
@@ -211,11 +219,11 @@ void LoadsWindow::InitializeVariables()
 void LoadsWindow::InitializeHeatPumpLists()
 {
     runAndShowError([this] { m_model.readCatalogue(); });
-    showSeries();
+    storeAndShowSeries();
     emit catalogueRead();
 }
 
-void LoadsWindow::showSeries()
+void LoadsWindow::storeAndShowSeries()
 {
     if (const auto first = firstSeries(m_model.catalogue()); first && !m_model.activeSeries())
         document().activeSeries = seriesKey(m_model.catalogue(), *first);
@@ -277,8 +285,8 @@ bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditio
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     changed();
-    // EachSide also chooses new heat pumps, and GoverningSide only rates the present ones again. For an average block,
-    // ratingMethod() always returns GoverningSide. But in the Zone Manager, this command must choose new heat pumps.
+    // With EachSide, new heat pumps are chosen. In the Zone Manager this command does so even for an average block, for
+    // which ratingMethod() returns GoverningSide.
     updatePumps(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
 }
 
@@ -345,6 +353,7 @@ bool LoadsWindow::mayClose()
     bool may = askBeforeClosing();
     if (may)
         emit closing(served, may);
+    // While other designs asked about their zones, the window showed these.
     if (!may && servedDesign() != served)
         showLoadsOf(served);
     return may;
@@ -358,22 +367,37 @@ void LoadsWindow::LOOpenCommand_Click()
         openFileDialog({zoneFolder(document()), document().workingZoneFile, zoneFiles, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
-    const EnteringFluid before = document();
+    const EnteringFluid conditionsOfDesign = document();
     openZoneFile(path);
     if (m_model.servesDesign())
-        applyDesignConditionsIfDifferent(before);
+        applyDesignConditionsIfDifferent(conditionsOfDesign);
 }
 
 bool LoadsWindow::openZoneFile(const QString &path)
 {
     QStringList messages;
     const bool opened = runAndShowError([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
-    dropUnsupportedZoneData(messages);
+    // Even after a failure, the document may have new zones: those before the damage.
+    zoneFileRead(messages);
     InitializeHeatPumpLists(); // selects another series if the catalogue doesn't have the series of the file
     showDocument(0);
     for (const QString &text : messages)
         message(text, QMessageBox::Information);
     return opened;
+}
+
+// Call this after reading a changed zone file whose heat pumps were chosen for other conditions than those of the
+// design. If possible, the zones keep or get the heat pumps with which the design was calculated, so that its results
+// stay current. Otherwise they get those that they had before, and larger ones where these are too small.
+void LoadsWindow::adaptPumpsOfChangedFile(LoadsDocument &read, const std::vector<Zone> &former,
+                                          const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
+{
+    if (wasCalculatedWith(read))
+        return;
+    const RatingMethod method = m_model.ratingMethodFor(read);
+    const bool found = ::updatePumpsIfAccepted(read, m_model.pumpCache(), method, wasCalculatedWith);
+    if (!found)
+        restoreOrReplacePumps(read, former, m_model.pumpCache(), method);
 }
 
 void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
@@ -402,9 +426,8 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
     read.activeSeries = design.activeSeries;
     read.fromOtherDesign = design.fromOtherDesign;
     rateZones(read, m_model.pumpCache(), method);
-    if (!pumpsFitDesign && !wasCalculatedWith(read)
-        && !::updatePumpsIfAccepted(read, m_model.pumpCache(), method, wasCalculatedWith))
-        restoreOrReplacePumps(read, design.ZoneList, m_model.pumpCache(), method);
+    if (!pumpsFitDesign)
+        adaptPumpsOfChangedFile(read, design.ZoneList, wasCalculatedWith);
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);
@@ -425,8 +448,9 @@ bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
     const KnownFile opened = known ? document().knownZoneFile : KnownFile();
     const QString path =
         saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, FileChoice::lastFilter, opened});
-    const bool elsewhere = isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
-    const bool avoidedChangedFile = elsewhere && opened.state() == KnownFile::Changed;
+    const bool savedUnderOtherName =
+        isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
+    const bool avoidedChangedFile = savedUnderOtherName && opened.state() == KnownFile::Changed;
     const bool saved = !path.isEmpty() && runAndShowError([&] { m_model.save(path, newDesign); });
     if (saved)
         emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, avoidedChangedFile);
@@ -448,15 +472,27 @@ void LoadsWindow::LOPrintCommand_Click()
 
 DefaultPumps LoadsWindow::defaultPumps() const
 {
-    DefaultPumps loads{.airTemp = m_model.document().inletLoadAirTemp,
-                       .waterTemp = m_model.document().inletLoadWaterTemp,
-                       .averageBlock = !m_model.isZoneManager()};
+    DefaultPumps defaults{.airTemp = m_model.document().inletLoadAirTemp,
+                          .waterTemp = m_model.document().inletLoadWaterTemp,
+                          .averageBlock = !m_model.isZoneManager()};
     if (const std::optional<SeriesPlace> place = m_model.activeSeries()) {
         const CatalogueManufacturer &maker = m_model.catalogue()[place->maker];
-        loads.manufacturer = maker.mfgInfo.mfgName;
-        loads.series = maker.seriesInfo[place->series].seriesName;
+        defaults.manufacturer = maker.mfgInfo.mfgName;
+        defaults.series = maker.seriesInfo[place->series].seriesName;
     }
-    return loads;
+    return defaults;
+}
+
+// Tells the user which columns and units were taken for the loads, if the file left this open.
+static void warnOfAssumptions(const ImportedLoads &loads)
+{
+    QStringList assumed;
+    if (!loads.columnDoubts.isEmpty())
+        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.columnDoubts.join('\n')));
+    if (loads.unitAssumed)
+        assumed.append(GetResString(Text::LoadsTakenAsEnglish));
+    if (!assumed.isEmpty())
+        message(assumed.join("\n\n"), QMessageBox::Warning);
 }
 
 void LoadsWindow::LOImportCommand_Click()
@@ -477,13 +513,7 @@ void LoadsWindow::LOImportCommand_Click()
     if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
         frmImport1::show(m_shell, loads);
     showMessages(messages);
-    QStringList assumed;
-    if (!loads.columnDoubts.isEmpty())
-        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.columnDoubts.join('\n')));
-    if (loads.unitAssumed)
-        assumed.append(GetResString(Text::LoadsTakenAsEnglish));
-    if (!assumed.isEmpty())
-        message(assumed.join("\n\n"), QMessageBox::Warning);
+    warnOfAssumptions(loads);
 }
 
 void LoadsWindow::updateHourlyDataMark()
@@ -521,7 +551,7 @@ void LoadsWindow::transfer()
         if (!tool)
             return;
         m_transferTool = *tool;
-        source = *tool == 0 ? calculator : importer;
+        source = *tool == HoursCalculator ? calculator : importer;
     }
     if (!source)
         return;
@@ -536,7 +566,7 @@ void LoadsWindow::transfer()
     }
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += source->copyLoadsTo(document().ZoneList[zone], side.value_or(cooling));
+        messages += source->copyLoadsTo(document().ZoneList[zone], side.value_or(0)); // without a side, 0 is ignored
     updateHourlyDataMark();
     changed();
     fields.show();
@@ -628,7 +658,7 @@ void LoadsWindow::showLoadsOf(LoadsDocument *design)
     settle(); // stores an unfinished entry in the document for which the user typed it
     m_model.showLoadsOf(design);
     showNameOfDesign();
-    showSeries();
+    storeAndShowSeries();
     showDocument(document().selectedZone);
 }
 
