@@ -158,6 +158,12 @@ Row PumpTabs::ratingFlow(int side, int flow)
     return m_ratingFlows.last();
 }
 
+// Returns the fit that calculates the coefficients from this side's ratings.
+static PumpFit sourceFit(int side)
+{
+    return side == cooling ? CoolingSource : HeatingSource;
+}
+
 // The places in the table on a page with ratings. Each of the two flow rates has a column for the capacity and, to the
 // right of it, one for the power. The coefficients are in the same columns below the ratings.
 enum RatingsRow { FlowTitleRow, FlowRow, HeadRow, UnitRow, FirstRatingRow, CoefficientTitleRow = FirstRatingRow + 3,
@@ -185,7 +191,7 @@ void PumpTabs::addRatingHeads(Grid &grid, int side)
 void PumpTabs::addRatingRow(Grid &grid, int side, int level)
 {
     const QString name = sideName[side];
-    const PumpFit fit = side == cooling ? CoolingSource : HeatingSource;
+    const PumpFit fit = sourceFit(side);
     const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, level).temperature; };
     const auto updateTest = [=, this](EditedPump &pump) {
         if (level == middleRating) // the Test tab begins with this temperature
@@ -243,8 +249,7 @@ QWidget *PumpTabs::sourceRatingsPage(int side)
         addRatingRow(grid, side, level);
     addSourceCoefficients(grid, side);
     grid.gap(gapBetweenFlows);
-    ratings->line({fitButton(elementName("CalculateCoefficientsCommand", side),
-                             side == cooling ? CoolingSource : HeatingSource)});
+    ratings->line({fitButton(elementName("CalculateCoefficientsCommand", side), sourceFit(side))});
     return page;
 }
 

@@ -64,13 +64,13 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     connect(&fields, &FieldSet::inputChanged, this, &LoadsWindow::changed);
     connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
-    fields.onRefusedEntryRestore([this] { return saveDocument(); });
+    fields.onRefusedEntryRestore([this] { return rememberDocument(); });
     showNameOfDesign();
 }
 
-// Saves the values of the document before the user types. Returns a function that restores them if the entry is
+// Remembers the values of the document before the user types. Returns a function that restores them if the entry is
 // refused. This function does nothing if the window shows another document by then.
-FieldSet::Restore LoadsWindow::saveDocument()
+FieldSet::Restore LoadsWindow::rememberDocument()
 {
     return [this, edited = &document(), former = document()] {
         if (edited == &document())
@@ -80,9 +80,8 @@ FieldSet::Restore LoadsWindow::saveDocument()
 
 QPoint LoadsWindow::initialPosition(int others, QSize) const
 {
-    const int step = cascadeStep(others + 1);
-    // The window opens to the right of the place where design windows open.
-    return {(m_model.isZoneManager() ? 333 : 400) + 20 * step, 33 + 20 * step};
+    const QPoint first(m_model.isZoneManager() ? 333 : 400, 33); // to the right of where design windows open
+    return first + QPoint(20, 20) * cascadeStep(others + 1);
 }
 
 QWidget *LoadsWindow::commandRowWithFile(const QList<QList<QWidget *>> &groups)
@@ -100,30 +99,34 @@ QWidget *LoadsWindow::conditionsRow()
     auto *row = new QHBoxLayout(widget);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
-    const auto addBox = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule, auto markTyped) {
+    const auto bind = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule) {
         m_conditions.append(box);
-        return fields.bind(box, value, rule)
-            .withoutInputChanged()
-            .onEachChange([this] { conditionsChanged(); })
-            .onFinished([this, markTyped] {
-                markTyped(document());
-                updatePumpsForConditions();
-                conditionsEntered();
-            });
+        // conditionsChanged() takes the place of changed(), which FieldSet::inputChanged would call.
+        return fields.bind(box, value, rule).withoutInputChanged().onEachChange([this] { conditionsChanged(); });
+    };
+    const auto applyEntry = [this] {
+        updatePumpsForConditions();
+        conditionsEntered();
     };
     row->addWidget(fields.output(label({}), unitOf(quantity::inletTemp)));
     for (const Side side : {cooling, heating}) {
-        const auto rated = [this, side] { return &document().ratingTemps()[side]; };
-        const auto markTyped = [side](Loads &loads) { loads.inletFromLoadsWindow[side] = true; };
         QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
+        const auto temperature = [this, side] { return &document().ratingTemps()[side]; };
         // If the user has fixed the length of the field, the inlet temperatures are calculated and can't be edited.
-        row->addWidget(addBox(box, rated, rules::inletTemp[side], markTyped)
-                           .editableWhile([this] { return !document().reached; }));
+        const auto isTyped = [this] { return !document().reached; };
+        row->addWidget(
+            bind(box, temperature, rules::inletTemp[side]).editableWhile(isTyped).onFinished([this, side, applyEntry] {
+                document().inletFromLoadsWindow[side] = true;
+                applyEntry();
+            }));
     }
     row->addSpacing(20);
     row->addWidget(label({}, GetResString(Text::FlowRate)));
-    row->addWidget(addBox(numberBox("FLFlowRateText"), [this] { return &document().flowRate; }, rules::flowRate,
-                          [](Loads &loads) { loads.flowFromLoadsWindow = true; }));
+    const auto flowRate = [this] { return &document().flowRate; };
+    row->addWidget(bind(numberBox("FLFlowRateText"), flowRate, rules::flowRate).onFinished([this, applyEntry] {
+        document().flowFromLoadsWindow = true;
+        applyEntry();
+    }));
     row->addWidget(fields.output(mutedLabel("FLFlowRateText.unit"), unitOf(quantity::flowPerTon)));
     row->addStretch();
     return widget;

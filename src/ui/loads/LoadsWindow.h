@@ -163,7 +163,7 @@ protected:
     QToolButton *LONewCommand, *LOClearCommand, *LOOpenCommand, *LOSaveCommand, *LOPrintCommand, *LOImportCommand;
 
 private:
-    FieldSet::Restore saveDocument();
+    FieldSet::Restore rememberDocument();
     void updatePumps(RatingMethod method);
     void adaptPumpsOfChangedFile(LoadsDocument &read, const std::vector<Zone> &former,
                                  const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);

@@ -53,8 +53,8 @@ static bool isTypingIn(const QList<QWidget *> &boxes)
     return std::ranges::any_of(boxes, &QWidget::hasFocus);
 }
 
-// Returns whether the pane shows only a peak load for each side, and hides the other blocks of the design day. It does so
-// in Residential mode while these blocks are empty and the user isn't typing there.
+// Returns whether the pane shows only a peak load for each side, and hides the other blocks of the design day. It does
+// so in Residential mode while these blocks are empty and the user isn't typing there.
 bool ZonePane::showsOnlyPeaks() const
 {
     const Zone *zone = m_model.zone();
