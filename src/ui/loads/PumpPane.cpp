@@ -155,6 +155,7 @@ void PumpPane::addSelection(PageColumn *column)
     rows.button("LOCancelCommand", Text::Cancel, [this] { setView(View::Specifications, "LOSelectCommand"); });
 
     connect(m_series, &SeriesChoice::picked, this, &PumpPane::listPumpsOfSeries);
+    // In the box for the number of units, Enter accepts the heat pump.
     for (const Qt::Key enter : {Qt::Key_Return, Qt::Key_Enter}) {
         auto *shortcut = new QShortcut(enter, number, nullptr, nullptr, Qt::WidgetShortcut);
         connect(shortcut, &QShortcut::activated, accept.as<QPushButton>(), &QPushButton::click);
