@@ -101,6 +101,19 @@ double smallestBarDistance(const ChartData &data)
     return distances.size() < 2 ? 1 : *std::min_element(distances.begin() + 1, distances.end());
 }
 
+// Breaks a text into lines that are at most `width` pixels wide. A longer word has a line of its own.
+QStringList wrap(const QString &text, const QFontMetrics &font, int width)
+{
+    QStringList lines;
+    for (const QString &word : text.split(' ')) {
+        if (!lines.isEmpty() && font.horizontalAdvance(lines.last() + ' ' + word) <= width)
+            lines.last() += ' ' + word;
+        else
+            lines.append(word);
+    }
+    return lines;
+}
+
 void setXAxisMarks(QCPAxis &axis, const ChartAxis &x)
 {
     if (x.logarithmic) {
@@ -423,11 +436,13 @@ int Chart::drawHead(QPainter *painter, int width) const
     for (const QString &text : {m_showsTitle ? m_data.title : QString(), m_note}) {
         if (text.isEmpty())
             continue;
-        if (painter) {
-            painter->setFont(bold);
-            painter->drawText(QRect(0, y, width, line), Qt::AlignCenter, text);
+        for (const QString &part : wrap(text, QFontMetrics(bold), width)) {
+            if (painter) {
+                painter->setFont(bold);
+                painter->drawText(QRect(0, y, width, line), Qt::AlignCenter, part);
+            }
+            y += line;
         }
-        y += line;
     }
     if (!m_showsLegend)
         return y;

@@ -71,7 +71,8 @@ public:
     void showTitle(bool visible);
     void showLegend(bool visible);
 
-    // Shows a line of text below the title, or at the top if the title is hidden. An empty text removes the line.
+    // Shows a text below the title, or at the top if the title is hidden. A text that is wider than the chart gets
+    // several lines. An empty text removes the note.
     void showNote(const QString &text);
 
     // Makes a Y axis begin at `low`, or lower if a visible series has lower values.

@@ -358,13 +358,19 @@ PropertyGrid::PropertyGrid(const QString &name)
 
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(0, 0, 0, 0);
-    column->setSpacing(4);
+    column->setSpacing(6);
     column->addWidget(m_tree, 1);
+    auto *explanation = new QFrame;
+    explanation->setProperty("sheet", true);
+    column->addWidget(explanation);
+    auto *lines = new QVBoxLayout(explanation);
+    lines->setContentsMargins(7, 4, 7, 4);
+    lines->setSpacing(4);
     for (QLabel *label : {m_title, m_description}) {
         label->setTextFormat(Qt::PlainText);
         // With this policy, a long text doesn't widen the grid.
         label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
-        column->addWidget(label);
+        lines->addWidget(label);
     }
     connect(m_tree, &QTreeWidget::currentItemChanged, this, &PropertyGrid::showExplanation);
 }

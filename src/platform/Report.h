@@ -106,7 +106,6 @@ struct Report {
     QString fontFamily;
     QString product, title; // the texts at the top of the first page
     QImage logo;            // the picture at the right of the title
-    QImage productLogo;     // a picture that replaces the text `product`
     QImage footerLogo;
     PageNumbers pageNumbers = PageNumbers::Always;
     int width = 8955, bottomMargin = 1440;

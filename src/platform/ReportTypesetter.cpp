@@ -125,12 +125,8 @@ Band Typesetter::head(const Report &report) const
 {
     const double right = report.logo.isNull() ? m_width : m_width - logoRoom.width() - tableGap;
     Band titles;
-    if (!report.productLogo.isNull()) {
-        titles.addPicture(report.productLogo, {{0, 0}, smallLogoRoom}, Qt::AlignLeft);
-        titles.height = smallLogoRoom.height() + rowGap;
-    } else if (!report.product.isEmpty()) {
+    if (!report.product.isEmpty())
         titles = text(report.product, style(productSize, true, colours::accent, 350), 0, right, Qt::AlignLeft);
-    }
     titles.append(text(report.title, style(titleSize, true, colours::text, 300), 0, right, Qt::AlignLeft));
 
     Band band;

@@ -40,6 +40,10 @@ struct SimulatedOffice : PumpRating, RunControl {
                     zone.totalLoads[month][side] += load[side];
             }
         }
+        if (timeMode != TimeMode::DesignDay) {
+            for (int side : {0, 1})
+                zone.hours[side] = int(std::round(summariseYear(zone, side).eqvHours()));
+        }
         const auto peakHour = [&](int side) -> Sides<double> & {
             return *std::ranges::max_element(zone.hourlyLoads, {}, [side](const auto &load) { return load[side]; });
         };

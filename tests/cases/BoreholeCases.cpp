@@ -62,7 +62,6 @@ static void readDesign(const QJsonObject &json, Design &design)
     read(json, "timeModeValue", document.timeModeValue);
     read(json, "numberOfYears", document.numberOfYears);
     read(json, "inletTemp", document.inletTemp);
-    read(json, "outletTemp", document.outletTemp);
     read(json, "flowRate", document.flowRate);
     read(json, "specificHeat", document.fluid.specificHeat);
     read(json, "fluidDensity", document.fluid.fluidDensity);
@@ -135,13 +134,15 @@ static QJsonObject write(const TimeStep &step)
             {"MaxEWTIn", step.MaxEWTIn}};
 }
 
-static QJsonObject write(const BoreholeRun &run, bool hybridRecalculation)
+static QJsonObject write(const BoreholeRun &run, const Design &design)
 {
     const BoreholeResults &results = run.results;
-    QJsonObject hybrid{{"condenserCapacity", results.leastCondenserCapacity},
-                       {"coolingTowerHours", results.coolingTowerHours},
+    TowerAndBoiler proposed{.tower = {.coolingRange = design.document.tower.coolingRange}};
+    proposed.applyShareToTower(run.share, {}, results, design.document.fluid);
+    QJsonObject hybrid{{"condenserCapacity", proposed.tower.condenserCapacity},
+                       {"coolingTowerHours", proposed.tower.coolingTowerHours},
                        {"minCondenserCapacity", results.leastCondenserCapacity},
-                       {"coolingTowerFlowRate", results.coolingTowerFlowRate},
+                       {"coolingTowerFlowRate", proposed.tower.coolingTowerFlowRate},
                        {"boilerCapacity", results.boilerCapacity}};
     return {{"messages", write(run.notices)},
             {"peakLoad", write(results.peakLoad)},
@@ -155,7 +156,7 @@ static QJsonObject write(const BoreholeRun &run, bool hybridRecalculation)
             {"seasonalCOP", write(results.seasonalCOP)},
             {"annualLoadTonHours", write(results.annualLoadTonHours)},
             {"annualGroundLoad", results.annualGroundLoad},
-            {"hybrid", hybridRecalculation ? QJsonValue(hybrid) : QJsonValue()},
+            {"hybrid", design.hybridRecalculation ? QJsonValue(hybrid) : QJsonValue()},
             {"groundResistance", write(results.groundResistance)},
             {"systemFlowRate", write(results.systemFlowRate)},
             {"inletTemp", write(run.inletTemp)},
@@ -190,5 +191,5 @@ QJsonObject runBoreholeCase(const Case &example)
         storeRunAndUpdateInputs(design.document, std::move(result));
         result = simulateBorehole(design.document, example.function == "CATimeDataHourlyCommand_Click", pumps, control);
     }
-    return write(result, design.hybridRecalculation);
+    return write(result, design);
 }

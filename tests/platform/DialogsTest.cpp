@@ -10,12 +10,16 @@
 
 namespace {
 
+const char *const allFiles = "All Files (*.*)|*.*", *const texts = "Text Files(*.txt)|*.txt",
+           *const pictures = "Pictures (*.bmp;*.jpg)|*.bmp;*.jpg";
+
 struct SaveDialog : testing::Test {
-    QString saved(int filter = 3)
+    QString saved(const char *chosenType = pictures)
     {
-        return saveFileDialog({folder.path(), "",
-                               "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Pictures (*.bmp;*.jpg)|*.bmp;*.jpg",
-                               filter});
+        QStringList types{allFiles, texts, pictures};
+        types.removeOne(chosenType);
+        types.append(chosenType);
+        return saveFileDialog({folder.path(), "", types.join('|'), FileChoice::lastFilter});
     }
     QTemporaryDir folder;
     DialogScript dialogs;
@@ -26,16 +30,14 @@ struct SaveDialog : testing::Test {
 TEST_F(SaveDialog, ANameWithoutAnEndingGetsThatOfTheChosenFilter)
 {
     const struct {
-        const char *typed;
-        int filter;
-        const char *saved;
-    } cases[]{{"Job", 3, "Job.bmp"},           {"Job 1.1", 3, "Job 1.1.bmp"},
-              {"Job 1.1", 2, "Job 1.1.txt"},   {"Job.JPG", 3, "Job.JPG"},
-              {"Job.txt", 3, "Job.txt"},       {"Job 1.1", 1, "Job 1.1"},
-              {"1\" pipe", 3, "1\" pipe.bmp"}, {"\"Old\" 1\"", 3, "\"Old\" 1\".bmp"}};
-    for (const auto &[typed, filter, expected] : cases) {
+        const char *typed, *chosenType, *saved;
+    } cases[]{{"Job", pictures, "Job.bmp"},           {"Job 1.1", pictures, "Job 1.1.bmp"},
+              {"Job 1.1", texts, "Job 1.1.txt"},      {"Job.JPG", pictures, "Job.JPG"},
+              {"Job.txt", pictures, "Job.txt"},       {"Job 1.1", allFiles, "Job 1.1"},
+              {"1\" pipe", pictures, "1\" pipe.bmp"}, {"\"Old\" 1\"", pictures, "\"Old\" 1\".bmp"}};
+    for (const auto &[typed, chosenType, expected] : cases) {
         dialogs.file(folder.filePath(typed));
-        EXPECT_EQ(saved(filter), folder.filePath(expected));
+        EXPECT_EQ(saved(chosenType), folder.filePath(expected));
     }
 }
 

@@ -61,8 +61,8 @@ struct FieldRule {
     const Quantity *quantity;
     double low, high;                    // the limits of the accepted values
     double outside = 0;                  // replaces all values that aren't accepted
-    bool refusesZero = false;            // 0 isn't accepted, although it lies within the limits
     std::optional<double> insteadOfZero; // replaces 0, whether it is accepted or not
+    bool refusesZero = false;            // 0 isn't accepted, although it lies within the limits
     bool aboveLow = false;               // `low` itself isn't accepted
     std::optional<double> emptied;       // the value of an empty box; without it, the box gets its former value back
     bool nearestLimit = false;           // a value below `low` becomes `low`, and one above `high` becomes `high`

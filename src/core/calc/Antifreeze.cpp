@@ -107,6 +107,11 @@ void applyAntifreezeTable(FluidInputs &fluid)
     fluid.fluidViscosity = solution->fluidViscosity;
 }
 
+bool isByWeight(const FluidInputs &fluid)
+{
+    return fluid.percentByWeight || alwaysByWeight(fluid.fluidType);
+}
+
 FluidInputs withAutomaticEntry(FluidInputs fluid)
 {
     fluid.automaticEntry = true;

@@ -54,6 +54,10 @@ struct FluidInputs {
     bool operator==(const FluidInputs &) const = default;
 };
 
+// Returns whether the fluid's percentage of antifreeze is by weight. Otherwise it is by volume. percentByWeight alone
+// doesn't tell this, because it can be false for salts, too.
+bool isByWeight(const FluidInputs &);
+
 // Sets the properties from the antifreeze table, by the fluid's type and freezing point. If the table has only plain
 // water for this freezing point, the next lower one is used. Changes nothing if the table lacks the fluid or the
 // freezing point.

@@ -56,6 +56,24 @@ void ConductivityDocument::replaceTestAndClearResults(LoggedTest logged)
     estimateGroundTemp();
 }
 
+void ConductivityDocument::takeDatesFromTest(bool keepsTyped)
+{
+    const std::array<QDate *, 2> dates{&projectStartDate, &projectEndDate};
+    for (size_t end = 0; end < dates.size(); ++end) {
+        if (!keepsTyped || *dates[end] == datesSetByProgram[end])
+            *dates[end] = test.days[end];
+    }
+    datesSetByProgram = test.days;
+}
+
+void ConductivityDocument::keepSavedDates()
+{
+    const bool mayBeUntyped = importFileName.isEmpty() && projectStartDate == projectEndDate;
+    datesSetByProgram = {};
+    if (mayBeUntyped)
+        datesSetByProgram = {projectStartDate, projectEndDate};
+}
+
 void ConductivityDocument::estimateGroundTemp()
 {
     if (estimatesGroundTemp)

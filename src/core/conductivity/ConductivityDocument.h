@@ -41,6 +41,9 @@ struct ConductivityDocument : ProjectInfo {
     QString projectAddress, projectCity, projectState, projectZip; // the address of the test site
     // The last day of the test. `currentDate` is the day on which the hole was drilled.
     QDate projectEndDate = now().date();
+    // The first and the last day of the test as the program has set them: to the day on which the project was begun, or
+    // to the days in the logger's file. If projectStartDate or projectEndDate isn't the same as here, the user typed it.
+    std::array<QDate, 2> datesSetByProgram{projectStartDate, projectEndDate};
 
     double groundTemp = 51; // the temperature of the undisturbed ground in °F; 0 if the user hasn't entered it
     bool estimatesGroundTemp = false;
@@ -93,6 +96,15 @@ struct ConductivityDocument : ProjectInfo {
 
     // Replaces the test and clears the results. Hours that an analysis has chosen become the usual ones again.
     void replaceTestAndClearResults(LoggedTest);
+
+    // Sets the first and the last day of the test to those in the logger's file. If `keepsTyped` is true, a date that the
+    // user typed stays.
+    void takeDatesFromTest(bool keepsTyped);
+
+    // Call this after a project was opened. Its dates then count as typed, so that another import of its logger file
+    // keeps them. But a project without a logger file may have been saved before anybody typed the dates. Both are the
+    // same day then, and the first import replaces them.
+    void keepSavedDates();
 
     // Sets the ground temperature to the loop's temperature before the heating. Does nothing if the user types the
     // ground temperature.

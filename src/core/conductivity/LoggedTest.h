@@ -1,5 +1,7 @@
 #pragma once
 
+#include <QDate>
+#include <array>
 #include <cmath>
 #include <vector>
 
@@ -22,4 +24,5 @@ struct LoggedTest {
     std::vector<LoggedRow> rows;
     FlowSource flowSource = FlowSource::None;
     double estimatedGroundTemp = 0; // the temperature of the loop before it was heated, °F
+    std::array<QDate, 2> days;      // the first and the last day in the logger's file
 };

@@ -48,6 +48,7 @@ struct Readings : SensorReadings {
     // if all lines were read.
     size_t lineWithInvalidTime = 0;
     bool hadHeaterTrial = false; // whether the heater was switched on for a short trial before the test
+    std::array<QDate, 2> days;   // see LoggedTest
 };
 
 }
@@ -164,6 +165,8 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         if (!isRepeated)
             read.rows.push_back({row, power ? readPlausibleTemperatures(fields, columns) : Sensors(), line + 1});
     }
+    if (start)
+        read.days = {dayOf(*start), dayOf(*start + qint64(before.seconds))};
     return read;
 }
 
@@ -324,7 +327,8 @@ LoggerReading readLoggerFile(const QString &path)
         notices.push_back({Text::TemperaturesTakenAsFahrenheit});
     if (doubt)
         notices.push_back(*doubt);
-    return {LoggedTest{{read.rows.begin(), read.rows.end()}, columns.flowSource(), groundTemp}, notices};
+    return {LoggedTest{{read.rows.begin(), read.rows.end()}, columns.flowSource(), groundTemp, read.days},
+            notices};
 }
 
 QString loggerFolder()

@@ -35,9 +35,10 @@ static double meanDifference(const std::vector<SensorRow> &rows, size_t first, s
 }
 
 // Returns whether the readings of a pair are unlikely. Inlet and outlet should differ a little. If they are equal, one
-// column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But if the other
-// pair has nearly the same readings (`confirmedByOtherPair`), the heater causes this difference.
-static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool confirmedByOtherPair)
+// column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But a strong
+// heater can cause this difference, too. So pass true for `mayDiffer` if the other pair has nearly the same readings, or
+// if it is itself faulty and can't cast doubt on this pair.
+static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool mayDiffer)
 {
     double inlet = 0, outlet = 0;
     for (const SensorRow &row : rows) {
@@ -47,7 +48,7 @@ static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, b
         }
     }
     const double deviation = outlet > 0 ? std::abs(1 - inlet / outlet) : 0;
-    return deviation == 0 || (deviation > 0.1 && !confirmedByOtherPair);
+    return deviation == 0 || (deviation > 0.1 && !mayDiffer);
 }
 
 // Returns whether one sensor of a pair shows less than half the temperature rise of the other while the fluid is
@@ -166,9 +167,11 @@ std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &
     const double inlets = meanDifference(read.rows, pairs[0].inlet, pairs[1].inlet),
                  outlets = meanDifference(read.rows, pairs[0].outlet, pairs[1].outlet);
     const bool agree = std::abs(inlets) <= mostApart && std::abs(outlets) <= mostApart;
+    const auto isFaulty = [&](size_t pair) { return withGaps == pair || hasDeadSensor(read, pairs[pair]); };
+    const PairFlags faulty{isFaulty(0), twoPairs && isFaulty(1)};
     const auto isSuspect = [&](size_t pair) {
-        return withGaps == pair || hasDeadSensor(read, pairs[pair]) ||
-            (twoPairs && isSuspectPair(read.rows, pairs[pair], agree));
+        const size_t other = 1 - pair;
+        return faulty[pair] || (twoPairs && isSuspectPair(read.rows, pairs[pair], agree || faulty[other]));
     };
     const bool firstSuspect = isSuspect(0), secondSuspect = twoPairs && isSuspect(1);
     const bool both = firstSuspect && secondSuspect;

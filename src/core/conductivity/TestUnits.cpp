@@ -56,8 +56,10 @@ static double flowFromCounts(const std::vector<LoggedRow> &rows, size_t row)
 double flowRate(const LoggedTest &test, size_t row, const TCUnit &unit)
 {
     const LoggedRow &reading = test.rows[row];
-    if (test.flowSource == FlowSource::Counts && row > 0)
-        return flowFromCounts(test.rows, row);
+    // The flow is calculated from the counts since an earlier row. The first row has none, so it gets the flow of the
+    // second one.
+    if (test.flowSource == FlowSource::Counts)
+        return flowFromCounts(test.rows, std::max<size_t>(row, 1));
     if (test.flowSource == FlowSource::Pressures) {
         const auto &[a, b, c] = unit.flowCoefficients;
         return a + b * reading.pressureDrop + c * reading.pressureDrop * reading.pressureDrop;

@@ -1,7 +1,8 @@
 #include "TimeStamp.h"
 
-#include <QDate>
 #include <utility>
+
+static constexpr qint64 secondsPerDay = 24 * 3600;
 
 namespace {
 
@@ -93,5 +94,10 @@ std::optional<qint64> timeStampSeconds(QStringView stamp, DateOrder order)
     text.skipAll(padding);
     if (!text.readWhole() || !date.isValid() || !time.isValid())
         return {};
-    return date.toJulianDay() * 24 * 3600 + time.msecsSinceStartOfDay() / 1000;
+    return date.toJulianDay() * secondsPerDay + time.msecsSinceStartOfDay() / 1000;
+}
+
+QDate dayOf(qint64 seconds)
+{
+    return QDate::fromJulianDay(seconds / secondsPerDay);
 }

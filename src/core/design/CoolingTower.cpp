@@ -7,13 +7,6 @@ static double hoursOf(const CoolingTower::Duty &duty, double condenserCapacity)
     return coolingTowerHours(duty.required.annualLoadTonHours[cooling], duty.hybridPercent, condenserCapacity);
 }
 
-void CoolingTower::proposeSmallest(const HybridSystem &required)
-{
-    condenserCapacity = required.leastCondenserCapacity;
-    coolingTowerFlowRate = required.coolingTowerFlowRate;
-    coolingTowerHours = required.coolingTowerHours;
-}
-
 void CoolingTower::setCapacityAndFitFlow(double kBtuPerHour, const Duty &duty)
 {
     condenserCapacity = kBtuPerHour;
@@ -67,8 +60,7 @@ void TowerAndBoiler::applyShareToTower(const HybridShare &share, const HybridSys
     const bool chosen = percent != 0 && percent == hybridPercent[cooling] &&
         share.peakOnly[cooling] == peakOnly[cooling] && capacity > former.leastCondenserCapacity;
     static_cast<HybridShare &>(*this) = share;
-    if (chosen && capacity >= required.leastCondenserCapacity)
-        tower.setCapacityAndFitFlow(capacity, {required, percent, fluid});
-    else
-        tower.proposeSmallest(required);
+    const bool sufficient = capacity >= required.leastCondenserCapacity;
+    tower.setCapacityAndFitFlow(chosen && sufficient ? capacity : required.leastCondenserCapacity,
+                                {required, percent, fluid});
 }

@@ -19,7 +19,6 @@ struct CoolingTower {
         double hybridPercent; // percent of the cooling load that the tower takes
         const FluidInputs &fluid;
     };
-    void proposeSmallest(const modCalculations::HybridSystem &required);
     void setCapacityAndFitFlow(double kBtuPerHour, const Duty &);
     void setRangeAndFitCapacity(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);

@@ -64,8 +64,7 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, st
     return true;
 }
 
-Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                                        double coolingRange)
+Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share)
 {
     const LoadsByDays loads =
         CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
@@ -79,9 +78,7 @@ Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &do
     const Sides<double> outletTemp =
         calculateFlowAndOutletTemps(day, document, share, document.ZoneList, document.ratingTemps());
     static_cast<HybridSystem &>(day) = CalculateHybridSystem(
-        CalculateLoadTonHours(document.ZoneList),
-        {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share, coolingRange, document.fluid.fluidDensity,
-         document.fluid.specificHeat});
+        CalculateLoadTonHours(document.ZoneList), {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share});
     return outletTemp;
 }
 

@@ -29,7 +29,7 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &, const DesignDocument &, std::vector<N
 // calculates the remaining values: annual loads, COP, flow, tower and boiler. Returns the temperatures in °F at which
 // the fluid leaves the heat pumps. These depend on the whole load, because tower and boiler relieve the ground, but not
 // the heat pumps.
-Sides<double> completeDayAndOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &, double coolingRange);
+Sides<double> completeDayAndOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &);
 
 // Returns whether a heat pump draws more power in heating than the heat that it delivers. Such a heat pump was entered
 // wrongly, and no ground loop can be sized for it. Adds a warning with the names of the zones.

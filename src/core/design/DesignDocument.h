@@ -13,6 +13,8 @@
 #include "core/loads/DailyLoad.h"
 #include "core/loads/LoadsDocument.h"
 
+#include <algorithm>
+
 // The ground around boreholes or trenches.
 struct SoilInputs {
     double groundTemperature = 62; // undisturbed, °F
@@ -86,8 +88,8 @@ struct DesignDocument : LoadsDocument, TowerAndBoiler {
     // Efficiency of the motors for the cooling tower's pump and fan, in percent.
     std::array<double, 2> coolingTowerMotorEfficiency{85, 85};
     ExtraPower extraKW{};
-    // The temperatures in °F at which the fluid leaves the heat pumps if it enters them with inletTemp.
-    Sides<double> outletTemp{95, 34};
+    // By how many °F the heat pumps warm the fluid if it enters them with inletTemp. Negative in heating.
+    Sides<double> warming{5, -6};
     FluidInputs fluid;
     // The fluid properties that the user typed, while Residential mode uses those of the antifreeze table instead.
     std::optional<FluidInputs> typedFluid;
@@ -99,9 +101,24 @@ struct DesignDocument : LoadsDocument, TowerAndBoiler {
     // The checksums of what the results were calculated with. Empty if there are no complete results.
     Basis calculatedWith;
 
-    // Returns the temperatures at which the fluid leaves the heat pumps, in °F: those that a given field reaches, or
-    // else those that belong to the typed inlet temperatures.
-    const Sides<double> &outletTempInUse() const { return reached ? reached->outletTemp : outletTemp; }
+    // Returns the typed inlet temperatures, and the outlet temperatures that belong to them.
+    LoopTemperatures typedTemperatures() const
+    {
+        return {inletTemp, {inletTemp[cooling] + warming[cooling], inletTemp[heating] + warming[heating]}};
+    }
+    void setWarming(const LoopTemperatures &loop)
+    {
+        for (const int side : {cooling, heating})
+            warming[side] = loop.outletTemp[side] - loop.inletTemp[side];
+    }
+    // Returns the temperatures that a given field reaches, or else those that belong to the typed inlet temperatures.
+    LoopTemperatures temperaturesInUse() const { return reached.value_or(typedTemperatures()); }
+    // Returns the smallest cooling range in °F for the cooling tower: as much as the heat pumps warm the fluid.
+    double leastCoolingRange() const
+    {
+        const LoopTemperatures loop = temperaturesInUse();
+        return std::max(loop.outletTemp[cooling] - loop.inletTemp[cooling], 0.0);
+    }
 
     // Call this when the user switches between Residential and Commercial mode. In Residential, the properties of the
     // fluid always come from the antifreeze table. Typed properties are kept and return in Commercial.

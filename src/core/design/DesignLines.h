@@ -109,7 +109,19 @@ template <ReaderOrWriter File> void storeReadTemperatures(auto &document, const 
     if constexpr (File::reading) {
         document.reached = inUse;
         document.inletTemp = inUse.inletTemp;
-        document.outletTemp = inUse.outletTemp;
+        document.setWarming(inUse);
+    }
+}
+
+// Writes or reads the typed inlet temperatures, and the outlet temperatures that belong to them.
+template <ReaderOrWriter File> void typedTemperatureLines(File &file, auto &document)
+{
+    LoopTemperatures typed = document.typedTemperatures();
+    pairLine(file, typed.inletTemp);
+    pairLine(file, typed.outletTemp);
+    if constexpr (File::reading) {
+        document.inletTemp = typed.inletTemp;
+        document.setWarming(typed);
     }
 }
 
@@ -120,17 +132,23 @@ inline void completeTemperatures(DesignDocument &document)
     if (document.fixedLengthMode || !document.reached)
         return;
     document.inletTemp = document.reached->inletTemp;
-    document.outletTemp = document.reached->outletTemp;
+    document.setWarming(*document.reached);
     document.reached.reset();
 }
 
-void towerLines(ReaderOrWriter auto &file, auto &tower, auto &results)
+// Writes or reads the lines of the cooling tower. Earlier versions could save a negative range, which also made the
+// flow negative. Both are read as 0.
+template <ReaderOrWriter File> void towerLines(File &file, auto &tower, auto &results)
 {
     file.line(tower.condenserCapacity);
     file.line(results.leastCondenserCapacity);
     file.line(tower.coolingTowerFlowRate);
     file.line(tower.coolingRange);
     file.line(tower.coolingTowerHours);
+    if constexpr (File::reading) {
+        for (double *value : {&tower.coolingRange, &tower.coolingTowerFlowRate})
+            *value = std::max(*value, 0.0);
+    }
 }
 
 // Writes or reads the lines with the total capacity and the annual loads. Files of earlier versions lack these lines.

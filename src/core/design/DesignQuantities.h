@@ -6,6 +6,7 @@
 namespace quantity {
 inline constexpr Quantity temperatureSwing{.factor = 5 / 9.0, .english = "###0.0", .metric = "###0.0",
                                            .englishUnit = Text::DegreesFahrenheit, .metricUnit = Text::DegreesCelsius};
+inline constexpr Quantity typedMotorEfficiency = asTyped(motorEfficiency);
 inline constexpr Quantity annualEnergy{.english = "#.00E+0", .metric = "#.00E+0"}; // kWh
 
 // Trenches and slabs
@@ -15,6 +16,7 @@ inline constexpr Quantity inches{.factor = 2.54, .english = "###0.0", .metric = 
                                  .englishUnit = Text::UnitInches, .metricUnit = Text::UnitCentimetres};
 inline constexpr Quantity fieldArea{.factor = metresPerFoot * metresPerFoot, .english = "###0.0", .metric = "###0.0",
                                     .englishUnit = Text::SquareFeet, .metricUnit = Text::SquareMetres};
+inline constexpr Quantity slabLength = asTyped(exactLength), slabConductivity = asTyped(conductivity);
 inline constexpr Quantity slabDiffusivity
     = asTyped({.factor = 1 / 10.7639104, .english = "###0.00", .metric = "###0.00",
                .englishUnit = Text::SquareFeetPerDay, .metricUnit = Text::SquareMetresPerDay});
@@ -28,6 +30,7 @@ inline constexpr Quantity headerHeadLoss
     = asTyped({.factor = metresPerFoot, .english = "###0.0", .metric = "###0.00",
                .englishUnit = Text::FeetOfHead, .metricUnit = Text::MetresOfHead});
 inline constexpr Quantity headerDepth = trenchLayout;
+inline constexpr Quantity leastCircuitFlow = asTyped(flow);
 inline constexpr Quantity waterArea{.factor = 0.09294, .english = "######0", .metric = "######0.0",
                                     .englishUnit = Text::SquareFeet, .metricUnit = Text::SquareMetres};
 }

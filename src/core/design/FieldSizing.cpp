@@ -129,11 +129,8 @@ void findTemperatures(LoopTemperatures &loop, SizingResults &results, const Loop
             rerateForOutletTemps(results, document, share, pumps.zonesRatedAt(loop.inletTemp), loop.inletTemp);
     };
     const Sides<double> &typed = document.inletTemp;
-    for (const int side : {cooling, heating}) {
-        const double start = results.systemFlowRate[side] > 0 ? startTemp[side] : typed[side];
-        loop.outletTemp[side] += start - loop.inletTemp[side];
-        loop.inletTemp[side] = start;
-    }
+    for (const int side : {cooling, heating})
+        loop.moveInlet(side, results.systemFlowRate[side] > 0 ? startTemp[side] : typed[side]);
     const Neighbours neighbours = effectOfNeighbours(field, totalLength);
     results.temperaturePenalty.fill(neighbours.temperaturePenalty);
     results.heatCoolIndex = cooling;

@@ -43,13 +43,8 @@ HybridSystem modCalculations::CalculateHybridSystem(const std::vector<Sides<doub
     result.annualGroundLoad = annualGroundLoad(result.annualLoadTonHours, in.pumpCOP, in.share);
 
     const Sides<double> &percent = in.share.hybridPercent;
-    if (percent[cooling] != 0) {
+    if (percent[cooling] != 0)
         result.leastCondenserCapacity = in.unreducedPeakLoad[cooling] - in.peakLoad[cooling];
-        result.coolingTowerHours =
-            coolingTowerHours(result.annualLoadTonHours[cooling], percent[cooling], result.leastCondenserCapacity);
-        result.coolingTowerFlowRate
-            = coolingTowerFlowRate(result.leastCondenserCapacity, in.coolingRange, in.fluidDensity, in.specificHeat);
-    }
     if (percent[heating] != 0)
         result.boilerCapacity = in.unreducedPeakLoad[heating] - in.peakLoad[heating];
     return result;

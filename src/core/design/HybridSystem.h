@@ -15,8 +15,6 @@ struct HybridSystem {
     // heat into the ground than heating takes out.
     double annualGroundLoad = 0;
     double leastCondenserCapacity = 0; // the smallest capacity with which the cooling tower can take its share
-    double coolingTowerHours = 0;      // hours in a year for which the tower runs
-    double coolingTowerFlowRate = 0;
     double boilerCapacity = 0;
 };
 
@@ -26,7 +24,6 @@ double annualGroundLoad(const Sides<double> &annualLoadTonHours, const Sides<dou
 struct HybridInputs {
     Sides<double> peakLoad, unreducedPeakLoad, pumpCOP;
     HybridShare share;
-    double coolingRange, fluidDensity, specificHeat;
 };
 HybridSystem CalculateHybridSystem(const std::vector<Sides<double>> &zoneLoadTonHours, const HybridInputs &);
 

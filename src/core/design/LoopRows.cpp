@@ -17,8 +17,9 @@ LoopValues loopValues(const DesignDocument &document, const SizingResults &resul
     // possible if the zones are missing or have changed since.
     const bool unknown = results.totalCapacity == Sides<double>{} && results.unreducedPeakLoad != Sides<double>{};
     const MissingResults missing(results, document.fixedLengthMode);
-    return {.inletTemp = document.ratingTemps(),
-            .outletTemp = document.outletTempInUse(),
+    const LoopTemperatures loop = document.temperaturesInUse();
+    return {.inletTemp = loop.inletTemp,
+            .outletTemp = loop.outletTemp,
             .totalCapacity = results.totalCapacity,
             .peakLoad = results.unreducedPeakLoad,
             .peakDemand = {results.peakDemand[cooling] + circulation, results.peakDemand[heating] + circulation},

@@ -25,7 +25,7 @@ template <class Results> struct SizingRun : LoopTemperatures {
 // impossible, or the loads are too large for Residential mode. In the last case, the run is marked as completed, and
 // both sides as failed.
 template <class Results, class Document>
-bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share, double coolingRange)
+bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share)
 {
     run.inletTemp = document.ratingTemps();
     run.share = share;
@@ -35,7 +35,7 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
         if (!hasUsableDiametersOrNotify(document, run.notices))
             return false;
     }
-    run.outletTemp = completeDayAndOutletTemps(run.results, document, share, coolingRange);
+    run.outletTemp = completeDayAndOutletTemps(run.results, document, share);
     run.results.seasonalCOP = run.results.pumpCOP;
     run.results.failed[heating] =
         run.results.peakLoad[heating] > 0 && warnOfImpossibleHeatPumps(document.ZoneList, run.notices);
@@ -66,7 +66,7 @@ template <class Document, class Results> bool applySizing(Document &document, Si
     if (document.fixedLengthMode)
         document.reached = run;
     else
-        document.outletTemp = run.outletTemp;
+        document.setWarming(run);
     return true;
 }
 

@@ -268,7 +268,16 @@ std::optional<SeriesPlace> findSeries(const Catalogue &catalogue, const QString 
 
 const std::vector<pump> *PumpCache::pumps(const QString &mfgName, const QString &seriesName)
 {
-    const auto place = findSeries(m_catalogue, mfgName, seriesName);
+    return pumpsAt(findSeries(m_catalogue, mfgName, seriesName));
+}
+
+const std::vector<pump> *PumpCache::pumpsOfKey(const QString &seriesKey)
+{
+    return pumpsAt(findSeries(m_catalogue, seriesKey));
+}
+
+const std::vector<pump> *PumpCache::pumpsAt(std::optional<SeriesPlace> place)
+{
     if (!place)
         return nullptr;
     const std::pair key(place->maker, place->series);

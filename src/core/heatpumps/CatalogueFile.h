@@ -42,10 +42,14 @@ class PumpCache
 public:
     explicit PumpCache(Catalogue catalogue) : m_catalogue(std::move(catalogue)) {}
 
-    // Returns the pumps of a series, or null if the catalogue doesn't have it. Throws if its file can't be read.
+    // These two functions return the pumps of a series, or null if the catalogue doesn't have it. They throw if its file
+    // can't be read.
     const std::vector<pump> *pumps(const QString &mfgName, const QString &seriesName);
+    const std::vector<pump> *pumpsOfKey(const QString &seriesKey);
 
 private:
+    const std::vector<pump> *pumpsAt(std::optional<SeriesPlace>);
+
     Catalogue m_catalogue;
     std::map<std::pair<int, int>, std::vector<pump>> m_read;
 };

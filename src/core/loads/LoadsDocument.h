@@ -44,7 +44,12 @@ struct Loads : EnteringFluid {
     bool workingFileCheck = false; // whether the zones have a file
     KnownFile knownZoneFile;       // remembers the content of the zones' file, to notice changes by other programs
     bool fromOtherDesign = false;  // whether the zones were copied from another design
-    bool modified = false;         // whether the zones differ from their file
+    bool modified = false;         // whether the zones differ from their file, apart from pumpsRenamed
+    // Whether the heat pumps were renamed in the catalogue, so that the file of the zones has their former names.
+    bool pumpsRenamed = false;
+    // Whether a design's file says that the zones were entered in Average Block Loads. The window alone doesn't show
+    // this, because in Residential mode the Zone Manager edits such zones, too.
+    bool ofAverageBlock = false;
     // The temperatures in °F with which air or water enters the heat pumps on the building's side.
     Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100};
 
@@ -52,11 +57,20 @@ struct Loads : EnteringFluid {
     std::optional<OpenMonths> openMonths;
 
     int zoneNumber() const { return int(ZoneList.size()); }
+    bool isAverageBlock() const { return ofAverageBlock && zoneNumber() <= 1; }
+    bool differsFromFile() const { return modified || pumpsRenamed; }
 };
 
 // The temperatures of the fluid that enters and leaves the heat pumps, in °F.
 struct LoopTemperatures {
     Sides<double> inletTemp{}, outletTemp{};
+
+    // Changes an inlet temperature. The outlet temperature changes by the same difference.
+    void moveInlet(int side, double temperature)
+    {
+        outletTemp[side] += temperature - inletTemp[side];
+        inletTemp[side] = temperature;
+    }
 };
 
 // The document of a loads window. Its loads belong to a design, or to no design yet.
@@ -65,11 +79,7 @@ struct LoadsDocument : ProjectInfo, Loads {
     std::optional<LoopTemperatures> reached;
     QString designName; // the title of the design's window; empty if the loads belong to no design
     QString designFile; // the design's full path; empty if the design isn't saved yet
-    // Whether the design's file says that its loads were entered as Average Block Loads. The window alone doesn't show
-    // this, because in Residential mode the Zone Manager edits such loads, too.
-    bool ofAverageBlock = false;
 
-    bool isAverageBlock() const { return ofAverageBlock && zoneNumber() <= 1; }
     QString designFileName() const { return designFile.section('/', -1); }
     // Return the entering temperatures at which the heat pumps are rated: those that a field of fixed size reaches, or
     // else those that the user typed.

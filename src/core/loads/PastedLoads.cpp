@@ -12,7 +12,7 @@ PastedTable splitPastedTable(const QString &text)
 {
     QString lines = text;
     lines.replace("\r\n", "\n").replace('\r', '\n');
-    if (!lines.contains('\n'))
+    if (!lines.contains('\n') && !lines.contains('\t'))
         return {};
     if (lines.endsWith('\n'))
         lines.chop(1);

@@ -7,7 +7,7 @@
 #include <vector>
 
 // The lines and cells of a table that the user copied in another program, where tabs separate the cells. The table is
-// empty if the text has no line end, because such a text is a single value.
+// empty if the text has neither a tab nor a line end, because such a text is a single value.
 using PastedTable = QList<QStringList>;
 PastedTable splitPastedTable(const QString &text);
 

@@ -107,6 +107,7 @@ void markTypedPumpValues(LoadsDocument &loads)
             pump.flowRateFollows[side] = pump.customPump && same(pump.flowRate[side], now.flowRate);
             pump.plfFollows[side] = pump.customPump && same(pump.plf[side], now.plf);
         }
+        pump.hasOwnRatings = pump.customPump;
     }
 }
 
@@ -122,6 +123,7 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument
     pump.number = number;
     pump.nominalFlow = nominalFlow(unit);
     pump.customPump = 0;
+    pump.hasOwnRatings = false;
     pump.elt = load.elt;
     pump.elf = load.elf;
     std::ranges::replace(pump.elf, 0.0, unit.nominalFlow);
@@ -149,7 +151,7 @@ bool renamePumps(Loads &loads, const std::vector<RenamedSeries> &renamed)
     const auto active = std::ranges::find(renamed, loads.activeSeries, formerKey);
     if (active != renamed.end())
         loads.activeSeries = active->now.key();
-    loads.modified |= any;
+    loads.pumpsRenamed |= any;
     return any;
 }
 
@@ -182,17 +184,56 @@ const pump *findCataloguePump(const MiniPump &zonePump, PumpCache &pumpCache)
     }
 }
 
+// Finds the model that the user means with a typed name. An exact name comes first. Otherwise capitals, and blanks at
+// the ends, are ignored.
+static const pump *findTypedPump(const std::vector<pump> *pumps, const QString &typed)
+{
+    const QString name = typed.trimmed();
+    for (const QString &exact : {typed, name}) {
+        if (const pump *unit = findPump(pumps, exact))
+            return unit;
+    }
+    if (!pumps || name.isEmpty())
+        return nullptr;
+    const auto found = std::ranges::find_if(*pumps, [&name](const pump &unit) {
+        return unit.name.trimmed().compare(name, Qt::CaseInsensitive) == 0;
+    });
+    return found == pumps->end() ? nullptr : &*found;
+}
+
+// Looks for the model in the series of the zone's heat pump, and then in the series from which new pumps are chosen. A
+// pump that was entered by hand has no series.
+static const pump *findTypedPump(const MiniPump &present, const QString &typed, const LoadsDocument &loads,
+                                 PumpCache &pumpCache)
+{
+    try {
+        if (const pump *unit = findTypedPump(pumpCache.pumps(present.mfgName, present.seriesName), typed))
+            return unit;
+        return findTypedPump(pumpCache.pumpsOfKey(loads.activeSeries), typed);
+    } catch (const RuntimeError &) { // thrown if the file of the series can't be read
+        return nullptr;
+    }
+}
+
+// Returns whether the user has described a heat pump of his own. A flow or a part-load factor alone describes none.
+static bool isDescribedByHand(const MiniPump &pump)
+{
+    constexpr Sides<double> none{};
+    return pump.customPump && pump.hasOwnRatings
+           && (pump.capacity != none || pump.watts != none || pump.efficiency != none);
+}
+
 void switchToNamedPumpOrRename(Zone &zone, const QString &name, const LoadsDocument &loads, PumpCache &pumpCache,
                                RatingMethod method)
 {
-    if (name == zone.pump.name)
+    MiniPump &present = zone.pump;
+    if (name == present.name && !present.customPump)
         return;
-    MiniPump named = zone.pump;
-    named.name = name;
-    if (const pump *unit = findCataloguePump(named, pumpCache))
-        return SetPumpValues(zone, *unit, named.number, loads, loadSideWithPump(*unit, zone, loads), method);
-    zone.pump.markAsEnteredByHand();
-    zone.pump.name = name;
+    const pump *unit = isDescribedByHand(present) ? nullptr : findTypedPump(present, name, loads, pumpCache);
+    if (unit)
+        return SetPumpValues(zone, *unit, present.number, loads, loadSideWithPump(*unit, zone, loads), method);
+    present.markAsEnteredByHand();
+    present.name = name;
 }
 
 void rateZones(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
@@ -338,9 +379,12 @@ void restoreOrReplacePumps(LoadsDocument &loads, const std::vector<Zone> &former
         const pump *unit = findCataloguePump(zone.pump, pumpCache);
         if (method == RatingMethod::GoverningSide || !unit || (before && designPeaks(*before) == designPeaks(zone)))
             continue;
-        if (peakExceedsPumps(zone, cooling, unit, loads, method)
-            || peakExceedsPumps(zone, heating, unit, loads, method))
-            replaceByBestPump(zone, *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName), loads);
+        const std::vector<pump> &series = *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
+        const auto isTooSmall = [&](int side) {
+            return anyHasCapacity(series, side) && peakExceedsPumps(zone, side, unit, loads, method);
+        };
+        if (isTooSmall(cooling) || isTooSmall(heating))
+            replaceByBestPump(zone, series, loads);
     }
 }
 

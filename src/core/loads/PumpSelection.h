@@ -32,8 +32,9 @@ bool renamePumps(Loads &, const std::vector<RenamedSeries> &);
 // Removes the zone's heat pump. The user can then enter another one by hand.
 void clearPump(Zone &, const LoadsDocument &);
 
-// Gives the zone's heat pump the name that the user typed. If the pump is from the catalogue and its series has a model
-// with this name, this model is chosen. Otherwise the pump is regarded as entered by hand, and keeps its values.
+// Gives the zone's heat pump the name that the user typed. If the pump's series or the active series has a model with
+// this name, this model is chosen. Otherwise the pump is regarded as entered by hand, and keeps its ratings. It also
+// keeps them if the user typed them, or if they come from a file where the pump was entered by hand.
 void switchToNamedPumpOrRename(Zone &, const QString &name, const LoadsDocument &, PumpCache &, RatingMethod);
 
 // Both functions return the catalogue's data for a zone's heat pump. They return null if the pump was entered by hand
@@ -90,7 +91,8 @@ QStringList updatePumps(LoadsDocument &, PumpCache &, RatingMethod);
 
 // Call this after another design has changed the zone file and the zones were read again. Each zone gets back the model
 // and the number of units that it had in `former`. But if its loads have changed and exceed the capacity of these
-// units, the best model and number of the same series are chosen. Pumps that were entered by hand stay as in the file.
+// units, the best model and number of the same series are chosen. A side that no model of the series serves is ignored.
+// Pumps that were entered by hand stay as in the file.
 void restoreOrReplacePumps(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
 
 // Looks for heat pumps with which `isAccepted` returns true, and gives them to the zones. Returns false and changes

@@ -21,6 +21,7 @@ void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
         plfFollows[side] |= plf[side] == 0;
     }
     capacity[side] = kBtuPerHour;
+    hasOwnRatings = true;
     if (capacity[side] > 0 && watts[side] > 0)
         efficiency[side] = capacity[side] / (watts[side] * BtuPerWh);
 }
@@ -43,6 +44,7 @@ void MiniPump::enterEfficiencyAndAdaptPower(int side, double COP)
         return;
     }
     markAsEnteredByHand();
+    hasOwnRatings = true;
     efficiency[side] = COP;
     if (watts[side] > 0 && COP > 0)
         watts[side] = capacity[side] / (COP * BtuPerWh);
@@ -55,6 +57,7 @@ void MiniPump::enterFlowRate(int side, double gpm)
         return;
     }
     markAsEnteredByHand();
+    hasOwnRatings = true;
     flowRate[side] = gpm;
     flowRateFollows[side] = false;
 }
@@ -62,8 +65,10 @@ void MiniPump::enterFlowRate(int side, double gpm)
 void MiniPump::enterPartLoadFactor(int side, double factor)
 {
     plfFollows[side] = factor == calculated;
-    if (factor != calculated)
-        plf[side] = factor;
+    if (factor == calculated)
+        return;
+    plf[side] = factor;
+    hasOwnRatings |= customPump != 0; // the factor of a catalogue pump is always calculated
 }
 
 bool MonthlyLoads::hasMonths(int side) const

@@ -27,7 +27,8 @@ static void resetForNewZones(LoadsDocument &document)
     document.openMonths.reset();
     document.workingFileCheck = false;
     document.workingZoneFile.clear();
-    document.modified = false;
+    document.modified = document.pumpsRenamed = false;
+    document.ofAverageBlock = document.ofAverageBlock && !document.designName.isEmpty();
 }
 
 int NewZone(LoadsDocument &document, const pump *pumpOfSeries)

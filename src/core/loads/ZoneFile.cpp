@@ -328,7 +328,8 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     read.fromOtherDesign = false;
     read.workingZoneFile = place.fileName();
     read.workingZoneDirectory = place.path();
-    read.modified = false;
+    read.modified = read.pumpsRenamed = false;
+    read.ofAverageBlock = read.ofAverageBlock && !read.designName.isEmpty();
     if (fault)
         detachFromFile(read);
     document = std::move(read);
@@ -369,5 +370,5 @@ void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &n
     document.fromOtherDesign = false;
     document.workingZoneFile = place.fileName();
     document.workingZoneDirectory = place.path();
-    document.modified = false;
+    document.modified = document.pumpsRenamed = false;
 }

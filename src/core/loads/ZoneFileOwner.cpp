@@ -24,7 +24,7 @@ bool isZoneFileMissing(const LoadsDocument &loads)
 
 bool hasUnsavedZones(const LoadsDocument &loads)
 {
-    return !loads.ZoneList.empty() && (loads.modified || isZoneFileMissing(loads));
+    return !loads.ZoneList.empty() && (loads.differsFromFile() || isZoneFileMissing(loads));
 }
 
 static QString ownerOf(const QString &zoneFile, const QByteArray &content)

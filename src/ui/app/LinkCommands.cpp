@@ -37,11 +37,12 @@ static DesignWindow *designToLink(const Korvane &shell)
 }
 
 // Returns the design that the command Unlink applies to: the active design. If a loads window is active, returns the
-// only design that is linked to it. Returns null if the command can't be used.
+// design that it shows, provided that no other design is linked to the window. Returns null if the command can't be
+// used.
 static DesignWindow *designToUnlink(const Korvane &shell)
 {
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
-        return onlyDesignLinkedTo(shell, loads);
+        return loads->servedDesign() ? onlyDesignLinkedTo(shell, loads) : nullptr;
     auto *design = qobject_cast<DesignWindow *>(shell.active());
     const bool hasLoads = design && (!design->document().linkType.isEmpty() || !design->document().ZoneList.empty());
     return hasLoads ? design : nullptr;

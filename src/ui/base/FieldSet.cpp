@@ -375,7 +375,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     // A pasted text can contain line ends, and tabs between the cells of a table. If the box doesn't accept tables,
     // only the first line is kept, and a number box keeps only the first cell.
     static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]");
-    if (m_pastePlaces.contains(box) && box->text().contains(lineEnd))
+    if (m_pastePlaces.contains(box) && box->text().contains(cellEnd))
         return storePastedTable(box);
     if (const QRegularExpression &end = field.rule ? cellEnd : lineEnd; box->text().contains(end))
         box->setText(box->text().section(end, 0, 0));

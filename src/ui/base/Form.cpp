@@ -358,6 +358,9 @@ static void addResultCell(QGridLayout *grid, int row, int column, QLabel *cell)
     cell->setProperty("row", true);
     cell->setIndent(0);
     if (column > 0) {
+        const bool isHeading = cell->font().bold();
+        if (!isHeading)
+            cell->setContentsMargins(12, 0, 0, 0); // so that two long values don't look like one
         cell->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
         grid->setColumnMinimumWidth(column, numberWidth(cell));
     }

@@ -38,6 +38,7 @@ static void addResults(frmConductivity &window, PageColumn *column)
                                       return cell == 0 ? text(window.units()) : quantity.unit(window.units());
                                   });
         row[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+        row[1].as<QLabel>()->setContentsMargins(0, 0, 0, 0); // a unit stands close to its number
         colour(row[1].as<QLabel>(), colours::muted);
         return row;
     };

@@ -53,6 +53,12 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     addInformationTab(*this);
     fields.onRefusedEntryRestore(m_document);
     fields.onRefusedEntryRestore(fitPointsChanged);
+    fields.onRefusedEntryRestore(m_fitOutdated);
+    fields.onShow([this] {
+        // Without a fitted line, the graph still shows the test of a window that was closed.
+        if (graph() && m_document.results.hasFit())
+            graph()->setFitOutdated(m_fitOutdated);
+    });
     begin();
     runAndShowError([this] { copyDesignerDetailsTo(m_document); });
     markCurrent(); // without a test there is nothing to calculate, so Calculate isn't tinted
@@ -108,6 +114,7 @@ void frmConductivity::opened()
     if (filePath().isEmpty())
         return;
     m_document.lengthEntered = true;
+    m_document.keepSavedDates();
     if (m_document.importFileName.isEmpty())
         return;
     const NamedFile file = findLoggerFile(m_document.importFileName, QFileInfo(filePath()).path());
@@ -150,6 +157,12 @@ void frmConductivity::writeDefaults(const QString &path)
     saveConductivityDefaults(m_document, path);
 }
 
+void frmConductivity::markStale()
+{
+    SingleDocumentWindow::markStale();
+    m_fitOutdated = true;
+}
+
 void frmConductivity::TCImportCommand_Click()
 {
     if (m_document.lacksGroundTemp() && !std::exchange(m_groundTempWarned, true)) {
@@ -166,7 +179,9 @@ void frmConductivity::TCImportCommand_Click()
     if (!replaceTestFromFile(path))
         return;
     const QString former = std::exchange(m_document.importFileName, loggerFileName(path));
-    m_document.lengthEntered = m_document.lengthEntered && (former.isEmpty() || former == m_document.importFileName);
+    const bool isAnotherTest = !former.isEmpty() && former != m_document.importFileName;
+    m_document.lengthEntered = m_document.lengthEntered && !isAnotherTest;
+    m_document.takeDatesFromTest(!isAnotherTest);
     forgetFile(); // so that Save doesn't replace the former test's project
     edited();
     analyseNewTest();
@@ -197,18 +212,19 @@ void frmConductivity::analyseNewTest()
         return;
     graph()->hideFit();
     markStale();
+    m_fitOutdated = false;
     m_groundTempWarned = false;
 }
 
 bool frmConductivity::analyseAndShowGraph()
 {
     if (m_document.lacksGroundTemp()) {
-        askForGroundTemp(GetResString(Text::SetGroundTemperatureOrEstimate)
-                         + (m_groundTempWarned ? QString() : '\n' + GetResString(Text::ImportCancelled)));
+        askForGroundTemp(GetResString(Text::SetGroundTemperatureOrEstimate));
         return false;
     }
     showNotice(analyseTest(m_document));
     markCurrent();
+    m_fitOutdated = false;
     if (savesGraphData)
         runAndShowError([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });
     if (graph()) {

@@ -24,6 +24,7 @@ public:
     // points to which the coefficients were fitted. Each point is a flow with its pressure drop.
     bool fitPointsChanged = false;
 
+    void markStale() override;
     QSize sizeHint() const override;
     QPoint initialPosition(int, QSize) const override { return {}; } // at the left; the graph opens beside it
 
@@ -47,6 +48,9 @@ private:
     void clearGraph(); // removes the former test from the graph window
 
     ConductivityDocument m_document;
+    // Whether the user has changed an input since the line was fitted. Calculate can be tinted although this is false: an
+    // import fits the line, but the user still has to choose the interval.
+    bool m_fitOutdated = false;
     // Whether an import was refused because the ground temperature is missing. Such an import is refused only once: the
     // next import is allowed without a ground temperature.
     bool m_groundTempWarned = false;

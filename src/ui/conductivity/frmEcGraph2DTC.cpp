@@ -3,9 +3,12 @@
 #include "TestChart.h"
 #include "frmConductivity.h"
 
+#include "core/base/Texts.h"
 #include "ui/base/CommandRow.h"
 
 #include <QToolButton>
+
+using modResource::GetResString;
 
 frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
     : GraphWindow(shell, "frmEcGraph2DTC", Text::ThermalConductivityGraph, "ecGraph1")
@@ -44,6 +47,7 @@ void frmEcGraph2DTC::setAnalyser(frmConductivity &analyser)
 void frmEcGraph2DTC::showTest(std::vector<HourlyPoint> points, Units units)
 {
     m_points = std::move(points);
+    m_fitOutdated = false;
     setUnits(units);
     m_showFit->setChecked(true);
     showAlone(temperature);
@@ -53,6 +57,18 @@ void frmEcGraph2DTC::hideFit()
 {
     m_showFit->setChecked(false);
     showChosenViews();
+}
+
+void frmEcGraph2DTC::setFitOutdated(bool outdated)
+{
+    m_fitOutdated = outdated;
+    showOrRemoveNote();
+}
+
+void frmEcGraph2DTC::showOrRemoveNote()
+{
+    const bool showsFit = m_showFit->isChecked() && (shows(temperature) || shows(logTemperature));
+    chart->showNote(showsFit && m_fitOutdated ? GetResString(Text::ResultsOutOfDate) : QString());
 }
 
 // The graph with the logarithmic time axis is always shown alone. The other three can be combined.
@@ -72,4 +88,5 @@ void frmEcGraph2DTC::showChosenViews()
                         .flow = shows(flow),
                         .fit = m_showFit->isChecked()};
     chart->setData(testChart(m_points, view, units()));
+    showOrRemoveNote();
 }

@@ -21,6 +21,9 @@ public:
     void setAnalyser(frmConductivity &analyser);
     void showTest(std::vector<HourlyPoint> points, Units); // shows the temperature with the fitted line
     void hideFit();
+    // Tells the graph whether the user has changed an input since the line was fitted. While an outdated line is shown,
+    // the graph says so.
+    void setFitOutdated(bool outdated);
 
     QPoint initialPosition(int, QSize) const override { return m_startPlace; }
     void MetricCheck_Click() override { showChosenViews(); }
@@ -31,10 +34,12 @@ private:
     void placeAndResizeBeside(const QWidget *frame);
     void viewClicked(int view) override;
     void showChosenViews() override;
+    void showOrRemoveNote();
 
     QPointer<frmConductivity> m_analyser;
     QToolButton *m_import;
     QCheckBox *m_showFit;
     QPoint m_startPlace;
     std::vector<HourlyPoint> m_points;
+    bool m_fitOutdated = false;
 };

@@ -4,6 +4,7 @@
 #include "LoadsLink.h"
 
 #include "core/base/TextLists.h"
+#include "core/design/DesignQuantities.h"
 #include "core/design/SizingResults.h"
 #include "ui/base/Caption.h"
 #include "ui/sections/SolutionBox.h"
@@ -55,7 +56,7 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
         Rows minimum(fields, page->left(), "FLFrame(4)", Text::MinimumCircuitFlowRate);
         for (const Side side : {cooling, heating})
             minimum.number(elementName("FLMinFlowText", side), textList::sideCaptions[side],
-                           &(*options.minimumFlow)[side], upTo(quantity::flow, 212).otherwise(3));
+                           &(*options.minimumFlow)[side], upTo(quantity::leastCircuitFlow, 212).otherwise(3));
     }
 
     SolutionRows solution =

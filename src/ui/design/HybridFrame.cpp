@@ -24,11 +24,15 @@ static QLabel *title(const char *name, int side, const QString &text)
     return made;
 }
 
-// Makes a label for a number, aligned with the numbers of the steppers above it.
+// Makes a label for a number. The label is as high as a stepper, and its number is aligned with those of the steppers
+// above it.
 static QLabel *value(const char *name)
 {
+    Stepper stepper({});
+    stepper.ensurePolished(); // adds the padding
     QLabel *made = label(name);
-    made->setContentsMargins(0, 0, 24, 0);
+    made->setMinimumHeight(stepper.sizeHint().height());
+    made->setContentsMargins(0, 0, 22, 0);
     return made;
 }
 
@@ -106,10 +110,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
                     {.kind = hybridFigure::coolingRange,
                      .most = 50,
                      .value = [](const CoolingTower &tower) { return tower.coolingRange; },
-                     .least =
-                   [](DesignWindow &design) {
-                       return design.document().outletTempInUse()[cooling] - design.document().ratingTemps()[cooling];
-                   },
+                     .least = [](DesignWindow &design) { return design.document().leastCoolingRange(); },
                      .change = &CoolingTower::setRangeAndFitCapacity,
                      .begin = &CoolingTower::setFirstCoolingRange});
     m_hours = value("CACoolingTowerHoursLabel(0)");

@@ -69,6 +69,7 @@ bool LoadsLink::claimWindowAfterPrompt()
 {
     if (!m_design.LoadsHome->clearOwnLoadsAfterPrompt())
         return false;
+    rereadChangedZoneFile(); // the user may have saved the window's zones to the zone file of this design
     m_design.LoadsHome->showLoadsOf(&m_design.document());
     return true;
 }
@@ -108,7 +109,6 @@ void LoadsLink::link(LoadsWindow *loads)
     // Stores what the user is still typing in a box. Otherwise this box wouldn't show the value from the loads window.
     m_design.settle();
     loads->settle();
-    m_design.document().ofAverageBlock = false;
     connectTo(loads);
     loads->InitializeHeatPumpLists();
     adoptLoadsFromWindow();
@@ -163,6 +163,7 @@ bool LoadsLink::hasHiddenUnsavedZones() const
 bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
 {
     m_declinedMissingFile.clear();
+    rereadChangedZoneFile(); // otherwise the user would be asked to save zones that another design has saved already
     const QPointer<LoadsWindow> loads = m_design.LoadsHome;
     LoadsDocument *before = loads ? loads->servedDesign() : nullptr;
     if (hasHiddenUnsavedZones() && !claimWindowAfterPrompt())
@@ -191,7 +192,10 @@ void LoadsLink::detachDocument() noexcept
 
 void LoadsLink::askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &mayClose)
 {
-    if (!mayClose || askedDesign == &m_design.document() || !hasHiddenUnsavedZones())
+    if (!mayClose || askedDesign == &m_design.document())
+        return;
+    rereadChangedZoneFile();
+    if (!hasHiddenUnsavedZones())
         return;
     m_design.LoadsHome->showLoadsOf(&m_design.document());
     mayClose = m_design.LoadsHome->askBeforeClosing();
@@ -252,14 +256,15 @@ void LoadsLink::openAndLinkZoneFile()
     }
     showNotice(zones);
     const bool itsOwn = isZoneFileOfDesign(document, zones.path);
-    document.ofAverageBlock = document.linkType == "frmAvgBlock";
-    LoadsWindow *loads = openLoadsWindow(m_design.shell(), document.ofAverageBlock && !m_design.residential());
+    const bool ofAverageBlock = document.linkType == "frmAvgBlock";
+    LoadsWindow *loads = openLoadsWindow(m_design.shell(), ofAverageBlock && !m_design.residential());
     if (!loads || !loads->clearOwnLoadsAfterPrompt())
         return;
     // The file is read into the window's own document first. If the file is damaged, the readable zones stay there.
     loads->showLoadsOf(nullptr);
     if (!loads->openZoneFile(zones.path))
         return;
+    loads->document().ofAverageBlock = ofAverageBlock;
     // The design keeps its own temperatures, flow and series. The zone file may have other ones.
     const EnteringFluid conditions = document;
     const QString series = document.activeSeries;
@@ -294,7 +299,7 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     // If the user has already declined to save the zones again, the question is repeated only after the zones were
     // changed.
     const QString missing = gone || !other.isEmpty() ? zoneFileOf(document) : QString();
-    if (!document.modified && newFile.isEmpty() && missing == m_declinedMissingFile)
+    if (!document.differsFromFile() && newFile.isEmpty() && missing == m_declinedMissingFile)
         return SaveAnswer::NotSaved;
     QString question = gone ? GetResString(Text::LoadsFileGone) + "  " : QString();
     if (other.isEmpty())

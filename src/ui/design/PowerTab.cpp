@@ -6,10 +6,12 @@
 #include "core/design/DesignQuantities.h"
 #include "ui/base/Caption.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 
-static constexpr FieldRule shaftRule = amountTo(quantity::shaftPower, 10000);
-static constexpr FieldRule efficiencyRule = upTo(quantity::motorEfficiency, 100).otherwise(100);
+static constexpr FieldRule shaftRule = amountTo(quantity::typedShaftPower, 10000);
+static constexpr FieldRule efficiencyRule = upTo(quantity::typedMotorEfficiency, 100).otherwise(100);
 
 namespace {
 struct Motor {
@@ -45,13 +47,21 @@ static void addCirculationPumps(DesignWindow &window, PageColumn *column)
     pumps.button("EKWPumpPowerCommand", Text::PumpPowerCalculator).runsCommand(window.shell(), "mnuPumpPowerCalc");
 }
 
-static Rows addCoolingTower(DesignWindow &window, PageColumn *column)
+// Adds the section for the cooling tower's motors. Even if `shown` returns false, the section is visible while the
+// tower has a share of the load or a power, because these powers are part of the results.
+static void addCoolingTower(DesignWindow &window, PageColumn *column, const Condition &shown)
 {
-    auto &power = window.document().extraKW;
-    auto &[pumpEfficiency, fanEfficiency] = window.document().coolingTowerMotorEfficiency;
+    DesignDocument &document = window.document();
+    auto &power = document.extraKW;
+    auto &[pumpEfficiency, fanEfficiency] = document.coolingTowerMotorEfficiency;
     const Motor pump{&power[towerPumpShaft], &pumpEfficiency, &power[towerPump]};
     const Motor fan{&power[towerFanShaft], &fanEfficiency, &power[towerFan]};
 
+    Condition visible = [&document, shown] {
+        const auto hasPower = [&document](int place) { return document.extraKW[place] != 0; };
+        return shown() || document.hybridPercent[cooling] != 0 ||
+            std::ranges::any_of(std::array{towerPump, towerPumpShaft, towerFan, towerFanShaft}, hasPower);
+    };
     Rows tower(window.fields, column, "EKWFrame(3)", Text::OptionalCoolingTower);
     tower.heads(Text::Pump, Text::Fan);
     for (Row inputs :
@@ -62,10 +72,12 @@ static Rows addCoolingTower(DesignWindow &window, PageColumn *column)
         inputs.plainBoxPair();
         inputs[0].onEachChange([pump] { pump.updateInput(); });
         inputs[1].onEachChange([fan] { fan.updateInput(); });
+        for (const int motor : {0, 1})
+            visible = orWhileTyped(window.fields, inputs[motor], visible);
     }
     tower.outputPair({powerBox(towerPump), powerBox(towerFan)}, Text::RequiredInputPowerCaption,
                      {Readout(pump.input, quantity::power), Readout(fan.input, quantity::power)});
-    return tower;
+    tower.shownWhile(visible);
 }
 
 void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
@@ -79,5 +91,5 @@ void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
                                 amountTo(quantity::typedPower, 10000));
     more.shownWhile(orWhileTyped(window.fields, box, [&additional, shown] { return shown() || additional != 0; }));
     if (options.coolingTower)
-        addCoolingTower(window, page->right()).shownWhile(shown);
+        addCoolingTower(window, page->right(), shown);
 }

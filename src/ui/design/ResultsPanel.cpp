@@ -54,8 +54,13 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
         if (m_strip->count() > 0)
             // This space between the two tables gets narrower if their captions need the room.
             m_strip->addSpacerItem(new QSpacerItem(28, 0, QSizePolicy::Preferred));
-        m_strip->addWidget(repeated, 1, Qt::AlignTop);
+        // The table is at most as wide as a column of a page. Otherwise the numbers would be far from their captions in
+        // a wide window.
+        auto *column = new PageColumn(repeated->fontMetrics().averageCharWidth() * 130 / 2);
+        column->add(repeated);
+        m_strip->addWidget(column, 1, Qt::AlignTop);
     }
+    m_strip->addStretch();
 }
 
 void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<bool> &governs, double size)

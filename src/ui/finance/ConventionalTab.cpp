@@ -40,8 +40,10 @@ void addConventionalTab(frmFinance &window)
     page->left()->section({}, modResource::GetResString(Text::AlternateSystems))
         ->line({caption({}, Text::System), conventionalSystemStepper(window, 0)});
     addConventionalSystemInputs(window, page->left());
+    const int widthOfBoxes = 82 * page->fontMetrics().averageCharWidth(); // approximately
     addAnnualAmounts(window, page->left(), Text::AnnualAmounts, [&window] { return window.document.currentSystem; },
                      {{Amount::TotalPower, "lblAltPower"},
                       {Amount::Other, "lblAltOtherFuel"},
-                      {Amount::Water, "lblAltRequiredWater"}});
+                      {Amount::Water, "lblAltRequiredWater"}},
+                     widthOfBoxes);
 }

@@ -52,7 +52,7 @@ Row SystemRows::input(const char *name, const input::Efficiency &efficiency)
 }
 
 void addAnnualAmounts(frmFinance &window, PageColumn *column, Text title, const std::function<int()> &system,
-                      const std::vector<std::pair<Amount, const char *>> &amounts)
+                      const std::vector<std::pair<Amount, const char *>> &amounts, int width)
 {
     ResultTable table(window.fields, 3);
     table.heads({Text::CoolingHead, Text::HeatingHead, Text::TotalHead});
@@ -62,7 +62,11 @@ void addAnnualAmounts(frmFinance &window, PageColumn *column, Text title, const 
         table.row(cells, [row] { return row().caption + ':'; }, [row](int column) { return row().cells[column]; })
             .caption()->setWordWrap(true);
     }
-    column->section({}, modResource::GetResString(title))->wide(table);
+    Section *section = column->section({}, modResource::GetResString(title));
+    if (width == 0)
+        return section->wide(table);
+    static_cast<ResultRows *>(table)->setMinimumWidth(width);
+    section->line({table});
 }
 
 Stepper *conventionalSystemStepper(frmFinance &window, int controlIndex)

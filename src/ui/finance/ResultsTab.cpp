@@ -47,7 +47,7 @@ static Section *addAnalysisPeriod(frmFinance &window, PageColumn *column)
 // cooling equipment, and the name of the heating equipment.
 static void addCostHeads(frmFinance &window, ResultTable &table, int firstNameIndex)
 {
-    colour(table.heads({Text::GeothermalTab, Text::Alternate})[1].as<QLabel>(), colours::muted);
+    table.heads({Text::GeothermalTab, Text::Alternate});
     for (int side : {cooling, heating}) {
         const auto name = [&window, side] {
             const FinanceDocument &shown = window.calculated();
@@ -102,6 +102,7 @@ static void addFinancialMetrics(frmFinance &window, PageColumn *column)
             {elementName("lblGeothermalCosts", cells[metric]), elementName("lblAnalysisUnits", int(metric))},
             [row] { return row().caption; }, [row](int column) { return row().cells[column]; });
         made[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+        made[1].as<QLabel>()->setContentsMargins(0, 0, 0, 0); // a unit stands close to its number
         colour(made[1].as<QLabel>(), colours::muted);
         if (metric == FinanceMetric::SimplePayback) {
             window.fields.control(addNote("lblLoopPriceNote", Text::LoopHasNoPrice)).shownWhile([&window] {

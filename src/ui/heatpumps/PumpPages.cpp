@@ -263,6 +263,7 @@ void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
     // Only the last two points can be cleared, because a curve needs at least three.
     for (const int row : {3, 4}) {
         auto *zero = button(elementName("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
+        zero->setProperty("zero", true); // with a darker background, it doesn't look like a number box
         zero->setToolTip(GetResString(Text::Clear));
         connect(zero, &QPushButton::clicked, this, [=, this] { clearCorrectionPoint(fit, row, side); });
         grid.put(2 + row, column + 3, zero);

@@ -151,7 +151,7 @@ void frmHPEdit::MfgCombo_Click()
 {
     const int entry = MfgCombo->currentIndex();
     if (!closeSeriesUnlessCancelled())
-        return;
+        return selectOpenSeriesInLists();
     fillMakerAndSeriesLists(entry - firstMakerEntry);
     MfgCombo->setCurrentIndex(entry);
     if (entry == newEntry) {
@@ -177,7 +177,7 @@ void frmHPEdit::SeriesCombo_Click()
 {
     const int series = SeriesCombo->currentIndex() - 1;
     if (!closeSeriesUnlessCancelled())
-        return;
+        return selectOpenSeriesInLists();
     m_pages->setCurrentWidget(NoInfoPicture);
     if (series < 0)
         return;
@@ -187,11 +187,16 @@ void frmHPEdit::SeriesCombo_Click()
         SeriesCombo->setCurrentIndex(0);
 }
 
-void frmHPEdit::showSeriesAndSelectPump(int row)
+void frmHPEdit::selectOpenSeriesInLists()
 {
     const SeriesPlace place = *m_document.currentSeries;
     fillMakerAndSeriesLists(place.maker);
     SeriesCombo->setCurrentIndex(place.series + 1);
+}
+
+void frmHPEdit::showSeriesAndSelectPump(int row)
+{
+    selectOpenSeriesInLists();
     m_pages->setCurrentWidget(PumpDataPicture);
     if (row == 0)
         PumpDataTabs->setCurrentIndex(0);
@@ -225,6 +230,7 @@ bool frmHPEdit::SaveCommand_Click()
 {
     settle();
     const auto renamed = findRenamedSeries(m_document, entryAt(m_document.catalogue, *m_document.currentSeries));
+    letDesignsReadZoneFiles();
     const bool saved = confirmOverwriting() && runAndShowError([this] { saveSeries(m_document); });
     refresh();
     if (saved) {
@@ -243,6 +249,13 @@ void frmHPEdit::refreshOtherWindows()
         if (window != this)
             window->refresh();
     }
+}
+
+// Call this before the catalogue is changed. Designs whose zone file was changed by another design read it again. Later,
+// the heat pumps in this file might have names that the catalogue doesn't know any more.
+void frmHPEdit::letDesignsReadZoneFiles()
+{
+    refreshOtherWindows();
 }
 
 void frmHPEdit::renamePumpsInWindows(const std::vector<RenamedSeries> &renamed)
@@ -279,6 +292,7 @@ void frmHPEdit::ProceedCommand_Click()
     std::vector<RenamedSeries> renamed;
     if (editing)
         renamed = findRenamedSeries(m_document, PumpInfoPicture->entry());
+    letDesignsReadZoneFiles();
     Text refused = noText;
     if (!runAndShowError(
             [&] { refused = changeOrRefuseSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))

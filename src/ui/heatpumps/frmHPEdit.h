@@ -31,10 +31,12 @@ private:
     void FillManufacturerCombo(); // reads the catalogue again and selects no manufacturer
     // Fills the lists of manufacturers and series. `maker` is the manufacturer whose series are listed, or -1 for none.
     void fillMakerAndSeriesLists(int maker);
+    void selectOpenSeriesInLists(); // selects the open series and its manufacturer in the two lists
     void MfgCombo_Click();
     void SeriesCombo_Click();
     void warnOfMissingSeries(int maker);
     void refreshOtherWindows();
+    void letDesignsReadZoneFiles();
     // Updates the names of series and heat pumps in all windows that use them. Call this before refreshOtherWindows().
     void renamePumpsInWindows(const std::vector<RenamedSeries> &renamed);
     void warnOfUnfittedPumps();

@@ -32,21 +32,18 @@ HelpViewer::HelpViewer(Shell &shell)
     m_panes->setMinimumWidth(fontMetrics().averageCharWidth() * 36);
     addPane(m_panes);
 
-    // A click on the selected entry shows its topic again, for example after the reader has scrolled.
-    const auto topicChosen = [this](const QTreeWidgetItem *item) {
-        if (item)
-            showTopic(item->data(0, anchorRole).toString());
-    };
-    connect(m_contents, &QTreeWidget::currentItemChanged, this, topicChosen);
-    connect(m_contents, &QTreeWidget::itemClicked, this, topicChosen);
-    const auto follow = [this](QListWidget *list, void (HelpViewer::*show)(const QString &)) {
+    // Shows the topic of the entry that the reader selects. A click on the selected entry shows its topic again, for
+    // example after the reader has scrolled. An entry that only gets the focus isn't selected, so that a click on a tab
+    // keeps the page.
+    const auto follow = [this](QAbstractItemView *list, void (HelpViewer::*show)(const QString &)) {
         const auto chosen = [this, list, show] {
-            if (const QListWidgetItem *item = list->selectedItems().value(0))
-                (this->*show)(item->data(anchorRole).toString());
+            if (const QModelIndex entry = list->selectionModel()->selectedIndexes().value(0); entry.isValid())
+                (this->*show)(entry.data(anchorRole).toString());
         };
-        connect(list, &QListWidget::itemSelectionChanged, this, chosen);
-        connect(list, &QListWidget::itemClicked, this, chosen);
+        connect(list->selectionModel(), &QItemSelectionModel::selectionChanged, this, chosen);
+        connect(list, &QAbstractItemView::clicked, this, chosen);
     };
+    follow(m_contents, &HelpViewer::showTopic);
     follow(m_index, &HelpViewer::showTopic);
     follow(m_searchResults, &HelpViewer::showTopicAndMarkSearchWords);
     connect(m_keywordBox, &QLineEdit::textChanged, this, &HelpViewer::listKeywords);

@@ -83,13 +83,13 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     addPointBoxes(frmGrid);
     frmAutoBuild = new BuildPane(fields, [this] { autoBuild(); });
 
-    auto *left = new QVBoxLayout;
-    left->setSpacing(14);
-    left->addWidget(frmGrid, 1);
-    left->addWidget(frmAutoBuild);
+    auto *left = new PageColumn;
+    left->layout()->setContentsMargins(0, 0, 14, 0);
+    left->add(frmGrid, 1);
+    left->add(frmAutoBuild);
     auto *columns = new QHBoxLayout;
-    columns->setSpacing(14);
-    columns->addLayout(left);
+    columns->setSpacing(0);
+    columns->addWidget(new PanelArea(left));
     ecGraph1->setObjectName("ecGraph1");
     columns->addWidget(ecGraph1, 1);
     auto *rows = new QVBoxLayout(this);
@@ -103,6 +103,9 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     // The columns "Point" and "Group" are only as wide as their texts, so that the coordinates get more room.
     for (const int narrow : {0, 3})
         lstGrid->horizontalHeader()->setSectionResizeMode(narrow, QHeaderView::ResizeToContents);
+    constexpr int fewestRows = 4; // in a low window, the left side scrolls before the list gets lower than this
+    m_lists->setMinimumHeight(lstGrid->horizontalHeader()->sizeHint().height() +
+                              fewestRows * lstGrid->verticalHeader()->defaultSectionSize());
 }
 
 void frmGridBuilder::addPointBoxes(Section *section)

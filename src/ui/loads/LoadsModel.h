@@ -51,7 +51,8 @@ public:
     // the ratings of the heat pumps at the typed inlet temperatures, even if a field of fixed size reaches other
     // temperatures.
     void save(const QString &path, const QString &newDesign);
-    bool differsFromItsFile(); // returns whether saving the zones would change their file
+    // Returns whether saving the zones would change their file. New names of heat pumps in the catalogue are ignored.
+    bool differsFromItsFile();
     // Returns the names of the zones' heat pumps whose coefficients don't match their ratings in the catalogue.
     QStringList pumpsNeedingFit();
     // These two functions return the sides of zones, such as "Zone 2 (Heating)", that have a load and a heat pump

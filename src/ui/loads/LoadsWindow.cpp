@@ -254,10 +254,19 @@ void LoadsWindow::showMessages(QStringList messages)
         message(messages.join('\n'));
 }
 
+// Returns whether the temperatures and the flow are equal in a file. The exact values aren't compared, because a value
+// that was typed in metric units has more digits than a file stores.
+static bool areEqualInFiles(const EnteringFluid &conditions, const EnteringFluid &others)
+{
+    const auto isEqual = [](double value, double other) { return fileNumber(value) == fileNumber(other); };
+    return std::ranges::equal(conditions.inletTemp, others.inletTemp, isEqual)
+        && isEqual(conditions.flowRate, others.flowRate);
+}
+
 bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditionsOfDesign)
 {
     const EnteringFluid former = std::exchange(static_cast<EnteringFluid &>(document()), conditionsOfDesign);
-    if (former.inletTemp == conditionsOfDesign.inletTemp && former.flowRate == conditionsOfDesign.flowRate)
+    if (areEqualInFiles(former, conditionsOfDesign))
         return false;
     conditionsChanged();
     showAll();
@@ -385,12 +394,15 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
         return detachFromFile(design);
     if (m_model.isZoneManager())
         read.includesHourlyData = false;
+    const RatingMethod method = m_model.ratingMethodFor(read);
+    // The heat pumps of an average block aren't chosen for certain temperatures, so those in the file fit any design.
+    const bool pumpsFitDesign = method == RatingMethod::GoverningSide || areEqualInFiles(read, design);
     static_cast<EnteringFluid &>(read) = design;
     read.activeSeries = design.activeSeries;
     read.fromOtherDesign = design.fromOtherDesign;
-    const RatingMethod method = m_model.ratingMethodFor(read);
     rateZones(read, m_model.pumpCache(), method);
-    if (!wasCalculatedWith(read) && !::updatePumpsIfAccepted(read, m_model.pumpCache(), method, wasCalculatedWith))
+    if (!pumpsFitDesign && !wasCalculatedWith(read)
+        && !::updatePumpsIfAccepted(read, m_model.pumpCache(), method, wasCalculatedWith))
         restoreOrReplacePumps(read, design.ZoneList, m_model.pumpCache(), method);
     design = std::move(read);
     if (servedDesign() == &design)

@@ -65,12 +65,14 @@ public:
     bool LOSaveCommand_Click(const QString &newDesign = {}, bool afterQuestion = false);
     bool openZoneFile(const QString &path); // opens the file without a dialog; returns false after a failure
     // Reads the zone file of a linked design again if the file was changed by another design. Does nothing if this
-    // design has unsaved zones. The design keeps its inlet temperatures, flow rate and series. Each zone keeps its heat
-    // pump and the number of units. If a zone's new load is too large for them, they are replaced, except in an average
-    // block.
+    // design has unsaved zones. The design keeps its inlet temperatures, flow rate and series.
+    //
+    // The zones also get the heat pumps of the file, unless these were chosen for other temperatures or another flow
+    // than those of the design. In this case, each zone keeps its heat pump and the number of units, and they are
+    // replaced only if the zone's new load is too large for them.
     //
     // wasCalculatedWith: returns whether the design's results were calculated with these zones and heat pumps. If the
-    // file has the loads of that calculation again, the zones also get its heat pumps, so the results are current.
+    // file has the loads of that calculation again, the zones get its heat pumps, so the results are current.
     void rereadChangedZoneFile(LoadsDocument &design, const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
     // with the question.

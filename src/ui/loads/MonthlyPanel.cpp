@@ -67,8 +67,9 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     for (int column = 0; column < 4; ++column) {
         const auto loads = column % 2 ? &MonthlyLoads::peakLoads : &MonthlyLoads::totalLoads;
         QPushButton *clear = button(elementName("cmdImport", 4 + column), "0");
+        clear->setProperty("zero", true); // with a darker background, it doesn't look like a number box
         m_grid->addWidget(fields.onClick(clear, [=, this] { clearColumn(column / 2, loads); }).enabledWhile(m_editable),
-                          ClearRow, 1 + column);
+                          ClearRow, 1 + column, Qt::AlignRight);
     }
 
     // The hours at the peak can be updated even if the loads come from a file with hourly loads.

@@ -111,14 +111,18 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
     }
 }
 
-// Makes the number boxes as wide as the longest column head, so that the columns of all sections are aligned.
+// Makes the number boxes as wide as the longest heading of a column, so that the columns of all sections are aligned.
 void ZonePane::widenBoxes()
 {
-    auto *longestHead = findChild<QLabel *>("LOGainsLabel(1)");
-    longestHead->setText(GetResString(Text::HeatLosses));
-    const int headWidth = longestHead->sizeHint().width();
+    auto *heading = findChild<QLabel *>("LOGainsLabel(1)");
+    int headingWidth = 0;
+    for (const Text text :
+         {textList::airSideCaptions[cooling], textList::airSideCaptions[heating], Text::HeatLosses}) {
+        heading->setText(GetResString(text));
+        headingWidth = std::max(headingWidth, heading->sizeHint().width());
+    }
     for (QLineEdit *box : findChildren<QLineEdit *>()) {
         if (box->minimumWidth() == box->maximumWidth())
-            box->setFixedWidth(std::max(box->minimumWidth(), headWidth));
+            box->setFixedWidth(std::max(box->minimumWidth(), headingWidth));
     }
 }

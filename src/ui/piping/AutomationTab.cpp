@@ -51,10 +51,9 @@ QWidget *automationTab(FieldSet &fields, PipingDocument &document)
 
     auto *page = new QWidget;
     auto *column = new QVBoxLayout(page);
-    column->setContentsMargins(8, 12, 8, 8);
-    column->setSpacing(8);
-    QLabel *title = boldHeading("lblPipingTitle(0)", GetResString(Text::AutomationPresets));
-    column->addWidget(title, 0, Qt::AlignLeft);
-    column->addWidget(tabs, 1);
+    column->setContentsMargins(16, 16, 16, 16);
+    auto *presets = new Section("lblPipingTitle(0)", GetResString(Text::AutomationPresets));
+    presets->wide(tabs, 1);
+    column->addWidget(presets);
     return page;
 }

@@ -37,11 +37,11 @@ LayoutTab::LayoutTab(frmPiping &window)
 {
     setObjectName("frmLayout");
     auto *column = new QVBoxLayout(this);
-    column->setContentsMargins(12, 8, 12, 12);
+    column->setContentsMargins(16, 16, 16, 16);
     column->setSpacing(8);
-    column->addWidget(boldHeading("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization)), 0,
-                      Qt::AlignLeft);
-    column->addLayout(makeCommands());
+    auto *commands = new Section("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization));
+    commands->wide(makeCommands());
+    column->addWidget(commands);
     column->addWidget(makeCircuitMonitor(window));
     column->addWidget(m_panes, 1);
 
@@ -68,7 +68,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     });
 }
 
-QLayout *LayoutTab::makeCommands()
+QWidget *LayoutTab::makeCommands()
 {
     QWidget *calculate = makeCalculateButton();
     QWidget *add = menuButton("cmdTreeMenu", "add", GetResString(Text::Add), m_treeMenu);
@@ -89,14 +89,16 @@ QLayout *LayoutTab::makeCommands()
     fields.control(purging).shownWhile([this] { return m_window.document().flowCase == purgeFlow; });
     fields.control(exporting).shownWhile([this] { return m_settings.reviewShown; });
 
-    auto *row = new QHBoxLayout;
+    auto *commands = new QWidget;
+    auto *row = new QHBoxLayout(commands);
+    row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     for (QWidget *command : QList<QWidget *>{calculate, add, purging, review, display, exporting})
         row->addWidget(command);
     row->addStretch();
     row->addWidget(makeMonitorSwitch());
     row->addWidget(makeDirectionSwitch());
-    return row;
+    return commands;
 }
 
 // Returns the button that shows or hides the circuit monitor.

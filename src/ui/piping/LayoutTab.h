@@ -25,7 +25,7 @@ protected:
     bool eventFilter(QObject *object, QEvent *event) override;
 
 private:
-    QLayout *makeCommands();
+    QWidget *makeCommands();
     QWidget *makeMonitorSwitch();
     QWidget *makeDirectionSwitch();
     QToolButton *settingButton(const QString &name, const QString &icon, const QString &tip, bool &setting);

@@ -23,11 +23,11 @@ PumpsTab::PumpsTab(frmPiping &window)
 {
     FieldSet &fields = window.fields;
     auto *column = new QVBoxLayout(this);
-    column->setContentsMargins(12, 8, 12, 12);
+    column->setContentsMargins(16, 16, 16, 16);
     column->setSpacing(8);
-    column->addWidget(boldHeading("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation)), 0,
-                      Qt::AlignLeft);
-    column->addLayout(makeCommands());
+    auto *commands = new Section("lblPipingTitle(1)", GetResString(Text::CirculationPumpInformation));
+    commands->wide(makeCommands());
+    column->addWidget(commands);
 
     CircPumpList->setObjectName("CircPumpList");
     CircPumpList->setFixedWidth(30 * fontMetrics().averageCharWidth());
@@ -61,16 +61,18 @@ CirculationPumpInfo *PumpsTab::pump() const
     return m_pumps.empty() ? nullptr : &m_pumps[m_window.selectedPump()];
 }
 
-QLayout *PumpsTab::makeCommands()
+QWidget *PumpsTab::makeCommands()
 {
-    auto *row = new QHBoxLayout;
+    auto *commands = new QWidget;
+    auto *row = new QHBoxLayout(commands);
+    row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     for (QWidget *button : makeListCommands())
         row->addWidget(button);
     row->addWidget(makeSummaryCommand());
     row->addWidget(makeExportCommand());
     row->addStretch();
-    return row;
+    return commands;
 }
 
 // Returns the buttons that change the list of pumps.

@@ -19,7 +19,7 @@ public:
 
 private:
     CirculationPumpInfo *pump() const; // the selected pump; null if there are no pumps
-    QLayout *makeCommands();
+    QWidget *makeCommands();
     QList<QWidget *> makeListCommands();
     QWidget *makeSummaryCommand();
     QWidget *makeExportCommand();

@@ -49,7 +49,7 @@ public:
     // Returns the remarks to export with a table: a note if the results are out of date, and the flow case unless it is
     // the peak load.
     QStringList remarksOnResults() const;
-    QSize sizeHint() const override { return {1050, 650}; }
+    QSize sizeHint() const override { return SingleDocumentWindow::sizeHint().expandedTo({1050, 650}); }
 
 signals:
     // Emitted when Open or Clear has replaced all elements. Keys that were remembered before can now belong to other

@@ -53,6 +53,16 @@ static const QStringList gridFileRows{"ExternalGridFileMode", "ExternalGridFileN
 static const QStringList pileHoleRows{"PileExternalDiameter", "PileWallThickness", "PileCementConductivity",
                                       "PileGroutConductivity"};
 
+// Divides the rows of a table between two tables side by side. Only the first one has the title.
+static Tables inTwoHalves(const Table &table)
+{
+    const auto middle = table.rows.begin() + (std::ssize(table.rows) + 1) / 2;
+    Table left = table, right = untitled(table);
+    left.rows.assign(table.rows.begin(), middle);
+    right.rows.assign(middle, table.rows.end());
+    return {left, right};
+}
+
 Table BoreholeReports::resultsTable(const QStringList &capacityAndLoadRows) const
 {
     return results(
@@ -150,7 +160,7 @@ void BoreholeReports::addInputs(Report &report, const Table &pipingTable) const
 {
     beginInputs(report);
     report.add(Tables{fluid(), soil(m_design)});
-    report.add(arrangedForFullWidth(pipingTable));
+    report.add(inTwoHalves(pipingTable));
     continueInputs(report);
     report.add(Tables{patternTable(Text::SeeGridFile), timeAndLongTermTemps()});
     report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
@@ -163,10 +173,7 @@ Report BoreholeReports::concise() const
     addResults(report, resultsTable({"PeakLoad", "TotalCapacity"}));
     beginInputs(report);
     report.add(Tables{fluid(), soil(m_design)});
-    QStringList pipes{"PipeSize", "FlowType", "PipeResistance", "Configuration"};
-    if (m_piles)
-        pipes.append("RadialPlacement");
-    report.add(Tables{only(pipingTable(false), pipes), untitled(without(pipingTable(false), pipes))});
+    report.add(inTwoHalves(pipingTable(false)));
     const Table rows = without(patternTable(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
     report.add(Tables{withShare(rows, 12), withShare(timeAndLongTermTemps(), 10), withShare(extraPower(), 10)});
     report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
@@ -242,7 +249,7 @@ Report BoreholeReports::temperaturesOnly() const
 
 Report BoreholeReports::residential() const
 {
-    Report report = beginResidentialReport("rptBHResidential");
+    Report report = beginReportWithProjectInfo("rptBHResidential");
     report.width = 9018;
     addResults(report, without(resultsTable(), {"SoilTempChange", "EnergyUsage"}));
     beginInputs(report);

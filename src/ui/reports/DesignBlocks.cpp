@@ -52,14 +52,6 @@ Report DesignBlocks::beginShortReport(const QString &name, bool withLoadsFile) c
     return report;
 }
 
-Report DesignBlocks::beginResidentialReport(const QString &name) const
-{
-    Report report = beginReportWithProjectInfo(name);
-    report.productLogo = std::exchange(report.footerLogo, {});
-    report.pageNumbers = PageNumbers::OfSeveral;
-    return report;
-}
-
 void DesignBlocks::beginResults(Report &report) const
 {
     report.add(Chapter{GetResString(Text::CalculationResults)});
@@ -166,7 +158,9 @@ Table DesignBlocks::fluid() const
 {
     const FluidInputs &fluid = m_design.fluid;
     const QString name = fluidNames().value(fluid.fluidType, fluid.fluidName);
-    const QString mixture = quantity::plain.text(fluid.percentAntifreeze, units) + "% " + name;
+    QString mixture = quantity::plain.text(fluid.percentAntifreeze, units) + "% " + name;
+    if (fluid.fluidType != waterFluid)
+        mixture = GetResString(isByWeight(fluid) ? Text::MixedByWeight : Text::MixedByVolume).arg(mixture);
     return form(Text::Fluid, {value("FlowRatePerTon", Text::FlowRate, m_design.flowRate, quantity::flowPerTon),
                               valueRow("FluidType", Text::Fluid, mixture),
                               value("SpecificHeat", Text::SpecificHeat, fluid.specificHeat, quantity::specificHeat),

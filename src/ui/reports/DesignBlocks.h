@@ -17,12 +17,9 @@ public:
     DesignBlocks(const DesignDocument &design, const PrintContext &context, Text subject);
 
 protected:
-    static constexpr int narrowBottomMargin = 1000;
-
     // These functions return a new report. It contains only a title and, below the title, the project information.
     Report beginReportWithProjectInfo(const QString &name) const;                  // all project information
     Report beginShortReport(const QString &name, bool withLoadsFile = true) const; // only the project's name and date
-    Report beginResidentialReport(const QString &name) const; // all project information; a logo names the product
     Report beginBareReport(const QString &name) const;        // no project information
     void beginResults(Report &report) const;
     void addNoteIfResultsOutOfDate(Report &report) const;

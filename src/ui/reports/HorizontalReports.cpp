@@ -138,15 +138,15 @@ Tables HorizontalReports::slabTables() const
     const Table sizes =
         form(Text::EnergySlabParameters,
              {valueRow("SlabDimensions", Text::Dimensions, dimensions),
-              value("SlabTotalDepth", Text::TotalDepth, m_design.slabDepth, quantity::exactLength),
-              value("SlabPipeSpacing", Text::PipeSpacing, m_design.slabPipeSpacing, quantity::exactLength),
+              value("SlabTotalDepth", Text::TotalDepth, m_design.slabDepth, quantity::slabLength),
+              value("SlabPipeSpacing", Text::PipeSpacing, m_design.slabPipeSpacing, quantity::slabLength),
               value("MeanAirTemperature", Text::MeanAirTemperatureAboveSlab, meanAirTemperature(m_design),
                     quantity::temperature)});
     const Table materials =
         form({},
-             {layers("SlabThickness", Text::Thickness, m_design.slabLayerThickness, quantity::exactLength),
+             {layers("SlabThickness", Text::Thickness, m_design.slabLayerThickness, quantity::slabLength),
               layers("SlabThermalConductivity", Text::ThermalConductivity, m_design.slabLayerConductivity,
-                     quantity::conductivity),
+                     quantity::slabConductivity),
               layers("SlabThermalDiffusivity", Text::ThermalDiffusivity, m_design.slabLayerDiffusivity,
                      quantity::slabDiffusivity),
               wideLastCell(value("SlabThermalResistance", Text::EnergySlabThermalResistance,
@@ -200,7 +200,7 @@ Report HorizontalReports::detailed() const
 
 Report HorizontalReports::residential() const
 {
-    Report report = beginResidentialReport("rptHZResidential");
+    Report report = beginReportWithProjectInfo("rptHZResidential");
     beginResults(report);
     report.add(inSmallType(without(resultsTable(), {"FieldArea"})));
     beginInputs(report);

@@ -23,6 +23,8 @@ struct PrintContext {
 // These functions make the parts that all reports have in common, such as the title and the project information.
 namespace report {
 
+inline constexpr int narrowBottomMargin = 1000; // makes room for a few more lines on each page
+
 // Returns a report without any content. Its first page has the product's name, the title and the logo at the top. The
 // footer has another logo and the page number.
 Report emptyReport(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo);

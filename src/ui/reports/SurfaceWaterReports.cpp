@@ -65,7 +65,7 @@ QStringList SurfaceWaterReports::temperatures(double first, double second) const
 Table SurfaceWaterReports::fluidAndMinimumFlow() const
 {
     const auto least = [this](const char *name, int side) {
-        return subRow(name, textList::sides[side], {withUnit(m_design.minflowRate[side], quantity::flow)});
+        return subRow(name, textList::sides[side], {withUnit(m_design.minflowRate[side], quantity::leastCircuitFlow)});
     };
     Table table = fluid();
     append(table, {lineRow({}, withColon(Text::MinimumCircuitFlowRate), 2),
@@ -216,7 +216,7 @@ Report SurfaceWaterReports::detailed() const
 
 Report SurfaceWaterReports::residential() const
 {
-    Report report = beginResidentialReport("rptSWResidential");
+    Report report = beginReportWithProjectInfo("rptSWResidential");
     report.width = 8985;
     addResults(report);
     beginInputs(report);

@@ -9,9 +9,11 @@ namespace report {
 
 Table inletTemperatureExtremes(const BoreholeResults &results, Units units)
 {
-    const auto extreme = [&](const char *name, Text caption, const Extreme &found) {
+    const auto extreme = [&](const char *name, Text caption, const Sides<Extreme> &ofSides, int side) {
+        const Extreme &found = ofSides[side];
         const QStringList values{quantity::temperature.text(found.temperature, units), QString::number(found.step)};
-        return indented(resultRow(name, caption, results.timeSteps.empty() ? QStringList(2, "--") : values));
+        const bool simulated = !results.timeSteps.empty() && results.simulatedLoad[side] > 0;
+        return indented(resultRow(name, caption, simulated ? values : QStringList(2, "--")));
     };
     const Text step = results.hourly ? Text::Hours : Text::Month;
     QString title = GetResString(Text::MonthlyInletTemperatureResults);
@@ -19,11 +21,11 @@ Table inletTemperatureExtremes(const BoreholeResults &results, Units units)
         title.replace(GetResString(Text::Monthly), GetResString(Text::Hourly));
     return form(title,
                 {lineRow({}, Text::AverageTemperature, 3, Look::Muted),
-                 extreme("MaxAT", Text::MaximumAverageTemperature, results.inletAvgMaxMin[cooling]),
-                 extreme("MinAT", Text::MinimumAverageTemperature, results.inletAvgMaxMin[heating]),
+                 extreme("MaxAT", Text::MaximumAverageTemperature, results.inletAvgMaxMin, cooling),
+                 extreme("MinAT", Text::MinimumAverageTemperature, results.inletAvgMaxMin, heating),
                  afterGap(lineRow({}, Text::PeakTemperature, 3, Look::Muted)),
-                 extreme("MaxPT", Text::MaximumPeakTemperature, results.inletPkMaxMin[cooling]),
-                 extreme("MinPT", Text::MinimumPeakTemperature, results.inletPkMaxMin[heating])},
+                 extreme("MaxPT", Text::MaximumPeakTemperature, results.inletPkMaxMin, cooling),
+                 extreme("MinPT", Text::MinimumPeakTemperature, results.inletPkMaxMin, heating)},
                 {headRow({textFor(units, Text::TempMetric, Text::TempEnglish), step})});
 }
 

@@ -66,7 +66,8 @@ std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
         if (zone.pump.customPump)
             return QString();
         const Quantity &flow = loadFlowOf(zone.pump);
-        return flow.text(zone.pump.elf[side], units) + (mixed ? ' ' + flow.unit(units) : QString());
+        const QString ofOneUnit = flow.text(zone.pump.elf[side], units) + (mixed ? ' ' + flow.unit(units) : QString());
+        return zone.pump.number > 1 ? GetResString(Text::OfEachUnit).arg(ofOneUnit) : ofOneUnit;
     };
     const QString COP = quantity::coolingEfficiency.unit(units);
     return {{"Capacity", GetResString(Text::Capacity), {report::loadUnit(units)},

@@ -204,6 +204,7 @@ static Tables heatPumpTables(const Zone &zone, const std::vector<ZoneFigure> &fi
 Report ZoneReports::detailed() const
 {
     Report report = begin("rptZone", "Long Form", false);
+    report.bottomMargin = narrowBottomMargin;
     report.add(form({}, inletTemperatureRows()));
     const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
     for (const Zone &zone : m_loads.ZoneList) {
@@ -214,11 +215,11 @@ Report ZoneReports::detailed() const
         report.add(inSmallType(heatPumpTables(zone, figures)));
         if (m_withMonths || zone.hasMonths(cooling) || zone.hasMonths(heating)) {
             const Table months = monthlyLoads(&zone, m_units);
-            report.add(titled(months, months.title + "  -  " + zone.name));
+            report.add(inSmallType(titled(months, months.title + "  -  " + zone.name)));
         }
     }
     if (m_withMonths)
-        report.add(hourlyLoadsFileTable(&m_loads));
+        report.add(inSmallType(hourlyLoadsFileTable(&m_loads)));
     return report;
 }
 

@@ -19,12 +19,6 @@ static constexpr FieldRule specificHeatRule{
     .shownAs = &quantity::specificHeat};
 static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100).otherwise(20);
 
-// Returns whether the percentage of antifreeze is by weight. Otherwise it is by volume.
-static bool isByWeight(const FluidInputs &fluid)
-{
-    return fluid.percentByWeight || alwaysByWeight(fluid.fluidType);
-}
-
 // Adds the list of fluids. The user can also type the name of another fluid.
 static void addFluidType(Rows &rows, FluidInputs &fluid)
 {

@@ -393,25 +393,27 @@ TEST(LoggerFile, KnowsBothOrdersOfFourSensors)
         std::vector<int> faulty; // sensors
         QString reading;         // that they show
         QString doubt;           // at the begin of the second line of the message
+        double inletAboveOutlet = 10;
     } tests[] = {{{}, ""},
                  {{Inlet2}, "58", "Please review"},
                  {{Outlet2}, "", "Line 2, column %1: the pair"},
-                 {{Inlet2, Outlet2}, "58", "Please review"}};
+                 {{Inlet2, Outlet2}, "58", "Please review", 5}};
     for (const auto &order : {pairByPair, inletsFirst}) {
-        for (const auto &[faulty, reading, doubt] : tests) {
+        for (const auto &[faulty, reading, doubt, inletAboveOutlet] : tests) {
             QStringList rows;
             for (const QString &time : minutes(300)) {
                 const double rise = 4 * std::log(1.0 + double(rows.size()));
                 QStringList readings{"20", "240"};
                 for (const int sensor : order) {
-                    const double sound = (sensor % 2 ? 60 : 65) + (sensor / 2 ? 0.2 : 0) + rise;
+                    const double sound = 60 + (sensor % 2 ? 0 : inletAboveOutlet) + (sensor / 2 ? 0.2 : 0) + rise;
                     readings += std::ranges::count(faulty, sensor) ? reading : QString::number(sound, 'f', 3);
                 }
                 rows += rowsAt({time}, readings.join(','));
             }
             const LoggerReading read = imported(usualHeader + R"(,"Temp, F","Temp, F")", rows);
             SCOPED_TRACE(QString("%1 %2 faulty").arg(order == inletsFirst).arg(faulty.size()).toStdString());
-            EXPECT_NEAR(read.test->rows.back().temperature, (faulty.empty() ? 62.6 : 62.5) + 4 * std::log(300), 0.01);
+            const double begin = 60 + inletAboveOutlet / 2 + (faulty.empty() ? 0.1 : 0);
+            EXPECT_NEAR(read.test->rows.back().temperature, begin + 4 * std::log(300), 0.01);
             const QString told = read.notices.empty() ? QString() : read.notices[0].text().section('\n', 1, 1);
             const int column = order == inletsFirst ? 6 : 7; // of the second pair
             EXPECT_TRUE(told.startsWith(doubt.contains('%') ? doubt.arg(column) : doubt)) << told.toStdString();
@@ -433,18 +435,18 @@ TEST(LoggerFile, GivesTheFlowFromCountsOrTwoPressures)
     const auto flowsOf = [](const QStringList &rows) {
         const LoggedTest test = imported(usualHeader + R"(,"Counts, #")", rows).test.value();
         std::vector<double> flows;
-        for (size_t row = 1; row < test.rows.size(); ++row)
+        for (size_t row = 0; row < test.rows.size(); ++row)
             flows.push_back(flowRate(test, row, {}));
         return flows;
     };
     QStringList rows = rowsAt(minutes(5), "20,240,60,62,30");
     rows[2].replace("60,62", ","); // the row is left out, but its gallons count
-    EXPECT_EQ(flowsOf(rows), (std::vector{30.0, 30.0, 30.0}));
+    EXPECT_EQ(flowsOf(rows), (std::vector{30.0, 30.0, 30.0, 30.0}));
 
     rows = rowsAt(minutes(180), "20,240,60,62,6");
     for (int row = 1; row < rows.size(); row += 2)
         rows[row].back() = '7';
-    for (const double flow : std::views::drop(flowsOf(rows), 59))
+    for (const double flow : std::views::drop(flowsOf(rows), 60))
         EXPECT_EQ(flow, 6.5);
     EXPECT_EQ(flowsOf(rowsAt(minutes(3), "20,240,60,62,100") + rowsAt({"5/14/2024 9:03"}, "20,240,60,62,110")).back(),
               110);

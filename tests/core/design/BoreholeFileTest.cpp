@@ -64,6 +64,17 @@ protected:
     QTemporaryDir folder;
 };
 
+TEST_F(BoreholeFile, OfAnEarlierVersionOpensWithoutItsNegativeCoolingRange)
+{
+    BoreholeDocument saved = library(), opened;
+    saved.tower = {.coolingRange = -58, .condenserCapacity = 60, .coolingTowerFlowRate = -2};
+    saveKVNFile(saved, path("a.kvn"));
+    openKVNFile(opened, path("a.kvn"));
+    EXPECT_EQ(opened.tower.coolingRange, 0);
+    EXPECT_EQ(opened.tower.coolingTowerFlowRate, 0);
+    EXPECT_EQ(opened.tower.condenserCapacity, 60);
+}
+
 TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
 {
     const BoreholeDocument saved = library();

@@ -477,6 +477,31 @@ TEST(BoreholeRun, ASecondSimulationBeginsAnew)
     EXPECT_EQ(second.results.seasonalCOP, first.seasonalCOP);
 }
 
+TEST(BoreholeRun, ASimulationReturnsTheOutletThatBelongsToItsInlet)
+{
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+        SimulatedOffice office(2, mode);
+        const BoreholeRun both = office.run();
+        const BoreholeResults &results = both.results;
+        for (const int side : {cooling, heating}) {
+            // In the hours, the coldest fluid leaves the heat pumps at another time than it enters them.
+            const double outletTemp = mode == TimeMode::Monthly
+                ? results.outletPkMaxMin[side]
+                : results.timeSteps[results.inletPkMaxMin[side].step].ExWTIn;
+            EXPECT_NEAR(both.outletTemp[side], outletTemp, 1e-9) << int(mode) << side;
+        }
+
+        // A side that fails or has no load keeps its typed inlet temperature.
+        for (auto &block : office.document.ZoneList[0].gains)
+            block[heating] = 0;
+        office.document.fixedBoreLength = 15;
+        const BoreholeRun failed = office.run();
+        EXPECT_TRUE(failed.results.failed[cooling]);
+        EXPECT_EQ(failed.inletTemp, office.document.inletTemp);
+        EXPECT_NEAR(failed.outletTemp[cooling] - failed.inletTemp[cooling], 12.2, 0.1) << int(mode);
+    }
+}
+
 // Short peaks affect the fluid through the resistance of the borehole. The extreme of each side must belong to the
 // peak load of its month.
 TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)
@@ -530,8 +555,29 @@ TEST(BoreholeRun, ASimulationNamesOtherLoadsThanThoseOfTheDesignDay)
         EXPECT_TRUE(office.run().notices.empty());
         office.document.ZoneList[0].gains[2][cooling] = 184;
         const std::vector<Notice> notices = office.run().notices;
-        ASSERT_EQ(messages(notices), std::vector{Text::OtherLoadsSimulated});
+        std::vector expected{Text::OtherLoadsSimulated};
+        if (mode == TimeMode::Monthly)
+            expected.push_back(Text::OtherAnnualLoadsSimulated);
+        ASSERT_EQ(messages(notices), expected);
         EXPECT_TRUE(notices[0].text(Units::Metric).contains("Cooling: at most 27.0 kW, on the design day 53.9 kW"));
+    }
+}
+
+TEST(BoreholeRun, AMonthlySimulationNamesAnotherAnnualLoadThanTheFullLoadHoursGive)
+{
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
+        SimulatedOffice office(1, mode);
+        Zone &zone = office.document.ZoneList[0];
+        zone.hours[heating] *= 2;
+        const std::vector<Notice> notices = office.run().notices;
+        if (mode == TimeMode::Hourly) {
+            EXPECT_TRUE(notices.empty());
+            continue;
+        }
+        ASSERT_EQ(messages(notices), std::vector{Text::OtherAnnualLoadsSimulated});
+        EXPECT_TRUE(notices[0].text(Units::Metric).contains(" kWh"));
+        zone.hours[heating] = 0; // the hours are unknown
+        EXPECT_TRUE(office.run().notices.empty());
     }
 }
 
@@ -562,7 +608,7 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     for (const Row &row : std::vector<Row>{{TimeMode::Monthly, without({totals, peaks}, {cooling, heating}), false,
                                             {Text::EnterMonthsFirst}},
                                            {TimeMode::Monthly, without({totals, peaks}, {heating}), true,
-                                            {Text::OtherLoadsSimulated}},
+                                            {Text::OtherLoadsSimulated, Text::OtherAnnualLoadsSimulated}},
                                            {TimeMode::Monthly, without({totals}, {heating}), false,
                                             {Text::PeaksWithoutTotals}},
                                            {TimeMode::Monthly, without({peaks}, {cooling}), false,

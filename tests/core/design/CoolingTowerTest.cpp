@@ -40,9 +40,9 @@ TEST(CoolingTower, ThatWasChosenStaysWhileItCarriesItsShare)
         double chosen, percent, required, condenser, hours;
     } rows[]{{"another share of the boiler", 150, 25, 120, 150, 200},
              {"a load that it still carries", 150, 25, 150, 150, 200},
-             {"too much for it", 150, 25, 151, 151, 0},
-             {"a smaller load after nothing was chosen", 120, 25, 100, 100, 0},
-             {"another share of the tower", 150, 20, 96, 96, 0},
+             {"too much for it", 150, 25, 160, 160, 187.5},
+             {"a smaller load after nothing was chosen", 120, 25, 100, 100, 300},
+             {"another share of the tower", 150, 20, 96, 96, 250},
              {"no share any more", 150, 0, 0, 0, 0}};
     for (const auto &row : rows) {
         TowerAndBoiler design;
@@ -52,5 +52,6 @@ TEST(CoolingTower, ThatWasChosenStaysWhileItCarriesItsShare)
         EXPECT_EQ(design.hybridPercent, (Sides<double>{row.percent, 30})) << row.what;
         EXPECT_EQ(design.tower.condenserCapacity, row.condenser) << row.what;
         EXPECT_EQ(design.tower.coolingTowerHours, row.hours) << row.what;
+        EXPECT_NEAR(design.tower.coolingTowerFlowRate, row.condenser / 5.005728, 1e-9) << row.what;
     }
 }

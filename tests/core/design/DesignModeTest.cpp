@@ -20,7 +20,7 @@ static BoreholeDocument sized()
     BoreholeDocument document;
     document.numberOfBoreholes = 8;
     document.inletTemp = {85, 42};
-    document.outletTemp = {95, 36};
+    document.warming = {10, -6};
     size(document, 231.6);
     return document;
 }
@@ -147,6 +147,27 @@ TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)
         EXPECT_EQ(document.ratingTemps(), given ? (Sides<double>{90, 40}) : (Sides<double>{85, 42}));
         EXPECT_EQ(document.results.systemFlowRate, Sides<double>{});
     }
+}
+
+// The heat pumps warm the fluid as much as before, whatever changes its temperature.
+TEST(DesignMode, TheOutletFollowsTheInlet)
+{
+    BoreholeDocument document = sized();
+    document.inletTemp = {75, 45};
+    const auto expectSameWarming = [&document](const Sides<double> &inletTemp) {
+        const LoopTemperatures loop = document.temperaturesInUse();
+        EXPECT_EQ(loop.inletTemp, inletTemp);
+        EXPECT_EQ(loop.outletTemp, (Sides<double>{inletTemp[cooling] + 10, inletTemp[heating] - 6}));
+        EXPECT_EQ(document.leastCoolingRange(), 10);
+    };
+    expectSameWarming({75, 45});
+    for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly, TimeMode::DesignDay}) {
+        setDesignMode(document, mode);
+        setFixedLength(document, true);
+        expectSameWarming({90, 40});
+    }
+    setFixedLength(document, false);
+    expectSameWarming({75, 45});
 }
 
 TEST(DesignMode, ASavedDesignKnowsWhoseItsLengthIs)

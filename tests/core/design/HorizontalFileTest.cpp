@@ -60,7 +60,7 @@ TEST_F(HorizontalFile, holdsEachValueOnItsLine)
         {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
         {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.4"},
         {106, "59"}, {108, "1"}, {109, "inputs,loads,curves"}, {110, "1,0"}, {111, "0"}, {112, "88.5,41"},
-        {113, "95,34"}, {114, "0"}, {115, "0"}, {116, "12"}, {117, "4"}, {118, "168"}, {119, "194.4,120"},
+        {113, "93.5,35"}, {114, "0"}, {115, "0"}, {116, "12"}, {117, "4"}, {118, "168"}, {119, "194.4,120"},
         {120, "9000,7000"}};
     ASSERT_EQ(lines.size(), 17 + 2 + 120);
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
@@ -215,7 +215,7 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     readINIFile(next, path);
     EXPECT_EQ(next.pipeSizeIndex, 5);
     EXPECT_EQ(next.inletTemp, (Sides<double>{87, 42}));
-    EXPECT_EQ(next.tower.coolingRange, next.outletTemp[0] - 87);
+    EXPECT_EQ(next.tower.coolingRange, next.warming[cooling]);
     EXPECT_EQ(next.fieldArea[1], 350.5);
     EXPECT_EQ(next.numberOfTrenches, 9); // as many as the given field holds
 

@@ -255,8 +255,9 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
         EXPECT_EQ(document->results.totalPipeLength, (Sides<double>{pipe, pipe}));
         // The differences follow from load, power and flow.
         // Cooling: 34 kBtu/h, 2.64 kW and 8.5 gpm. Heating: 14 kBtu/h, 1.12 kW and 3.5 gpm.
-        EXPECT_NEAR(document->outletTempInUse()[cooling] - document->ratingTemps()[cooling], 10.111, 1e-3);
-        EXPECT_NEAR(document->ratingTemps()[heating] - document->outletTempInUse()[heating], 5.810, 1e-3);
+        const LoopTemperatures loop = document->temperaturesInUse();
+        EXPECT_NEAR(loop.outletTemp[cooling] - loop.inletTemp[cooling], 10.111, 1e-3);
+        EXPECT_NEAR(loop.inletTemp[heating] - loop.outletTemp[heating], 5.810, 1e-3);
     }
 
     const InletTempsOverYears curve = inletTempsOverYears(trenches, office, office);

@@ -5,8 +5,8 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-// The defaults file comes from a design in Commercial. It has a pipe resistance and a prediction time, which
-// Residential windows hide.
+// The defaults file comes from a design in Commercial. It has a pipe resistance, which Residential windows hide, and a
+// prediction time, which they show.
 class ResidentialDefaults : public testing::Test
 {
 protected:
@@ -37,7 +37,7 @@ TEST_F(ResidentialDefaults, ANewDesignHasTheProgramsOwnWhereItShowsNothing)
     const HorizontalDocument own, house = next(true);
     EXPECT_EQ(house.groundTemperature, 50);
     EXPECT_EQ(house.pipeResistance, own.pipeResistance);
-    EXPECT_EQ(house.numberOfYears, own.numberOfYears);
+    EXPECT_EQ(house.numberOfYears, 25);
     EXPECT_EQ(house.fluid.specificHeat, antifreezeSolution(ethyleneGlycol, 20, true)->specificHeat);
 }
 
@@ -46,11 +46,12 @@ TEST_F(ResidentialDefaults, SavingADesignLeavesWhatItDidNotShow)
     HorizontalDocument house = next(true);
     house.residential = true;
     house.groundTemperature = 55;
+    house.numberOfYears = 20;
     saveINIFile(house, path);
     HorizontalDocument commercial = next(false);
     EXPECT_EQ(commercial.groundTemperature, 55);
     EXPECT_EQ(commercial.pipeResistance, 0.4);
-    EXPECT_EQ(commercial.numberOfYears, 25);
+    EXPECT_EQ(commercial.numberOfYears, 20);
     EXPECT_EQ(commercial.fluid.specificHeat, 0.7);
     EXPECT_FALSE(commercial.fluid.automaticEntry);
 
@@ -62,7 +63,6 @@ TEST_F(ResidentialDefaults, SavingADesignLeavesWhatItDidNotShow)
     EXPECT_NEAR(commercial.pipeResistance, HorizontalDocument().pipeResistance, 0.01); // equally proportioned walls
     EXPECT_NEAR(commercial.pipeDiameter[pipeOutside], 1.9, 0.001);
     EXPECT_EQ(commercial.fluid.fluidType, methanol);
-    EXPECT_EQ(commercial.numberOfYears, 25);
 }
 
 TEST_F(ResidentialDefaults, ThePondsWaterIsAsWarmAroundTheHeadersAsAroundTheCircuits)

@@ -60,7 +60,7 @@ TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
             EXPECT_NEAR(results.totalLength[side], row.totalLength[side], 1e-3) << row.name << side;
             EXPECT_NEAR(results.approachTemp[side], row.approachTemp[side], 1e-5) << row.name << side;
             EXPECT_TRUE(results.approachConverged[side]) << row.name << side;
-            EXPECT_NEAR(document.outletTemp[side], row.outletTemp[side], 1e-4) << row.name << side;
+            EXPECT_NEAR(document.typedTemperatures().outletTemp[side], row.outletTemp[side], 1e-4) << row.name << side;
             EXPECT_NEAR(results.loopLoss[side], row.loopLoss[side], 1e-4) << row.name << side;
             EXPECT_NEAR(results.headerLoss[side], row.headerLoss[side], 1e-9) << row.name << side;
         }

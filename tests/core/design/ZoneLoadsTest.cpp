@@ -120,27 +120,21 @@ TEST(ZoneLoads, takeThePowerOfAPumpFromItsEfficiencyWhereItWasNotGiven)
 TEST(HybridSystem, takesItsShareOfThePeakAndOfTheYear)
 {
     const std::vector<Sides<double>> tonHours{{6000, 5000}, {4000, 0}};
-    HybridInputs in{{120, 60}, {120, 60}, {4, 3}, {}, 10, 62.4, 1};
+    HybridInputs in{{120, 60}, {120, 60}, {4, 3}, {}};
     const HybridSystem none = CalculateHybridSystem(tonHours, in);
     EXPECT_EQ(none.annualLoadTonHours, (Sides<double>{10000, 5000}));
     EXPECT_NEAR(none.annualGroundLoad, -12.557, 1e-3);
     EXPECT_EQ(none.leastCondenserCapacity, 0);
-    EXPECT_EQ(none.coolingTowerFlowRate, 0);
 
     in.peakLoad = {84, 60};
     in.share.hybridPercent = {30, 0};
     const HybridSystem tower = CalculateHybridSystem(tonHours, in);
     EXPECT_NEAR(tower.annualGroundLoad, (-12500 * 0.7 + 10000 / 3.0) * 12 / 8760, 1e-9);
     EXPECT_EQ(tower.leastCondenserCapacity, 36);
-    EXPECT_DOUBLE_EQ(tower.coolingTowerHours, 1000);
-    EXPECT_NEAR(tower.coolingTowerFlowRate, 7.19, 5e-3);
     EXPECT_EQ(tower.boilerCapacity, 0);
 
     in.share.peakOnly = {true, false};
     EXPECT_DOUBLE_EQ(CalculateHybridSystem(tonHours, in).annualGroundLoad, none.annualGroundLoad);
-    in.coolingRange = 0;
-    EXPECT_EQ(CalculateHybridSystem(tonHours, in).coolingTowerFlowRate, 0);
-    EXPECT_NEAR(condenserCapacity(7.19, 10, 62.4, 1), 36, 0.01);
 }
 
 TEST(LoopFlow, leavesThePumpsWarmerInCoolingAndColderInHeating)

@@ -37,6 +37,7 @@ TEST_F(PastedLoads, HaveOneDecimalMarkWhateverTheUsersIs)
         {"en_US de_DE fr_FR sv_SE pl_PL de_CH", "84.585\t144,6\n950\t12\n", {{84585, 144.6}, {950, 12}}},
         {"en_US de_DE fr_FR de_CH", "84\u202f585\t144,6\n1\u2019950\t12\n", {{84585, 144.6}, {1950, 12}}},
         {"en_US en_IN", "84,585\t145\n1,12,950\t12\n", {{84585, 145}, {112950, 12}}},
+        {"en_US", "950\t12", {{950, 12}}}, // some spreadsheets copy a row without a line end
         {"de_DE", "84.585\t145\n950\t12\n", {{84585, 145}, {950, 12}}},
         {"fr_FR sv_SE de_CH", "1,370\t1,250\n0\t0\n", {{1.37, 1.25}, {0, 0}}},
         {"fr_FR sv_SE de_CH", "1,370\t145\n1500\t12\n", {{1.37, 145}, {1500, 12}}},

@@ -167,8 +167,44 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalog
     EXPECT_EQ(updatePumps(loads, *pumpCache, RatingMethod::EachSide), QStringList());
     EXPECT_EQ(zone().pump.name, "WP 1.02");
     EXPECT_EQ(zone().pump.capacity, before.capacity);
-    type("AS042"); // a pump entered by hand stays one, even with a model's name
+
+    zone().pump.enterCapacityAndAdaptEfficiency(cooling, 50);
+    type("AS042"); // a pump with a typed capacity keeps it, even with a model's name
     EXPECT_EQ(zone().pump.customPump, 1);
+    EXPECT_EQ(zone().pump.capacity[cooling], 50);
+}
+
+TEST_F(PumpSelection, aTypedNameChoosesAModelHoweverTheZoneHasLostItsSeries)
+{
+    loads.activeSeries = "AldermoorAir 2-6";
+    const MiniPump ownWithoutRatings{.name = "AS036"}, fromFile{.name = "AS036", .capacity = {40, 40}};
+    const struct {
+        const char *what, *typed;
+        std::function<void()> lose;
+        bool chosen;
+    } cases[] = {
+        {"cleared", "AS036", [&] { clearPump(zone(), loads); }, true},
+        {"unknown name", " as036 ", [&] { switchToNamedPumpOrRename(zone(), "AS0366", loads, *pumpCache,
+                                                                    RatingMethod::EachSide); }, true},
+        {"number of units", "as036", [&] { zone().pump.markAsEnteredByHand(); }, true},
+        {"the same name in another series before", "AS036", [&] { zone().pump = ownWithoutRatings; }, true},
+        {"a capacity that was taken back", "AS036", [&] {
+             clearPump(zone(), loads);
+             zone().pump.enterCapacityAndAdaptEfficiency(cooling, 0);
+         }, true},
+        {"entered by hand in a file", "AS036", [&] {
+             zone().pump = fromFile;
+             markTypedPumpValues(loads);
+         }, false},
+    };
+    for (const auto &example : cases) {
+        SCOPED_TRACE(example.what);
+        SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, loads, {}, RatingMethod::EachSide);
+        example.lose();
+        switchToNamedPumpOrRename(zone(), example.typed, loads, *pumpCache, RatingMethod::EachSide);
+        EXPECT_EQ(zone().pump.customPump == 0, example.chosen);
+        EXPECT_EQ(zone().pump.name, "AS036");
+    }
 }
 
 TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
@@ -310,4 +346,14 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
     loads.ZoneList.erase(loads.ZoneList.begin()); // the others move up
     restoreOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(chosen(loads.ZoneList[2]), "AS036 3");
+
+    // A series for houses that are cooled without heat pumps: a larger cooling load changes nothing.
+    for (const pump &model : series("Aldermoor", "Air 2-6")) {
+        for (Sides<double> &term : const_cast<pump &>(model).coefficients.capacity)
+            term[cooling] = 0;
+    }
+    loads.ZoneList = {design[3]};
+    loads.ZoneList[0].gains[1][cooling] = 200;
+    restoreOrReplacePumps(loads, {design[3]}, *pumpCache, RatingMethod::EachSide);
+    EXPECT_EQ(chosen(loads.ZoneList[0]), "AS036 3");
 }

@@ -378,7 +378,7 @@ TEST_F(CurrentResults, StayCurrentWhenTheirHeatPumpsAreRenamed)
         EXPECT_EQ(pump.mfgName + pump.seriesName, "OldermoorAir Two");
         EXPECT_FALSE(pump.curves.isEmpty()); // found under the new name
         EXPECT_EQ(design->document().activeSeries, "OldermoorAir Two");
-        EXPECT_TRUE(design->document().modified);
+        EXPECT_TRUE(design->document().differsFromFile());
     }
     for (const auto &current : inGraphs)
         EXPECT_TRUE(current());

@@ -185,6 +185,18 @@ TEST_F(HorizontalDesign, KeepsItsTrenchesBuildableWhileTheyAreEntered)
     }
 }
 
+TEST_F(HorizontalDesign, ShowsAllDigitsThatItsResultsDependOn)
+{
+    frmHZDesign &window = openLawn(true);
+    for (const auto &[box, typed] :
+         {std::pair("PAEnergySlabThicknessText(1)", "0.082"), {"PAEnergySlabThermalConductivityText(1)", "0.0196"},
+          {"PAEnergySlabPipeSpacingText(0)", "0.735"}, {"EKWPumpPowerText(1)", "0.375"},
+          {"EKWPumpEfficiencyText(0)", "87.5"}}) {
+        enter(window, box, typed);
+        EXPECT_EQ(child<QLineEdit>(window, box).text(), typed) << box;
+    }
+}
+
 TEST_F(HorizontalDesign, OfASlabFollowsItsLayers)
 {
     frmHZDesign &window = openLawn(true);

@@ -121,7 +121,7 @@ static std::vector<Twin> operator+(std::vector<Twin> first, const std::vector<Tw
 static const std::vector<Twin> ofEveryDesign{
     {"ProjectName", {"{INProjectNameText}"}},
     measured("FlowRatePerTon", "FLFlowRateText"),
-    {"FluidType", {"{FLPercentAntifreezeText}% {FLFluidTypeCombo}"}},
+    {"FluidType", {"{FLPercentAntifreezeText}% {FLFluidTypeCombo} by Weight"}},
     measured("SpecificHeat", "FLSpecificHeatText"),
     measured("Density", "FLFluidDensityText"),
     measured("GroundTemp", "SOGroundTempText"),

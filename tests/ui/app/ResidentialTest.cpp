@@ -46,6 +46,28 @@ TEST_F(Residential, AMixtureEnteredByHandStaysUnlessAnotherIsChosen)
     EXPECT_EQ(reopened.document().fluid.fluidType, methanol);
 }
 
+TEST_F(Residential, AllDesignsRateTheHeatPumpsOfAnAverageBlockAlike)
+{
+    choose("mnuResidential");
+    DesignWindow &first = openDesign("Harbour School");
+    const MiniPump pump = first.document().ZoneList.at(0).pump;
+    auto &second = open<DesignWindow>("NewBorehole");
+    choose("mnuLink");
+    EXPECT_EQ(second.document().ZoneList.at(0).pump, pump);
+    korvane.activate(&first);
+    choose("mnuUnlink");
+    choose("mnuLink");
+    EXPECT_EQ(first.document().ZoneList.at(0).pump, pump);
+
+    // Zones that are opened by hand belong to no design, so they aren't regarded as an average block.
+    LoadsWindow &zones = *first.LoadsHome;
+    choose("mnuUnlink");
+    dialogs.file(folder.path("zones/Harbour School.zon"));
+    click(zones, "LOOpenCommand");
+    choose("mnuLink");
+    EXPECT_FALSE(first.document().isAverageBlock());
+}
+
 TEST_F(Residential, ADesignKeepsItsLinkToTheAverageBlock)
 {
     for (const bool second : {false, true}) {
@@ -129,24 +151,29 @@ TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
     EXPECT_EQ(saved.document().headers[primaryHeader].headerWaterTemperature[cooling], typed);
 }
 
-// Residential mode hides rarely used boxes. But results depend on a pipe resistance or an additional power that was
-// typed before, so these boxes stay visible.
+// Residential mode hides rarely used boxes. But results depend on a pipe resistance, an additional power or a cooling
+// tower's power that was typed before, so these boxes stay visible.
 TEST_F(Residential, WhatCountsStaysInSight)
 {
     DesignWindow &trenches = openDesign("Harbour Lawn");
     const auto seen = [&trenches](const QString &name) { return !child(trenches, name).isHidden(); };
     choose("mnuResidential");
-    const QStringList boxes{"PIPipeDiameterText(0)", "PIPipeDiameterText(1)", "PIPipeResistanceText", "EKWFrame(2)"};
+    const QStringList boxes{"PIPipeDiameterText(0)", "PIPipeDiameterText(1)", "PIPipeResistanceText", "EKWFrame(2)",
+                            "EKWFrame(3)"};
     for (const QString &box : boxes)
         EXPECT_FALSE(seen(box)) << qPrintable(box);
     choose("mnuCommercial");
     enter(trenches, "PIPipeResistanceText", "0.3");
     enter(trenches, "EKWPumpPowerText(2)", "5");
+    enter(trenches, "EKWPumpPowerText(6)", "2");
     choose("mnuResidential");
     for (const QString &box : boxes)
         EXPECT_EQ(seen(box), !box.contains("Diameter")) << qPrintable(box);
     pickEntry(trenches, "PIPipeResistanceCombo(1)", "Laminar");
     enter(trenches, "EKWPumpPowerText(2)", "0");
+    enter(trenches, "EKWPumpPowerText(6)", "0.75"); // its first digit alone would hide the box
+    EXPECT_EQ(child<QLineEdit>(trenches, "EKWPumpPowerText(6)").text(), "0.75");
+    enter(trenches, "EKWPumpPowerText(6)", "0");
     for (const QString &box : boxes)
         EXPECT_FALSE(seen(box)) << qPrintable(box);
 }

@@ -257,6 +257,111 @@ TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
     EXPECT_TRUE(open("work files/Harbour Lawn.kvn").resultsCurrent());
 }
 
+TEST_F(Variants, TakeInTheHeatPumpsThatWereChosenForTheSameTemperatures)
+{
+    const QString file = "work files/Harbour Lawn.kvn";
+    DesignWindow &lawn = open(file), &office = openToo("work files/Harbour Office.kvn");
+    LoadsWindow &loads = *office.LoadsHome;
+    for (DesignWindow *design : {&lawn, &office}) {
+        korvane->activate(design);
+        choose("Metric");
+        enter(*design, "FLFlowRateText", "0.06"); // has more digits in English units than a file stores
+    }
+    for (const bool otherLoad : {true, false}) {
+        korvane->activate(&office);
+        if (otherLoad) {
+            enter(loads, "LOGainsText(1)", "20");
+            click(loads, "LOAutoSelectCommand");
+        } else {
+            enter(loads, "LONumberOfUnitsText(0)", "3");
+        }
+        accept("zones/Harbour Office.zon");
+        click(loads, "LOSaveCommand");
+        const MiniPump chosen = office.document().ZoneList[0].pump;
+        korvane->activate(&lawn);
+        const MiniPump &taken = lawn.document().ZoneList[0].pump;
+        EXPECT_EQ(taken.name + QString::number(taken.number), chosen.name + QString::number(chosen.number));
+        EXPECT_FALSE(lawn.resultsCurrent());
+    }
+    runCalculation(lawn);
+    choose("mnuFileSave");
+    EXPECT_TRUE(open(file).resultsCurrent());
+}
+
+TEST_F(Variants, OfAnAverageBlockTakeInItsHeatPumpsAtTemperaturesOfTheirOwn)
+{
+    const QString school = "work files/Harbour School.kvn", copy = "work files/Annex.kvn";
+    ASSERT_TRUE(QFile::copy(folder.path(school), folder.path(copy)));
+    DesignWindow &annex = open(copy);
+    enter(annex, "FLInletTempText(0)", "85");
+    LoadsWindow &loads = *openToo(school).LoadsHome;
+    click(loads, "LOSelectCommand");
+    pickEntry(loads, "LOPumpNameCombo", "AL300");
+    enter(loads, "LONumberOfUnitsText(1)", "2");
+    click(loads, "LOSelectPumpCommand");
+    accept("zones/Harbour School.zon");
+    click(loads, "LOSaveCommand");
+    korvane->activate(&annex);
+    EXPECT_EQ(annex.document().ZoneList[0].pump.number, 2);
+    EXPECT_EQ(annex.document().inletTemp[cooling], 85);
+}
+
+TEST_F(Variants, FollowTheLoadsThoughTheirHeatPumpsAreRenamed)
+{
+    const QString school = "work files/Harbour School.kvn", copy = "work files/Annex.kvn";
+    ASSERT_TRUE(QFile::copy(folder.path(school), folder.path(copy)));
+    DesignWindow &annex = open(copy), &first = openToo(school);
+    LoadsWindow &loads = *first.LoadsHome;
+    const auto saveLoad = [&](const char *load) {
+        enter(loads, "LOGainsText(1)", load);
+        accept("zones/Harbour School.zon");
+        click(loads, "LOSaveCommand");
+    };
+    saveLoad("111");
+    choose("EditAdd");
+    ChildWindow &catalogue = *korvane->active();
+    pickEntry(catalogue, "MfgCombo", " Aldermoor");
+    pickEntry(catalogue, "SeriesCombo", " Air 8-25");
+    click(catalogue, "EditSeriesCommand");
+    enter(catalogue, "SeriesInfoText(0)", "Large");
+    click(catalogue, "ProceedCommand");
+
+    korvane->activate(&annex);
+    EXPECT_EQ(load(annex), "111.0");
+    EXPECT_EQ(annex.document().ZoneList[0].pump.seriesName, "Large"); // the file still has the former name
+    EXPECT_TRUE(annex.document().differsFromFile());
+    click(loads, "LOEqvHoursCommand(2)");
+    enter(loads, "txtHoursAtPeak(0)", "7");
+    click(loads, "cmdImport(2)"); // Cancel
+
+    korvane->activate(&first);
+    saveLoad("112");
+    korvane->activate(&annex);
+    EXPECT_EQ(load(annex), "112.0");
+    EXPECT_FALSE(annex.document().differsFromFile()); // so nobody is asked to save these loads
+}
+
+TEST_F(Variants, TakeInTheLoadsThatAreSavedWhenTheLoadsWindowTurnsToThem)
+{
+    const QString zones = "zones/Harbour Office.zon";
+    DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
+    DesignWindow &basin = openToo("work files/Harbour Basin.kvn");
+    answer("Save Harbour Basin.kvn before closing?", QMessageBox::No);
+    basin.parentWidget()->close();
+    LoadsWindow &loads = *lawn.LoadsHome;
+    korvane->activate(&loads);
+    EXPECT_FALSE(korvane->command("mnuUnlink")->isEnabled()); // the window doesn't show the zones of the lawn
+    dialogs.file(folder.path(zones));
+    click(loads, "LOOpenCommand");
+    enter(loads, "LOGainsText(1)", "60");
+    answer("Save Harbour Office.zon before closing?");
+    accept(zones);
+    korvane->activate(&lawn);
+    EXPECT_EQ(load(lawn), "60.0");
+    EXPECT_FALSE(lawn.resultsCurrent());
+    EXPECT_TRUE(korvane->command("mnuUnlink")->isEnabled());
+}
+
 TEST_F(Variants, AreCurrentAgainAfterTheFormerLoadsWerePutBack)
 {
     DesignWindow &lawn = open("work files/Harbour Lawn.kvn");

@@ -184,6 +184,64 @@ TEST_F(Analyser, WantsAGroundTemperature)
     click(*window, "GTAutoEntryCheck");
     click(*window, "cmdCalculate");
     EXPECT_EQ(shown("txtGroundTemp") + shown("lblResultValues(0)"), "56.01.63");
+
+    window->open(example);
+    click(*window, "GTAutoEntryCheck");
+    dialogs.message(request, QMessageBox::NoIcon); // doesn't say that an import was cancelled
+    click(*window, "cmdCalculate");
+    enterOn(1, "txtGroundTemp", "56");
+    click(*window, "cmdCalculate");
+    EXPECT_EQ(shown("lblResultValues(0)"), "1.36");
+}
+
+TEST_F(Analyser, TakesTheDatesOfATestFromItsLoggerFile)
+{
+    const QDate first(2024, 5, 14), last(2024, 5, 16), typed(2024, 5, 13), prepared(2024, 4, 2);
+    using Dates = std::pair<QDate, QDate>;
+    const auto importedDates = [this](const QString &path, const QString &lengthTold = {}) {
+        importFile(path, lengthTold);
+        return Dates(window->document().projectStartDate, window->document().projectEndDate);
+    };
+    window->document().projectStartDate = typed;
+    EXPECT_EQ(importedDates(exampleLog, "250.0 ft"), Dates(typed, last));
+    const QString other = folder.path("other.csv");
+    QFile::copy(exampleLog, other);
+    EXPECT_EQ(importedDates(other, "250.0 ft"), Dates(first, last));
+    window->document().projectEndDate = typed;
+    EXPECT_EQ(importedDates(other, "250.0 ft"), Dates(first, typed));
+
+    // Importing its logger file again keeps the dates of a saved project.
+    dialogs.file(folder.path("site.gtc"));
+    ASSERT_TRUE(window->save());
+    ASSERT_TRUE(window->open(folder.path("site.gtc")));
+    EXPECT_EQ(importedDates(other), Dates(first, typed));
+
+    // A project that was prepared before the test has the day of its preparation as both dates.
+    openWindow();
+    window->document().projectStartDate = window->document().projectEndDate = prepared;
+    dialogs.file(folder.path("prepared.gtc"));
+    ASSERT_TRUE(window->save());
+    ASSERT_TRUE(window->open(folder.path("prepared.gtc")));
+    EXPECT_EQ(importedDates(exampleLog), Dates(first, last));
+}
+
+TEST_F(Analyser, SaysInTheGraphThatTheFittedLineIsOutOfDate)
+{
+    window->open(example);
+    const auto picture = [this] { return child(graph(), "ecGraph1").grab().toImage(); };
+    const QString showFit = "chkGROption(2)", interval = "txtCalculationInterval(0)";
+    const QImage withoutFit = picture();
+    click(graph(), showFit);
+    const QImage imported = picture(); // Calculate is tinted, but the line is current
+    type(*window, interval, "2");
+    EXPECT_NE(picture(), imported); // the entry isn't finished yet
+    click(graph(), showFit);
+    EXPECT_EQ(picture(), withoutFit);
+    click(graph(), showFit);
+    enter(*window, interval, "12");
+    EXPECT_NE(picture(), imported);
+    click(*window, "cmdCalculate");
+    EXPECT_EQ(picture(), imported);
 }
 
 TEST_F(Analyser, MarksCalculateForWhatTheAnalysisReads)

@@ -88,7 +88,7 @@ TEST_F(frmEcGraph2DTest, ARefusedFileLeavesTheGraphAsItWas)
     dialogs.file(folder.path("Elsewhere/May.txt"));
     dialogs.message("Must select from the 'Hourly Data' directory.", QMessageBox::NoIcon);
     click(graph, "cmdImport");
-    const QString wait = "This may take a few moments to load.  Plese be patient.",
+    const QString wait = "This may take a few moments to load.  Please be patient.",
                   refused = "Data file verification error.";
     chooseData(1);
     dialogs.file(folder.path("Hourly Data/short.txt"));

@@ -246,6 +246,8 @@ TEST_F(HeatPumpEditor, asksBeforeASeriesIsLeft)
     saveQuestion(QMessageBox::Cancel);
     pick("MfgCombo", "Tarnbeck");
     EXPECT_EQ(names().value(0), "XX");
+    for (const auto &[list, open] : {std::pair("MfgCombo", "Aldermoor"), {"SeriesCombo", "Air 2-6"}})
+        EXPECT_EQ(window->findChild<QComboBox *>(list)->currentText().trimmed(), open);
     saveQuestion(QMessageBox::Cancel);
     EXPECT_FALSE(window->close());
 

@@ -15,6 +15,7 @@
 #include <QListWidget>
 #include <QRegularExpression>
 #include <QScrollBar>
+#include <QTabBar>
 #include <QTreeWidget>
 #include <gtest/gtest.h>
 
@@ -190,6 +191,17 @@ TEST_F(Help, ContentsIndexAndSearchLeadToTheirTopics)
     EXPECT_EQ(child<QListWidget>(window(), "lstSearch").count(), 1);
     EXPECT_EQ(lineOnTop(), "Bore length");
     EXPECT_EQ(shell.windows().size(), 1);
+}
+
+TEST_F(Help, AClickOnTheTabContentsKeepsTheFoundTopic)
+{
+    help.HHDisplaySearch();
+    type(window(), "txtSearch", "bernier HOURLY");
+    QTest::keyClick(&child(window(), "txtSearch"), Qt::Key_Return);
+    QTabBar &tabs = *child<QTabWidget>(window(), "tabHelp").tabBar();
+    QTest::mouseClick(&tabs, Qt::LeftButton, {}, tabs.tabRect(0).center());
+    EXPECT_TRUE(child(window(), "trvContents").hasFocus());
+    EXPECT_EQ(lineOnTop(), "Bore length");
 }
 
 TEST_F(Help, TheManualNeverScrollsSideways)

@@ -208,3 +208,12 @@ TEST_F(frmGridBuilderTest, UnsavedPointsAreNotLost)
     EXPECT_TRUE(builder.close());
     EXPECT_EQ(readLines(folder.path("Grid Files/all.txt")).value(4), "5.00,15.00,1,1");
 }
+
+TEST_F(frmGridBuilderTest, ALowWindowStillShowsSomePoints)
+{
+    build(1, "6");
+    builder.resize(1000, 420);
+    QCoreApplication::processEvents();
+    const auto &list = child<Table>(builder, "lstGrid");
+    EXPECT_GE(list.viewport()->height(), 3 * list.rowHeight(0));
+}

@@ -64,6 +64,17 @@ TEST(ProjectReport, HoldsWhatChangesALength)
     }
 }
 
+TEST(ProjectReport, SaysWhetherAntifreezeIsMeasuredByWeight)
+{
+    for (const auto &[type, fluid] : {std::pair(waterFluid, "Water"), {methanol, "Methanol by Volume"},
+                                      {sodiumChloride, "Sodium Chloride by Weight"}}) {
+        BoreholeDocument design;
+        design.fluid.fluidType = type;
+        design.fluid.percentByWeight = false;
+        EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "FluidType").section("% ", 1), fluid);
+    }
+}
+
 TEST(ProjectReport, TypedDiametersStandInPlaceOfTheSizeThatHasOthers)
 {
     BoreholeDocument design;
@@ -220,12 +231,14 @@ TEST(ProjectReport, HoursAreHeadedAsHoursAndConverted)
         results.hourly = true;
         results.timeSteps = {{7, -10.4, {1.5, 1}, 50, 59, 68, 77, 86, 95}};
         results.inletAvgMaxMin[cooling] = {86, 4321};
+        results.simulatedLoad = {1000, 0};
     });
     const report::Pages pages(projectReport(design, ProjectForm::Temperatures, metric));
     design = {}; // the report must have its own copy of the results
     const QString page = pages.texts(0).join('|');
     EXPECT_TRUE(page.contains("Hourly Inlet Temperature Results|Temp. (°C)|Hours|")) << qPrintable(page);
     EXPECT_TRUE(page.contains("Maximum Average Temperature:|30.0|4321|"));
+    EXPECT_TRUE(page.contains("Minimum Average Temperature:|--|--|")); // nothing is heated
     EXPECT_TRUE(page.contains("|7|-10.00|2.50|10.00|15.00|20.00|25.00|30.00|35.00|"));
     EXPECT_FALSE(page.contains("Month"));
 }
@@ -384,7 +397,7 @@ TEST(ZoneReport, FiguresFollowUnitsPumpTypeAndMode)
     loads.ZoneList[2].pump = {.name = "(Select)", .capacity = {24, 24}, .watts = {2, 2}, .elt = {67, 70}};
     const report::Report equipment = zoneReport(loads, ZoneForm::Equipment, false, metric);
     EXPECT_EQ(line(equipment, "Zone1Cooling").section('|', 2),
-              "1200|Maker|Cooling|13388.5|3210.98|4.0|43228.3|1.00|26.7|56634 L/s");
+              "1200|Maker|Cooling|13388.5|3210.98|4.0|43228.3|1.00|26.7|56634 L/s each");
     EXPECT_EQ(line(equipment, "Zone2Heating").section('|', -1), "37.9 L/min");
     EXPECT_EQ(line(equipment, "Zone3Cooling"), "||1|Custom Pump|Cooling|7.0|2.00|0.0|0.0|0.00||");
 

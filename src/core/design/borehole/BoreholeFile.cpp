@@ -26,15 +26,12 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
 {
     const bool design = !defaults;
 
-    LoopTemperatures inUse{d.ratingTemps(), d.outletTempInUse()};
+    LoopTemperatures inUse = d.temperaturesInUse();
     pairLine(file, inUse.inletTemp);
     excludedFromDigest(file, [&] { pairLine(file, inUse.outletTemp); });
     storeReadTemperatures<File>(d, inUse);
     if (design) {
-        excludedFromDigest(file, [&] {
-            pairLine(file, d.inletTemp);
-            pairLine(file, d.outletTemp);
-        });
+        excludedFromDigest(file, [&] { typedTemperatureLines(file, d); });
         for (auto &power : d.extraKW)
             file.line(power);
     }

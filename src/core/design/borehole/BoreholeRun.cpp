@@ -31,7 +31,7 @@ public:
         : m_document(document), m_field(fieldOf(document)), m_useGFunction(document.useGFunction)
     {
         run.numberOfBoreholes = m_field.numberOfBoreholes();
-        if (!startSizing(run, document, share, document.tower.coolingRange))
+        if (!startSizing(run, document, share))
             return;
         if (document.useExternalGridFile && document.grid.points.empty()) {
             run.notices.push_back({Text::GridFileUnusable});
@@ -145,7 +145,7 @@ void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, P
         results.failed[side] = failed[side] || impossible;
         results.inletOutOfRange[side] = results.inletOutOfRange[side] && !results.failed[side];
         if (results.failed[side] || results.systemFlowRate[side] <= 0)
-            run.inletTemp[side] = document.inletTemp[side];
+            run.moveInlet(side, document.inletTemp[side]);
     }
     if (!results.complete())
         results.timeSteps.clear();
@@ -217,7 +217,7 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     if (!hasUsableDiametersOrNotify(document, run.notices))
         return run;
     run.results = document.results;
-    static_cast<LoopTemperatures &>(run) = {document.ratingTemps(), document.outletTempInUse()};
+    static_cast<LoopTemperatures &>(run) = document.temperaturesInUse();
     run.share = document;
     run.numberOfBoreholes = document.numberOfBoreholes;
     run.results.gFunctionTable =

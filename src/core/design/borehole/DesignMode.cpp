@@ -62,9 +62,7 @@ void clearResults(BoreholeDocument &document)
     BoreholeResults none;
     none.totalLength = document.results.totalLength;
     document.replaceResults(std::move(none));
-    if (document.reached)
-        document.reached->outletTemp = {32, 32};
     document.hybridPercent = {};
-    document.tower.proposeSmallest({});
+    document.tower = {.coolingRange = document.tower.coolingRange};
     document.calculatedWith = {};
 }

@@ -5,6 +5,7 @@
 #include "core/base/TextLists.h"
 #include "core/calc/RunningConvolution.h"
 #include "core/heatpumps/PerformanceModel.h"
+#include "core/loads/LoadsQuantities.h"
 #include "core/loads/MonthlyLoads.h"
 
 #include <algorithm>
@@ -195,7 +196,9 @@ void summariseAndMarkCompleted(BoreholeRun &run, const pump *model, double years
         results.inletOutOfRange = {cooled && extremes[cooling].temperature > cooled->second,
                                    heated && extremes[heating].temperature < heated->first};
     }
-    run.inletTemp = {extremes[cooling].temperature, extremes[heating].temperature};
+    // In a step without a load, the fluid can be a little warmer or colder than in all steps with a load.
+    for (const int side : {cooling, heating})
+        run.moveInlet(side, extremes[side].temperature);
     run.completed = true;
 }
 
@@ -213,6 +216,15 @@ MonthLoads monthLoadsPerFoot(const Zone &zone, size_t monthOfYear, const HybridS
         loads.peak[side] = zone.peakLoads[monthOfYear][side] * share.peakOnLoop(side) / totalLength;
     }
     return loads;
+}
+
+// Call this when a side with a load has a new extreme. Stores the COP of the heat pump, and the temperatures at which
+// the fluid enters and leaves it.
+void storeLoadedExtreme(BoreholeRun &run, int side, double COP, double inletTemp, double outletTemp)
+{
+    run.results.timeStepPumpCOP[side] = COP;
+    run.inletTemp[side] = inletTemp;
+    run.outletTemp[side] = outletTemp;
 }
 
 // The heat that the months take from the ground. Each month is treated as two pulses: one with the average heat of the
@@ -339,11 +351,11 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
             const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
             results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
-            const bool extreme =
-                updateExtremes(results.inletPkMaxMin[side], results.outletPkMaxMin[side], {inletTemp, month},
-                               inletTemp - peak.fromGround(side) * field.warmingPerHeat, side, firstLoad);
+            const double outletTemp = inletTemp - peak.fromGround(side) * field.warmingPerHeat;
+            const bool extreme = updateExtremes(results.inletPkMaxMin[side], results.outletPkMaxMin[side],
+                                                {inletTemp, month}, outletTemp, side, firstLoad);
             if (extreme && load)
-                results.timeStepPumpCOP[side] = atPeak.COP(side);
+                storeLoadedExtreme(run, side, atPeak.COP(side), inletTemp, outletTemp);
         }
     }
     results.afterwards = step;
@@ -402,7 +414,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
             results.peakPower[side] = std::max(results.peakPower[side], step.sidePower[side]);
             const bool load = loads[side] > 0;
             if (updateAverageExtremes(results, step, hour, side, load && !std::exchange(loaded[side], true)) && load)
-                results.timeStepPumpCOP[side] = heat.COP(side);
+                storeLoadedExtreme(run, side, heat.COP(side), step.EWTIn, step.ExWTIn);
         }
     }
     results.afterwards = step;
@@ -413,9 +425,11 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     summariseAndMarkCompleted(run, model, document.numberOfYears);
 }
 
-void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
+// Simulated loads that differ by a larger part from those of the design day belong to another building.
+static constexpr double toleratedDifference = 0.1;
+
+static void warnIfPeaksDiffer(BoreholeRun &run, const BoreholeDocument &document)
 {
-    constexpr double tolerated = 0.1;
     const Zone &zone = document.ZoneList[0];
     std::vector<double> peaks; // for each side the simulated peak load and that of the design day, kBtu/h
     bool differ = false;
@@ -428,9 +442,36 @@ void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &do
             for (const Sides<double> &load : zone.peakLoads)
                 simulated = std::max(simulated, load[side] / 1000);
         const double shown = run.results.unreducedPeakLoad[side];
-        differ |= std::abs(simulated - shown) > tolerated * shown;
+        differ |= std::abs(simulated - shown) > toleratedDifference * shown;
         peaks.insert(peaks.end(), {simulated, shown});
     }
-    if (run.completed && differ)
+    if (differ)
         run.notices.push_back({Text::OtherLoadsSimulated, {}, Notice::Information, {}, peaks, &quantity::peakLoad});
+}
+
+static void warnIfAnnualLoadsDiffer(BoreholeRun &run, const BoreholeDocument &document)
+{
+    const Zone &zone = document.ZoneList[0];
+    std::vector<double> annualLoads; // for each side the sum of the months and the load by full-load hours, kBtu
+    bool differ = false;
+    for (int side : {cooling, heating}) {
+        const double simulated = summariseYear(zone, side).total(), peak = run.results.unreducedPeakLoad[side];
+        const double byHours = peak * zone.hours[side];
+        // Zones store whole hours, so half an hour can be due to rounding.
+        const double tolerated = std::max(toleratedDifference * byHours, 0.5 * peak);
+        differ |= zone.hours[side] > 0 && std::abs(simulated - byHours) > tolerated;
+        annualLoads.insert(annualLoads.end(), {simulated, byHours});
+    }
+    if (differ)
+        run.notices.push_back(
+            {Text::OtherAnnualLoadsSimulated, {}, Notice::Information, {}, annualLoads, &quantity::monthTotal});
+}
+
+void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
+{
+    if (!run.completed)
+        return;
+    warnIfPeaksDiffer(run, document);
+    if (document.timeModeValue == TimeMode::Monthly)
+        warnIfAnnualLoadsDiffer(run, document);
 }

@@ -13,6 +13,7 @@
 void simulateMonths(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 void simulateHours(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 
-// Adds a notice if the peak loads that were simulated differ from those of the design day. The user enters the two
-// separately, so they can belong to different buildings.
+// Adds a notice if the peak loads that were simulated differ from those of the design day. After a simulation of
+// months, another notice compares their annual loads with the full-load hours. The user enters all of these separately,
+// so they can belong to different buildings.
 void warnIfLoadsDifferFromDesignDay(BoreholeRun &, const BoreholeDocument &);

@@ -14,7 +14,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     const bool design = !defaults;
     auto &unused = d.fileValues;
 
-    LoopTemperatures inUse{d.ratingTemps(), d.outletTempInUse()};
+    LoopTemperatures inUse = d.temperaturesInUse();
     pairLine(file, inUse.inletTemp);
     excludedFromDigest(file, [&] {
         pairLine(file, inUse.outletTemp);
@@ -207,10 +207,8 @@ template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto 
             if (d.energySlabMode)
                 d.calculatedWith = {};
         }
-        if (file.hasMoreLines()) {
-            pairLine(file, d.inletTemp);
-            pairLine(file, d.outletTemp);
-        }
+        if (file.hasMoreLines())
+            typedTemperatureLines(file, d);
         if (file.hasMoreLines())
             coilLines(file, d);
         if (file.hasMoreLines()) {
@@ -242,7 +240,7 @@ static void prepareDefaults(HorizontalDocument &document)
 
 static void calculateInputsNotInDefaults(HorizontalDocument &document)
 {
-    document.tower.coolingRange = document.outletTemp[cooling] - document.inletTemp[cooling];
+    document.tower.coolingRange = document.leastCoolingRange();
     if (document.energySlabMode)
         resetToSinglePipeLayer(document);
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
@@ -267,7 +265,6 @@ static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocum
         document.pipeResistance = calculatePipeResistance(document);
     }
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
-    document.numberOfYears = from.numberOfYears;
 }
 
 // Files of earlier versions don't say for which field the results were calculated. If no input has changed since the

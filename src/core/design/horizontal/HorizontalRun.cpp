@@ -40,7 +40,7 @@ class Sizing
 public:
     Sizing(const HorizontalDocument &document, const HybridShare &share) : m_document(document)
     {
-        if (!startSizing(run, document, share, document.tower.coolingRange))
+        if (!startSizing(run, document, share))
             return;
         results.trenches = document.trenches();
         results.pipesPerTrench = document.pipesPerTrench;

@@ -3,7 +3,7 @@
 SurfaceWaterDocument::SurfaceWaterDocument()
 {
     inletTemp = {55, 36};
-    outletTemp = {65, 30};
+    warming = {10, -6};
     pumpMotorEfficiency = 80;
     seasonalFactor = 0;
 }

@@ -11,14 +11,18 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     const bool design = !defaults;
 
     Sides<double> soilTemperature = correctedGroundTemperature(d); // saved only for other programs
+    LoopTemperatures loop = d.typedTemperatures();
     // The file first has the lines for cooling and for the primary header, and then the lines for heating and for the
     // branches. So `i` is the index of a side, but for `headers` that of a header.
     for (size_t i : {0, 1}) {
         file.line(d.inletTemp[i]);
         excludedFromDigest(file, [&] {
-            for (auto *values : {&d.outletTemp, &d.inletLoadAirTemp, &d.inletLoadWaterTemp})
+            file.line(loop.outletTemp[i]);
+            for (auto *values : {&d.inletLoadAirTemp, &d.inletLoadWaterTemp})
                 file.line((*values)[i]);
         });
+        if constexpr (File::reading)
+            d.warming[i] = loop.outletTemp[i] - d.inletTemp[i];
         file.line(d.minflowRate[i]);
         file.line(d.extremeTemperatureDay[i]);
         file.line(soilTemperature[i]);

@@ -117,7 +117,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
 {
     SurfaceWaterRun run;
     SurfaceWaterResults &results = run.results;
-    if (!startSizing(run, document, {}, 0))
+    if (!startSizing(run, document, {}))
         return run;
 
     bool converged = true;

@@ -38,20 +38,20 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
 
     Rows slab(window.fields, column, "PAEnergySlabFrame", Text::EnergySlabParameters);
     const Row depth = slab.number("PAEnergySlabDepthText(0)", Text::TotalDepth, &document.slabDepth,
-                                  zeroTo(quantity::exactLength, 100000).otherwise(6))
+                                  zeroTo(quantity::slabLength, 100000).otherwise(6))
                           .followedBy(window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm"))
                           .onFinished(slabRuleEvent(document, applySlabDepth));
     const Row spacing = slab.number("PAEnergySlabPipeSpacingText(0)", Text::PipeSpacing, &document.slabPipeSpacing,
-                                    upTo(quantity::exactLength, 100000).otherwise(1))
+                                    upTo(quantity::slabLength, 100000).otherwise(1))
                             .onFinished([&document] { updateSlabPipeLines(document); });
     slab.figure("PAPipeLinesLabel(1)", Text::PipeLines, lines);
     slab.gap();
     slab.heads(Text::EnergySlab, Text::Insulation);
     const Row thickness = addLayers(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
-                                    zeroTo(quantity::exactLength, 100000).otherwise(4));
+                                    zeroTo(quantity::slabLength, 100000).otherwise(4));
     const Row conductivity =
         addLayers(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
-                  document.slabLayerConductivity, zeroTo(quantity::conductivity, 1000).otherwise(0.75));
+                  document.slabLayerConductivity, zeroTo(quantity::slabConductivity, 1000).otherwise(0.75));
     for (Row row : {thickness, conductivity})
         row.onFinished(layers)[slabItself].onFinished(resistance);
     addLayers(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
