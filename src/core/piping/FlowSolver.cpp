@@ -130,17 +130,22 @@ double FlowSolver::frictionPerFoot(double flowRate, double diameter, FlowCase fl
     // Below this Reynolds number a pipe has practically no flow. The formula for its friction would give infinity, so
     // firstPassReynoldsNumber is used instead.
     constexpr double lowestReynoldsNumber = 1e-100;
-    const double found = sweep == Sweep::First ? 0 : reynoldsNumber(flowRate, diameter, flowCase);
-    return CalculatePipeResistanceCoefficient(found > lowestReynoldsNumber ? found : firstPassReynoldsNumber, oneFoot,
-                                              diameter, m_document.fluid.fluidDensity);
+
+    double usedNumber = firstPassReynoldsNumber;
+    if (sweep == Sweep::Second) {
+        const double ownNumber = reynoldsNumber(flowRate, diameter, flowCase);
+        if (ownNumber > lowestReynoldsNumber)
+            usedNumber = ownNumber;
+    }
+    return CalculatePipeResistanceCoefficient(usedNumber, oneFoot, diameter, m_document.fluid.fluidDensity);
 }
 
-// Returns the resistance coefficient of the whole header, with all its branches. For the purging flow, also stores how
-// the flow divides in the header.
+// Returns the resistance coefficient of the whole header, with all its branches. Also stores how the flow divides in
+// the header, but only for the purging flow, because the flows of the other cases divide in the same way.
 double FlowSolver::solveHeader(Header &header, FlowCase flowCase, Sweep sweep)
 {
     const std::vector<State> &states = m_states[flowCase];
-    Ladder ladder;
+    Ladder ladder; // the branches at each outlet are a rung
     for (const int outlet : header.outlets) {
         ladder.rungs.push_back(states[outlet].branches.coefficient());
         if (!m_nodes[outlet].isReverseReturn())
@@ -196,7 +201,9 @@ void FlowSolver::requireForwardFlow(const Header &header, const LadderSplit &spl
     }
 }
 
-// Calculates the flow through each element from that of its parent.
+// Calculates the flow through each element from that of its parent. The parent's flow divides among its branches. If
+// the parent belongs to a reverse-return header, its branches together only get a share of the flow that enters the
+// header.
 void FlowSolver::distributeFlow(FlowCase flowCase)
 {
     std::vector<State> &states = m_states[flowCase];
@@ -260,7 +267,8 @@ void FlowSolver::storeElementResults(int node, FlowCase flowCase)
         results.childPressureDrop =
             CalculatePressureDropFromCoefficient(state.childCoefficient, results.childEquivalentFlowRate);
         if (m_nodes[node].leadsToHeader()) {
-            results.childPressureDropMax = results.childPressureDrop; // the same on all paths through the header
+            // All paths through a header have nearly the same pressure drop.
+            results.childPressureDropMax = results.childPressureDrop;
         } else {
             for (const int child : unit.children)
                 results.childPressureDropMax = std::max(results.childPressureDropMax,

@@ -4,6 +4,7 @@
 #include "PipingDocument.h"
 #include "ReverseReturn.h"
 
+#include <cmath>
 #include <span>
 
 // Thrown when no sensible flows can be found for a network. The document then contains only a part of the new results.

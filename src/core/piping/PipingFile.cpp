@@ -42,8 +42,8 @@ template <ReaderOrWriter File> static void requireTitle(File &file, const QStrin
         throw RuntimeError(RuntimeError::TypeMismatch);
 }
 
-// Reads or writes a flag as a line with 1 or 0. When reading, any other number than 1 means false. This is different for
-// the flags that are read with file.line(): there, any other number than 0 means true.
+// Reads or writes a flag as a line with 1 or 0. When reading, any other number than 1 means false. This is different
+// for the flags that are read with file.line(): there, any other number than 0 means true.
 template <ReaderOrWriter File> static void flagOfOne(File &file, auto &flag)
 {
     double number = flag;
@@ -241,8 +241,8 @@ static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
     file.entries(pumpCount, document.circPump, [&](auto &pump) { readOrWritePump(file, pump); });
 }
 
-// Reads or writes the defaults file. Unlike in a project file, the titles aren't checked. The file doesn't contain which
-// quantities the user displays, because a new window displays none.
+// Reads or writes the defaults file. Unlike in a project file, the titles aren't checked. The file doesn't contain
+// which quantities the user displays, because a new window displays none.
 static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto &layout)
 {
     defaultsHead(file, "Fluid Dynamics Module " + presentTime());

@@ -73,7 +73,7 @@ private:
         findPurgingFlow(solver);
         solver.storePurgingFlows();
         m_sized = AutoSizePipes(m_document);
-        // In spite of this text, the calculation goes on, with the largest size for the pipes that need a larger one.
+        // In spite of this text, the sizes that were found are kept, and the calculation goes on.
         if (!m_sized)
             m_notices.push_back({"*Pipe size limit reached.  Auto-size abort.", {}});
     }

@@ -36,6 +36,8 @@ static QString bracketed(const QString &words)
     return " - [" + words + ']';
 }
 
+// Returns the category of a pipe's rows: "Pipe 1" for a circuit, "Pipe 1 - [Supply] " for other elements. The latter
+// ends in a space.
 static QString pipeCategory(const PipingUnit &unit, PipeSide side)
 {
     return pipeLabel(side) + (unit.isCircuit() ? QString() : bracketed(sideName(side)) + ' ');
@@ -221,8 +223,8 @@ private:
 
     void addFitting(int category, int place)
     {
-        // This must be a copy. `rows` below accesses the list of fittings for writing. If the list shares its memory with
-        // another one, it then moves to a new place, and a reference would become invalid.
+        // This must be a copy. `rows` below accesses the list of fittings for writing. If the list shares its memory
+        // with another one, it then moves to a new place, and a reference would become invalid.
         const PipeFitting fitting = m_unit.fittingList[category][place];
         const bool typedByHand = fitting.fittingTypeID == PipeFitting::other;
 

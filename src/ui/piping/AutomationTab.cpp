@@ -21,6 +21,7 @@ static Page *presetPage(FieldSet &fields, ModuleKind kind, ModuleSettings &prese
     return page;
 }
 
+// Returns the page with a check box for each pipe size that Auto-Size can choose.
 static Page *pipeSizePage(FieldSet &fields, PipingDocument &document)
 {
     constexpr int sizesInAColumn = 8;

@@ -68,6 +68,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     });
 }
 
+// Returns the row of buttons above the tree.
 QWidget *LayoutTab::makeCommands()
 {
     QWidget *calculate = makeCalculateButton();
@@ -171,6 +172,7 @@ QWidget *LayoutTab::makeElementPane()
     return pane;
 }
 
+// Returns the pane with the list of flow cases and, below it, the property window.
 QWidget *LayoutTab::makePropertyPane()
 {
     auto *flowCase =
@@ -263,6 +265,7 @@ void LayoutTab::fillReviewTable()
     lsvReview->viewport()->update(); // repaints the icons, which show whether an element has a pump
 }
 
+// Puts the panes side by side or one above the other, as the setting says. Each arrangement keeps its own sizes.
 void LayoutTab::arrangePanes()
 {
     const Qt::Orientation direction = m_settings.panesSideBySide ? Qt::Horizontal : Qt::Vertical;

@@ -131,6 +131,7 @@ void ModuleForm::addRunoutBoxes(PageColumn *column) const
                  nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);
 }
 
+// Adds the list in which the user chooses between reverse return and direct return.
 void ModuleForm::addReturnStyleList(PageColumn *column) const
 {
     Rows rows(m_fields, column, nameFor("frmReturnType"), Text::ReturnPipingStyle);

@@ -52,6 +52,7 @@ void PipingTree::showNetwork(const PipingTreeModel::Captions &caption, const QSt
     viewport()->update();
 }
 
+// Builds the rows anew. Branches that the user has closed stay closed, and the same rows stay in view.
 void PipingTree::updateStructure()
 {
     const int top = verticalScrollBar()->value();
@@ -68,8 +69,8 @@ void PipingTree::updateStructure()
 void PipingTree::expandAndScrollToTop()
 {
     m_closedKeys.clear();
-    // If the new network has the same structure as the old one, showNetwork() doesn't rebuild the tree. So branches that
-    // the user has closed must be opened here.
+    // If the new network has the same structure as the old one, showNetwork() doesn't rebuild the tree. So branches
+    // that the user has closed must be opened here.
     expandAll();
     scrollToTop();
     horizontalScrollBar()->setValue(0);
@@ -250,6 +251,7 @@ void PipingTree::drawRow(QPainter *painter, const QStyleOptionViewItem &option, 
     }
 }
 
+// Lets the user drag the element on which the mouse button was pressed. Then reports where the element was dropped.
 void PipingTree::startDrag(Qt::DropActions)
 {
     const QString key = m_pressedKey;

@@ -14,8 +14,8 @@ PropertyWindow::PropertyWindow(PipingDocument &document, std::function<void()> e
 void PropertyWindow::showElement(const QString &key, Units units)
 {
     if (key != m_key || units != m_units) {
-        // Stores what the user is still typing for the former element. This shows the former element again, so m_key must
-        // not change before.
+        // Stores what the user is still typing for the former element. This shows the former element again, so m_key
+        // must not change before.
         settle();
         clearChangeMarks();
     }

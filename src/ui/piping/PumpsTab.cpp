@@ -195,6 +195,7 @@ QWidget *PumpsTab::makeTotals()
     return widget;
 }
 
+// Shows all pumps in the list, and in the summary while it is shown.
 void PumpsTab::showPumps()
 {
     const QSignalBlocker blocked(CircPumpList);

@@ -96,7 +96,8 @@ private:
         const Row type = rows.list(elementName("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
         const Row size = rows.list(elementName("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
 
-        // choosePipe() is only called for a new type or size. If the user picks the present one again, it is copied, too.
+        // choosePipe() is only called for a new type or size. If the user picks the present one again, it is copied,
+        // too.
         onEveryPick(fields, type, [this, &pipe, &other] {
             if (m_copying)
                 choosePipeIfMade(other, {other.pipeSize, pipe.pipeType});

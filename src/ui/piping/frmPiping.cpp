@@ -193,8 +193,8 @@ void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
     }
     if (run.complete) {
         m_calculated = m_document;
-        // If the user has left the purge case meanwhile, the document's automation is switched off. But the results were
-        // calculated with it.
+        // If the user has left the purge case meanwhile, the document's automation is switched off. But the results
+        // were calculated with it.
         m_calculated->purgeAutomation = run.document->purgeAutomation;
         markCurrent();
     } else {

@@ -29,8 +29,8 @@ public:
     // Auto-Flow and Auto-Size are only on while the purge case is shown.
     void showResultsOf(FlowCase flowCase);
     void setPurgeAutomation(PurgeAutomation automation);
-    // Returns the index of the selected pump, or -1 if there are no pumps. If pumps at the end of the list were removed,
-    // the last remaining one is selected.
+    // Returns the index of the selected pump, or -1 if there are no pumps. If pumps at the end of the list were
+    // removed, the last remaining one is selected.
     int selectedPump() const;
     void selectPump(int place) { m_selectedPump = place; }
 
