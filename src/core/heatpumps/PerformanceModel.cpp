@@ -155,8 +155,7 @@ static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<
     ratings[governing].plf = isLargeEnough ? plf : 1;
     ratings[governing].capacity = peaks[governing] / ratings[governing].plf;
     ratings[other].capacity = otherCapacity * peaks[governing] / ratings[governing].plf;
-    if (governing == heating || ratings[other].capacity != 0)
-        ratings[other].plf = quotientOrZero(peaks[other], ratings[other].capacity);
+    ratings[other].plf = quotientOrZero(peaks[other], ratings[other].capacity);
     for (int side : {cooling, heating}) {
         SideRating &rating = ratings[side];
         rating.watts = rating.efficiency > 0 ? rating.capacity / (rating.efficiency * BtuPerWh) : 0;
