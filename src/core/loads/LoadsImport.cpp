@@ -168,7 +168,7 @@ ImportedLoads readLoadsFile(const QString &path)
         try {
             readTrane(ItemReader(readLines(path)), loads);
         } catch (const RuntimeError &error) {
-            throw RuntimeError(RuntimeError::Number(error.number()), path);
+            throw RuntimeError(error.number(), path);
         }
         break;
     case LoadsFileType::Csv:

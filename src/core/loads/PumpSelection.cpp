@@ -112,7 +112,7 @@ void markTypedPumpValues(LoadsDocument &loads)
             pump.flowRateFollows[side] = pump.customPump && same(pump.flowRate[side], now.flowRate);
             pump.plfFollows[side] = pump.customPump && same(pump.plf[side], now.plf);
         }
-        pump.hasOwnRatings = pump.customPump;
+        pump.ownRatings.exist = pump.customPump;
     }
 }
 
@@ -129,7 +129,7 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument
     zonePump.nominalFlow = roundedNominalFlow(unit);
     zonePump.number = number;
     zonePump.customPump = 0;
-    zonePump.hasOwnRatings = false;
+    zonePump.ownRatings.exist = false;
     zonePump.elt = load.elt;
     zonePump.elf = load.elf;
     std::ranges::replace(zonePump.elf, 0.0, unit.nominalFlow);
@@ -224,7 +224,7 @@ static const pump *findTypedPump(const MiniPump &present, const QString &typed, 
 static bool isDescribedByHand(const MiniPump &pump)
 {
     constexpr Sides<double> none{};
-    return pump.customPump && pump.hasOwnRatings
+    return pump.customPump && pump.ownRatings.exist
            && (pump.capacity != none || pump.watts != none || pump.efficiency != none);
 }
 
