@@ -184,12 +184,12 @@ static bool hasOnePeakByDay(const Zone &zone, int side)
 
 // Adds the side's load per day to the checksum. The blocks of the design day are already in it, so this is needed only
 // if the annual load gives a larger load per day than these blocks.
-static void addAnnualLoad(LineDigest &file, const Zone &zone, int side, double seasonalFactor)
+static void addLoadPerDay(LineDigest &checksum, const Zone &zone, int side, double seasonalFactor)
 {
     // Earlier versions added the side for these loads. Designs that they saved must not open as out of date.
     const bool isResidentialLoad = zone.hasResidentialLoad(side);
     if (isResidentialLoad)
-        file.line(side);
+        checksum.line(side);
     if (!annualLoadExceedsBlocks(zone, side, seasonalFactor))
         return;
     // The load per day of a single peak without months follows from the peak, the full-load hours and the seasonal
@@ -197,39 +197,39 @@ static void addAnnualLoad(LineDigest &file, const Zone &zone, int side, double s
     // earlier versions did so.
     const bool hasMonthlyTotals = summariseYear(zone, side).total() > 0;
     if (!hasOnePeakByDay(zone, side) || hasMonthlyTotals)
-        file.line(dailyLoad(zone, side, seasonalFactor));
+        checksum.line(dailyLoad(zone, side, seasonalFactor));
     else if (!isResidentialLoad || seasonalFactor != designMonthFactor)
-        file.line(seasonalFactor);
+        checksum.line(seasonalFactor);
 }
 
-static void addPump(LineDigest &file, MiniPump pump)
+static void addPump(LineDigest &checksum, MiniPump pump)
 {
     pump.watts = {pump.power(cooling), pump.power(heating)};
     // Earlier versions used the rounded flow. Their checksums must stay valid.
     pump.nominalFlow = clampInt16(pump.nominalFlow);
-    readOrWritePump(file, pump);
+    readOrWritePump(checksum, pump);
     // For a catalogue pump, results also depend on values that only the catalogue has. So its name is included.
     if (!pump.customPump)
-        file.lineReadersSkip(pump.mfgName + '/' + pump.seriesName + '/' + pump.name);
+        checksum.addWords(pump.mfgName + '/' + pump.seriesName + '/' + pump.name);
 }
 
 QString checksumOfLoads(const LoadsDocument &document, bool simulated, double seasonalFactor)
 {
-    LineDigest file;
-    file.line(document.ratingTemps()[cooling], document.ratingTemps()[heating], document.flowRate);
+    LineDigest checksum;
+    checksum.line(document.ratingTemps()[cooling], document.ratingTemps()[heating], document.flowRate);
     // Only simulations use monthly loads that the user has edited, but not applied yet.
     for (const Zone &zone : simulated ? document.ZoneList : zonesWithAppliedMonths(document)) {
-        readOrWriteDesignDay(file, zone);
+        readOrWriteDesignDay(checksum, zone);
         for (int side : {cooling, heating})
-            addAnnualLoad(file, zone, side, seasonalFactor);
-        addPump(file, zone.pump);
+            addLoadPerDay(checksum, zone, side, seasonalFactor);
+        addPump(checksum, zone.pump);
         if (!simulated)
             continue;
-        readOrWriteMonths(file, zone);
+        readOrWriteMonths(checksum, zone);
         for (const Sides<double> &loads : zone.hourlyLoads)
-            file.line(loads[cooling], loads[heating]);
+            checksum.line(loads[cooling], loads[heating]);
     }
-    return file.sum();
+    return checksum.sum();
 }
 
 // Reads the hourly loads from the file that the zone names. If the file is found in another place, the zone names this
