@@ -135,9 +135,15 @@ static QByteArray zonePart(const QByteArray &file)
     return file.first(positionOfOwnerLine(file));
 }
 
+// Returns what two equal zone files have in common: not their owners, nor the line ends after the zones.
+static QByteArray comparedPart(const QByteArray &file)
+{
+    return zonePart(file).trimmed();
+}
+
 bool haveSameZones(const QString &path, const QString &other)
 {
-    return zonePart(contentOf(path).value_or(QByteArray())) == zonePart(contentOf(other).value_or(QByteArray()));
+    return comparedPart(contentOf(path).value_or(QByteArray())) == comparedPart(contentOf(other).value_or(QByteArray()));
 }
 
 // Remembers the present content of a zone file, so that the program notices later changes of its zones. A change of the
@@ -145,7 +151,7 @@ bool haveSameZones(const QString &path, const QString &other)
 static KnownFile rememberZoneFile(const QString &path)
 {
     rememberOwner(path);
-    return KnownFile(path, [](const QByteArray &file) { return zonePart(file).trimmed(); });
+    return KnownFile(path, comparedPart);
 }
 
 // Remembers that the document's zones are those of this file.
