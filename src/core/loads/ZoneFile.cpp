@@ -143,7 +143,8 @@ static QByteArray comparedPart(const QByteArray &file)
 
 bool haveSameZones(const QString &path, const QString &other)
 {
-    return comparedPart(contentOf(path).value_or(QByteArray())) == comparedPart(contentOf(other).value_or(QByteArray()));
+    return comparedPart(contentOf(path).value_or(QByteArray()))
+           == comparedPart(contentOf(other).value_or(QByteArray()));
 }
 
 // Remembers the present content of a zone file, so that the program notices later changes of its zones. A change of the
