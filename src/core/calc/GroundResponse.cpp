@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// Returns the G-factor of a cylindrical heat source. The formulas are approximations of the published values:
+// The formulas are approximations of the published values:
 // Ingersoll, Zobel and Ingersoll, "Heat Conduction", 1954.
 double modCalculations::GFactor(double fourier)
 {
@@ -56,10 +56,10 @@ modCalculations::Pulses modCalculations::CalculateGroundResistances(const Sides<
 {
     if (conductivity == 0)
         return {};
-    Pulses g = CalculateTimePulses(peakBlock, years);
-    for (double &value : g)
-        value = GFactor(FourierNumber(diffusivity, value, diameter));
-    return {(g[0] - g[1]) / conductivity, (g[1] - g[2]) / conductivity, g[2] / conductivity};
+    const auto gFactor = [&](double days) { return GFactor(FourierNumber(diffusivity, days, diameter)); };
+    const auto [annualStart, monthlyStart, peakStart] = CalculateTimePulses(peakBlock, years);
+    const double annual = gFactor(annualStart), monthly = gFactor(monthlyStart), peak = gFactor(peakStart);
+    return {(annual - monthly) / conductivity, (monthly - peak) / conductivity, peak / conductivity};
 }
 
 // The deeper the ground, the later and the weaker it follows the temperature at the surface. The formula is from Kusuda

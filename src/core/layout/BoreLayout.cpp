@@ -6,7 +6,10 @@
 #include <cmath>
 #include <map>
 #include <numeric>
+#include <optional>
+#include <ranges>
 #include <set>
+#include <span>
 #include <tuple>
 
 void LayoutOptions::choose(BoreLayout chosen)
@@ -32,28 +35,36 @@ static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
                 add(column, row);
     } else if (options.layout == BoreLayout::HollowSquare) {
         const auto [top, left, right, bottom] = options.sides;
-        // Adds the points of an edge row. If the row's own side isn't drawn, adds only its corners that belong to the
+        // Adds the points of the first or last row. If this side isn't drawn, adds only the corners that belong to the
         // left and the right side.
-        const auto edge = [&](int row, bool whole) {
-            for (int column = 0; whole && column < columns; ++column)
+        const auto addEdgeRow = [&](int row, bool isDrawn) {
+            for (int column = 0; isDrawn && column < columns; ++column)
                 add(column, row);
-            if (!whole && left)
+            if (!isDrawn && left)
                 add(0, row);
-            if (!whole && right)
+            if (!isDrawn && right)
                 add(columns - 1, row);
         };
-        if (rows > 1 || (bottom && !top)) // a single row is both top and bottom, but is added only once
-            edge(0, bottom);
-        for (const int column : {left ? 0 : -1, right ? columns - 1 : -1})
-            for (int row = 1; column >= 0 && row < rows - 1; ++row)
+        const auto addBetweenEdges = [&](int column) {
+            for (int row = 1; row < rows - 1; ++row)
                 add(column, row);
-        if (rows > 1 || top || !bottom)
-            edge(rows - 1, top);
+        };
+        if (rows == 1) { // a single row is both top and bottom
+            addEdgeRow(0, top || bottom);
+            return points;
+        }
+        addEdgeRow(0, bottom);
+        if (left)
+            addBetweenEdges(0);
+        if (right)
+            addBetweenEdges(columns - 1);
+        addEdgeRow(rows - 1, top);
     } else if (options.layout == BoreLayout::Circle) {
         const auto [radius, angle] = options.distance;
+        constexpr double fullTurn = 6.28318, halfTurn = 3.14159; // the roundings are part of the layout
         for (int i = 0; i < options.count[0]; ++i) {
             // The direction is measured clockwise from the Y axis.
-            const double direction = i * 6.28318 / options.count[0] + angle * 3.14159 / 180;
+            const double direction = i * fullTurn / options.count[0] + angle * halfTurn / 180;
             points.push_back(
                 {std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
         }
@@ -73,6 +84,8 @@ bool addLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Uni
     const long long atMost = options.layout == BoreLayout::RectangularGrid ? columns * rows
                              : options.layout == BoreLayout::HollowSquare  ? 2 * (columns + rows)
                                                                            : columns;
+    // This prevents that too many points are made at all. A hollow square may have fewer than `atMost`, because sides can
+    // be left out, so their exact number is checked afterwards.
     if (atMost > 3 * maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
     std::vector<GridPoint> added = layoutPoints(options);
@@ -82,11 +95,13 @@ bool addLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Uni
     std::set<std::pair<double, double>> taken;
     for (const GridPoint &point : points)
         taken.insert(roundedPlace(point, units));
+    int ID = int(points.size());
     for (GridPoint &point : added) {
-        if (!taken.insert(roundedPlace(point, units)).second)
+        const bool isFree = taken.insert(roundedPlace(point, units)).second;
+        if (!isFree)
             return false;
         point.group = options.group;
-        point.ID = int(points.size() + (&point - added.data()) + 1);
+        point.ID = ++ID;
     }
     points.insert(points.end(), added.begin(), added.end());
     return true;
@@ -98,27 +113,46 @@ static QStringList shortenedList(const QStringList &all)
     return all.size() > mostNamed ? all.first(mostNamed) + QStringList("…") : all;
 }
 
+// Returns a point that lies closer to the last of these points than `distance`, or nothing if there is none. The points
+// are indexes in `points`, sorted from left to right.
+static std::optional<size_t> pointCloseToLast(std::span<const size_t> fromLeft, const std::vector<GridPoint> &points,
+                                              double distance)
+{
+    const GridPoint &last = points[fromLeft.back()];
+    for (const size_t other : std::views::reverse(fromLeft.first(fromLeft.size() - 1))) {
+        const double x = last.x - points[other].x, y = last.y - points[other].y;
+        if (x >= distance) // all further points lie even more to the left
+            break;
+        if (std::hypot(x, y) < distance)
+            return other;
+    }
+    return {};
+}
+
+using PointGroups = std::map<size_t, std::set<size_t>>; // indexes of points, by the leftmost point of their group
+
+// Returns groups of points in which each point lies closer to another one than `distance`. Other points have no group.
+static PointGroups groupsOfClosePoints(const std::vector<GridPoint> &points, double distance)
+{
+    std::vector<size_t> fromLeft(points.size());
+    std::iota(fromLeft.begin(), fromLeft.end(), size_t(0));
+    std::ranges::stable_sort(fromLeft, {}, [&](size_t point) { return std::pair(points[point].x, points[point].y); });
+    std::vector<size_t> leftmostOfGroup(points.size()); // for each point
+    PointGroups groups;
+    for (size_t place = 0; place < fromLeft.size(); ++place) {
+        const size_t point = fromLeft[place];
+        const std::optional<size_t> close = pointCloseToLast(std::span(fromLeft).first(place + 1), points, distance);
+        leftmostOfGroup[point] = close ? leftmostOfGroup[*close] : point;
+        if (close)
+            groups[leftmostOfGroup[point]].insert({leftmostOfGroup[point], point});
+    }
+    return groups;
+}
+
 QString listClosePoints(const std::vector<GridPoint> &points, double distance)
 {
-    std::vector<size_t> fromLeft(points.size()), firstOfGroup(points.size());
-    std::iota(fromLeft.begin(), fromLeft.end(), size_t(0));
-    std::iota(firstOfGroup.begin(), firstOfGroup.end(), size_t(0));
-    std::ranges::stable_sort(fromLeft, {}, [&](size_t point) { return std::pair(points[point].x, points[point].y); });
-    std::map<size_t, std::set<size_t>> groups;
-    for (size_t place = 0; place < fromLeft.size(); ++place) {
-        const size_t number = fromLeft[place];
-        const GridPoint &point = points[number];
-        for (size_t before = place; before-- > 0 && point.x - points[fromLeft[before]].x < distance;) {
-            const size_t other = fromLeft[before];
-            if (std::hypot(point.x - points[other].x, point.y - points[other].y) >= distance)
-                continue;
-            firstOfGroup[number] = firstOfGroup[other];
-            groups[firstOfGroup[other]].insert({firstOfGroup[other], number});
-            break;
-        }
-    }
     QStringList close;
-    for (const auto &[first, group] : groups) {
+    for (const auto &[leftmost, group] : groupsOfClosePoints(points, distance)) {
         QStringList numbers;
         for (const size_t number : group)
             numbers.append(QString::number(number + 1));

@@ -24,7 +24,7 @@ struct HorizontalResults : SizingResults {
     // The field for which these results were calculated. For a slab, `trenches` is the number of pipe lines. Files of
     // earlier versions lack these values, and `pipesPerTrench` is then 0.
     int trenches = 1, pipesPerTrench = 1;
-    double fieldLength = 0;          // extent of the field across its trenches, ft
+    double fieldLength = 0; // extent of the field across its trenches in ft, as fieldArea[acrossTrenches]
 };
 
 // How the pipes are laid: the pipe and its trenches, or the depth in a slab. A design has two arrangements: the one

@@ -10,6 +10,9 @@
 
 using modResource::GetResString;
 
+// The strip above the tabs repeats two rows. This is the number in the names of their captions, see ResultRow.
+static constexpr int captionInStrip = 3;
+
 std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units units)
 {
     const HorizontalResults &results = document.results;
@@ -34,6 +37,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);
     }
     LoopValues loop = loopValues(document, results);
+    // So far, this is the power without the cooling tower.
     if (document.hybridPercent[cooling] != 0)
         loop.peakDemand[cooling] += document.extraKW[towerPump] + document.extraKW[towerFan];
     const bool showsArea = slab || fixed;
@@ -45,14 +49,14 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
                               : measured(Text::TotalTrenchLength, Text::UnitMetres, Text::UnitFeet),
          .value = showsArea ? sideTexts(areas, quantity::fieldArea, units, withoutField) : lengths(all),
          .strip = ResultRow::Lengths,
-         .stripCaption = 3,
+         .stripCaption = captionInStrip,
          .emphasis = ResultRow::Bold},
         {.control = "CATrenchLengthLabel",
          .caption =
              measured(slab ? Text::SinglePipeLineLength : Text::SingleTrenchLength, Text::UnitMetres, Text::UnitFeet),
          .value = lengths(single),
          .strip = ResultRow::Lengths,
-         .stripCaption = 3,
+         .stripCaption = captionInStrip,
          .emphasis = ResultRow::SideColour},
         {.control = "CATrenchNumberLabel",
          .caption = GetResString(slab ? Text::PipeLines : Text::TrenchNumber) + ':',

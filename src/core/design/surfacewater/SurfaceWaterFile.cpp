@@ -5,12 +5,15 @@
 #include "core/design/DesignLines.h"
 
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
-// those of a defaults file, which has only some of these lines, in nearly the same order.
+// those of a defaults file, which has only some of these lines. There, pumpMotorEfficiency comes earlier.
 template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
-    Sides<double> soilTemperature = correctedGroundTemperature(d); // saved only for other programs
+    // These values are saved only for other programs. They are calculated, so what is read into them is ignored.
+    Sides<double> soilTemperature = correctedGroundTemperature(d);
+    double diffusivity = soilDiffusivity(d);
+
     LoopTemperatures loop = d.typedTemperatures();
     // The file first has the lines for cooling and for the primary header, and then the lines for heating and for the
     // branches. So `i` is the index of a side, but for `headers` that of a header.
@@ -56,7 +59,6 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     for (auto *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
         file.line(*value);
     lineBetween(file, d.soilType, 0, wetSoil);
-    double diffusivity = soilDiffusivity(d);
     file.line(diffusivity);
     lineBetween(file, d.loopStyle, 0, slinkyCircuits);
     pipeSize(file, d.loopPipeSize, largestLoopPipe, smallestLoopPipe);
@@ -128,6 +130,8 @@ static void calculateResultsNotInFile(SurfaceWaterResults &results, const Surfac
     results.heatCoolIndex = governingSide(results.totalLength);
 }
 
+// These templates of DesignLines.h call the functions above by their names: body, laterLines, copyHiddenInputs and
+// calculateResultsNotInFile.
 template void openKVNFile(SurfaceWaterDocument &, const QString &);
 template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
 template void saveLink(const SurfaceWaterDocument &, const QString &);
