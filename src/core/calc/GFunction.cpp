@@ -229,8 +229,8 @@ double BoreField::effectOfNeighbours(double decay, double boreRadius) const
     if (m_rows != std::array{0, 0}) {
         const double across = effectInRow(m_rows[0], m_separation, decay, boreRadius);
         const double down = effectInRow(m_rows[1], m_separation, decay, boreRadius);
-        // In a rectangular pattern, distance² is x² + y², so the effect of a bore is the product of an effect across and
-        // one down. Together with the bore itself, all bores have the effect (1 + across)·(1 + down).
+        // In a rectangular pattern, distance² is x² + y², so the effect of a bore is the product of an effect across
+        // and one down. Together with the bore itself, all bores have the effect (1 + across)·(1 + down).
         return across + (down + across * down);
     }
     double sum = 0;

@@ -9,8 +9,8 @@ namespace modCalculations {
 enum Pulse { annualPulse, monthlyPulse, peakPulse };
 using Pulses = std::array<double, 3>; // indexed by Pulse
 
-// Returns the G-factor of a cylindrical heat source, from which the ground's thermal resistance follows. Returns 0.13 if
-// the Fourier number isn't positive.
+// Returns the G-factor of a cylindrical heat source, from which the ground's thermal resistance follows. Returns 0.13
+// if the Fourier number isn't positive.
 double GFactor(double fourier);
 
 // Returns ½·E1(x²), which describes the temperature around a line source. Throws Overflow if x is too large.

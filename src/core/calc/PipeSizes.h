@@ -22,8 +22,8 @@ inline constexpr int typeCount = 27, sizeCount = 24;
 // catalogue has no such type or size.
 double GetPipeDimension(PipeFace, int size, int type);
 bool isMade(int size, int type);
-// Returns a message which says that the type isn't made in this size, or an empty text if it is. The message ends with a
-// space, because callers add another sentence.
+// Returns a message which says that the type isn't made in this size, or an empty text if it is. The message ends with
+// a space, because callers add another sentence.
 QString missingSizeMessage(int size, int type);
 
 int GetPipeTypeIndex(const QString &name); // returns pipeSDR11 for an unknown name

@@ -10,8 +10,8 @@ Spectrum::Roots Spectrum::roots(size_t n)
     Roots roots(std::max<size_t>(n, 2));
     roots[1] = std::sqrt(std::complex<double>(0, 1));
     for (size_t split = 2; split < n; split += 2) {
-        // The remainder for xʰ - r is split next with the square root of r, and the remainder for xʰ + r with that of -r.
-        // The latter is the former one multiplied by i.
+        // The remainder for xʰ - r is split next with the square root of r, and the remainder for xʰ + r with that of
+        // -r. The latter is the former one multiplied by i.
         roots[split] = std::sqrt(roots[split / 2]);
         roots[split + 1] = {-roots[split].imag(), roots[split].real()};
     }
@@ -72,8 +72,8 @@ void transformLevel(std::vector<double> &parts, size_t half, const Spectrum::Roo
 
 void Spectrum::transform(std::span<const double> numbers, const Roots &roots)
 {
-    // For n values, xⁿ is i. So number n + k is added to number k as its imaginary part. m_parts has the imaginary parts
-    // behind all real ones, so the numbers are simply copied.
+    // For n values, xⁿ is i. So number n + k is added to number k as its imaginary part. m_parts has the imaginary
+    // parts behind all real ones, so the numbers are simply copied.
     std::fill(std::ranges::copy(numbers, m_parts.begin()).out, m_parts.end(), 0);
     for (size_t half = size() / 2; half > 0; half /= 2)
         transformLevel(m_parts, half, roots, [](Value low, Value high, Value root) {

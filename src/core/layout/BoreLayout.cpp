@@ -84,8 +84,8 @@ bool addLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Uni
     const long long atMost = options.layout == BoreLayout::RectangularGrid ? columns * rows
                              : options.layout == BoreLayout::HollowSquare  ? 2 * (columns + rows)
                                                                            : columns;
-    // This prevents that too many points are made at all. A hollow square may have fewer than `atMost`, because sides can
-    // be left out, so their exact number is checked afterwards.
+    // This prevents that too many points are made at all. A hollow square may have fewer than `atMost`, because sides
+    // can be left out, so their exact number is checked afterwards.
     if (atMost > 3 * maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
     std::vector<GridPoint> added = layoutPoints(options);

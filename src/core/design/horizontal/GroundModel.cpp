@@ -135,8 +135,8 @@ static Pulses toSuccessivePulses(const Pulses &sums)
     return {annual - monthly, monthly - peak, peak};
 }
 
-// The effect of a line source is ignored if its distance is more than 6 times the reach of its heat. The effect, which is
-// proportional to the exponential integral of 6², is then smaller than 1e-16.
+// The effect of a line source is ignored if its distance is more than 6 times the reach of its heat. The effect, which
+// is proportional to the exponential integral of 6², is then smaller than 1e-16.
 static constexpr double negligibleFrom = 6;
 
 // Returns the thermal resistance between a line source and the ground at this distance, multiplied by the conductivity
@@ -221,8 +221,8 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
             sum[pulse] += pairs * GFactor(FourierNumber(document.soilDiffusivity, times[pulse], 2 * distance));
     };
     // Adds the effects between two layers of pipes, for each pair of columns. `height` is the difference in height of
-    // the layers, and `pairsOfLayers` says how many pairs of layers have this difference. It is negative for images. Pass
-    // true for `shifted` if one of the two layers is moved sideways.
+    // the layers, and `pairsOfLayers` says how many pairs of layers have this difference. It is negative for images.
+    // Pass true for `shifted` if one of the two layers is moved sideways.
     const auto addColumns = [&](double pairsOfLayers, double height, bool shifted) {
         for (int apart = 1 - columns; apart < columns; ++apart)
             add(pairsOfLayers * (columns - std::abs(apart)),

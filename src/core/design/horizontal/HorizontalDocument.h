@@ -42,8 +42,8 @@ struct Arrangement : PipeInputs {
     bool hasLayers() const { return !slinky() && layers() > 1; } // whether pipes lie above each other
     // Returns whether pipes lie side by side.
     bool hasColumns() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); }
-    // Returns how far every second layer of offset pipes is moved sideways, as a share of the distance between two pipes
-    // side by side. Several columns move by half this distance, and a single column moves by the whole distance.
+    // Returns how far every second layer of offset pipes is moved sideways, as a share of the distance between two
+    // pipes side by side. Several columns move by half this distance, and a single column moves by the whole distance.
     double sidewaysShift() const { return !offsetPipes ? 0 : pipesPerLayer() == 1 ? 1 : 0.5; }
 };
 
@@ -61,9 +61,9 @@ using OptionalArea = std::array<std::optional<double>, 2>; // in ft; indexed by 
 struct FieldBeforeFixedArea {
     OptionalArea size;       // returns when Fixed Area is switched off
     bool hadResults = false;
-    // In a given field, a straight pipe replaces a slinky coil. When Fixed Area is switched off, the coil returns, and
-    // its trench grows to the former width. These are the notices about this growth. They aren't shown, because the
-    // trench was as wide before.
+    // In a given field, a straight pipe replaces a slinky coil. When Fixed Area is switched off, the coil returns with
+    // its pipe and its trench. These notices would then say that both were adapted. They aren't shown, because the user
+    // saw this before.
     std::vector<Notice> knownCoilNotices;
 };
 

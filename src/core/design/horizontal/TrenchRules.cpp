@@ -95,8 +95,8 @@ static Notices noticesAboutTrenches(const Arrangement &before, const Arrangement
     return notices;
 }
 
-// Builds the trenches that the engineer asks for, as far as possible. In a given field, their number is then still to be
-// adapted, see fitTrenchesToGivenArea.
+// Builds the trenches that the engineer asks for, as far as possible. In a given field, their number is then still to
+// be adapted, see fitTrenchesToGivenArea.
 static Notices buildTrenches(HorizontalDocument &document)
 {
     const Arrangement before = document.builtArrangement(), asked = document.askedArrangement();
@@ -291,7 +291,7 @@ static Notices leaveFixedArea(HorizontalDocument &document)
     const FieldBeforeFixedArea &former = document.beforeFixedArea;
     switchFixedLength(document, false);
     Notices notices;
-    if (asked.slinky()) {
+    if (asked.slinky()) { // straight pipes stay in their trenches
         notices = buildTrenches(document);
         for (const Notice &known : former.knownCoilNotices)
             std::erase(notices, known);

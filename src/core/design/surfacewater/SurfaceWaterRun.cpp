@@ -63,7 +63,8 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
     const auto approach = [&](double fluidTemp) {
         return inletTemp - waterTemp - headerTemperatureChange(document, results.systemFlowRate[side], fluidTemp, side);
     };
-    double previous = side == cooling ? 90 : -60; // far from all real values, so that the first pass is never the last one
+    // This is far from all real values, so that the first pass is never the last one.
+    double previous = side == cooling ? 90 : -60;
     double fluidTemp = inletTemp;
     for (int pass = 0; pass < 4; ++pass) {
         const double next = approach(fluidTemp);
