@@ -53,12 +53,16 @@ std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freez
         return {};
     const Fluid &fluid = fluids[size_t(fluidType - 1)];
     const Row &row = fluid.rows[size_t(listed - listedFreezePoints.begin())];
+    const bool isOnlyWater = row.percentByWeight == 0;
     double percent = row.percentByWeight;
     // The table has percentages by weight. This converts them to percentages by volume.
     if (!percentByWeight && !alwaysByWeight(fluidType))
         percent = 100 * percent / (percent + (100 - percent) * fluid.specificGravity);
-    return AntifreezeSolution{percent == 0 ? 32 : freezePoint, percent, row.fluidDensity, row.specificHeat,
-                              row.fluidViscosity};
+    return AntifreezeSolution{.freezePoint = isOnlyWater ? 32 : freezePoint,
+                              .percentAntifreeze = percent,
+                              .fluidDensity = row.fluidDensity,
+                              .specificHeat = row.specificHeat,
+                              .fluidViscosity = row.fluidViscosity};
 }
 
 std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight)
@@ -101,8 +105,8 @@ static double availableFreezePoint(int fluidType, double former)
 void applyAntifreezeTable(FluidInputs &fluid)
 {
     auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
-    const bool isOnlyWater = solution && solution->freezePoint > fluid.freezePoint;
-    if (isOnlyWater)
+    const bool tableHasOnlyWater = solution && solution->freezePoint > fluid.freezePoint;
+    if (tableHasOnlyWater)
         solution = antifreezeSolution(fluid.fluidType, availableFreezePoint(fluid.fluidType, fluid.freezePoint),
                                       fluid.percentByWeight);
     if (!solution)

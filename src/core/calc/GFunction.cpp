@@ -56,11 +56,12 @@ Step integrationStepEndingAt(double logTime)
     Step step;
     for (size_t i = 0; i < step.size(); ++i) {
         const double logTimeOfNode = logTime - rowStep * places[i];
-        // The bore length divided by 2√(αt), which says how far the heat has spread. With ts = H²/9α, this is
-        // 1.5/√(t/ts).
-        const double u = 1.5 * std::exp(-logTimeOfNode / 2);
-        const double ofFiniteLength = 4 * integralOfErf(u) - integralOfErf(2 * u);
-        step[i] = {u * u, weights[i] * rowStep * ofFiniteLength / (4 * u)};
+        // The heat has spread as far as 2√(αt). This is the bore length divided by this distance. With ts = H²/9α, it
+        // follows from t/ts alone.
+        const double length = 1.5 * std::exp(-logTimeOfNode / 2);
+        // For a bore without end, this would be 2 · length. The end and the surface make its effect smaller.
+        const double ofFiniteBore = 4 * integralOfErf(length) - integralOfErf(2 * length);
+        step[i] = {.decay = length * length, .weight = weights[i] * rowStep * ofFiniteBore / (4 * length)};
     }
     return step;
 }
@@ -82,7 +83,8 @@ double singleBoreGFunction(double boreRadius, double boreLength, double logTime)
 std::vector<double> modGFunction::PairResponses(const std::vector<double> &distances, double boreLength, double logTime)
 {
     std::vector<double> responses(distances.size());
-    // The integration goes as far back in time as for the last row of a table.
+    // The response is an integral over time, which is calculated in steps. It goes as far back in time as for the last
+    // row of a table.
     for (size_t step = 0; step < rowCount; ++step) {
         for (const auto &[decay, weight] : integrationStepEndingAt(logTime - rowStep * double(step))) {
             for (size_t i = 0; i < distances.size(); ++i) {
@@ -178,6 +180,7 @@ size_t modGFunction::numberOfFarthestPoint(const std::vector<std::array<double, 
     return size_t(std::ranges::max_element(coordinates, {}, distance) - coordinates.begin()) + 1;
 }
 
+// Makes a field of bores at any points. Counts how many pairs of bores lie at each distance.
 BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_bores(int(coordinates.size()))
 {
     double extent = 0; // width plus height of the field, because no two bores can be farther apart
@@ -249,12 +252,13 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     const double length = boreLength * roughMetresPerFoot, boreRadius = boreDiameter / 2 * roughMetresPerFoot;
     if (length == 0)
         return table;
-    double ofNeighbours = 0; // an integral over time, which grows from row to row
+    const double squaredLength = length * length; // because the steps measure distances in bore lengths
+    double ofNeighbours = 0;                      // an integral over time, which grows from row to row
     for (size_t row = 0; row < table.rows.size(); ++row) {
         const double logTime = -15 + rowStep * double(row);
         if (field.numberOfBoreholes() > 1) {
             for (const auto &[decay, weight] : integrationStepEndingAt(logTime))
-                ofNeighbours += weight * field.effectOfNeighbours(decay / (length * length), boreRadius);
+                ofNeighbours += weight * field.effectOfNeighbours(decay / squaredLength, boreRadius);
         }
         table.rows[row] = {logTime, singleBoreGFunction(boreRadius, length, logTime) + ofNeighbours};
     }

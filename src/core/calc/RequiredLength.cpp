@@ -8,12 +8,12 @@ using namespace modCalculations;
 
 static constexpr double pi = 3.14159265359;
 
-// Uses the equation for the required bore length from the chapter "Geothermal Energy" of the ASHRAE Handbook, HVAC
-// Applications.
 double modCalculations::degreeFeetNeeded(int side, const SizingInputs &in, double fieldPenalty)
 {
     if (in.peakLoad[side] == 0)
         return 0;
+    // This is the equation for the required bore length from the chapter "Geothermal Energy" of the ASHRAE Handbook,
+    // HVAC Applications.
     const double sign = side == cooling ? -1 : 1;
     const double groundLoad = sign * in.peakLoad[side] - BtuPerWh * in.peakDemand[side];
     const double resistance = in.resistance[side] + in.loadFactor[side] * in.groundResistance[monthlyPulse]

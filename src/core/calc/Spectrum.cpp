@@ -40,7 +40,8 @@ void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &r
     const size_t n = parts.size() / 2, splits = n / (2 * half);
     double *__restrict real = parts.data(), *__restrict imag = real + n;
     for (size_t split = 0; split < splits; ++split) {
-        const Value root{roots[splits + split].real(), roots[splits + split].imag()};
+        const size_t number = splits + split; // the splits of all levels are numbered together
+        const Value root{roots[number].real(), roots[number].imag()};
         for (size_t k = 0; k < half; ++k) {
             const size_t low = 2 * half * split + k, high = low + half;
             const auto [first, second] = step(Value{real[low], imag[low]}, Value{real[high], imag[high]}, root);

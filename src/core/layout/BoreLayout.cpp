@@ -21,55 +21,78 @@ void LayoutOptions::choose(BoreLayout chosen)
     distance = layout == BoreLayout::Circle ? std::array{15.0, 0.0} : std::array{15.0, 15.0};
 }
 
-static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
+// Returns the point of a rectangular pattern in this column and row. Both are counted from 0.
+static GridPoint patternPoint(const LayoutOptions &options, int column, int row)
+{
+    return {column * options.distance[0] + options.offset[0], row * options.distance[1] + options.offset[1]};
+}
+
+static std::vector<GridPoint> rectangularGrid(const LayoutOptions &options)
 {
     const auto [columns, rows] = options.count;
     std::vector<GridPoint> points;
-    const auto add = [&](int column, int row) {
-        points.push_back(
-            {column * options.distance[0] + options.offset[0], row * options.distance[1] + options.offset[1]});
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column)
+            points.push_back(patternPoint(options, column, row));
+    return points;
+}
+
+static std::vector<GridPoint> hollowSquare(const LayoutOptions &options)
+{
+    const auto [columns, rows] = options.count;
+    const auto [top, left, right, bottom] = options.sides; // whether they have points
+    std::vector<GridPoint> points;
+    const auto add = [&](int column, int row) { points.push_back(patternPoint(options, column, row)); };
+    // Adds the points of the first or last row. If this side has none, adds only the corners that belong to the left
+    // and the right side.
+    const auto addEdgeRow = [&](int row, bool hasPoints) {
+        for (int column = 0; hasPoints && column < columns; ++column)
+            add(column, row);
+        if (!hasPoints && left)
+            add(0, row);
+        if (!hasPoints && right)
+            add(columns - 1, row);
     };
-    if (options.layout == BoreLayout::RectangularGrid) {
-        for (int row = 0; row < rows; ++row)
-            for (int column = 0; column < columns; ++column)
-                add(column, row);
-    } else if (options.layout == BoreLayout::HollowSquare) {
-        const auto [top, left, right, bottom] = options.sides;
-        // Adds the points of the first or last row. If this side isn't drawn, adds only the corners that belong to the
-        // left and the right side.
-        const auto addEdgeRow = [&](int row, bool isDrawn) {
-            for (int column = 0; isDrawn && column < columns; ++column)
-                add(column, row);
-            if (!isDrawn && left)
-                add(0, row);
-            if (!isDrawn && right)
-                add(columns - 1, row);
-        };
-        const auto addBetweenEdges = [&](int column) {
-            for (int row = 1; row < rows - 1; ++row)
-                add(column, row);
-        };
-        if (rows == 1) { // a single row is both top and bottom
-            addEdgeRow(0, top || bottom);
-            return points;
-        }
-        addEdgeRow(0, bottom);
-        if (left)
-            addBetweenEdges(0);
-        if (right)
-            addBetweenEdges(columns - 1);
-        addEdgeRow(rows - 1, top);
-    } else if (options.layout == BoreLayout::Circle) {
-        const auto [radius, angle] = options.distance;
-        constexpr double fullTurn = 6.28318, halfTurn = 3.14159; // the roundings are part of the layout
-        for (int i = 0; i < options.count[0]; ++i) {
-            // The direction is measured clockwise from the Y axis.
-            const double direction = i * fullTurn / options.count[0] + angle * halfTurn / 180;
-            points.push_back(
-                {std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
-        }
+    const auto addBetweenEdges = [&](int column) {
+        for (int row = 1; row < rows - 1; ++row)
+            add(column, row);
+    };
+    if (rows == 1) { // a single row is both top and bottom
+        addEdgeRow(0, top || bottom);
+        return points;
+    }
+    addEdgeRow(0, bottom);
+    if (left)
+        addBetweenEdges(0);
+    if (right)
+        addBetweenEdges(columns - 1);
+    addEdgeRow(rows - 1, top);
+    return points;
+}
+
+static std::vector<GridPoint> circle(const LayoutOptions &options)
+{
+    constexpr double fullTurn = 6.28318, halfTurn = 3.14159; // the roundings are part of the layout
+    const int count = options.count[0];
+    const auto [radius, angle] = options.distance;
+    std::vector<GridPoint> points;
+    for (int i = 0; i < count; ++i) {
+        const double direction = i * fullTurn / count + angle * halfTurn / 180; // clockwise from the Y axis
+        points.push_back(
+            {std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
     }
     return points;
+}
+
+static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
+{
+    switch (options.layout) {
+    case BoreLayout::RectangularGrid: return rectangularGrid(options);
+    case BoreLayout::HollowSquare: return hollowSquare(options);
+    case BoreLayout::Circle: return circle(options);
+    case BoreLayout::None: break;
+    }
+    return {};
 }
 
 // Returns the coordinates of a point in ft, after rounding them as a grid file with these units does.
@@ -92,12 +115,12 @@ bool addLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Uni
     if (points.size() + added.size() > maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
 
-    std::set<std::pair<double, double>> taken;
+    std::set<std::pair<double, double>> usedPlaces;
     for (const GridPoint &point : points)
-        taken.insert(roundedPlace(point, units));
+        usedPlaces.insert(roundedPlace(point, units));
     int ID = int(points.size());
     for (GridPoint &point : added) {
-        const bool isFree = taken.insert(roundedPlace(point, units)).second;
+        const bool isFree = usedPlaces.insert(roundedPlace(point, units)).second;
         if (!isFree)
             return false;
         point.group = options.group;

@@ -58,6 +58,7 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
     const auto middle = [](int month) { return (month + 0.5) * daysPerMonth; };
     const double shareOfInsulation
         = quotientOrZero(document.slabLayerThickness[slabInsulation], depthOfLayers(document));
+    // The insulation reduces the effect of warmer air by its share of the depth.
     const double warmerThanGround = meanAirTemperature(document) - document.groundTemperature;
     return {.airTemperatureSwing = (warmest - coldest) / 2,
             .extremeTemperatureDay = {middle(summer), middle(winter)},
@@ -76,7 +77,7 @@ bool waveDiffersFromOlderVersions(const HorizontalDocument &document)
 
 SlabGround averageSlabGround(const HorizontalDocument &document)
 {
-    if (document.slabDepth == 0)
+    if (document.slabDepth == 0) // no layer lies above the pipes
         return {document.soilConductivity, document.soilDiffusivity};
     const auto &[slab, insulation] = document.slabLayerThickness;
     const double depth = depthOfLayers(document);
@@ -105,7 +106,7 @@ static std::complex<double> dampingOfInsulation(const HorizontalDocument &docume
 Sides<double> designGroundTemp(const HorizontalDocument &document)
 {
     const SurfaceWave wave = surfaceWave(document);
-    const std::complex<double> damping = dampingOfInsulation(document);
+    const std::complex<double> damping = dampingOfInsulation(document); // makes the wave weaker and delays it
     const double diffusivity
         = document.energySlabMode ? averageSlabGround(document).slabSoilDiffusivity : document.soilDiffusivity;
     Sides<double> temperatures{document.groundTemperature, document.groundTemperature};
@@ -197,13 +198,13 @@ static double conductivityAroundPipes(const HorizontalDocument &document)
     return document.energySlabMode ? 0.7 * document.slabLayerConductivity[slabItself] + 0.3 * soil : soil;
 }
 
-// Adds up the effects of all pipes on each other. Each pipe also has an image above the surface that takes the heat
-// which the pipe gives. This keeps the surface at a constant temperature.
-//
-// The pipes lie in columns and layers with equal distances. Therefore many pairs of pipes have the same distance, and
-// the effect at this distance is calculated only once for all of them.
 Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
+    // This function adds up the effects of all pipes on each other. Each pipe also has an image above the surface that
+    // takes the heat which the pipe gives. This keeps the surface at a constant temperature.
+    //
+    // The pipes lie in columns and layers with equal distances. Therefore many pairs of pipes have the same distance,
+    // and the effect at this distance is calculated only once for all of them.
     const bool slab = document.energySlabMode;
     const int columns = slab ? document.slabPipeLines : document.pipesPerLayer();
     const int layers = slab ? 1 : std::max(int(document.layers()), 1);
@@ -235,8 +236,10 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
         addColumns(2 * (layers - apart), apart * layerSpacing, apart % 2 == 1);
     // `both` is the sum of two layer numbers: that of the pipe and that of the image. Layers are counted from the
     // lowest, which has number 0.
-    for (int both = 0; both <= 2 * (layers - 1); ++both)
-        addColumns(-(layers - std::abs(layers - 1 - both)), 2 * depth - both * layerSpacing, both % 2 == 1);
+    for (int both = 0; both <= 2 * (layers - 1); ++both) {
+        const int pairsOfLayers = layers - std::abs(layers - 1 - both);
+        addColumns(-pairsOfLayers, 2 * depth - both * layerSpacing, both % 2 == 1);
+    }
 
     const double scale = quotientOrThrow(1, conductivityAroundPipes(document) * columns * layers);
     const Pulses insulation = slab ? resistanceOfInsulation(document, times) : Pulses{};
@@ -245,12 +248,12 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     return toSuccessivePulses(sum);
 }
 
-// Treats each trench as a single line source at the mean depth of its pipes. Each trench also has an image above the
-// surface that takes the heat which the trench gives. This keeps the surface at a constant temperature.
 Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
     if (document.energySlabMode)
         return {};
+    // Each trench is treated as a single line source at the mean depth of its pipes. It also has an image above the
+    // surface that takes the heat which the trench gives. This keeps the surface at a constant temperature.
     const int trenches = document.numberOfTrenches;
     const double separation = document.trenchDimension[trenchSeparation], twiceDepth = 2 * meanPipeDepth(document);
     const double scale = quotientOrThrow(document.pipesPerTrench, document.soilConductivity);

@@ -25,6 +25,8 @@ struct HorizontalResults : SizingResults {
     // earlier versions lack these values, and `pipesPerTrench` is then 0.
     int trenches = 1, pipesPerTrench = 1;
     double fieldLength = 0; // extent of the field across its trenches in ft, as fieldArea[acrossTrenches]
+
+    bool isFieldKnown() const { return pipesPerTrench > 0; }
 };
 
 // How the pipes are laid: the pipe and its trenches, or the depth in a slab. A design has two arrangements: the one

@@ -60,7 +60,7 @@ template <ReaderOrWriter File> static void givenFieldAndSlabLines(File &file, au
             file.line(repeated);
     }
     if constexpr (File::reading) {
-        if (d.fixedLengthMode)
+        if (d.fixedLengthMode) // the user has typed this size
             d.typedArea = {d.fieldArea[acrossTrenches], d.fieldArea[alongTrench]};
     }
     if (design) {
@@ -76,6 +76,7 @@ template <ReaderOrWriter File> static void givenFieldAndSlabLines(File &file, au
         file.line(d.slabLayerDiffusivity[layer]);
     }
     if (design) {
+        // Design files also have some calculated values, which are ignored when a file is read.
         excludedFromDigest(file, [&] {
             SlabGround ground = averageSlabGround(d);
             file.line(ground.slabSoilConductivity);
@@ -160,7 +161,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     solutionLines(file, d.fluid);
     file.since({7, 3}, [&] { givenFieldAndSlabLines(file, d, defaults); }, [&] {
         if constexpr (File::reading) {
-            if (design) {
+            if (design) { // earlier files don't describe the field
                 d.fieldArea = {100, 400};
                 d.fitFieldToTrenches();
                 d.setDefaultAirSpaceTemperature();
@@ -245,7 +246,7 @@ template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto 
             file.line(results.fieldLength);
             heatPumpLines(file, results);
         } else if constexpr (File::reading) {
-            results.pipesPerTrench = 0;
+            results.pipesPerTrench = 0; // the field is unknown
         }
     });
     if constexpr (File::reading) {
@@ -283,7 +284,8 @@ static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocum
         return std::tuple(pipe.pipeTypeIndex, pipe.pipeSizeIndex, pipe.flowRegime);
     };
     if (chosen(document) == chosen(from)) {
-        static_cast<PipeInputs &>(document) = from;
+        PipeInputs &pipe = document;
+        pipe = from;
     } else {
         document.setCatalogueDiameters();
         document.pipeResistance = calculatePipeResistance(document);
@@ -308,7 +310,7 @@ static void restoreSizedFieldIfUnchanged(HorizontalResults &results, const Horiz
 static void calculateResultsNotInFile(HorizontalResults &results, const HorizontalDocument &document)
 {
     results.peakLoad = results.unreducedPeakLoad;
-    if (results.pipesPerTrench == 0)
+    if (!results.isFieldKnown())
         restoreSizedFieldIfUnchanged(results, document);
     results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.requiredLength);
 }

@@ -35,12 +35,12 @@ static double interpolate(const std::array<Cubic, 4> &curves, const Nodes &nodes
     return low + (place - nodes[node]) * (high - low) / (nodes[node + 1] - nodes[node]);
 }
 
-// There are curves over the part load for some pitches, and curves over the pitch for some part loads. Both describe
-// the same factor, but not with equal results, so their mean is used.
 double slinkyFactor(double pitch, double partLoad)
 {
     pitch = std::clamp(pitch, pitches.front(), pitches.back());
     partLoad = std::clamp(partLoad, partLoads.front(), partLoads.back());
+    // There are curves over the part load for some pitches, and curves over the pitch for some part loads. Both
+    // describe the same factor, but not with equal results, so their mean is used.
     const double byPitch = interpolate(overPartLoad, pitches, pitch, partLoad);
     const double byPartLoad = interpolate(overPitch, partLoads, partLoad, pitch);
     return (byPitch + byPartLoad) / 2;

@@ -15,7 +15,7 @@ static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning
 static constexpr double roundingError = 1e-6; // a tolerance for lengths that were converted from metres
 // The user gets a notice if a measure had to grow. But if it grows by less than these values, the box may still show
 // the same number, such as 2.3 ft for 2.33 ft. There is no notice then. Indexed by TrenchMeasure.
-static constexpr std::array<double, 3> shownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
+static constexpr std::array<double, 3> leastShownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
 
 // Returns the measure that the engineer asks for, or the one that is needed if this is larger.
 static double atLeast(double needed, double asked)
@@ -61,19 +61,19 @@ static PipeInputs coilablePipe(PipeInputs pipe)
 // get deeper, wider or further apart.
 static Arrangement buildableTrenches(const Arrangement &asked, const HorizontalDocument &document)
 {
-    const double besideEachOther = document.pipeSeparation[sideBySide]; // in
+    const double pipeSeparation = document.pipeSeparation[sideBySide]; // in
     Arrangement built = asked;
     auto &[separation, depth, width] = built.trenchDimension;
     if (built.slinky()) {
         PipeInputs &pipe = built;
         pipe = coilablePipe(pipe);
     }
-    built.offsetPipes &= built.hasLayers();
+    built.offsetPipes &= built.hasLayers(); // only layers can be moved sideways
     depth = buildableDepth(built, document.pipeSeparation[betweenLayers]);
-    width = atLeast(widthOfPipes(built, besideEachOther, document.slinkyDimension[loopDiameter]), width);
+    width = atLeast(widthOfPipes(built, pipeSeparation, document.slinkyDimension[loopDiameter]), width);
     // The separation is measured between the middles of two trenches. The ground that remains between them must be at
     // least as wide as the distance between two pipes side by side.
-    separation = atLeast((width + besideEachOther) / 12, separation);
+    separation = atLeast((width + pipeSeparation) / 12, separation);
     return built;
 }
 
@@ -83,7 +83,7 @@ static Notices noticesAboutTrenches(const Arrangement &before, const Arrangement
 {
     const auto grew = [&](TrenchMeasure measure) {
         const double known = std::max(before.trenchDimension[measure], asked.trenchDimension[measure]);
-        return built.trenchDimension[measure] > known + shownGrowth[measure];
+        return built.trenchDimension[measure] > known + leastShownGrowth[measure];
     };
     Notices notices;
     if (built.slinky() && before.pipeSizeIndex > oneInchPipe)
@@ -116,7 +116,7 @@ static Notices updateSlabDepth(HorizontalDocument &document)
     const double before = document.slabDepth, asked = document.askedArrangement().slabDepth;
     const auto [slab, insulation] = document.slabLayerThickness;
     document.slabDepth = atLeast(slab + insulation, asked);
-    const bool grew = document.slabDepth > std::max(before, asked) + shownGrowth[trenchDepth];
+    const bool grew = document.slabDepth > std::max(before, asked) + leastShownGrowth[trenchDepth];
     return grew ? Notices{depthModified} : Notices();
 }
 

@@ -80,13 +80,15 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
     results.approachConverged[side] = false;
 }
 
+// Returns the length of all circuits together in ft.
 double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
 {
     const SurfaceWaterResults &results = run.results;
     const double approachTemp = results.approachTemp[side];
-    // The curves give the length for 3 gpm per ton. For another flow, the length is adapted: it is inversely
-    // proportional to the mean temperature difference between fluid and water.
-    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, 3, run.inletTemp,
+    // The curves give the length for this flow. For another flow, the length is adapted: it is inversely proportional
+    // to the mean temperature difference between fluid and water.
+    constexpr double flowOfCurves = 3; // gpm per ton
+    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, flowOfCurves, run.inletTemp,
                                                                   results.peakDemand, document.fluid.fluidDensity,
                                                                   document.fluid.specificHeat);
     const auto meanDifference = [&](const Sides<double> &outletTemp) {
@@ -95,7 +97,7 @@ double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument
     const double perTon = circuitLengthPerTon(document.loopStyle, side, document.loopPipeSize, approachTemp);
     const double length =
         quotientOrThrow(perTon * meanDifference(reference.outletTemp), meanDifference(run.outletTemp));
-    return std::max(length, 0.0) * results.peakLoad[side] / 12;
+    return std::max(length, 0.0) * results.peakLoad[side] / 12; // 12 kBtu/h are a ton
 }
 
 // Returns 0 if the length can't be calculated, for example because fluid and water have the same mean temperature.
