@@ -52,7 +52,7 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         // The zone file may have been saved by another design, with heat pumps that were rated or chosen for the
         // temperatures of that design. So the comparison is repeated with heat pumps for the temperatures of this
         // design.
-        static_cast<EnteringFluid &>(loads) = document;
+        loads.setEnteringFluid(document);
         loads.reached = document.reached;
         Catalogue catalogue;
         readPumpList(catalogue);
@@ -74,7 +74,7 @@ bool isZoneFileOfDesign(const DesignDocument &document, const QString &zoneFile)
 
 QString zoneFileName(const DesignDocument &document)
 {
-    return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
+    return document.hasZoneFile() ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
 }
 
 NamedFile findZoneFileAndStorePlace(DesignDocument &document)
@@ -82,7 +82,7 @@ NamedFile findZoneFileAndStorePlace(DesignDocument &document)
     const QString name = zoneFileName(document), beside = QFileInfo(document.designFile).path();
     const QString usual = programFolder() + "/zones", last = document.workingZoneDirectory;
     const QString stored = (last.isEmpty() ? usual : last) + '/' + name;
-    const bool named = !document.workingZoneFile.isEmpty();
+    const bool named = document.hasZoneFile();
     const auto fits = [&](const QString &path) {
         return named ? isZoneFileOfDesign(document, path) : wasCalculatedWith(document, path);
     };

@@ -179,7 +179,7 @@ ImportedLoads readLoadsFile(const QString &path)
         break;
     }
     if (!loads.hourlyLoads.empty())
-        static_cast<MonthlyLoads &>(loads) = sumUpMonths(loads.hourlyLoads);
+        loads.setMonthlyLoads(sumUpMonths(loads.hourlyLoads));
     for (int side : {cooling, heating}) {
         const YearSummary figures = summariseYear(loads, side);
         if (loads.type != LoadsFileType::SystemAnalyzer && loads.type != LoadsFileType::Trace700) {

@@ -11,6 +11,12 @@ void MiniPump::markAsEnteredByHand()
     seriesName.clear();
 }
 
+static void updateEfficiencyIfPowerIsKnown(MiniPump &pump, int side)
+{
+    if (pump.capacity[side] > 0 && pump.watts[side] > 0)
+        pump.efficiency[side] = pump.capacity[side] / (pump.watts[side] * BtuPerWh);
+}
+
 void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
 {
     markAsEnteredByHand();
@@ -22,8 +28,7 @@ void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
     }
     capacity[side] = kBtuPerHour;
     hasOwnRatings = true;
-    if (capacity[side] > 0 && watts[side] > 0)
-        efficiency[side] = capacity[side] / (watts[side] * BtuPerWh);
+    updateEfficiencyIfPowerIsKnown(*this, side);
 }
 
 void MiniPump::enterPowerAndAdaptEfficiency(int side, double kW)
@@ -33,16 +38,14 @@ void MiniPump::enterPowerAndAdaptEfficiency(int side, double kW)
     if (kW == power(side))
         return;
     watts[side] = kW;
-    enterCapacityAndAdaptEfficiency(side, capacity[side]);
+    hasOwnRatings = true;
+    updateEfficiencyIfPowerIsKnown(*this, side);
 }
 
 void MiniPump::enterEfficiencyAndAdaptPower(int side, double COP)
 {
-    if (COP == calculated) {
-        if (capacity[side] > 0 && watts[side] > 0)
-            efficiency[side] = capacity[side] / (watts[side] * BtuPerWh);
-        return;
-    }
+    if (COP == calculated)
+        return updateEfficiencyIfPowerIsKnown(*this, side);
     markAsEnteredByHand();
     hasOwnRatings = true;
     efficiency[side] = COP;
@@ -86,7 +89,7 @@ bool Zone::hasOnlyPeak(int side) const
     return true;
 }
 
-bool Zone::hasOnlyPeakAndHours(int side) const
+bool Zone::hasResidentialLoad(int side) const
 {
     return gains[residentialBlock][side] > 0 && hasOnlyPeak(side) && !hasMonths(side);
 }
