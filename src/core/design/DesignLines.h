@@ -29,8 +29,8 @@
 // in Residential.
 //
 // To save a new value only in design files, add its line at the end of laterLines, within if (file.hasMoreLines()),
-// because older files end before this line. To save it in the defaults file, too, add the line at the end of body, within
-// file.since(version, ...).
+// because older files end before this line. To save it in the defaults file, too, add the line at the end of body,
+// within file.since(version, ...).
 
 void pairLine(ReaderOrWriter auto &file, auto &values)
 {

@@ -27,7 +27,7 @@ void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
         plfFollows[side] |= plf[side] == 0;
     }
     capacity[side] = kBtuPerHour;
-    hasOwnRatings = true;
+    ownRatings.exist = true;
     updateEfficiencyIfPowerIsKnown(*this, side);
 }
 
@@ -38,7 +38,7 @@ void MiniPump::enterPowerAndAdaptEfficiency(int side, double kW)
     if (kW == power(side))
         return;
     watts[side] = kW;
-    hasOwnRatings = true;
+    ownRatings.exist = true;
     updateEfficiencyIfPowerIsKnown(*this, side);
 }
 
@@ -47,7 +47,7 @@ void MiniPump::enterEfficiencyAndAdaptPower(int side, double COP)
     if (COP == calculated)
         return updateEfficiencyIfPowerIsKnown(*this, side);
     markAsEnteredByHand();
-    hasOwnRatings = true;
+    ownRatings.exist = true;
     efficiency[side] = COP;
     if (watts[side] > 0 && COP > 0)
         watts[side] = capacity[side] / (COP * BtuPerWh);
@@ -60,7 +60,7 @@ void MiniPump::enterFlowRate(int side, double gpm)
         return;
     }
     markAsEnteredByHand();
-    hasOwnRatings = true;
+    ownRatings.exist = true;
     flowRate[side] = gpm;
     flowRateFollows[side] = false;
 }
@@ -71,7 +71,7 @@ void MiniPump::enterPartLoadFactor(int side, double factor)
     if (factor == calculated)
         return;
     plf[side] = factor;
-    hasOwnRatings |= customPump != 0; // the factor of a catalogue pump is always calculated
+    ownRatings.exist |= customPump != 0; // the factor of a catalogue pump is always calculated
 }
 
 bool MonthlyLoads::hasMonths(int side) const

@@ -34,8 +34,11 @@ struct MiniPump {
     Sides<bool> flowRateFollows{}, plfFollows{};
     Typed eltTyped; // whether the user typed the temperatures in elt; if not, the document's are used
     // For a pump that was entered by hand: whether the user typed one of its ratings, or they were read from a file. If
-    // not, they are those of the catalogue pump that the zone had before, or 0.
-    bool hasOwnRatings = false;
+    // not, they are those of the catalogue pump that the zone had before, or 0. Pumps that differ only in this are equal.
+    struct OwnRatings {
+        bool exist = false;
+        bool operator==(const OwnRatings &) const { return true; }
+    } ownRatings;
 
     // Returns the power in kW. If the user entered only capacity and efficiency, the power is calculated from these.
     double power(int side) const

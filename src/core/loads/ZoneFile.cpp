@@ -306,7 +306,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
         LineReader file(lines, LineReader::Numbers::Required);
         readOrWriteDocument(file, read);
     } catch (const RuntimeError &error) {
-        fault.emplace(RuntimeError::Number(error.number()), path);
+        fault.emplace(error.number(), path);
         if (read.ZoneList.empty())
             throw *fault;
     }
