@@ -15,6 +15,7 @@
 
 using modResource::GetResString;
 
+// Adds the boxes for the temperatures at which air or water enters heat pumps of this type on the building's side.
 static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, LoadsModel &model,
                                 PumpType type)
 {

@@ -421,7 +421,7 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
     if (!m_model.isZoneManager() && read.zoneNumber() > 1)
         return detachFromFile(design);
     if (m_model.isZoneManager())
-        read.includesHourlyData = false;
+        read.includesHourlyData = false; // the Zone Manager doesn't use hourly loads
     const RatingMethod method = m_model.ratingMethodFor(read);
     // The heat pumps of an average block aren't chosen for certain temperatures, so those in the file fit any design.
     const bool pumpsFitDesign = method == RatingMethod::GoverningSide || areEqualInFiles(read, design);
@@ -498,6 +498,7 @@ static void warnOfAssumptions(const ImportedLoads &loads)
         message(assumed.join("\n\n"), QMessageBox::Warning);
 }
 
+// Reads the loads of a file that the user chooses into the selected zones.
 void LoadsWindow::LOImportCommand_Click()
 {
     const QString path = openFileDialog({programPath("Loads Files"), {},
@@ -534,42 +535,50 @@ void LoadsWindow::ClearZonesAfterSavePrompt()
     showDocument(-1);
 }
 
-// Copies the loads of a tool, the hours calculator or the importer, to the selected zones. If both tools are open, asks
-// the user which one to use.
+static std::optional<int> askTransferOption(const QString &question, const QStringList &answers, int preselected)
+{
+    return askOption({.dialog = "frmTransferOptions", .option = "optMode", .title = Text::TransferControl,
+                      .section = Text::TransferSelection, .texts = answers, .preselected = preselected,
+                      .question = question, .usesSelectButton = true});
+}
+
+// Returns the open tool from which loads can be copied: the hours calculator or the importer. If both are open, asks
+// the user which one to use. Returns null if none is open or if the user cancels.
+LoadsSource *LoadsWindow::chooseTransferTool()
+{
+    auto *calculator = dynamic_cast<LoadsSource *>(m_shell.window("frmEqvHoursCalc"));
+    auto *importer = dynamic_cast<LoadsSource *>(m_shell.window("frmImport1"));
+    if (!calculator || !importer)
+        return importer ? importer : calculator;
+    const QStringList names{GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)};
+    const std::optional<int> tool = askTransferOption(GetResString(Text::Select) + ':', names, m_transferTool);
+    if (!tool)
+        return nullptr;
+    m_transferTool = *tool;
+    return *tool == HoursCalculator ? calculator : importer;
+}
+
+// Copies the loads of the hours calculator or the importer to the selected zones. The loads of the calculator are for
+// one side only, so the user is asked whether they are for cooling or for heating.
 void LoadsWindow::transfer()
 {
     settle();
-    auto *calculator = dynamic_cast<LoadsSource *>(m_shell.window("frmEqvHoursCalc"));
-    auto *importer = dynamic_cast<LoadsSource *>(m_shell.window("frmImport1"));
-    const auto ask = [](const QString &question, const QStringList &answers, int preselected) {
-        return askOption({.dialog = "frmTransferOptions", .option = "optMode", .title = Text::TransferControl,
-                          .section = Text::TransferSelection, .texts = answers, .preselected = preselected,
-                          .question = question, .usesSelectButton = true});
-    };
-    LoadsSource *source = importer ? importer : calculator;
-    if (calculator && importer) {
-        const auto tool = ask(GetResString(Text::Select) + ':',
-                              {GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)},
-                              m_transferTool);
-        if (!tool)
-            return;
-        m_transferTool = *tool;
-        source = *tool == HoursCalculator ? calculator : importer;
-    }
-    if (!source)
+    LoadsSource *tool = chooseTransferTool();
+    if (!tool)
         return;
-    if (!source->hasLoads())
+    if (!tool->hasLoads())
         return void(message(GetResString(Text::NothingToTransfer), QMessageBox::Information));
-    std::optional<int> side = source->sideOfLoads();
-    if (side) {
-        side = ask(GetResString(Text::TransferToWhichLoads),
-                   {GetResString(Text::Cooling), GetResString(Text::Heating)}, *side);
-        if (!side)
+    int side = cooling; // is ignored if the loads are for both sides
+    if (const std::optional<int> sideOfLoads = tool->sideOfLoads()) {
+        const QStringList names{GetResString(Text::Cooling), GetResString(Text::Heating)};
+        const auto chosen = askTransferOption(GetResString(Text::TransferToWhichLoads), names, *sideOfLoads);
+        if (!chosen)
             return;
+        side = *chosen;
     }
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += source->copyLoadsTo(document().ZoneList[zone], side.value_or(0)); // without a side, 0 is ignored
+        messages += tool->copyLoadsTo(document().ZoneList[zone], side);
     updateHourlyDataMark();
     changed();
     fields.show();

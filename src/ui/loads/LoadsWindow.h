@@ -11,6 +11,7 @@
 #include <memory>
 
 class LinkLamp;
+class LoadsSource;
 class QHBoxLayout;
 class QListWidget;
 class QToolButton;
@@ -167,6 +168,7 @@ private:
     void updatePumps(RatingMethod method);
     void adaptPumpsOfChangedFile(LoadsDocument &read, const std::vector<Zone> &former,
                                  const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
+    LoadsSource *chooseTransferTool();
     void transfer();
     bool saveZonesAs(const QString &newDesign, bool afterQuestion);
 

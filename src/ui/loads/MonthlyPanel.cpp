@@ -165,6 +165,7 @@ void MonthlyPanel::markLargestPeaks()
     }
 }
 
+// Accepts the edited months: calculates the zone's design day and full-load hours from them.
 void MonthlyPanel::applyMonths()
 {
     const Zone shown = *zone();
@@ -185,6 +186,7 @@ void MonthlyPanel::applyMonths()
     emit finished(messages);
 }
 
+// Gives the zone back the months that it had when the panel was opened.
 void MonthlyPanel::restoreMonths()
 {
     LoadsDocument &document = m_model.document();

@@ -193,6 +193,7 @@ void PumpPane::addBuildingSide(Rows &rows, const BuildingSideBoxes &boxes)
     const Row flows =
         rows.boxPair({"LOInletLoadsFlowText", boxes.firstBox}, GetResString(Text::FlowRate), flow, boxes.flow)
             .shownWhile(boxes.shown);
+    // An emptied box gets the nominal flow.
     for (const Side side : {cooling, heating}) {
         flows[side].onLeave([this, side, box = flows[side].as<QLineEdit>()] {
             if (box->text().trimmed().isEmpty())
@@ -222,11 +223,11 @@ void PumpPane::addDetails(PageColumn *column)
             .unit([=](Units units) { return catalogued() ? flow().unit(units) : ""; });
     }
     addBuildingSide(rows, {.frame = "LOInletWaterFrame", .title = Text::LoadWaterTemperaturesAndFlow,
-                       .temperature = Text::EWT, .heads = textList::sideCaptions, .firstBox = 0,
-                       .flow = rules::loadWaterFlow, .shown = water});
+                           .temperature = Text::EWT, .heads = textList::sideCaptions, .firstBox = 0,
+                           .flow = rules::loadWaterFlow, .shown = water});
     addBuildingSide(rows, {.frame = "LOInletAirFrame", .title = Text::LoadAirTemperaturesAndFlow,
-                       .temperature = Text::EAT, .heads = textList::airSideCaptions, .firstBox = 2,
-                       .flow = rules::loadAirFlow, .shown = air});
+                           .temperature = Text::EAT, .heads = textList::airSideCaptions, .firstBox = 2,
+                           .flow = rules::loadAirFlow, .shown = air});
     rows.button("LOReturnCommand", Text::Return, [this] { LOReturnCommand_Click(); });
 }
 

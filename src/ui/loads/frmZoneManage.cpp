@@ -153,9 +153,10 @@ void frmZoneManage::LOAutoSelectCommand_Click()
     settle();
     runAndShowError([this] {
         Zone &zone = *m_model.zone();
-        if (!autoSelectPump(zone, m_model.pumps(m_model.activeSeries()), document())) {
-            const bool loaded = designPeaks(zone) != Sides<double>{};
-            return void(message(GetResString(loaded ? Text::PumpNotInList : Text::ZoneWithoutLoad)));
+        const bool found = autoSelectPump(zone, m_model.pumps(m_model.activeSeries()), document());
+        if (!found) {
+            const bool hasLoad = designPeaks(zone) != Sides<double>{};
+            return void(message(GetResString(hasLoad ? Text::PumpNotInList : Text::ZoneWithoutLoad)));
         }
         changed();
         showAll();
