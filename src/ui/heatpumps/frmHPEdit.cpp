@@ -243,6 +243,7 @@ bool frmHPEdit::confirmOverwriting()
     return confirmReplacing(m_document.file, Text::PumpSetChangedElsewhere);
 }
 
+// Saves the open series. Returns false if the user doesn't want to replace a changed file, or if saving fails.
 bool frmHPEdit::SaveCommand_Click()
 {
     settle();
@@ -304,18 +305,21 @@ void frmHPEdit::EditSeriesCommand_Click()
     PumpInfoPicture->edit(m_document.catalogue, *m_document.currentSeries);
 }
 
+// Adds the series in the form to the catalogue and opens it, or changes the names of the series that is open.
 void frmHPEdit::ProceedCommand_Click()
 {
-    const bool editing = PumpInfoPicture->change() == SeriesChange::EditSeries;
+    const SeriesChange change = PumpInfoPicture->change();
+    const SeriesEntry &entry = PumpInfoPicture->entry();
+    const bool editing = change == SeriesChange::EditSeries;
     if (editing && !confirmOverwriting())
         return;
     std::vector<RenamedSeries> renamed;
     if (editing)
-        renamed = findRenamedSeries(m_document, PumpInfoPicture->entry());
+        renamed = findRenamedSeries(m_document, entry);
     letDesignsReadZoneFiles();
     Text refused = noText;
-    if (!runAndShowError(
-            [&] { refused = changeOrRefuseSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
+    const bool done = runAndShowError([&] { refused = changeOrRefuseSeries(m_document, entry, change); });
+    if (!done)
         return;
     if (refused != noText)
         return void(message(GetResString(refused), QMessageBox::Warning));
