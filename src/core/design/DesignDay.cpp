@@ -82,7 +82,7 @@ Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &do
     return outletTemp;
 }
 
-bool warnOfImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
+bool canPumpsHeatOrNotify(const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
     // An electric heater draws as much power as it delivers heat. The tolerance avoids a warning if the user entered
     // rounded values.
@@ -95,7 +95,7 @@ bool warnOfImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notic
     }
     if (!names.isEmpty())
         notices.push_back({Text::PumpPowerAboveHeat, {}, Notice::Warning, names.join(", ") + ": "});
-    return !names.isEmpty();
+    return names.isEmpty();
 }
 
 void restoreCapacityAndAnnualLoad(DesignDay &day, const std::vector<Zone> &zones)

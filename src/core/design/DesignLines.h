@@ -37,15 +37,17 @@ void pairLine(ReaderOrWriter auto &file, auto &values)
     file.line(values.front(), values.back());
 }
 
-// Writes or reads the line with the size of a pipe, as an index in the list of pipe sizes. Before version 7, this list
-// lacked its three smallest sizes, so the indexes in older files are smaller by 3.
+// Writes or reads the line with the size of a pipe, as an index in the list of pipe sizes. Throws if the index lies
+// outside the given range. Before version 7, this list lacked its three smallest sizes, so the indexes in older files
+// are smaller by 3.
 template <ReaderOrWriter File>
-void pipeSize(File &file, auto &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
+void pipeSizeLine(File &file, auto &size, int smallest = 0, int largest = modPipeDiameterList::sizeCount - 1)
 {
-    file.since({7, 0}, [&] { lineBetween(file, size, first, last); }, [&] {
-        lineBetween(file, size, std::max(first - 3, 0), last - 3);
+    constexpr int lacking = 3;
+    file.since({7, 0}, [&] { lineBetween(file, size, smallest, largest); }, [&] {
+        lineBetween(file, size, std::max(smallest - lacking, 0), largest - lacking);
         if constexpr (File::reading)
-            size += 3;
+            size += lacking;
     });
 }
 

@@ -21,7 +21,7 @@ struct SizingResults : DesignDay {
     int heatCoolIndex = cooling;                // the governing side: the one that needs the longer loop
     Sides<bool> failed{};                       // whether no result was found for the side; a notice gives the reason
 
-    bool complete() const { return failed == Sides<bool>{}; }
+    bool noSideFailed() const { return failed == Sides<bool>{}; }
 };
 
 // The results of a design. They can only be read or replaced as a whole: by a completed calculation, by reading a file,

@@ -57,8 +57,8 @@ public:
 
     void findLength(PumpRating &pumps)
     {
-        results.totalLength = findLengths(results, field, run, m_document, run.share, pumps, run.notices);
-        if (!m_useGFunction && results.complete())
+        results.totalLength = findLengths(results, run, field, m_document, pumps);
+        if (!m_useGFunction && results.noSideFailed())
             compareWithGFunction(pumps);
     }
 
@@ -66,7 +66,7 @@ public:
     {
         const double totalLength = run.numberOfBoreholes * m_document.fixedBoreLength;
         results.totalLength = {totalLength, totalLength};
-        findTemperatures(run, results, field, totalLength, startTemp, m_document, run.share, pumps, run.notices);
+        findTemperatures(results, run, field, totalLength, startTemp, m_document, pumps);
     }
 
     void calculateGFunction(double boreLength)
@@ -107,11 +107,10 @@ private:
         const BoreholeResults ofLineSources = results;
         const double tableLength = m_tableLength;
         m_useGFunction = true;
-        std::vector<Notice> unshownNotices;
+        SizingOutcome unshown = run;
         double longer = 0;
         try {
-            const Sides<double> lengths =
-                findLengths(results, field, run, m_document, run.share, pumps, unshownNotices);
+            const Sides<double> lengths = findLengths(results, unshown, field, m_document, pumps);
             longer = lengths[results.heatCoolIndex];
         } catch (const RuntimeError &) {
             // The g-function needs some inputs that line sources don't need. If such an input is impossible, `longer`
@@ -139,15 +138,15 @@ void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, P
     (hourly ? simulateHours : simulateMonths)(run, document, pumps, control);
     BoreholeResults &results = run.results;
     for (const int side : {cooling, heating}) {
-        const bool impossible = run.completed && !isPossibleInlet(run.inletTemp[side]);
+        const bool impossible = run.mayBeStored && !isPossibleInlet(run.temperatures.inletTemp[side]);
         if (impossible)
             addNewNotices(run.notices, {impossibleInletNotice()});
         results.failed[side] = failed[side] || impossible;
         results.inletOutOfRange[side] = results.inletOutOfRange[side] && !results.failed[side];
         if (results.failed[side] || results.systemFlowRate[side] <= 0)
-            run.moveInlet(side, document.inletTemp[side]);
+            run.temperatures.moveInlet(side, document.inletTemp[side]);
     }
-    if (!results.complete())
+    if (!results.noSideFailed())
         results.timeSteps.clear();
 }
 
@@ -168,10 +167,10 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         warnIfLoadsDifferFromDesignDay(sizing.run, document);
     } else if (document.fixedLengthMode) {
         sizing.solveTemperatures(fixedLengthStart, pumps);
-        sizing.run.completed = true;
+        sizing.run.mayBeStored = true;
     } else {
         sizing.findLength(pumps);
-        sizing.run.completed = control.proceed(1);
+        sizing.run.mayBeStored = control.proceed(1);
     }
     return std::move(sizing.run);
 }
@@ -185,7 +184,7 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
         return calculateOnce(design, share, pumps, control);
     };
     return document.fixedLengthMode && document.timeModeValue == TimeMode::DesignDay
-        ? calculateGivenField(document, pumps, calculate)
+        ? calculateGivenFieldTwice(document, pumps, calculate)
         : calculate(document);
 }
 
@@ -217,7 +216,7 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     if (!hasUsableDiametersOrNotify(document, run.notices))
         return run;
     run.results = document.results;
-    static_cast<LoopTemperatures &>(run) = document.temperaturesInUse();
+    run.temperatures = document.temperaturesInUse();
     run.share = document;
     run.numberOfBoreholes = document.numberOfBoreholes;
     run.results.gFunctionTable =
@@ -231,7 +230,7 @@ InletTempsOverYears inletTempsOverYears(const BoreholeDocument &document, PumpRa
     BoreholeDocument fixed = document;
     fixed.fixedBoreLength = boreLength(document);
     switchFixedLength(fixed, true);
-    fixed.ZoneList = pumps.zonesRatedAt(calculateBorehole(fixed, document, pumps, control).inletTemp);
+    fixed.ZoneList = pumps.zonesRatedAt(calculateBorehole(fixed, document, pumps, control).temperatures.inletTemp);
     Sizing sizing(fixed, document);
     return inletTempsOverYears(sizing, document.numberOfYears, pumps, control);
 }

@@ -198,8 +198,8 @@ void summariseAndMarkCompleted(BoreholeRun &run, const pump *model, double years
     }
     // In a step without a load, the fluid can be a little warmer or colder than in all steps with a load.
     for (const int side : {cooling, heating})
-        run.moveInlet(side, extremes[side].temperature);
-    run.completed = true;
+        run.temperatures.moveInlet(side, extremes[side].temperature);
+    run.mayBeStored = true;
 }
 
 struct MonthLoads {
@@ -223,8 +223,8 @@ MonthLoads monthLoadsPerFoot(const Zone &zone, size_t monthOfYear, const HybridS
 void storeLoadedExtreme(BoreholeRun &run, int side, double COP, double inletTemp, double outletTemp)
 {
     run.results.timeStepPumpCOP[side] = COP;
-    run.inletTemp[side] = inletTemp;
-    run.outletTemp[side] = outletTemp;
+    run.temperatures.inletTemp[side] = inletTemp;
+    run.temperatures.outletTemp[side] = outletTemp;
 }
 
 // The heat that the months take from the ground. Each month is treated as two pulses: one with the average heat of the
@@ -469,7 +469,7 @@ static void warnIfAnnualLoadsDiffer(BoreholeRun &run, const BoreholeDocument &do
 
 void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
 {
-    if (!run.completed)
+    if (!run.mayBeStored)
         return;
     warnIfPeaksDiffer(run, document);
     if (document.timeModeValue == TimeMode::Monthly)

@@ -37,7 +37,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     file.line(d.airTemperatureSwing);
     pairLine(file, d.extremeTemperatureDay);
 
-    pipeSize(file, d.pipeSizeIndex);
+    pipeSizeLine(file, d.pipeSizeIndex);
     int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
     file.line(pipeArrangement);
     lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);

@@ -75,14 +75,14 @@ public:
 
     void findLength(PumpRating &pumps)
     {
-        results.requiredLength = findLengths(results, field, run, m_document, run.share, pumps, run.notices);
+        results.requiredLength = findLengths(results, run, field, m_document, pumps);
     }
 
     void solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps)
     {
         const double length = fixedPipeLength(m_document);
         results.requiredLength = {length, length};
-        findTemperatures(run, results, field, length, startTemp, m_document, run.share, pumps, run.notices);
+        findTemperatures(results, run, field, length, startTemp, m_document, pumps);
     }
 
     HorizontalRun run;
@@ -126,7 +126,7 @@ HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShar
     else
         sizing.findLength(pumps);
     calculateFinalPipeLength(sizing.results, document);
-    sizing.run.completed = true;
+    sizing.run.mayBeStored = true;
     return std::move(sizing.run);
 }
 
@@ -137,7 +137,7 @@ HorizontalRun calculateHorizontal(const HorizontalDocument &document, const Hybr
     const auto calculate = [&](const HorizontalDocument &design) {
         return calculateOnce(design, share, pumps);
     };
-    return document.fixedLengthMode ? calculateGivenField(document, pumps, calculate) : calculate(document);
+    return document.fixedLengthMode ? calculateGivenFieldTwice(document, pumps, calculate) : calculate(document);
 }
 
 void storeRunAndUpdateInputs(HorizontalDocument &document, HorizontalRun &&run)
@@ -156,7 +156,7 @@ InletTempsOverYears inletTempsOverYears(const HorizontalDocument &document, Pump
         return {};
     HorizontalDocument fixed = document;
     switchFixedLength(fixed, true);
-    fixed.ZoneList = pumps.zonesRatedAt(calculateHorizontal(fixed, document, pumps).inletTemp);
+    fixed.ZoneList = pumps.zonesRatedAt(calculateHorizontal(fixed, document, pumps).temperatures.inletTemp);
     Sizing sizing(fixed, document);
     return inletTempsOverYears(sizing, document.numberOfYears, pumps, control);
 }

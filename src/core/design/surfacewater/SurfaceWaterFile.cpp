@@ -35,7 +35,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
                 if (header.headerLines < 1)
                     header.headerLines = i == primaryHeader ? 1 : 0;
             }
-            pipeSize(file, header.headerPipeSize, largestHeaderPipe, smallestHeaderPipe);
+            pipeSizeLine(file, header.headerPipeSize, smallestHeaderPipe, largestHeaderPipe);
             file.line(header.headerWaterCoefficient);
             file.line(header.headerSoilCoefficient);
         }
@@ -59,7 +59,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     double diffusivity = soilDiffusivity(d);
     file.line(diffusivity);
     lineBetween(file, d.loopStyle, 0, slinkyCircuits);
-    pipeSize(file, d.loopPipeSize, largestLoopPipe, smallestLoopPipe);
+    pipeSizeLine(file, d.loopPipeSize, smallestLoopPipe, largestLoopPipe);
     file.line(d.loopPipeOuterDiameter);
     file.line(d.extraEqvLength);
     if (defaults)

@@ -78,15 +78,15 @@ double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument
     const double approachTemp = results.approachTemp[side];
     // The curves give the length for 3 gpm per ton. For another flow, the length is adapted: it is inversely
     // proportional to the mean temperature difference between fluid and water.
-    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, 3, run.inletTemp,
+    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, 3, run.temperatures.inletTemp,
                                                                   results.peakDemand, document.fluid.fluidDensity,
                                                                   document.fluid.specificHeat);
     const auto meanDifference = [&](const Sides<double> &outletTemp) {
-        return approachTemp + (outletTemp[side] - run.inletTemp[side]) / 2;
+        return approachTemp + (outletTemp[side] - run.temperatures.inletTemp[side]) / 2;
     };
     const double perTon = circuitLengthPerTon(document.loopStyle, side, document.loopPipeSize, approachTemp);
     const double length =
-        quotientOrThrow(perTon * meanDifference(reference.outletTemp), meanDifference(run.outletTemp));
+        quotientOrThrow(perTon * meanDifference(reference.outletTemp), meanDifference(run.temperatures.outletTemp));
     return std::max(length, 0.0) * results.peakLoad[side] / 12;
 }
 
@@ -137,7 +137,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
     if (!converged)
         run.notices.push_back({Text::DoesNotConverge});
     results.heatCoolIndex = governingSide(results.totalLength);
-    run.completed = true;
+    run.mayBeStored = true;
     return run;
 }
 
