@@ -78,11 +78,12 @@ struct InletTempsOverYears {
     std::vector<Notice> notices;
 };
 
-// Calculates the inlet temperatures of a given field for each year of the prediction time. Borehole and horizontal
+// Calculates the inlet temperatures of a given field after each year of the prediction time. Borehole and horizontal
 // designs each have a class `Sizing` for their calculation. It needs the members run, field, ready, setYears(years) and
 // solveTemperatures(startTemp, pumps).
 template <class Sizing>
-InletTempsOverYears inletTempsOverYears(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
+InletTempsOverYears solveTemperaturesOfEachYear(Sizing &sizing, double numberOfYears, PumpRating &pumps,
+                                                RunControl &control)
 {
     InletTempsOverYears curve;
     const int years = toInt16(numberOfYears);

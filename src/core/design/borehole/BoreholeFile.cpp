@@ -167,7 +167,7 @@ static void clearSimulationResultsAndTemps(BoreholeDocument &document)
     if (document.timeModeValue == TimeMode::DesignDay)
         return;
     clearResults(document);
-    switchFixedLength(document, true);
+    forgetReachedTemperatures(document);
 }
 
 static void calculateResultsNotInFile(BoreholeResults &results, const BoreholeDocument &document)

@@ -158,7 +158,7 @@ InletTempsOverYears inletTempsOverYears(const HorizontalDocument &document, Pump
     switchFixedLength(fixed, true);
     fixed.ZoneList = pumps.zonesRatedAt(calculateHorizontal(fixed, document, pumps).temperatures.inletTemp);
     Sizing sizing(fixed, document);
-    return inletTempsOverYears(sizing, document.numberOfYears, pumps, control);
+    return solveTemperaturesOfEachYear(sizing, document.numberOfYears, pumps, control);
 }
 
 double totalAreaFinance(const HorizontalDocument &document)
