@@ -53,7 +53,7 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, st
     const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
     if (document.residential && exceedsResidentialLimit(day.peakLoad)) {
         notices.push_back({Text::LoadsExceedResidentialLimit});
-        day.peakLoad = day.unreducedPeakDemand = {};
+        day.peakLoad = day.unreducedPeakDemand = {}; // with these, startSizing marks both sides as failed
     } else if (document.residential && largest > commercialLikeLoad) {
         notices.push_back({Text::LoadsNearResidentialLimit});
     } else if (largest <= 0) {
@@ -66,6 +66,7 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, st
 
 Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share)
 {
+    // Of all values, only the load per day depends on monthly loads.
     const LoadsByDays loads =
         CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
     for (int side : {cooling, heating}) {

@@ -47,6 +47,9 @@ public:
 // The values that a design lacks for each side, so that windows and reports show "N/A". If sizing has failed for a
 // side, its length is missing. In a given field the length is known. There, a failed side lacks temperatures, power and
 // COP, and a side without load lacks temperatures.
+//
+// groundChange is how much colder or warmer the ground gets over the years. The sized field is that of the governing
+// side, so it has such a value if one side could be sized. In a given field, each side has its own result.
 struct MissingResults {
     MissingResults(const SizingResults &results, bool fixedLengthMode)
     {

@@ -8,16 +8,16 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
-// Call this if the pipes from a defaults file may not fit into the hole, because the file was saved for energy piles
-// and the new design has boreholes, or the reverse. Pipes that fit are kept. Others are replaced by the program's own
-// start values.
-static void replacePipesTooWideForHole(BoreholeDocument &document)
+// Call this if the pipes from a defaults file may not belong to the hole, because the file was saved for energy piles
+// and the new design has boreholes, or the reverse. If the pipes don't fit into the hole, they are replaced by the
+// program's own start values, which include the resistance of the pipe.
+static void fitPipesToHoleAndUpdateResistance(BoreholeDocument &document)
 {
     if (!pipesInHole(document).fit()) {
-        static_cast<PipeInputs &>(document) = {};
+        static_cast<PipeInputs &>(document) = PipeInputs();
         document.uTubeConfiguration = singleUTube;
     }
-    updateBoreholeResistance(document, false);
+    updateBoreholeResistance(document);
 }
 
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
@@ -138,7 +138,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
             d.energyPileMode = writtenForPiles;
         // Earlier versions could save pipes that don't fit into the hole.
         else if (writtenForPiles != d.energyPileMode || !pipesInHole(d).fit())
-            replacePipesTooWideForHole(d);
+            fitPipesToHoleAndUpdateResistance(d);
     }
 }
 

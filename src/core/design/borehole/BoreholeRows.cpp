@@ -151,7 +151,6 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
          .value = sideTexts(results.savedTotalLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
-         .stripCaption = 3,
          .emphasis = ResultRow::Bold},
         {.control = "CABoreholeNumberLabel",
          .caption =
@@ -161,7 +160,6 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .caption = document.energyPileMode ? pile : caption(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish),
          .value = sideTexts(results.savedBoreLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
-         .stripCaption = 3,
          .emphasis = ResultRow::SideColour}};
 
     const Sides<bool> out = simulated ? document.results.inletOutOfRange

@@ -35,7 +35,7 @@ QByteArray encodeIdf(const BoreholeDocument &document)
         conductivity / squareMetresPerSecond(document.soilDiffusivity), // heat capacity, J/(m³·K)
         quantity::temperature.shown(document.groundTemperature, Units::Metric),
         flow,
-        conductivityOf(fillingConductivity(document)),
+        conductivityOf(groutConductivityInUse(document)),
         conductivityOf(modPipeDiameterList::GetPipeConductivity(document.pipeTypeIndex)),
         outer * metresPerInch,
         gapShare[document.pipePlacement] * (holeDiameter(document) - 2 * outer) * metresPerInch,
