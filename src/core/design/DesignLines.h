@@ -347,8 +347,8 @@ template <class Document> void resetHiddenInputs(Document &document)
         copyHiddenInputs(document, Document());
 }
 
-// Call this before a design in Residential mode replaces the defaults file `path`. Takes over the hidden inputs from the
-// present file.
+// Call this before a design in Residential mode replaces the defaults file `path`. Takes over the hidden inputs from
+// the present file.
 template <class Document> void keepSavedHiddenInputs(Document &document, const QString &path)
 {
     Document saved;

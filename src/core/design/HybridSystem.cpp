@@ -32,7 +32,9 @@ double modCalculations::annualGroundLoad(const Sides<double> &annualLoadTonHours
     for (int side : {cooling, heating}) {
         const double sign = side == cooling ? -1 : 1, cop = pumpCOP[side];
         const double groundShare = cop == 0 ? 1 : std::max((cop - sign) / cop, 0.0);
-        load += sign * groundShare * annualLoadTonHours[side] * share.energyOnLoop(side) * kBtuPerTonHour / hoursPerYear;
+        const double kBtu =
+            sign * groundShare * annualLoadTonHours[side] * share.energyOnLoop(side) * kBtuPerTonHour;
+        load += kBtu / hoursPerYear;
     }
     return load;
 }

@@ -18,8 +18,8 @@ static std::optional<Units> unitsInLine(const QString &line)
     return {};
 }
 
-// Reads a row of the table: a blank, the number of the time step and ten values, all separated by blanks. Splits the row
-// by hand, because a file can have a million rows.
+// Reads a row of the table: a blank, the number of the time step and ten values, all separated by blanks. Splits the
+// row by hand, because a file can have a million rows.
 static TimeStep readRow(QStringView row, const DataNumbers &numbers, Units units)
 {
     std::array<double, 11> values;

@@ -53,7 +53,8 @@ public:
         return std::max(m_table.at(logarithm(seconds / m_characteristicTime)), 0.0) * 2 * lineSource;
     }
 
-    // Sets the temperatures of bores whose wall has the temperature wallTemp, while the fluid takes this heat from them.
+    // Sets the temperatures of bores whose wall has the temperature wallTemp, while the fluid takes this heat from
+    // them.
     void setTemperatures(TimeStep &step, double wallTemp, double heat) const
     {
         const double meanFluidTemp = wallTemp - m_document.boreholeResistance * heat;
@@ -129,8 +130,8 @@ Sides<int> firstLoadedSteps(int steps, const auto &loadsOf)
     return first;
 }
 
-// Returns notices if monthly loads are missing. If the months of a side have total loads, they also need peak loads, and
-// the reverse. With only one kind, the building would be simulated as if it stood empty.
+// Returns notices if monthly loads are missing. If the months of a side have total loads, they also need peak loads,
+// and the reverse. With only one kind, the building would be simulated as if it stood empty.
 std::vector<Notice> noticesOfMissingMonths(const MonthlyLoads &loads)
 {
     std::vector<Notice> notices;
@@ -247,11 +248,12 @@ void storeLoadedExtreme(BoreholeRun &run, int side, double COP, double inletTemp
     run.temperatures.outletTemp[side] = outletTemp;
 }
 
-// The heat that the months take from the ground, and how much colder the ground gets by it. Each month is treated as two
-// pulses: one with the average heat of the month, and a short one at its end with the peak.
+// The heat that the months take from the ground, and how much colder the ground gets by it. Each month is treated as
+// two pulses: one with the average heat of the month, and a short one at its end with the peak.
 //
 // The ground responds to each change of the heat, so every pulse is added as the difference from the pulse before it.
-// Two convolutions are needed, because the averages begin at the start of a month, but the peaks shortly before its end.
+// Two convolutions are needed, because the averages begin at the start of a month, but the peaks shortly before its
+// end.
 //
 // Call addAverage and addPeak in turn for each month. They can't be one call, because the peak depends on the
 // temperature that addAverage returns.
@@ -281,8 +283,8 @@ public:
     }
 
 private:
-    // Returns the responses of the ground after 1, 2, 3 and more months, each shortened by peakHours. All months have 31
-    // days here. Only their loads are spread over the days that the months really have.
+    // Returns the responses of the ground after 1, 2, 3 and more months, each shortened by peakHours. All months have
+    // 31 days here. Only their loads are spread over the days that the months really have.
     static std::vector<double> responses(const Field &field, int months, double peakHours)
     {
         std::vector<double> byAge;
