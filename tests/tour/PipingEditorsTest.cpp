@@ -36,7 +36,7 @@ TEST_F(Tour, PipingEditors)
     choose("mnuPipeAndFittingManager");
 
     auto &presets = child<QTabWidget>(window, "AUTabs");
-    window.tabs().setCurrentWidget(presets.parentWidget());
+    window.tabs().setCurrentIndex(2); // Automation
     for (int page = 0; page < presets.count(); ++page) {
         presets.setCurrentIndex(page);
         see(window, "frmPiping presets " + presets.tabText(page));

@@ -34,6 +34,7 @@ inline double squareRoot(double value)
     return std::sqrt(value);
 }
 
+// Returns 0 if the divisor is 0. Other results aren't checked.
 inline double quotientOrZero(double dividend, double divisor)
 {
     return divisor == 0 ? 0 : dividend / divisor;

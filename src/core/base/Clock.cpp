@@ -34,11 +34,12 @@ QString shortDate(QDate date)
 // as it is. For any other number, returns 0, which makes a date invalid.
 static int fourDigitYearOrZero(int year)
 {
-    constexpr int century = 100, ahead = 20;
-    const int latest = now().date().year() + ahead;
-    if (year < century)
-        return latest - (latest - year) % century;
-    return year < 1000 || year > 9999 ? 0 : year;
+    constexpr int century = 100;
+    if (year >= century)
+        return year < 1000 || year > 9999 ? 0 : year;
+    const int latest = now().date().year() + 20;
+    const int inLatestCentury = latest - latest % century + year;
+    return inLatestCentury <= latest ? inLatestCentury : inLatestCentury - century;
 }
 
 QDate enteredDate(const QString &typed)

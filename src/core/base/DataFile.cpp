@@ -31,14 +31,16 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
                             head.columnUnits,
                             " "};
     m_bytes = (lines.join("\r\n") + "\r\n").toUtf8();
+    // Apart from the head, the table has only digits, signs and these two marks.
     const QByteArray characters = m_bytes + m_point + m_group;
-    m_staysUtf8 = encodeFromUtf8(characters) == characters;
+    const bool isConverted = windows1252IfPossible(characters) != characters;
+    m_staysUtf8 = !isConverted;
     m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
 }
 
 // Returns the absolute value multiplied by 100, rounded to a whole number. Returns nothing for values that need
 // formatNumber: very large ones, and those for which a rounding error could decide whether to round up or down.
-static std::optional<quint32> hundredths(double value)
+static std::optional<quint32> inHundredths(double value)
 {
     const double size = std::abs(value) * 100, whole = std::floor(size), rest = size - whole;
     if (!(size < 1e9) || std::abs(rest - 0.5) < 1e-4)
@@ -48,9 +50,9 @@ static std::optional<quint32> hundredths(double value)
 
 // Appends the same text as formatNumber(value, "###,###.##"), but much faster: tables of hourly results can have
 // millions of values.
-qsizetype DataLines::number(double value, Line &line) const
+qsizetype DataLines::appendNumber(double value, Line &line) const
 {
-    const std::optional<quint32> size = hundredths(value);
+    const std::optional<quint32> size = inHundredths(value);
     if (!size) {
         const QString text = formatNumber(value, "###,###.##");
         const QByteArray bytes = text.toUtf8();
@@ -58,7 +60,9 @@ qsizetype DataLines::number(double value, Line &line) const
         return text.size();
     }
     // The text is written backwards, from its last digit to its first.
-    char text[64], *const end = std::end(text), *begin = end;
+    char text[64];
+    char *const end = std::end(text);
+    char *begin = end;
     qsizetype width = 0;
     const auto add = [&](char c) {
         *--begin = c;
@@ -69,10 +73,11 @@ qsizetype DataLines::number(double value, Line &line) const
         begin = std::copy_backward(mark.begin(), mark.end(), begin);
         ++width;
     };
-    if (*size % 10 != 0)
-        addDigit(*size % 10);
-    if (*size % 100 != 0)
-        addDigit(*size / 10 % 10);
+    const quint32 tenths = *size / 10 % 10, hundredths = *size % 10;
+    if (hundredths != 0)
+        addDigit(hundredths);
+    if (tenths != 0 || hundredths != 0)
+        addDigit(tenths);
     addMark(m_point);
     int digits = 0;
     for (quint32 whole = *size / 100; whole != 0; whole /= 10) {
@@ -98,21 +103,21 @@ void DataLines::row(const QString &firstColumn, std::initializer_list<std::optio
         line.resize(line.size() + blanks, ' ');
         width += blanks;
         if (value)
-            width += number(finiteValue(*value), line);
+            width += appendNumber(finiteValue(*value), line);
     }
     m_bytes.append(line.begin(), line.size()).append("\r\n");
 }
 
 QByteArray DataLines::encoded() const
 {
-    return encodeFromUtf8(m_bytes);
+    return windows1252IfPossible(m_bytes);
 }
 
 QByteArray DataLines::takePiece()
 {
     const QByteArray piece = std::exchange(m_bytes, {});
     m_bytes.reserve(piece.capacity());
-    return m_staysUtf8 ? piece : encodeFromUtf8(piece);
+    return m_staysUtf8 ? piece : windows1252IfPossible(piece);
 }
 
 QString dataFileName(const QString &stem)
@@ -123,27 +128,21 @@ QString dataFileName(const QString &stem)
 // Returns whether the character can be a decimal mark or a thousands separator in any language.
 static bool isMark(QChar c)
 {
-    return (c < '0' || c > '9') && c != '-' && (c.isPunct() || c.isSpace());
+    const bool isDigit = c >= '0' && c <= '9'; // most characters are digits, so this saves time
+    return !isDigit && c != '-' && (c.isPunct() || c.isSpace());
 }
 
-// Returns the decimal mark that the rows use. Values have at most two decimals, so three digits after a mark show that
-// this mark separates thousands. If no value shows its decimal mark, returns that of the user's locale.
+// Returns the decimal mark that the rows use. It is the last mark of a value: DataLines writes at most two decimals, so
+// three digits after a mark show that this mark separates thousands, as in the row's number. If no value shows its
+// decimal mark, returns that of the user's locale.
 static QChar findDecimalMark(std::span<const QStringView> rows)
 {
+    constexpr qsizetype groupSize = 3;
     for (const QStringView row : rows) {
-        QChar mark;
-        int digits = 0;
-        for (qsizetype i = 0; i <= row.size(); ++i) {
-            if (i == row.size() || row[i] == ' ') {
-                if (!mark.isNull() && digits != 3)
-                    return mark;
-                mark = {};
-            } else if (isMark(row[i])) {
-                mark = row[i];
-                digits = 0;
-            } else {
-                ++digits;
-            }
+        for (const QStringView value : row.split(u' ', Qt::SkipEmptyParts)) {
+            const auto mark = std::find_if(value.rbegin(), value.rend(), isMark);
+            if (mark != value.rend() && mark - value.rbegin() != groupSize)
+                return *mark;
         }
     }
     return QLocale().decimalPoint().front();
@@ -155,7 +154,7 @@ DataNumbers::DataNumbers(std::span<const QStringView> rows) : m_point(findDecima
 
 double DataNumbers::value(QStringView text) const
 {
-    const qsizetype point = text.lastIndexOf(m_point), whole = point < 0 ? text.size() : point;
+    const qsizetype point = text.lastIndexOf(m_point), endOfWhole = point < 0 ? text.size() : point;
     if (point == 0 && text.size() == 1) // DataLines writes 0 as "."
         return 0;
     QVarLengthArray<char, 64> plain;
@@ -164,7 +163,7 @@ double DataNumbers::value(QStringView text) const
             plain.append('.');
         else if (!isMark(text[i]))
             plain.append(text[i].toLatin1());
-        else if (text[i] == m_point || i > whole || (whole - i) % 4 != 0) // misplaced separator
+        else if (text[i] == m_point || i > endOfWhole || (endOfWhole - i) % 4 != 0) // misplaced separator
             throw RuntimeError(RuntimeError::TypeMismatch);
     }
     double value = 0;

@@ -23,7 +23,8 @@ struct DataFileHead {
 class DataLines
 {
 public:
-    static constexpr int unitLine = 5, headLines = 10;
+    // The number of lines above the table, and the index of the line that names the units
+    static constexpr int headLines = 10, unitLine = 5;
 
     // Writes the head of the file, and reserves memory for the rows. `values` is the number of values in each row.
     DataLines(const DataFileHead &head, size_t rows, int values);
@@ -42,7 +43,7 @@ private:
     using Line = QVarLengthArray<char, 256>;
 
     // Appends a value to the line. Returns how many characters wide the value is.
-    qsizetype number(double value, Line &line) const;
+    qsizetype appendNumber(double value, Line &line) const;
 
     QByteArray m_point, m_group; // decimal mark and thousands separator of the user's locale
 

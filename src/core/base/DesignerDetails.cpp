@@ -6,7 +6,7 @@
 #include <QFile>
 #include <QScopeGuard>
 
-static QString file()
+static QString detailsPath()
 {
     return programPath("kvndes.ini");
 }
@@ -24,9 +24,9 @@ template <ReaderOrWriter File, class Details> static void body(File &file, Detai
 
 void DesignerDetails::read()
 {
-    if (!QFile::exists(file()))
+    if (!QFile::exists(detailsPath()))
         return;
-    LineReader reader(readLines(file()));
+    LineReader reader(readLines(detailsPath()));
     body(reader, *this);
 }
 
@@ -34,12 +34,12 @@ void DesignerDetails::write() const
 {
     LineWriter writer;
     body(writer, *this);
-    writer.save(file());
+    writer.save(detailsPath());
 }
 
 void DesignerDetails::remove()
 {
-    QFile ini(file());
+    QFile ini(detailsPath());
     if (ini.exists() && !ini.remove())
         throw RuntimeError(RuntimeError::PermissionDenied, ini.fileName());
 }
@@ -47,7 +47,8 @@ void DesignerDetails::remove()
 void copyDesignerDetailsTo(ProjectInfo &project)
 {
     DesignerDetails designer;
-    const QScopeGuard takeWhatWasRead([&] {
+    // This also runs if read() throws, because the part of the file before the damage may have been read.
+    const QScopeGuard copyWhatWasRead([&] {
         if (designer.designerName.isEmpty())
             return;
         project.designerName = designer.designerName;

@@ -7,9 +7,8 @@ void readDocumentLines(const QString &path, LineReader::Numbers numbers,
     try {
         lines(file);
     } catch (const RuntimeError &error) {
-        const auto number = RuntimeError::Number(error.number());
-        if (error.message() != RuntimeError(number).message())
+        if (error.hasOwnMessage())
             throw;
-        throw RuntimeError(number, path + ", line " + QString::number(file.position()));
+        throw RuntimeError(error.number(), path + ", line " + QString::number(file.position()));
     }
 }

@@ -23,6 +23,7 @@ void setProgramFolder(const QString &folder)
 
 static QString &documentsFolderInUse()
 {
+    // The variable USERPROFILE can name another home folder than the system's.
     static QString folder = qEnvironmentVariableIsEmpty("USERPROFILE")
                                 ? QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation)
                                 : pathAsOnDisk(qEnvironmentVariable("USERPROFILE") + "/my documents");
@@ -53,7 +54,7 @@ QString pathAsOnDisk(const QString &stored)
     const QString path = QDir::cleanPath(QString(stored).replace('\\', '/'));
     if (QFileInfo::exists(path))
         return path;
-    QString found = path.startsWith('/') ? "/" : "";
+    QString found = path.startsWith('/') ? "/" : ""; // the part of the path that exists, in the spelling of the disk
     const QStringList parts = path.split('/', Qt::SkipEmptyParts);
     for (int i = 0; i < parts.size(); ++i) {
         QString name = parts[i];
@@ -76,21 +77,22 @@ QString programPath(const QString &relative)
     return pathAsOnDisk(programFolder() + '/' + relative);
 }
 
+// Returns whether a missing folder may be created: one of the program's data folders, or a folder in "KVN" in the
+// documents folder. The folder that contains them must exist.
 static bool mayCreate(const QString &path)
 {
-    static const QStringList own{"APS Files", "CAD Files", "finance", "finance/Finance Data", "Graph Images",
-                                 "Grid Files", "Hourly Data", "IDF Files", "Loads Files",
-                                 "Loads Files/Hourly Data Files", "Logos", "Monthly Data", "Piping", "pumps",
-                                 "Thermal Conductivity",
-                                 "Thermal Conductivity/Thermal Conductivity Data Files",
-                                 "Thermal Conductivity/Thermal Conductivity Graph Images",
-                                 "Thermal Conductivity/Thermal Conductivity Report Data Files",
-                                 "work files", "zones"};
+    static const QStringList dataFolders{"APS Files", "CAD Files", "finance", "finance/Finance Data", "Graph Images",
+                                         "Grid Files", "Hourly Data", "IDF Files", "Loads Files",
+                                         "Loads Files/Hourly Data Files", "Logos", "Monthly Data", "Piping", "pumps",
+                                         "Thermal Conductivity", "Thermal Conductivity/Thermal Conductivity Data Files",
+                                         "Thermal Conductivity/Thermal Conductivity Graph Images",
+                                         "Thermal Conductivity/Thermal Conductivity Report Data Files", "work files",
+                                         "zones"};
     const QString folder = QDir::cleanPath(path), program = programFolder() + '/';
     const QString forUser = QDir::cleanPath(documentsFolder()) + "/KVN";
     if (folder == forUser || folder.startsWith(forUser + '/'))
         return QFileInfo::exists(documentsFolder());
-    return folder.startsWith(program) && own.contains(folder.mid(program.size()), Qt::CaseInsensitive)
+    return folder.startsWith(program) && dataFolders.contains(folder.mid(program.size()), Qt::CaseInsensitive)
         && QFileInfo::exists(programFolder());
 }
 
@@ -143,8 +145,10 @@ QString fileAtRelativePath(const QString &relPath, const QString &from)
 
 QString pathInFolder(const QString &folder, const QString &path)
 {
-    const QString inside = QFileInfo(folder).canonicalFilePath() + '/';
+    const QString outer = QFileInfo(folder).canonicalFilePath(); // empty if the folder doesn't exist
     const QFileInfo file(path);
     const QString full = QFileInfo(file.path()).canonicalFilePath() + '/' + file.fileName();
-    return inside.size() > 1 && full.startsWith(inside) ? full.mid(inside.size()).replace('/', '\\') : QString();
+    if (outer.isEmpty() || !full.startsWith(outer + '/'))
+        return {};
+    return full.mid(outer.size() + 1).replace('/', '\\');
 }

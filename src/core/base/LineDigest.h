@@ -8,7 +8,7 @@
 
 // Calculates a checksum of a document's numbers and choices, to tell whether two states of the document are equal. It
 // takes the place of LineWriter in the function that lists the lines of the document's file. Texts that the user can
-// edit are ignored. Numbers are compared with the precision of a float, because files round them.
+// edit are ignored. Numbers are rounded to the precision of a float, because files round them, too.
 class LineDigest : LineWriter
 {
 public:

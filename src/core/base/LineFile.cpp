@@ -35,10 +35,10 @@ QString decodeText(const QByteArray &bytes)
 
 QByteArray encodeText(const QString &text)
 {
-    return encodeFromUtf8(text.toUtf8());
+    return windows1252IfPossible(text.toUtf8());
 }
 
-QByteArray encodeFromUtf8(const QByteArray &text)
+QByteArray windows1252IfPossible(const QByteArray &text)
 {
     if (std::all_of(text.begin(), text.end(), [](char c) { return (c & 0x80) == 0; }))
         // Plain ASCII needs no conversion. This saves time for files of time steps, which can have 50 MB.
@@ -71,7 +71,7 @@ static RuntimeError errnoError(const QString &path)
 std::optional<QByteArray> contentOf(const QString &path)
 {
     QFile file(path);
-    errno = 0;
+    errno = 0; // so that callers don't take the error of an earlier call for the reason
     if (!QFileInfo(file).isFile() || !file.open(QFile::ReadOnly))
         return {};
     const QByteArray content = file.read(file.size());
@@ -180,13 +180,48 @@ static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, con
             return {};
         complete = write(piece);
     }
-    if (!complete || !file->flush() || !flushToDisk(file->handle())) {
-        const RuntimeError error =
-            errno ? errnoError(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
-        file->cancelWriting();
-        throw error;
-    }
+    if (!complete || !file->flush() || !flushToDisk(file->handle()))
+        throw errno ? errnoError(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
     return file;
+}
+
+namespace {
+
+// A file as it is before it is replaced. Without `content`, it doesn't exist.
+struct FormerFile {
+    QString path;
+    std::optional<QByteArray> content;
+
+    explicit FormerFile(const QString &path) : path(path)
+    {
+        if (!QFileInfo::exists(path))
+            return;
+        content = contentOf(path);
+        if (!content)
+            throw errnoError(path);
+    }
+
+    void restore() const
+    {
+        if (content)
+            writeTemporary({path, *content})->commit();
+        else
+            QFile::remove(path);
+    }
+};
+
+}
+
+static void flushFoldersToDisk(const std::vector<FileContent> &files)
+{
+    QStringList folders;
+    for (const FileContent &file : files)
+        folders.append(QFileInfo(file.path).path());
+    folders.removeDuplicates();
+    for (const QString &folder : folders) {
+        if (!flushFolderToDisk(folder))
+            throw errnoError(folder);
+    }
 }
 
 bool writeFiles(const std::vector<FileContent> &files, const std::function<bool()> &proceed)
@@ -197,37 +232,20 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
         if (!prepared.back())
             return false;
     }
-
-    // The old contents of the files, to restore them if a later file can't be replaced.
-    std::vector<std::optional<QByteArray>> former(prepared.size());
-    for (size_t i = 0; i + 1 < prepared.size(); ++i) {
-        if (!QFileInfo::exists(files[i].path))
-            continue;
-        former[i] = contentOf(files[i].path);
-        if (!former[i])
-            throw errnoError(files[i].path);
-    }
-    for (size_t i = 0; i < prepared.size(); ++i) {
+    // A file must be restored if a later one can't be replaced. So the last one isn't needed here.
+    std::vector<FormerFile> former;
+    for (size_t i = 0; i + 1 < files.size(); ++i)
+        former.emplace_back(files[i].path);
+    for (size_t i = 0; i < files.size(); ++i) {
         errno = 0;
         if (prepared[i]->commit())
             continue;
         const RuntimeError error = errnoError(files[i].path);
-        for (size_t done = 0; done < i; ++done) {
-            if (former[done])
-                writeTemporary({files[done].path, *former[done]})->commit();
-            else
-                QFile::remove(files[done].path);
-        }
+        for (size_t replaced = 0; replaced < i; ++replaced)
+            former[replaced].restore();
         throw error;
     }
-    QStringList folders;
-    for (const FileContent &file : files)
-        folders.append(QFileInfo(file.path).path());
-    folders.removeDuplicates();
-    for (const QString &folder : folders) {
-        if (!flushFolderToDisk(folder))
-            throw errnoError(folder);
-    }
+    flushFoldersToDisk(files);
     return true;
 }
 
@@ -275,10 +293,7 @@ int LineReader::count()
 {
     // If the line has no number, this must throw. With a count of 0, the lines of the entries would be read as the
     // values that come after the entries.
-    const Numbers numbers = std::exchange(m_numbers, std::max(m_numbers, Numbers::Required));
-    int count = 0;
-    line(count);
-    m_numbers = numbers;
+    const int count = toInt32(number(next(), std::max(m_numbers, Numbers::Required)));
     if (count < 0)
         throw RuntimeError(RuntimeError::MissingNumber);
     return count;
@@ -294,26 +309,25 @@ QStringList LineReader::split(const QString &line, qsizetype values) const
     return items;
 }
 
-double LineReader::number(const QString &text) const
+double LineReader::number(const QString &text, Numbers accepted) const
 {
     const QString trimmed = text.trimmed();
     const auto beginsWithNumber = [&] {
         return !trimmed.isEmpty() &&
             (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
     };
-    if (m_numbers <= Numbers::Required) {
-        if (m_numbers == Numbers::Required && !beginsWithNumber())
-            throw RuntimeError(RuntimeError::MissingNumber);
+    if (accepted == Numbers::Required && !beginsWithNumber())
+        throw RuntimeError(RuntimeError::MissingNumber);
+    if (accepted <= Numbers::Required)
         return leadingNumberOrZero(text);
-    }
-    if (m_numbers == Numbers::Worded && trimmed.isEmpty())
+    if (accepted == Numbers::Worded && trimmed.isEmpty())
         return 0;
     static const QRegularExpression numberAndWords(
         R"(^([+-]?(?:\d+\.?\d*|\.\d+)(?:[eE][+-]?\d+)?)(\s*[^\s\d.,+-].*)?$)");
     const QRegularExpressionMatch match = numberAndWords.match(trimmed);
     bool finite = false;
     const double value = match.captured(1).toDouble(&finite);
-    if (!finite || (m_numbers == Numbers::Strict && match.hasCaptured(2)))
+    if (!finite || (accepted == Numbers::Strict && match.hasCaptured(2)))
         throw RuntimeError(RuntimeError::TypeMismatch);
     return value;
 }

@@ -22,8 +22,8 @@
 
 template <class File> concept ReaderOrWriter = requires { { File::reading } -> std::convertible_to<bool>; };
 
-// Returns the content of a file, or nothing if the file can't be read to its end. Refuses folders, devices and pipes: a
-// project from somebody else may name a device that never ends.
+// Returns the content of a file, or nothing if the file can't be read to its end; then `errno` may say why. Refuses
+// folders, devices and pipes: a project from somebody else may name a device that never ends.
 std::optional<QByteArray> contentOf(const QString &path);
 
 // Returns the lines of a text file with any line ends and encoding. Throws an error with the path if the file is
@@ -36,13 +36,13 @@ QString readText(const QString &path);
 std::vector<QStringView> linesOf(QStringView text); // valid as long as `text` exists
 QStringList copyLines(QStringView text);
 
-QString decodeText(const QByteArray &bytes); // detects UTF-8 and Windows-1252
+QString decodeText(const QByteArray &bytes); // detects UTF-8, Windows-1252, and UTF-16 with a byte order mark
 
 // Encodes a text as Windows-1252, as older files are, or as UTF-8 if Windows-1252 lacks some of its characters.
 QByteArray encodeText(const QString &text);
 
 // Converts a text from UTF-8 to Windows-1252. Returns it unchanged if Windows-1252 lacks some of its characters.
-QByteArray encodeFromUtf8(const QByteArray &text);
+QByteArray windows1252IfPossible(const QByteArray &text);
 
 struct FileContent {
     QString path;
@@ -113,16 +113,16 @@ class LineReader
 public:
     static constexpr bool reading = true;
 
-    // What a reader accepts in a line that should have a number.
+    // What a reader accepts in a line that should have a number. Each of these accepts less text after the number than
+    // the one before, or as much.
     enum class Numbers {
         // Any text may follow the number. A line without a number is read as 0.
         Leading,
         // Any text may follow the number. A line without a number throws MissingNumber.
         Required,
-        // Only words may follow the number, but no other numbers. Otherwise throws TypeMismatch. An empty line is read
-        // as 0.
+        // Only words may follow the number, as in "12 kW" but not in "12 34". Otherwise throws TypeMismatch. An empty
+        // line is read as 0.
         Worded,
-
         // Nothing may follow the number. Otherwise throws TypeMismatch.
         Strict
     };
@@ -168,8 +168,9 @@ public:
 
 private:
     int count(); // reads the number of entries that follow
+    double number(const QString &text, Numbers accepted) const;
     QStringList split(const QString &line, qsizetype values) const;
-    double number(const QString &text) const;
+    double number(const QString &text) const { return number(text, m_numbers); }
     void read(const QString &text, QString &value) const { value = text; }
     void read(const QString &text, double &value) const { value = number(text); }
     void read(const QString &text, int &value) const;

@@ -26,7 +26,7 @@ static bool hasRoot(const QString &path)
 // list of heat pumps. Returns an empty text if the folder lies in neither.
 static QString programFolderContaining(const QString &folder)
 {
-    for (QString path = QDir::cleanPath(folder); hasRoot(path) && path.contains('/'); path = path.section('/', 0, -2)) {
+    for (QString path = QDir::cleanPath(folder); hasRoot(path); path = path.section('/', 0, -2)) {
         if (path == programFolder() || QFileInfo(path + "/pumps/PumpList.kvn").isFile())
             return path;
     }
@@ -38,11 +38,12 @@ static QString programFolderContaining(const QString &folder)
 // possible part.
 static QStringList pathsToTryInCopy(const QString &copy, const QString &path)
 {
-    const QString folder = path.section('/', 0, -2), first = programFolderContaining(folder);
-    if (!first.isEmpty())
-        return {copy + path.mid(first.size())};
+    const QString folder = path.section('/', 0, -2), original = programFolderContaining(folder);
+    if (!original.isEmpty())
+        return {copy + path.mid(original.size())};
     QStringList places;
     if (!QFileInfo::exists(folder)) {
+        // With a single part, the file would lie directly in the program folder. No data files lie there.
         for (int parts = int(path.count('/')); parts > 1; --parts)
             places.append(copy + '/' + path.section('/', -parts));
     }
@@ -52,19 +53,24 @@ static QStringList pathsToTryInCopy(const QString &copy, const QString &path)
 NamedFile findNamedFile(const QString &name, const QString &folder, const QStringList &elsewhere,
                         const std::function<bool(const QString &path)> &fits)
 {
-    const QString named = QDir::cleanPath(withSlashes(name)), copy = programFolderContaining(folder);
-    const QStringList usual = (hasRoot(named) ? QStringList(named) : QStringList()) + elsewhere;
+    const QString named = QDir::cleanPath(withSlashes(name));
+    const QStringList farPlaces = (hasRoot(named) ? QStringList(named) : QStringList()) + elsewhere;
     QStringList places{folder + '/' + named.section('/', -1)};
-    for (const QString &place : copy.isEmpty() ? QStringList() : usual)
-        places.append(pathsToTryInCopy(copy, place));
-    for (const QString &place : places + usual) {
-        const QString path = QDir::isAbsolutePath(place) ? pathAsOnDisk(place) : QString();
-        if (!QFileInfo(path).isFile() || (fits && !fits(path)))
+    if (const QString program = programFolderContaining(folder); !program.isEmpty()) {
+        for (const QString &place : farPlaces)
+            places.append(pathsToTryInCopy(program, place));
+    }
+    const auto pathIfAbsolute = [](const QString &path) {
+        return QDir::isAbsolutePath(path) ? pathAsOnDisk(path) : QString();
+    };
+    for (const QString &place : places + farPlaces) {
+        const QString found = pathIfAbsolute(place);
+        if (!QFileInfo(found).isFile() || (fits && !fits(found)))
             continue;
-        const QString there = QDir::isAbsolutePath(named) ? pathAsOnDisk(named) : QString();
-        const bool differs
-            = QFileInfo(there).isFile() && !isSameFile(there, path) && contentOf(there) != contentOf(path);
-        return {path, differs ? there : QString()};
+        const QString atNamedPath = pathIfAbsolute(named);
+        const bool isAnother = QFileInfo(atNamedPath).isFile() && !isSameFile(atNamedPath, found)
+            && contentOf(atNamedPath) != contentOf(found);
+        return {found, isAnother ? atNamedPath : QString()};
     }
     return {};
 }

@@ -7,7 +7,7 @@
 struct NamedFile {
     QString path; // the file to use, or empty if no file was found
 
-    // If two different files were found: the one that isn't used. Otherwise empty.
+    // If another file with other contents lies at the given path: that path. Otherwise empty.
     QString other;
 
     explicit operator bool() const { return !path.isEmpty(); }

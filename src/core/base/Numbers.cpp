@@ -10,7 +10,6 @@
 #include <cctype>
 #include <charconv>
 #include <cmath>
-#include <cstring>
 #include <limits>
 #include <string>
 #include <string_view>
@@ -25,11 +24,12 @@ struct Decimal {
     {
         if (value == 0)
             return;
-        char text[32]; // 1.23456789012345e+03
+        char text[32]; // such as 1.23456789012345e+03
         const char *end = std::to_chars(text, std::end(text), std::abs(value), std::chars_format::scientific, 14).ptr;
-        digits.assign(text + 1, 15);
-        digits[0] = text[0];
-        std::from_chars(text + 17 + (text[17] == '+'), end, point);
+        const char *const exponent = text + 17;
+        digits = text[0];
+        digits.append(text + 2, 14);
+        std::from_chars(exponent + (*exponent == '+'), end, point);
         ++point;
     }
 
@@ -73,7 +73,7 @@ struct Pattern {
             } else if (*text == 'E') {
                 exponent = true;
                 exponentPlus = text[1] == '+';
-                return;
+                return; // how many digits the exponent has doesn't depend on the pattern
             } else if (point) {
                 ++decimals;
                 if (*text == '0')
@@ -86,6 +86,24 @@ struct Pattern {
     }
 };
 
+// Rounds the number as the pattern says. For a pattern with an exponent, first moves the decimal point to its place in
+// the pattern. Returns the exponent that this needs, so that 1234 becomes 1.23 with the exponent 3.
+static int roundAndReturnExponent(Decimal &number, const Pattern &pattern)
+{
+    if (!pattern.exponent || number.isZero()) {
+        number.round(pattern.decimals);
+        return 0;
+    }
+    int exponent = number.point - pattern.wholePlaces;
+    number.point = pattern.wholePlaces;
+    number.round(pattern.decimals);
+    if (number.point > pattern.wholePlaces) { // rounding turned 9.996 into 10.00
+        number.point = pattern.wholePlaces;
+        ++exponent;
+    }
+    return exponent;
+}
+
 QString formatNumber(double value, const char *patternText)
 {
     if (!std::isfinite(value))
@@ -93,23 +111,13 @@ QString formatNumber(double value, const char *patternText)
     const Pattern pattern(patternText);
     const QLocale locale;
     Decimal number(value);
-    int exponent = 0;
-    if (pattern.exponent && value != 0) {
-        exponent = number.point - pattern.wholePlaces;
-        number.point = pattern.wholePlaces;
-        number.round(pattern.decimals);
-        if (number.point > pattern.wholePlaces) { // rounding turned 9.996 into 10.00
-            number.point = pattern.wholePlaces;
-            ++exponent;
-        }
-    } else {
-        number.round(pattern.decimals);
-    }
+    const int exponent = roundAndReturnExponent(number, pattern);
 
     QString text;
     if (value < 0 && !number.isZero())
         text += '-';
-    const int whole = std::max({number.isZero() ? 0 : number.point, pattern.wholeZeros, int(pattern.exponent)});
+    const int fewestWholeDigits = pattern.exponent ? std::max(pattern.wholeZeros, 1) : pattern.wholeZeros;
+    const int whole = std::max(number.isZero() ? 0 : number.point, fewestWholeDigits);
     for (int place = whole; place > 0; --place) {
         text += QLatin1Char(number.at(number.point - place));
         if (pattern.grouped && place > 1 && (place - 1) % 3 == 0)
@@ -148,18 +156,22 @@ QString fileNumber(double value)
 
 // Converts the number at the beginning of the text. A number too large for a double becomes the largest double, and one
 // too close to zero becomes 0.
-static std::from_chars_result convertNumber(const char *begin, const char *end, double &value)
+static std::from_chars_result convertNumber(std::string_view text, double &value)
 {
-    if (begin < end && *begin == '+' && begin + 1 < end && begin[1] != '-')
-        ++begin;
-    if (begin < end && std::isalpha(static_cast<unsigned char>(begin[*begin == '-' && begin + 1 < end])))
-        return {begin, std::errc::invalid_argument}; // from_chars would accept "inf" and "nan"
-    auto result = std::from_chars(begin, end, value);
+    if (text.size() > 1 && text[0] == '+' && text[1] != '-')
+        text.remove_prefix(1); // from_chars doesn't accept a plus
+    const bool isNegative = text.starts_with('-');
+    const std::string_view size = text.substr(isNegative);
+    if (!size.empty() && std::isalpha(static_cast<unsigned char>(size[0])))
+        return {text.data(), std::errc::invalid_argument}; // from_chars would accept "inf" and "nan"
+    const auto result = std::from_chars(text.data(), text.data() + text.size(), value);
     if (result.ec == std::errc::result_out_of_range) {
-        const char *mark = std::find_if(begin, result.ptr, [](char c) { return c == 'e' || c == 'E'; });
-        const bool minus = *begin == '-';
-        const bool tiny = mark != result.ptr ? mark[1] == '-' : begin[minus] == '0' || begin[minus] == '.';
-        value = tiny ? 0 : std::copysign(std::numeric_limits<double>::max(), minus ? -1 : 1);
+        // The number is too close to zero if it looks like 1E-400 or 0.000...01.
+        const std::string_view number = size.substr(0, size_t(result.ptr - size.data()));
+        const size_t exponent = number.find_first_of("eE");
+        const bool beginsWithZero = number[0] == '0' || number[0] == '.';
+        const bool isTiny = exponent == number.npos ? beginsWithZero : number[exponent + 1] == '-';
+        value = isTiny ? 0 : std::copysign(std::numeric_limits<double>::max(), isNegative ? -1 : 1);
     }
     return result;
 }
@@ -170,12 +182,12 @@ double leadingNumberOrZero(QStringView text)
     for (const QChar c : text) {
         if (c == ' ' || c == '\t' || c == '\r' || c == '\n')
             continue;
-        if (!strchr("0123456789+-.eE", c.toLatin1()) || !c.toLatin1())
+        if (!QStringView(u"0123456789+-.eE").contains(c))
             break;
         buffer.append(c.toLatin1());
     }
     double value = 0;
-    convertNumber(buffer.cbegin(), buffer.cend(), value);
+    convertNumber({buffer.constData(), size_t(buffer.size())}, value);
     return value;
 }
 
@@ -207,13 +219,19 @@ static std::array<Marks, 3> otherUsualMarks(Marks users)
 static bool isGrouped(std::string_view text, int groupSize)
 {
     text.remove_prefix(text.starts_with('-') || text.starts_with('+'));
-    const int whole = int(std::min(text.find('.'), text.size())), last = whole - 4;
-    const auto parts = [=](int place) { return place <= last && (last - place) % (groupSize + 1) == 0; };
-    for (int i = 0; i < int(text.size()); ++i) {
-        if (i != whole && (parts(i) ? text[i] != ',' : text[i] < '0' || text[i] > '9'))
+    const int point = int(std::min(text.find('.'), text.size())), lastComma = point - 4;
+    const auto needsComma = [=](int place) {
+        return place <= lastComma && (lastComma - place) % (groupSize + 1) == 0;
+    };
+    if (lastComma <= 0 || needsComma(0) || text[0] == '0')
+        return false;
+    for (int place = 0; place < int(text.size()); ++place) {
+        const bool isDigit = text[place] >= '0' && text[place] <= '9';
+        const bool isRight = needsComma(place) ? text[place] == ',' : isDigit || place == point;
+        if (!isRight)
             return false;
     }
-    return last > 0 && !parts(0) && text[0] != '0';
+    return true;
 }
 
 bool isMinus(QChar c)
@@ -221,30 +239,48 @@ bool isMinus(QChar c)
     return c.category() == QChar::Punctuation_Dash || c == u'\u2212';
 }
 
+// If the character can separate thousands, returns it, with all blanks as ' ' and all apostrophes as '\''. Otherwise
+// returns a null character.
+static QChar thousandsSeparator(QChar c, Marks marks)
+{
+    constexpr char16_t arabicGroup = u'\u066C';
+    constexpr QStringView blanks = u" \u00A0\u2009\u202F", apostrophes = u"'\u2019";
+    if (blanks.contains(c))
+        return u' ';
+    if (apostrophes.contains(c))
+        return u'\'';
+    return c == marks.group || c == arabicGroup ? c : QChar();
+}
+
+// Returns the character as the language C++ writes it in numbers: a digit, '.', '-' or 'e'. Others stay as they are.
+static char asInPlainNumber(QChar c, Marks marks)
+{
+    constexpr char16_t arabicDecimal = u'\u066B';
+    if (c == marks.decimal || c == arabicDecimal)
+        return '.';
+    if (c.isDigit())
+        return char('0' + c.digitValue());
+    return isMinus(c) ? '-' : c.toLatin1();
+}
+
 // Converts a text that consists of a number with these marks. Returns nothing for any other text, and infinity if the
 // number is too large for a double.
 static std::optional<double> numberWithMarks(QStringView number, Marks marks)
 {
-    constexpr char16_t arabicDecimal = u'\u066B', arabicGroup = u'\u066C';
-    constexpr QStringView blanks = u" \u00A0\u2009\u202F", apostrophes = u"'\u2019";
     std::string text;
     // The character that separates thousands in this number. A number has only one kind of separator: "84,585 144" are
     // two numbers.
     QChar group;
     for (const QChar c : number) {
-        const QChar kind = blanks.contains(c) ? u' ' : apostrophes.contains(c) ? u'\'' : c;
-        if (kind == u' ' || kind == u'\'' || c == marks.group || c == arabicGroup) {
-            if (!group.isNull() && group != kind)
-                return {};
-            group = kind;
-            text += ',';
-        } else if (c == marks.decimal || c == arabicDecimal) {
-            text += '.';
-        } else if (c.isDigit()) {
-            text += char('0' + c.digitValue());
-        } else {
-            text += isMinus(c) ? '-' : c.toLatin1();
+        const QChar separator = thousandsSeparator(c, marks);
+        if (separator.isNull()) {
+            text += asInPlainNumber(c, marks);
+            continue;
         }
+        if (!group.isNull() && group != separator)
+            return {};
+        group = separator;
+        text += ',';
     }
     if (!group.isNull()) {
         if (!isGrouped(text, 3) && !(group == u',' && isGrouped(text, 2)))
@@ -252,9 +288,8 @@ static std::optional<double> numberWithMarks(QStringView number, Marks marks)
         std::erase(text, ',');
     }
     double value = 0;
-    const char *end = text.data() + text.size();
-    const auto [stop, failure] = convertNumber(text.data(), end, value); // faster than Qt's toDouble
-    if (stop != end || failure == std::errc::invalid_argument)
+    const auto [stop, failure] = convertNumber(text, value); // faster than Qt's toDouble
+    if (stop != text.data() + text.size() || failure == std::errc::invalid_argument)
         return {};
     const bool tooLarge = failure == std::errc::result_out_of_range && value != 0;
     return tooLarge ? std::copysign(std::numeric_limits<double>::infinity(), value) : value;
@@ -299,6 +334,7 @@ double localNumber(QStringView text)
 
 QStringView leadingNumberText(QStringView text)
 {
+    // An apostrophe belongs to the number only before a digit, as in 1'234. Behind a number it means feet.
     static const QRegularExpression number(
         R"(^\s*[\p{Pd}+\x{2212}]?([\p{Nd}., \x{A0}\x{2009}\x{202F}\x{66B}\x{66C}]|['\x{2019}](?=\p{Nd}))*)"
         R"(([eE][-+]?\d+)?)");
@@ -307,6 +343,7 @@ QStringView leadingNumberText(QStringView text)
 
 double enteredNumberOrZero(QStringView text)
 {
+    // The whole text comes first, because leadingNumberText finds nothing in "(5)", which means -5.
     for (const QStringView part : {text, leadingNumberText(text)}) {
         if (const auto value = numberWithAnyMarks(usersMarks(), part); value && std::isfinite(*value))
             return *value;

@@ -5,7 +5,7 @@
 
 // Formats a number by a pattern such as "###0.0" or "#,##0.00". A "0" in the pattern always shows a digit, a "#" only
 // if the number has one there. Decimal mark and thousands separator are those of the user's locale. Halves are rounded
-// away from zero.
+// away from zero. A pattern such as "#.00E+0" writes 1234 as "1.23E+3".
 QString formatNumber(double value, const char *pattern);
 
 // Formats a number with up to 15 significant digits, without trailing zeros, and with the user's decimal mark.
@@ -29,7 +29,8 @@ double localNumber(QStringView text);
 // Reads a number that words may follow. Returns 0 if the text doesn't begin with a number.
 double enteredNumberOrZero(QStringView text);
 
-QStringView leadingNumberText(QStringView text); // returns "12" for "12 kW"
+// Returns the part of the text with its first number: "12" for "12 kW". It is empty if the text begins with a word.
+QStringView leadingNumberText(QStringView text);
 
 // Returns whether the character is a minus, or one of the dashes that Word and PDF files use instead.
 bool isMinus(QChar c);

@@ -48,20 +48,21 @@ std::optional<std::vector<double>> FitPolynomial(const std::vector<double> &x, c
     if (!hasEnoughDifferentValues(x, terms))
         return {};
     std::vector<std::vector<double>> normal(terms, std::vector<double>(terms));
-    std::vector<double> solution(terms), powers(terms, 1);
+    std::vector<double> rightSide(terms), powers(terms, 1);
     for (size_t point = 0; point < x.size(); ++point) {
         for (size_t i = 1; i < terms; ++i)
             powers[i] = powers[i - 1] * x[point];
         for (size_t row = 0; row < terms; ++row) {
             for (size_t column = 0; column < terms; ++column)
                 normal[row][column] += powers[row] * powers[column];
-            solution[row] += powers[row] * y[point];
+            rightSide[row] += powers[row] * y[point];
         }
     }
-    solveLinearEquationsInPlace(normal, solution);
-    if (!std::ranges::all_of(solution, [](double term) { return std::isfinite(term); }))
+    solveLinearEquationsInPlace(normal, rightSide);
+    const std::vector<double> &coefficients = rightSide;
+    if (!std::ranges::all_of(coefficients, [](double term) { return std::isfinite(term); }))
         return {};
-    return solution;
+    return coefficients;
 }
 
 std::vector<double> requirePolynomial(const std::vector<double> &x, const std::vector<double> &y, int order)

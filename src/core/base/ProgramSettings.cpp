@@ -5,7 +5,7 @@
 
 #include <QFile>
 
-static QString file()
+static QString settingsPath()
 {
     return programPath("kvnset.ini");
 }
@@ -19,9 +19,9 @@ template <ReaderOrWriter File, class Settings> static void body(File &file, Sett
 
 void ProgramSettings::read()
 {
-    if (!QFile::exists(file()))
+    if (!QFile::exists(settingsPath()))
         return;
-    LineReader reader(readLines(file()));
+    LineReader reader(readLines(settingsPath()));
     body(reader, *this);
 }
 
@@ -29,5 +29,5 @@ void ProgramSettings::write() const
 {
     LineWriter writer;
     body(writer, *this);
-    writer.save(file());
+    writer.save(settingsPath());
 }

@@ -10,7 +10,8 @@ struct ProjectInfo {
     QString projectName, designerName, designerPhone, designerEmail, clientName, addressLine1, addressLine2, city,
         state, zip, country, phone, fax, email;
     QString comments; // lines joined by CR LF
-    QDate currentDate = now().date(), projectStartDate = now().date();
+    QDate currentDate = now().date(); // printed in reports; at first the day on which the document was made
+    QDate projectStartDate = now().date();
 
     bool operator==(const ProjectInfo &) const = default;
 };

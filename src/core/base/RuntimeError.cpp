@@ -38,6 +38,11 @@ RuntimeError RuntimeError::withMessage(Number number, const QString &message)
     return error;
 }
 
+bool RuntimeError::hasOwnMessage() const
+{
+    return m_message != RuntimeError(m_number).m_message;
+}
+
 RuntimeError currentError()
 {
     try {

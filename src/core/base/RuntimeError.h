@@ -18,7 +18,8 @@ public:
     // The message consists of a text for the number and the detail, such as a file's path.
     explicit RuntimeError(Number number, const QString &detail = {});
     static RuntimeError withMessage(Number number, const QString &message); // without the usual text
-    int number() const { return m_number; }
+    Number number() const { return m_number; }
+    bool hasOwnMessage() const; // false if the message is only the usual text for the number
     QString message() const { return m_message; } // such as "Disk full: /home/a.kvn - 61" for error 61
     const char *what() const noexcept override { return m_what.constData(); }
 

@@ -10,7 +10,7 @@ struct TextTable {
     bool operator==(const TextTable &) const = default;
 };
 
-// Returns the table as the text of a CSV file. Fields end with a comma, or with a semicolon if the user's decimal mark
-// is a comma. The first `nameColumns` columns hold names. A name that a spreadsheet would take for a formula gets an
-// apostrophe in front.
+// Returns the table as the text of a CSV file. Each field ends with a comma, or with a semicolon if the user's decimal
+// mark is a comma. The first `nameColumns` columns hold names, and each row must have them. A name that a spreadsheet
+// would take for a formula gets an apostrophe in front.
 QString csvText(const TextTable &table, int nameColumns = 1);

@@ -87,7 +87,9 @@ QString Quantity::unit(Units units) const
 
 QString FieldRule::text(double stored, Units units) const
 {
-    return zero && stored == 0 ? formatNumber(0, zero) : (shownAs ? shownAs : quantity)->text(stored, units);
+    if (zeroPattern && stored == 0)
+        return formatNumber(0, zeroPattern);
+    return (shownAs ? shownAs : quantity)->text(stored, units);
 }
 
 double Quantity::rounded(double value, Units units) const
@@ -108,10 +110,11 @@ std::optional<double> numberWithOptionalUnit(const QString &text, const QString 
 {
     if (const auto number = localNumberIfAny(text))
         return number;
-    const QString price = text.trimmed().startsWith('$') ? "$" : "";
-    const QStringView rest = QStringView(text).trimmed().sliced(price.size()), number = leadingNumberText(rest);
+    // The dollar sign of a price belongs to its unit: "$1.65/kWh" is 1.65 with the unit "$/kWh".
+    const QString dollar = text.trimmed().startsWith('$') ? "$" : "";
+    const QStringView rest = QStringView(text).trimmed().sliced(dollar.size()), number = leadingNumberText(rest);
     const QString words = rest.sliced(number.end() - rest.begin()).trimmed().toString();
-    return namesUnit(price + words, unit) ? localNumberIfAny(number) : std::nullopt;
+    return namesUnit(dollar + words, unit) ? localNumberIfAny(number) : std::nullopt;
 }
 
 static bool inside(const FieldRule &rule, double value)
@@ -136,15 +139,18 @@ std::optional<double> typed(const FieldRule &rule, const QString &text, Units un
     const std::optional<double> shown = numberWithOptionalUnit(text, rule.quantity->unit(units));
     if (!shown)
         return std::nullopt;
-    double value = rule.zero && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
+    double value = rule.zeroPattern && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
     // If a rule allows no negative values, a negative number is refused and not replaced. It may be a heating load,
     // which some programs print with a minus.
     if (value < 0 && rule.low >= 0)
         return std::nullopt;
     if (rule.rounds)
         value = rule.quantity->rounded(value, units);
-    const std::optional<double> replaced = replacementFor(rule, value, value == 0 || (*shown == 0 && rule.aboveLow));
+    // A typed 0 °C is stored as 32 °F. Where 0 isn't accepted, it is replaced all the same.
+    const bool isZero = value == 0 || (*shown == 0 && rule.aboveLow);
+    const std::optional<double> replaced = replacementFor(rule, value, isZero);
     if (!replaced)
         return value;
-    return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced; // rounded as shown
+    // Replacements are round numbers in English units. In metric units they are stored as the box shows them.
+    return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced;
 }

@@ -21,7 +21,7 @@ QString textFor(Units units, Text metric, Text english);
 inline constexpr double BtuPerWh = 3.412;    // also kBtu per kWh
 inline constexpr double kWhPerKBtu = 0.2931; // used for loads; differs a little from 1 / BtuPerWh
 inline constexpr double metresPerFoot = 0.3048, litresPerGallon = 3.785412;
-inline constexpr double roughMetresPerFoot = 0.304799; // only for the g-function
+inline constexpr double roughMetresPerFoot = 0.304799; // the g-function uses this value, and lengths depend on it
 inline constexpr int hoursPerYear = 8760;
 inline constexpr double unlimited = std::numeric_limits<double>::infinity();
 
@@ -69,7 +69,7 @@ struct FieldRule {
     const Quantity *shownAs = nullptr;   // converts values to show them, if `quantity` is only for typed values
     // The number pattern for 0. If it is given, 0 isn't converted to other units. So a missing temperature, which is
     // stored as 0 °F, isn't shown as -17.8 °C.
-    const char *zero = nullptr;
+    const char *zeroPattern = nullptr;
     bool rounds = false; // rounds a typed number to the decimals that the box shows
 
     QString text(double stored, Units) const;

@@ -52,7 +52,7 @@ void ConductivityDocument::replaceTestAndClearResults(LoggedTest logged)
 {
     intervalTime = intervalForNextTest();
     test = std::move(logged);
-    results = {.qualityPassed = results.qualityPassed};
+    results = results.emptied();
     estimateGroundTemp();
 }
 
@@ -84,6 +84,18 @@ void ConductivityDocument::estimateDiffusivity()
 {
     if (estimatesDiffusivity)
         thermalDiffusivity = calculateDiffusivity(results.thermalConductivity, specificHeat, dryDensity, moisture);
+}
+
+void ConductivityDocument::resetGroundTemp()
+{
+    groundTemp = 0;
+    estimateGroundTemp();
+}
+
+void ConductivityDocument::resetDiffusivity()
+{
+    thermalDiffusivity = 0;
+    estimateDiffusivity();
 }
 
 void ConductivityDocument::fitOwnTestUnit()

@@ -30,7 +30,11 @@ struct TestResults {
 
     // Returns whether the results include a fitted line. Results that were read from a project file have none.
     bool hasFit() const { return intervalRows.steps() > 0; }
+    // Returns whether the verdicts in qualityPassed are shown. Without a conductivity they may be mere start values.
     bool haveVerdicts() const { return thermalConductivity != 0; }
+    // Returns results without any values. Only the verdicts stay, because a project file can have some in the unused
+    // places, and they must be saved again.
+    TestResults emptied() const { return {.qualityPassed = qualityPassed}; }
     QString resistanceText(Units) const; // returns "N/A" if the resistance is unknown or impossible
 };
 
@@ -42,7 +46,8 @@ struct ConductivityDocument : ProjectInfo {
     // The last day of the test. `currentDate` is the day on which the hole was drilled.
     QDate projectEndDate = now().date();
     // The first and the last day of the test as the program has set them: to the day on which the project was begun, or
-    // to the days in the logger's file. If projectStartDate or projectEndDate isn't the same as here, the user typed it.
+    // to the days in the logger's file. If projectStartDate or projectEndDate isn't the same as here, the user typed
+    // it.
     std::array<QDate, 2> datesSetByProgram{projectStartDate, projectEndDate};
 
     double groundTemp = 51; // the temperature of the undisturbed ground in °F; 0 if the user hasn't entered it
@@ -83,11 +88,13 @@ struct ConductivityDocument : ProjectInfo {
     double flowRate(size_t row) const { return ::flowRate(test, row, testUnit()); }
     const TCUnit &testUnit() const { return tcUnits.at(size_t(selectedModel)); }
     PipesInHole pipesInHole() const;
-    RowInterval fullRange() const { return {1, test.rows.size() - 2}; } // leaves out the first and the last row
+    // Returns the largest interval that can be analysed. It leaves out the first row, because its time is 0, which has
+    // no logarithm, and also the last row.
+    RowInterval fullRange() const { return {1, test.rows.size() - 2}; }
     std::array<double, 2> hoursOf(RowInterval) const;
 
     // Returns the hours with which the next test is analysed. Hours that the user typed are kept. Hours that an
-    // analysis set are replaced by the usual ones.
+    // analysis set are replaced by the usual ones. If this puts them in the wrong order, both become the usual ones.
     std::array<double, 2> intervalForNextTest() const;
     QString diffusivityText(Units) const; // returns "N/A" if the diffusivity is unknown
 
@@ -97,8 +104,8 @@ struct ConductivityDocument : ProjectInfo {
     // Replaces the test and clears the results. Hours that an analysis has chosen become the usual ones again.
     void replaceTestAndClearResults(LoggedTest);
 
-    // Sets the first and the last day of the test to those in the logger's file. If `keepsTyped` is true, a date that the
-    // user typed stays.
+    // Sets the first and the last day of the test to those in the logger's file. If `keepsTyped` is true, a date that
+    // the user typed stays.
     void takeDatesFromTest(bool keepsTyped);
 
     // Call this after a project was opened. Its dates then count as typed, so that another import of its logger file
@@ -112,6 +119,11 @@ struct ConductivityDocument : ProjectInfo {
 
     // Calculates the diffusivity from the measured conductivity. Does nothing if the user types the diffusivity.
     void estimateDiffusivity();
+
+    // Call these functions when the user switches an estimate on or off. The value is estimated anew, or becomes
+    // unknown until the user types it.
+    void resetGroundTemp();
+    void resetDiffusivity();
 
     // Calculates the coefficients of the user's own test unit from its three points. Throws "Fitting error." if two
     // points have the same pressure drop.

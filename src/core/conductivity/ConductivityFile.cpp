@@ -27,12 +27,15 @@ template <ReaderOrWriter File> static void inputs(File &file, ConductivityDocume
 template <ReaderOrWriter File> static void lastResults(File &file, ConductivityDocument &document)
 {
     TestResults &results = document.results;
-    double slopeMetric = quantity::temperatureDifference.shown(results.slope, Units::Metric);
-    for (double *value : {&results.thermalConductivity, &results.slope, &slopeMetric, &results.averageHeatFlux,
-                          &results.averagePower, &document.thermalDiffusivity, &results.averageFlowRate})
+    file.line(results.thermalConductivity);
+    file.line(results.slope);
+    file.lineReadersSkip(fileNumber(quantity::temperatureDifference.shown(results.slope, Units::Metric)));
+    for (double *value : {&results.averageHeatFlux, &results.averagePower, &document.thermalDiffusivity,
+                          &results.averageFlowRate})
         file.line(*value);
 }
 
+// Writes or reads a verdict, as the word True or False. Any number but 0 is also read as True.
 template <ReaderOrWriter File> static void verdict(File &file, bool &passed)
 {
     QString word = passed ? "True" : "False";
@@ -40,41 +43,48 @@ template <ReaderOrWriter File> static void verdict(File &file, bool &passed)
     passed = word.contains("True", Qt::CaseInsensitive) || leadingNumberOrZero(word) != 0;
 }
 
-template <ReaderOrWriter File> static void thresholds(File &file, ConductivityDocument &document, bool withVerdicts)
+enum class Verdicts { Saved, NotSaved };
+
+template <ReaderOrWriter File>
+static void thresholds(File &file, ConductivityDocument &document, Verdicts verdicts)
 {
     for (size_t check = 0; check < qualityPlaces; ++check) {
         for (double &threshold : document.qualityThreshold[check])
             file.line(threshold);
-        if (withVerdicts)
+        if (verdicts == Verdicts::Saved)
             verdict(file, document.results.qualityPassed[check]);
     }
 }
 
-// Chooses the test unit that a file names. If the document's list has a model with this name, the coefficients in the
-// list are used. Otherwise the user's own unit is chosen and gets the coefficients in the file. Returns whether the
-// list has the model.
-static bool chooseListedUnitOrStoreAsOwn(ConductivityDocument &document, const TCUnit &unit)
+// Chooses the test unit that a file names. A model in the document's list keeps the coefficients of the list. "Other",
+// the user's own unit, gets the coefficients in the file. If the list lacks the model, "Other" takes its place, and a
+// notice is returned.
+static std::vector<Notice> chooseTestUnit(ConductivityDocument &document, const TCUnit &saved)
 {
-    const auto listed = std::ranges::find(document.tcUnits, unit.name, &TCUnit::name);
-    const bool found = listed != document.tcUnits.end();
-    document.selectedModel = found ? int(listed - document.tcUnits.begin()) : ownTestUnit;
+    const auto found = std::ranges::find(document.tcUnits, saved.name, &TCUnit::name);
+    const bool isListed = found != document.tcUnits.end();
+    document.selectedModel = isListed ? int(found - document.tcUnits.begin()) : ownTestUnit;
     if (document.selectedModel == ownTestUnit)
-        document.tcUnits[ownTestUnit].flowCoefficients = unit.flowCoefficients;
-    return found;
+        document.tcUnits[ownTestUnit].flowCoefficients = saved.flowCoefficients;
+    return isListed ? std::vector<Notice>() : std::vector<Notice>{{Text::TestUnitNotInList}};
 }
 
-template <ReaderOrWriter File> static bool testUnit(File &file, ConductivityDocument &document)
+// Writes or reads the chosen test unit and the points for the user's own one. Returns a notice if a file names an
+// unknown unit.
+template <ReaderOrWriter File> static std::vector<Notice> testUnit(File &file, ConductivityDocument &document)
 {
     TCUnit unit = document.testUnit();
     file.line(unit.name);
     for (double &coefficient : unit.flowCoefficients)
         file.line(coefficient);
-    const bool listed = chooseListedUnitOrStoreAsOwn(document, unit);
+    std::vector<Notice> notices;
+    if constexpr (File::reading)
+        notices = chooseTestUnit(document, unit);
     for (auto *points : {&document.fitFlowRate, &document.fitPressureDrop}) {
         for (double &point : *points)
             file.line(point);
     }
-    return listed;
+    return notices;
 }
 
 template <ReaderOrWriter File> static void site(File &file, ConductivityDocument &document)
@@ -92,8 +102,9 @@ template <ReaderOrWriter File> static void site(File &file, ConductivityDocument
     });
 }
 
-// Reads or writes the ground temperature and the diffusivity, and whether each of them is estimated from the test.
-// Versions before 7.3 always estimated the ground temperature, so their files lack these lines.
+// Writes or reads the ground temperature and the diffusivity, and whether each of them is estimated from the test.
+// Versions before 7.3 always estimated the ground temperature, so their files lack these lines. An estimated
+// diffusivity is then calculated again from the conductivity in the file.
 template <ReaderOrWriter File> static void estimators(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
@@ -111,6 +122,7 @@ template <ReaderOrWriter File> static void estimators(File &file, ConductivityDo
     });
 }
 
+// Some values are in the file several times. The last of these lines applies.
 template <ReaderOrWriter File> static std::vector<Notice> projectLines(File &file, ConductivityDocument &document)
 {
     projectHead(file, document, fileKind);
@@ -118,27 +130,27 @@ template <ReaderOrWriter File> static std::vector<Notice> projectLines(File &fil
     file.line(document.groundTemp);
     inputs(file, document);
     lastResults(file, document);
-    thresholds(file, document, true);
-    const bool unitListed = testUnit(file, document);
+    thresholds(file, document, Verdicts::Saved);
+    const std::vector<Notice> notices = testUnit(file, document);
     site(file, document);
     estimators(file, document);
-    if (unitListed)
-        return {};
-    return {{Text::TestUnitNotInList}};
+    return notices;
 }
 
 template <ReaderOrWriter File> static void defaultsLines(File &file, ConductivityDocument &document)
 {
     defaultsHead(file, "Thermal Conductivity");
-    file.lineReadersSkip("0");
+    file.lineReadersSkip("0"); // a line without a meaning
     inputs(file, document);
-    thresholds(file, document, false);
+    thresholds(file, document, Verdicts::NotSaved);
     testUnit(file, document);
     file.since({7, 0}, [&] {
         for (QString *text : {&document.designerName, &document.designerEmail, &document.designerPhone})
             file.line(*text);
     });
-    file.since({7, 3}, [] {}, [&] { document.estimatesDiffusivity = true; });
+    // Versions before 7.3 also estimated the diffusivity in each new project.
+    const auto noLines = [] {};
+    file.since({7, 3}, noLines, [&] { document.estimatesDiffusivity = true; });
     estimators(file, document);
 }
 
@@ -160,7 +172,7 @@ void readConductivityDefaults(ConductivityDocument &document, const QString &pat
 {
     // The diffusivity in the defaults belongs to the site of another test, so a new project doesn't get it.
     const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; });
-    document.groundTemp = 0;
+    document.groundTemp = 0; // not known, unless the file has it: files before version 7.3 don't
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
     // After the analysis of a short test, older versions saved the interval of this test as a default. Such an interval
     // begins in the first hour. The usual interval replaces it.

@@ -11,10 +11,24 @@ using Series = std::vector<double>;
 // Slopes of the temperature rise over ln(hours).
 namespace {
 struct Slopes {
-    double overall; // the slope in the whole interval
-    // The slopes in the first fifth of the interval, in its first two fifths, three fifths and four fifths.
+    // The slopes from the first row of the interval to its last row, and to the end of its first, second, third and
+    // fourth fifth. All are calculated from two rows, so that they can be compared. TestResults::slope is that of the
+    // fitted line.
+    double overall;
     std::array<double, 4> partial;
-    std::array<double, 2> halves; // the slopes in the two halves of the test; not-a-number if a half has too few rows
+    double earlierHalf, laterHalf; // see slopesOfHalves
+};
+
+// Points to which a line is fitted.
+struct Curve {
+    Series logHours, rises;
+
+    // Returns not-a-number if there are too few points.
+    double slope() const
+    {
+        const std::optional<Series> line = FitPolynomial(logHours, rises, 1);
+        return line ? line->at(1) : std::numeric_limits<double>::quiet_NaN();
+    }
 };
 }
 
@@ -53,41 +67,44 @@ static bool keepsRising(const Series &rises, double limit)
     double peak = rises.front();
     size_t setbacks = 0;
     for (const double rise : rises) {
-        setbacks += peak - rise > peak * limit;
+        if (peak - rise > peak * limit)
+            ++setbacks;
         peak = std::max(peak, rise);
     }
     return double(setbacks) <= double(rises.size() - 1) * 0.01;
 }
 
 // Returns the slopes of the temperature rise over ln(hours of heating) in the first and in the second half of the test.
-// The first half begins well before the analysed interval. The heater's power may change during the test, and the
-// temperature follows it within hours. So each rise is divided by the mean power of the hours before.
+// Within the analysed interval alone, small changes of power or weather would look like groundwater. So the first half
+// begins well before the interval, but not within the first hours, when the line-source formula isn't valid yet.
+//
+// The heater's power may change during the test, and the temperature follows it within hours. So each rise is divided
+// by the mean power of the hours before.
 static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document, const TestResults &results)
 {
-    constexpr double earliest = 3, memory = 3; // h
+    constexpr double firstHours = 3;
+    constexpr double memory = 3; // for so many hours, a former power still matters
     const std::vector<LoggedRow> &rows = document.test.rows;
     const auto [first, last] = results.intervalRows;
-    size_t start = 0;
+    size_t start = 0; // the row in which the heater was switched on
     while (start < last && rows[start].power <= results.averagePower / 2)
         ++start;
     const auto hoursHeated = [&](size_t row) { return rows[row].hours() - rows[start].hours(); };
-    const double begin = std::max(hoursHeated(first) / 2, earliest);
-    const double middle = std::sqrt(begin * hoursHeated(last));
-    double power = results.averagePower;
-    std::array<Series, 2> times, rises;
+    const double begin = std::max(hoursHeated(first) / 2, firstHours), end = hoursHeated(last);
+    const double middle = std::sqrt(begin * end); // half-way between the logarithms of both
+
+    double recentPower = results.averagePower; // a running mean, in which older rows matter less and less
+    Curve earlier, later;
     for (size_t row = start + 1; row <= last; ++row) {
         const double hours = hoursHeated(row), step = hours - hoursHeated(row - 1);
         if (hours < begin)
             continue;
-        power += (rows[row].power - power) * step / (memory + step);
-        times[hours > middle].push_back(std::log(hours));
-        rises[hours > middle].push_back(document.rise(row) / power);
+        recentPower += (rows[row].power - recentPower) * step / (memory + step);
+        Curve &half = hours > middle ? later : earlier;
+        half.logHours.push_back(std::log(hours));
+        half.rises.push_back(document.rise(row) / recentPower);
     }
-    const auto slope = [&](size_t half) {
-        const std::optional<Series> line = FitPolynomial(times[half], rises[half], 1);
-        return line ? line->at(1) : std::numeric_limits<double>::quiet_NaN();
-    };
-    return {slope(0), slope(1)};
+    return {earlier.slope(), later.slope()};
 }
 
 static Slopes slopesOf(const ConductivityDocument &document, const TestResults &results)
@@ -99,7 +116,8 @@ static Slopes slopesOf(const ConductivityDocument &document, const TestResults &
         return quotientOrZero(document.rise(row) - document.rise(interval.first),
                               rows[row].logHours() - rows[interval.first].logHours());
     };
-    return {upToFifth(5), {upToFifth(1), upToFifth(2), upToFifth(3), upToFifth(4)}, slopesOfHalves(document, results)};
+    const auto [earlierHalf, laterHalf] = slopesOfHalves(document, results);
+    return {upToFifth(5), {upToFifth(1), upToFifth(2), upToFifth(3), upToFifth(4)}, earlierHalf, laterHalf};
 }
 
 static bool SlopeStabilityTest(const Slopes &slopes, double limit)
@@ -110,15 +128,17 @@ static bool SlopeStabilityTest(const Slopes &slopes, double limit)
 }
 
 // Returns false if the slope shows signs of flowing groundwater. Groundwater carries heat away, so the temperature
-// rises less and less.
+// rises less and less. `limit` is the allowed change of the slope. Between the halves of the test, twice as much is
+// allowed.
 static bool SlopeChangeTest(const Slopes &slopes, double limit)
 {
     const auto &[first, second, third, fourth] = slopes.partial;
-    const bool alwaysFalls = slopes.overall > first && first > second && second > third && third > fourth;
     const double mean = (first + second + third + fourth) / 4;
-    const auto &[earlier, later] = slopes.halves;
-    return !alwaysFalls && mean >= 0 && std::abs(slopes.overall - mean) <= slopes.overall * limit &&
-        !(earlier > later * (1 + 2 * limit));
+    const bool alwaysFalls = slopes.overall > first && first > second && second > third && third > fourth;
+    const bool isSteady = mean >= 0 && std::abs(slopes.overall - mean) <= slopes.overall * limit;
+    // False if a half has too few rows, because its slope isn't a number then.
+    const bool fallsInLaterHalf = slopes.earlierHalf > slopes.laterHalf * (1 + 2 * limit);
+    return isSteady && !alwaysFalls && !fallsInLaterHalf;
 }
 
 void CheckDataQuality(const ConductivityDocument &document, TestResults &results)

@@ -12,25 +12,31 @@
 // These constants are rounded as in the reports that testers have issued so far. Exact ones would give other results.
 static constexpr double heaterBtuPerWh = 3.414, fourPi = 12.566368, eulerGamma = 0.5772;
 
-// Returns the rows between the two hours of the document's interval. Returns nothing if these hours don't lie within
-// the test.
+// Returns the rows after the first hour of the document's interval and up to its last hour. Returns nothing if these
+// hours don't lie within the test, or if there are fewer than two rows between them.
 static std::optional<RowInterval> rowsOfChosenHours(const ConductivityDocument &document)
 {
     const std::vector<LoggedRow> &rows = document.test.rows;
-    const std::array<double, 2> &hours = document.intervalTime;
+    // If an analysis has set the interval to the full range, its hours are those of the first and the last row to use.
     // Hours that were read from a file are rounded, so they are compared with a tolerance.
     const auto isSame = [](double hour, double other) { return std::abs(hour - other) < 1e-9; };
-    if (std::ranges::equal(hours, document.hoursOf(document.fullRange()), isSame))
+    if (std::ranges::equal(document.intervalTime, document.hoursOf(document.fullRange()), isSame))
         return document.fullRange();
-    const auto firstAfter = [&rows](double hour) {
+
+    const auto [firstHour, lastHour] = document.intervalTime;
+    // A test of 47.98 hours is shown as 48.0, so the user may also enter 48.
+    const double end = rows.back().hours(), shownEnd = testQuantity::hours.rounded(end, Units::English);
+    if (lastHour > std::max(end, shownEnd))
+        return {};
+    const auto firstRowAfter = [&rows](double hour) {
         const auto row = std::ranges::find_if(rows, [hour](const LoggedRow &row) { return row.hours() > hour; });
         return size_t(row - rows.begin());
     };
-    const double lastHour = rows.back().hours(), lastShown = testQuantity::hours.rounded(lastHour, Units::English);
-    const size_t first = std::max<size_t>(firstAfter(hours[0]), 1), end = firstAfter(hours[1]);
-    if (hours[1] > std::max(lastHour, lastShown) || end <= first + 1)
+    constexpr size_t firstWithLogarithm = 1; // the time of the row before is 0
+    const size_t first = std::max(firstRowAfter(firstHour), firstWithLogarithm), behind = firstRowAfter(lastHour);
+    if (behind < first + 2)
         return {};
-    return RowInterval{first, end - 1};
+    return RowInterval{first, behind - 1};
 }
 
 // Returns the shortest time between two rows, in seconds, that is regarded as a gap in the readings. This is three
@@ -59,11 +65,14 @@ static void fitLine(const ConductivityDocument &document, TestResults &results)
     const double gap = gapThreshold(rows, results.intervalRows);
     const size_t steps = results.intervalRows.steps();
     const double first = rows[results.intervalRows.first].logHours(), last = rows[results.intervalRows.last].logHours();
+    // The last row can be earlier than the first one, if the logger's clock was set back. Then all points lie at its
+    // time.
     const double spacing = std::max(last - first, 0.0) / double(steps);
 
     std::vector<double> times, rises;
     size_t row = 1;
     for (size_t point = 0; point <= steps; ++point) {
+        // The last point lies exactly at the last row, whatever the rounding errors are.
         const double time = point < steps ? std::min(first + double(point) * spacing, last) : last;
         while (rows[row].logHours() < time)
             ++row;
@@ -96,19 +105,31 @@ static double boreholeResistance(const ConductivityDocument &document)
     const TestResults &results = document.results;
     if (results.thermalConductivity == 0 || document.thermalDiffusivity <= 0 || document.boreholeDiameter <= 0)
         return 0;
-    const double radius = document.boreholeDiameter / 24, squareFeetPerHour = document.thermalDiffusivity / 24;
+    constexpr double inchesPerFoot = 12, hoursPerDay = 24;
+    const double radius = document.boreholeDiameter / (2 * inchesPerFoot);
+    const double squareFeetPerHour = document.thermalDiffusivity / hoursPerDay;
     const double ofGround
         = (std::log(4 * squareFeetPerHour / (radius * radius)) - eulerGamma) / (fourPi * results.thermalConductivity);
     const double resistance = results.intercept / (results.averageHeatFlux * heaterBtuPerWh) - ofGround;
     return std::isfinite(resistance) ? resistance : 0;
 }
 
+// Call this after an analysis. If the document's interval is the full range of the test, an analysis has probably set
+// it, even if the project was saved and opened since. Then marks the interval as not typed, so that the next test
+// doesn't get it.
+static void markFullRangeAsNotTyped(ConductivityDocument &document)
+{
+    const auto shown = [](double hour) { return testQuantity::hours.text(hour, Units::English); };
+    if (std::ranges::equal(document.intervalTime, document.hoursOf(document.fullRange()), {}, shown, shown))
+        document.intervalSetByAnalysis = document.intervalTime;
+}
+
 std::vector<Notice> analyseTest(ConductivityDocument &document)
 {
     const std::optional<RowInterval> asked = rowsOfChosenHours(document);
-    TestResults results{.intervalRows = asked.value_or(document.fullRange()),
-                        .groundTemp = document.groundTemp,
-                        .qualityPassed = document.results.qualityPassed};
+    TestResults results = document.results.emptied();
+    results.intervalRows = asked.value_or(document.fullRange());
+    results.groundTemp = document.groundTemp;
     fitLine(document, results);
     calculateAverages(document, results);
     results.thermalConductivity
@@ -118,13 +139,8 @@ std::vector<Notice> analyseTest(ConductivityDocument &document)
     document.results = results;
     document.estimateDiffusivity();
     document.results.boreholeResistance = boreholeResistance(document);
-    const std::array<double, 2> fullRange = document.hoursOf(document.fullRange());
     if (!asked)
-        document.intervalTime = fullRange;
-    const auto shown = [](double hour) { return testQuantity::hours.text(hour, Units::English); };
-    // If the interval is the full range of the test, an analysis has probably set it, even if the project was saved and
-    // opened since. So this interval isn't kept for the next test.
-    if (std::ranges::equal(document.intervalTime, fullRange, {}, shown, shown))
-        document.intervalSetByAnalysis = document.intervalTime;
+        document.intervalTime = document.hoursOf(document.fullRange());
+    markFullRangeAsNotTyped(document);
     return asked ? std::vector<Notice>() : std::vector<Notice>{{Text::UsingFullRange}};
 }

@@ -44,11 +44,15 @@ private:
 };
 
 struct Readings : SensorReadings {
-    // The number of the line at which reading stopped, because its time isn't valid or can't follow the time before. 0
-    // if all lines were read.
-    size_t lineWithInvalidTime = 0;
-    bool hadHeaterTrial = false; // whether the heater was switched on for a short trial before the test
-    std::array<QDate, 2> days;   // see LoggedTest
+    // The number of the line at which reading stopped, because its time isn't valid or can't follow the time before.
+    std::optional<size_t> lineWithInvalidTime;
+    std::array<QDate, 2> days; // see LoggedTest
+};
+
+// The part of a test in which the fluid was heated.
+struct Heating {
+    size_t start = 0, end = 0; // the indexes of the first heated row and of the row after the last heated one
+    bool followsTrial = false; // whether the heater was switched on for a short trial before
 };
 
 }
@@ -77,22 +81,15 @@ static bool hasReadings(const Fields &fields, const LoggerColumns &columns)
         !std::ranges::all_of(columns.temperatures, [&](auto sensor) { return fields.isEmpty(sensor.column); });
 }
 
-// Returns whether a row must be skipped because it has the same time as the row before. Several rows may have the same
-// time, because spreadsheets drop the seconds. Usually all of them are used. But at the start of the test, or if the
-// flow is calculated from the time between rows, only the first of them is used.
-static bool isRepeatedTime(double seconds, double before, FlowSource flowSource)
-{
-    return seconds == before && (seconds == 0 || flowSource == FlowSource::Counts);
-}
-
 // Returns whether a row's time can follow that of the row before. The difference may be up to two hours, forward or
-// back, because the logger's clock may have been set during the test. But if the flow is calculated from the time
-// between rows, the time can't go back.
-static bool isPossibleNextTime(double seconds, double before, FlowSource flowSource)
+// back, because the logger's clock may have been set during the test. Several rows may have the same time, because
+// spreadsheets drop the seconds.
+static bool canFollow(double seconds, double before, bool mayGoBack)
 {
     constexpr double longestStep = 2 * 3600;
-    return seconds > 0 && std::abs(seconds - before) <= longestStep
-           && (seconds > before || flowSource != FlowSource::Counts);
+    if (seconds == before)
+        return true;
+    return seconds > 0 && std::abs(seconds - before) <= longestStep && (seconds > before || mayGoBack);
 }
 
 // Returns the heater's power in W. Returns nothing if no heater can have this power. Then the logger has reported a
@@ -104,16 +101,6 @@ static std::optional<double> readPlausiblePower(const Fields &fields, const Logg
     const bool sound = fields.hasNumber(*columns.current) && fields.hasNumber(*columns.voltage) &&
         power >= lowestIdling && power <= strongestHeater;
     return sound ? std::optional(power) : std::nullopt;
-}
-
-static LoggedRow rowWithFlowReading(const Fields &fields, const LoggerColumns &columns, double seconds, double power)
-{
-    LoggedRow row{.seconds = seconds, .power = power};
-    if (columns.flowSource() == FlowSource::Counts)
-        row.counts = fields.number(*columns.counts);
-    else if (columns.flowSource() == FlowSource::Pressures)
-        row.pressureDrop = std::abs(fields.number(columns.pressures.back()) - fields.number(columns.pressures[0]));
-    return row;
 }
 
 static Sensors readPlausibleTemperatures(const Fields &fields, const LoggerColumns &columns)
@@ -136,38 +123,75 @@ static Sensors readPlausibleTemperatures(const Fields &fields, const LoggerColum
     return sensors;
 }
 
+// Reads one line. `seconds` is its time since the first row, and `before` is the row before.
+static SensorRow readRow(const Fields &fields, const LoggerColumns &columns, double seconds, const SensorRow &before)
+{
+    SensorRow row;
+    row.seconds = seconds;
+    if (columns.flowSource() == FlowSource::Counts)
+        row.counts = before.counts + fields.number(*columns.counts); // the file has the counts of each single row
+    else if (columns.flowSource() == FlowSource::Pressures)
+        row.pressureDrop = std::abs(fields.number(columns.pressures.back()) - fields.number(columns.pressures[0]));
+    // A row without a usable power gets no temperatures, so averageSensors removes it later. Until then it has the
+    // power of the row before, so that it doesn't look like a pause of the heating.
+    const std::optional<double> power = readPlausiblePower(fields, columns);
+    row.power = power.value_or(before.power);
+    if (power)
+        row.sensors = readPlausibleTemperatures(fields, columns);
+    return row;
+}
+
+// Removes rows that can't be used because they have the same time as the row before. Only the first row may have the
+// time 0, which has no logarithm. And if the flow is calculated from the time between rows, no time may be repeated.
+static void removeRepeatedTimes(std::vector<SensorRow> &rows, bool flowNeedsTimeSteps)
+{
+    const auto isUnusable = [flowNeedsTimeSteps](const SensorRow &before, const SensorRow &row) {
+        return row.seconds == before.seconds && (row.seconds == 0 || flowNeedsTimeSteps);
+    };
+    rows.erase(std::ranges::unique(rows, isUnusable).begin(), rows.end());
+}
+
+// Reads all rows, or those before the first invalid time.
 static Readings readRows(const std::vector<QStringView> &lines, const LoggerColumns &columns, DateOrder order)
 {
+    // A flow meter's counts only give the flow together with the time between rows.
+    const bool flowNeedsTimeSteps = columns.flowSource() == FlowSource::Counts, mayGoBack = !flowNeedsTimeSteps;
     Readings read;
     read.rows.reserve(lines.size());
     Fields fields;
-    std::optional<qint64> start;
-    LoggedRow before;
+    qint64 start = 0; // the time of the first row
+    const SensorRow nothing{}; // stands before the first row, at the time 0
     for (size_t line = firstDataLine; line < lines.size(); ++line) {
         fields.splitIntoFields(lines[line]);
         if (!hasReadings(fields, columns))
             continue;
         const std::optional<qint64> time = timeStampSeconds(fields.text(*columns.time), order);
-        const bool isFirst = !start;
-        start = isFirst ? time : start;
-        const double seconds = time ? double(*time - *start) : 0;
-        const bool isRepeated = !isFirst && isRepeatedTime(seconds, before.seconds, columns.flowSource());
-        if (!time || !(isFirst || isRepeated || isPossibleNextTime(seconds, before.seconds, columns.flowSource()))) {
+        if (time && read.rows.empty())
+            start = *time;
+        const SensorRow &before = read.rows.empty() ? nothing : read.rows.back();
+        if (!time || !canFollow(double(*time - start), before.seconds, mayGoBack)) {
             read.lineWithInvalidTime = line + 1;
             break;
         }
-        const std::optional<double> power = readPlausiblePower(fields, columns);
-        LoggedRow row = rowWithFlowReading(fields, columns, seconds, power.value_or(before.power));
-        row.counts += before.counts;
-        before = row;
-        // If the power can't be used, the row gets no temperatures either. averageSensors later removes rows without
-        // temperatures.
-        if (!isRepeated)
-            read.rows.push_back({row, power ? readPlausibleTemperatures(fields, columns) : Sensors(), line + 1});
+        read.rows.push_back(readRow(fields, columns, double(*time - start), before));
+        read.rows.back().line = line + 1;
     }
-    if (start)
-        read.days = {dayOf(*start), dayOf(*start + qint64(before.seconds))};
+    if (!read.rows.empty())
+        read.days = {dayOf(start), dayOf(start + qint64(read.rows.back().seconds))};
+    removeRepeatedTimes(read.rows, flowNeedsTimeSteps);
     return read;
+}
+
+// Reads the dates as month, day, year, or as day, month, year. Chooses the order with which more lines can be read.
+static Readings readRowsInEitherDateOrder(const std::vector<QStringView> &lines, const LoggerColumns &columns)
+{
+    Readings monthFirst = readRows(lines, columns, DateOrder::MonthFirst);
+    if (!monthFirst.lineWithInvalidTime)
+        return monthFirst;
+    Readings dayFirst = readRows(lines, columns, DateOrder::DayFirst);
+    const bool readsMore =
+        !dayFirst.lineWithInvalidTime || *dayFirst.lineWithInvalidTime > *monthFirst.lineWithInvalidTime;
+    return readsMore ? std::move(dayFirst) : std::move(monthFirst);
 }
 
 // Returns the power in W above which the heater is regarded as on: a quarter of its usual power. The meter may also
@@ -180,39 +204,39 @@ static double leastHeatingPower(const std::vector<SensorRow> &rows)
         sum += row.power;
         squares += row.power * row.power;
     }
-    const double heater = quotientOrZero(squares, sum), last = rows.empty() ? 0 : rows.back().power;
-    return std::max(heater / 4, last < heater / 2 ? 1.2 * last : 0);
+    // In this mean, each row has its own power as its weight. So the rows without heating hardly change it.
+    const double usualPower = quotientOrZero(squares, sum);
+    const double lastPower = rows.empty() ? 0 : rows.back().power;
+    const bool endsWithPumpAlone = lastPower < usualPower / 2;
+    return std::max(usualPower / 4, endsWithPumpAlone ? 1.2 * lastPower : 0);
 }
 
-// Finds the row in which the heater was switched on, removes the rows after the end of the heating, and returns the
-// number of removed rows.
+// Finds the rows in which the fluid was heated. Returns nothing if the heater was never on.
 //
 // If the heater was on for less than an hour, and then off for much longer, this was only a trial. The test begins
 // after it. Later pauses of up to two hours are power cuts and belong to the test.
-static size_t findHeatingAndRemoveLaterRows(Readings &read)
+static std::optional<Heating> findHeating(const std::vector<SensorRow> &rows)
 {
     constexpr double hour = 3600;
-    std::vector<SensorRow> &rows = read.rows;
     const double leastPower = leastHeatingPower(rows);
-    size_t start = 0, end = 0; // the indexes of the first heated row and of the row after the last heated one
+    std::optional<Heating> heating;
     for (size_t row = 0; row < rows.size(); ++row) {
         if (rows[row].power <= leastPower)
             continue;
-        const double heated = rows[end].seconds - rows[start].seconds, pause = rows[row].seconds - rows[end].seconds;
-        if (end == 0 || (heated < hour && pause > std::max(hour / 2, 2 * heated))) {
-            read.hadHeaterTrial = end > 0;
-            start = row;
-        } else if (pause > 2 * hour) {
-            break;
+        if (!heating) {
+            heating = Heating{.start = row, .end = row + 1};
+            continue;
         }
-        end = row + 1;
+        const double switchedOff = rows[heating->end].seconds; // in the row after the last heated one
+        const double heated = switchedOff - rows[heating->start].seconds, pause = rows[row].seconds - switchedOff;
+        const bool wasTrial = heated < hour && pause > std::max(hour / 2, 2 * heated);
+        if (wasTrial)
+            heating = Heating{.start = row, .followsTrial = true};
+        else if (pause > 2 * hour)
+            break; // the test is over
+        heating->end = row + 1;
     }
-    if (end == 0)
-        return 0;
-    read.heaterLine = rows[start].line;
-    const size_t behind = rows.size() - end;
-    rows.resize(end);
-    return behind;
+    return heating;
 }
 
 static Notice invalidTimeNotice(size_t line)
@@ -226,10 +250,12 @@ static Notice invalidTimeNotice(size_t line)
 // hour. Also returns 0 if there are fewer than three rows an hour, because then the logger wasn't running all the time.
 static double hoursPumpedBeforeHeater(const SensorReadings &read)
 {
-    constexpr double longest = 1, fewestRowsAnHour = 3;
+    constexpr double fewestHours = 1, fewestRowsAnHour = 3;
     const auto start = read.heaterStart();
-    const double hours = start == read.rows.end() ? 0 : start->hours();
-    return hours > longest && double(start - read.rows.begin()) >= fewestRowsAnHour * hours ? hours : 0;
+    if (start == read.rows.end())
+        return 0;
+    const double hours = start->hours(), rows = double(start - read.rows.begin());
+    return hours > fewestHours && rows >= fewestRowsAnHour * hours ? hours : 0;
 }
 
 // Returns whether the heater was switched on during the time of `row`, the last row before `heated`. An energy meter
@@ -245,21 +271,24 @@ static bool heaterStartedInRow(const LoggedRow &before, const LoggedRow &row, co
 }
 
 // Returns an estimate of the ground temperature in °F: the loop's temperature before it was heated. Usually this is the
-// temperature after the first minute. But if the fluid was pumped before the heating and its temperature changed, the
-// last temperature before the heating is returned.
+// temperature after the first minute. The last temperature before the heating is returned instead if the heating began
+// within the first minute, or if the temperature had changed until then because the fluid was pumped.
 static double estimateGroundTemperature(const SensorReadings &read)
 {
     constexpr double scatter = 0.1; // °F
-    const auto early = std::ranges::find_if(read.rows, [](const LoggedRow &row) { return row.seconds > 60; });
-    if (early == read.rows.end())
-        return 0;
-    auto start = read.heaterStart();
-    if (start - read.rows.begin() > 1 && start != read.rows.end() && heaterStartedInRow(start[-2], start[-1], *start))
-        --start;
-    if (start == read.rows.begin() || start == read.rows.end())
-        return early->temperature;
-    const double last = std::prev(start)->temperature;
-    return early >= start || std::abs(last - early->temperature) > scatter ? last : early->temperature;
+    const auto afterMinute = std::ranges::find_if(read.rows, [](const LoggedRow &row) { return row.seconds > 60; });
+    if (afterMinute == read.rows.end())
+        return 0; // not known
+    auto warmed = read.heaterStart(); // the first row with a temperature that the heater has raised
+    const bool wasHeated = warmed != read.rows.end(), hasTwoRowsBefore = warmed - read.rows.begin() > 1;
+    if (wasHeated && hasTwoRowsBefore && heaterStartedInRow(warmed[-2], warmed[-1], *warmed))
+        --warmed;
+    if (!wasHeated || warmed == read.rows.begin())
+        return afterMinute->temperature; // no row is the last one before the heating
+    const double last = std::prev(warmed)->temperature;
+    const bool isMinuteTooLate = afterMinute >= warmed;
+    const bool hasChanged = std::abs(last - afterMinute->temperature) > scatter;
+    return isMinuteTooLate || hasChanged ? last : afterMinute->temperature;
 }
 
 // Removes the rows of a trial of the heater, except for the last row before the test. Otherwise the hours between the
@@ -273,62 +302,79 @@ static void removeTrialAndRestartTime(std::vector<SensorRow> &rows, std::vector<
         row.seconds -= begin;
 }
 
-LoggerReading readLoggerFile(const QString &path)
+// Returns a notice that says why the file can't be read as a table. Returns nothing if it can be read.
+static std::optional<Notice> faultOf(const std::vector<QStringView> &lines)
 {
-    const QString text = readText(path);
-    const std::vector<QStringView> lines = linesOf(text);
     if (lines.size() <= firstDataLine || lines[loggerHeaderLine].isEmpty())
-        return refused(formattingError());
+        return formattingError();
     if (hasOtherSeparators(lines[firstDataLine])) {
-        return refused(
-            {.uiString = Text::CommasExpected, .lead = GetResString(Text::LoadsLine).arg(firstDataLine + 1) + ' '});
+        return Notice{.uiString = Text::CommasExpected,
+                      .lead = GetResString(Text::LoadsLine).arg(firstDataLine + 1) + ' '};
     }
-    const LoggerColumns columns = readLoggerHeader(lines[loggerHeaderLine].toString());
-    if (const std::optional<Notice> fault = faultOf(columns))
-        return refused(*fault);
+    return {};
+}
 
-    Readings read = readRows(lines, columns, DateOrder::MonthFirst);
-    if (read.lineWithInvalidTime) {
-        Readings dayFirst = readRows(lines, columns, DateOrder::DayFirst);
-        if (!dayFirst.lineWithInvalidTime || dayFirst.lineWithInvalidTime > read.lineWithInvalidTime)
-            read = std::move(dayFirst);
-    }
-    // An invalid time after the end of the heating does no harm. But if only a few rows lie between the heating and the
-    // invalid time, there may have been a power cut, which also upset the logger's clock. Then the rest of the test
-    // comes after the invalid time and is missing.
-    constexpr size_t mostOfAPowerCut = 15;
-    const size_t rowsBehindHeating = findHeatingAndRemoveLaterRows(read);
-    if (read.lineWithInvalidTime && rowsBehindHeating <= mostOfAPowerCut)
-        return refused(invalidTimeNotice(read.lineWithInvalidTime));
-    const bool wasHeated = read.heaterStart() != read.rows.end();
-    const std::optional<Notice> doubt = averageSensors(read, columns);
-    // averageSensors has removed the rows without a usable temperature. If all heated rows are gone, there is no test.
-    if (wasHeated && read.heaterStart() == read.rows.end())
-        return refused(doubt.value());
-    const double groundTemp = estimateGroundTemperature(read);
-    if (read.hadHeaterTrial)
-        removeTrialAndRestartTime(read.rows, read.heaterStart());
-    if (read.rows.size() < fewestRows)
-        return refused(formattingError());
-
+// Returns notices that say which hours and columns of the file are used, if this isn't obvious.
+static std::vector<Notice> noticesOnUse(const SensorReadings &read, const LoggerColumns &columns, bool rowsWereRemoved)
+{
     std::vector<Notice> notices;
-    const auto tellHours = [&](double hours, Text what) {
+    const auto addHours = [&notices](double hours, Text what) {
         notices.push_back({.uiString = what, .lead = formatNumber(hours, "##0.0")});
     };
-    if (rowsBehindHeating > 0 || read.hadHeaterTrial)
-        tellHours(read.rows.back().hours(), Text::HoursOfDataImported);
+    if (rowsWereRemoved)
+        addHours(read.rows.back().hours(), Text::HoursOfDataImported);
     if (const double hours = hoursPumpedBeforeHeater(read); hours > 0)
-        tellHours(hours, Text::HoursBeforeHeater);
+        addHours(hours, Text::HoursBeforeHeater);
     if (columns.severalCurrents)
         notices.push_back({.uiString = Text::CurrentColumnCounts, .lead = placeInHeader(*columns.current)});
     if (columns.severalVoltages)
         notices.push_back({.uiString = Text::VoltageColumnCounts, .lead = placeInHeader(*columns.voltage)});
     if (columns.unitAssumed)
         notices.push_back({Text::TemperaturesTakenAsFahrenheit});
+    return notices;
+}
+
+LoggerReading readLoggerFile(const QString &path)
+{
+    const QString text = readText(path);
+    const std::vector<QStringView> lines = linesOf(text);
+    if (const std::optional<Notice> fault = faultOf(lines))
+        return refused(*fault);
+    const LoggerColumns columns = readLoggerHeader(lines[loggerHeaderLine].toString());
+    if (const std::optional<Notice> fault = faultOf(columns))
+        return refused(*fault);
+    Readings read = readRowsInEitherDateOrder(lines, columns);
+
+    const std::optional<Heating> heating = findHeating(read.rows);
+    const size_t rowsBehindHeating = heating ? read.rows.size() - heating->end : 0;
+    // An invalid time after the end of the heating does no harm. But if only a few rows lie between the heating and the
+    // invalid time, there may have been a power cut, which also upset the logger's clock. Then the rest of the test
+    // comes after the invalid time and is missing.
+    constexpr size_t fewRows = 15;
+    if (read.lineWithInvalidTime && rowsBehindHeating <= fewRows)
+        return refused(invalidTimeNotice(*read.lineWithInvalidTime));
+    if (heating) { // the rows behind it don't belong to the test
+        read.heaterLine = read.rows[heating->start].line;
+        read.rows.resize(heating->end);
+    }
+
+    // This removes the rows without a usable temperature, and warns of it. If all heated rows are gone, there is no
+    // test.
+    const std::optional<Notice> doubt = averageSensors(read, columns);
+    if (heating && read.heaterStart() == read.rows.end())
+        return refused(doubt.value());
+    const double groundTemp = estimateGroundTemperature(read);
+    const bool followsTrial = heating && heating->followsTrial;
+    if (followsTrial)
+        removeTrialAndRestartTime(read.rows, read.heaterStart());
+    if (read.rows.size() < fewestRows)
+        return refused(formattingError());
+
+    std::vector<Notice> notices = noticesOnUse(read, columns, rowsBehindHeating > 0 || followsTrial);
     if (doubt)
         notices.push_back(*doubt);
-    return {LoggedTest{{read.rows.begin(), read.rows.end()}, columns.flowSource(), groundTemp, read.days},
-            notices};
+    std::vector<LoggedRow> rows(read.rows.begin(), read.rows.end()); // without the readings of single sensors
+    return {LoggedTest{std::move(rows), columns.flowSource(), groundTemp, read.days}, notices};
 }
 
 QString loggerFolder()

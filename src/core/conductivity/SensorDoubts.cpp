@@ -20,6 +20,24 @@ using PairFlags = std::array<bool, std::tuple_size_v<SensorPairs>>;
 
 }
 
+// The orders in which loggers write the columns of four sensors. Two sensors are the first pair of `pairByPair`.
+static constexpr SensorPairs pairByPair{{{0, 1}, {2, 3}}}, inletsFirst{{{0, 2}, {1, 3}}};
+
+// Two sound pairs differ by at most this much, in °F. Both measure the same loop.
+static constexpr double mostApart = 2;
+
+namespace {
+
+// What is known about the pairs of sensors after a look at all readings.
+struct SensorFindings {
+    SensorPairs pairs = pairByPair;
+    PairFlags suspect{}, leftOut{};
+    std::optional<size_t> withGaps; // the index of a pair that misses many readings
+    bool disagree = false;          // whether two sound pairs show different temperatures
+};
+
+}
+
 // Returns by how many degrees the first sensor is warmer than the second, on average. Returns not-a-number if no row
 // has readings of both.
 static double meanDifference(const std::vector<SensorRow> &rows, size_t first, size_t second)
@@ -36,8 +54,8 @@ static double meanDifference(const std::vector<SensorRow> &rows, size_t first, s
 
 // Returns whether the readings of a pair are unlikely. Inlet and outlet should differ a little. If they are equal, one
 // column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But a strong
-// heater can cause this difference, too. So pass true for `mayDiffer` if the other pair has nearly the same readings, or
-// if it is itself faulty and can't cast doubt on this pair.
+// heater can cause this difference, too. So pass true for `mayDiffer` if the other pair has nearly the same readings,
+// or if it is itself faulty and can't cast doubt on this pair.
 static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool mayDiffer)
 {
     double inlet = 0, outlet = 0;
@@ -47,8 +65,11 @@ static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, b
             outlet += *row.sensors[pair.outlet];
         }
     }
-    const double deviation = outlet > 0 ? std::abs(1 - inlet / outlet) : 0;
-    return deviation == 0 || (deviation > 0.1 && !mayDiffer);
+    const bool areEqual = inlet == outlet; // also true without any readings
+    if (areEqual || outlet <= 0)
+        return true;
+    const bool differMuch = std::abs(1 - inlet / outlet) > 0.1;
+    return differMuch && !mayDiffer;
 }
 
 // Returns whether one sensor of a pair shows less than half the temperature rise of the other while the fluid is
@@ -60,7 +81,8 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
         return false;
     // The last row is left out, because the heater may be off there.
     const double start = read.heaterStart()->seconds, end = (read.rows.end() - 2)->seconds;
-    // Returns the mean readings of inlet and outlet in the hour after this time. Single readings scatter too much.
+    // Returns the mean readings of inlet and outlet in the hour after this time. Single readings scatter too much. Both
+    // are 0 if the hour has no readings. Then both sensors seem to change alike, and none is regarded as dead.
     const auto meanOfHour = [&](double from) {
         double inlet = 0, outlet = 0, count = 0;
         for (const SensorRow &row : read.rows) {
@@ -79,15 +101,15 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
         return more > 0 && less < more / 2;
     };
     constexpr double longHeating = 12 * hour;
-    return staysBehind(start + hour) || (end - start > longHeating && staysBehind(start + (end - start) / 4));
+    const bool isLong = end - start > longHeating;
+    return staysBehind(start + hour) || (isLong && staysBehind(start + (end - start) / 4));
 }
 
-// Finds out which sensors form a pair if the test has four sensors. Most loggers write inlet and outlet of one pair,
-// then those of the other. Some loggers write both inlets, then both outlets. The readings of neighbouring columns are
-// nearly equal then.
+// Finds out which of four sensors form a pair. Most loggers write inlet and outlet of one pair, then those of the
+// other, for example 80, 74, 80 and 74 °F. Some loggers write both inlets, then both outlets: 80, 80, 74 and 74 °F. The
+// readings of neighbouring columns are nearly equal then.
 static SensorPairs findPairs(const SensorReadings &read)
 {
-    constexpr SensorPairs pairByPair{{{0, 1}, {2, 3}}}, inletsFirst{{{0, 2}, {1, 3}}};
     constexpr double muchCloser = 4;
     // Returns the smaller of the mean differences within the two pairs. The larger one may come from a faulty sensor.
     const auto smallestGap = [&](const SensorPairs &pairs) {
@@ -96,11 +118,11 @@ static SensorPairs findPairs(const SensorReadings &read)
     };
     const double neighbours = smallestGap(pairByPair);
     const bool areClose = neighbours > 0 && muchCloser * neighbours < smallestGap(inletsFirst);
-    const auto &[likely, other] = areClose ? std::pair(inletsFirst, pairByPair) : std::pair(pairByPair, inletsFirst);
-    // If both sensors of one pair hang in the air, their readings are nearly equal, too. Then they are mistaken for two
-    // inlets or two outlets. So each of the `likely` pairs has one sensor in the air, and both pairs seem faulty.
-    const bool bothFaulty = hasDeadSensor(read, likely[0]) && hasDeadSensor(read, likely[1]);
-    return bothFaulty ? other : likely;
+    const SensorPairs &likely = areClose ? inletsFirst : pairByPair, &other = areClose ? pairByPair : inletsFirst;
+    // But 60, 60, 80 and 74 °F may also be two pairs, of which the first one hangs in the air. Then each of the
+    // `likely` pairs has one sensor in the air, and both pairs seem faulty.
+    const bool bothSeemFaulty = hasDeadSensor(read, likely[0]) && hasDeadSensor(read, likely[1]);
+    return bothSeemFaulty ? other : likely;
 }
 
 // Returns for how many seconds a pair has no readings while the other pair has them.
@@ -120,7 +142,9 @@ static std::optional<size_t> pairWithGaps(const std::vector<SensorRow> &rows, co
 {
     const double first = secondsWithoutReadings(rows, pairs[0], pairs[1]),
                  second = secondsWithoutReadings(rows, pairs[1], pairs[0]);
-    return std::max(first, second) > hour ? std::optional<size_t>(second > first) : std::nullopt;
+    if (std::max(first, second) <= hour)
+        return {};
+    return second > first ? 1 : 0;
 }
 
 // Returns the mean temperature of one row, from all pairs of sensors except those marked in `leftOut`. Returns
@@ -137,56 +161,76 @@ static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, 
     return sum / count;
 }
 
+// Returns whether each of the two pairs seems faulty. `withGaps` is a pair that misses many readings.
+static PairFlags findSuspectPairs(const SensorReadings &read, const SensorPairs &pairs, std::optional<size_t> withGaps)
+{
+    const auto isFaulty = [&](size_t pair) { return withGaps == pair || hasDeadSensor(read, pairs[pair]); };
+    const PairFlags faulty{isFaulty(0), isFaulty(1)};
+    const bool agree = std::abs(meanDifference(read.rows, pairs[0].inlet, pairs[1].inlet)) <= mostApart &&
+        std::abs(meanDifference(read.rows, pairs[0].outlet, pairs[1].outlet)) <= mostApart;
+    return {faulty[0] || isSuspectPair(read.rows, pairs[0], agree || faulty[1]),
+            faulty[1] || isSuspectPair(read.rows, pairs[1], agree || faulty[0])};
+}
+
+// Returns whether the mean temperatures of two pairs differ too much. Only the mean of a pair matters for the analysis.
+static bool haveOtherMeans(const std::vector<SensorRow> &rows, SensorPair first, SensorPair second)
+{
+    const double inlets = meanDifference(rows, first.inlet, second.inlet);
+    const double outlets = meanDifference(rows, first.outlet, second.outlet);
+    return std::abs(inlets + outlets) / 2 > mostApart;
+}
+
 // Calculates the mean temperature of each row, and removes rows without readings. If a single missing reading were read
 // as 0°, the conductivity could be wrong by a third without any warning.
 //
-// Returns the line number of the first removed row that the analysis would have needed, or 0 if there is none. Of the
-// rows before the start of the heater, the analysis needs only the last one, which shows the temperature of the ground.
-static size_t averageRowsAndFindFirstLost(SensorReadings &read, const SensorPairs &pairs, PairFlags leftOut)
+// Returns the line number of the first removed row that the analysis would have needed, if any. Of the rows before the
+// start of the heater, the analysis needs only the last one, which shows the temperature of the ground.
+static std::optional<size_t> averageRowsAndFindFirstLost(SensorReadings &read, const SensorPairs &pairs,
+                                                         PairFlags leftOut)
 {
     const auto start = read.heaterStart();
     const size_t firstNeeded = start == read.rows.begin() ? 0 : std::prev(start)->line;
-    size_t firstDropped = 0;
+    std::optional<size_t> firstLost;
     for (SensorRow &row : read.rows) {
         row.temperature = meanTemperature(row.sensors, pairs, leftOut);
-        if (std::isnan(row.temperature) && firstDropped == 0 && row.line >= firstNeeded)
-            firstDropped = row.line;
+        if (std::isnan(row.temperature) && !firstLost && row.line >= firstNeeded)
+            firstLost = row.line;
     }
     std::erase_if(read.rows, [](const SensorRow &row) { return std::isnan(row.temperature); });
-    return firstDropped;
+    return firstLost;
+}
+
+static SensorFindings examineTwoPairs(const SensorReadings &read)
+{
+    SensorFindings found{.pairs = findPairs(read)};
+    found.withGaps = pairWithGaps(read.rows, found.pairs);
+    found.suspect = findSuspectPairs(read, found.pairs, found.withGaps);
+    const auto [first, second] = found.suspect;
+    if (first != second)
+        found.leftOut = found.suspect; // the other pair is sound
+    found.disagree = !first && !second && haveOtherMeans(read.rows, found.pairs[0], found.pairs[1]);
+    return found;
 }
 
 std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &columns)
 {
-    // If both pairs of sensors are sound, their temperatures differ by at most this much, in °F. Both pairs measure the
-    // same loop.
-    constexpr double mostApart = 2;
-    const bool twoPairs = columns.temperatures.size() == mostTemperatureSensors;
-    const SensorPairs pairs = findPairs(read);
-    const std::optional<size_t> withGaps = twoPairs ? pairWithGaps(read.rows, pairs) : std::nullopt;
-    const double inlets = meanDifference(read.rows, pairs[0].inlet, pairs[1].inlet),
-                 outlets = meanDifference(read.rows, pairs[0].outlet, pairs[1].outlet);
-    const bool agree = std::abs(inlets) <= mostApart && std::abs(outlets) <= mostApart;
-    const auto isFaulty = [&](size_t pair) { return withGaps == pair || hasDeadSensor(read, pairs[pair]); };
-    const PairFlags faulty{isFaulty(0), twoPairs && isFaulty(1)};
-    const auto isSuspect = [&](size_t pair) {
-        const size_t other = 1 - pair;
-        return faulty[pair] || (twoPairs && isSuspectPair(read.rows, pairs[pair], agree || faulty[other]));
-    };
-    const bool firstSuspect = isSuspect(0), secondSuspect = twoPairs && isSuspect(1);
-    const bool both = firstSuspect && secondSuspect;
-    const size_t firstDropped =
-        averageRowsAndFindFirstLost(read, pairs, {twoPairs && firstSuspect && !both, secondSuspect && !both});
-    const bool disagree = !firstSuspect && !secondSuspect && std::abs(inlets + outlets) / 2 > mostApart;
-    if (!firstSuspect && !secondSuspect && !disagree && !firstDropped)
+    SensorFindings found;
+    if (columns.temperatures.size() == mostTemperatureSensors)
+        found = examineTwoPairs(read);
+    else
+        found.suspect[0] = hasDeadSensor(read, found.pairs[0]); // the only pair is used in any case
+    const std::optional<size_t> firstLost = averageRowsAndFindFirstLost(read, found.pairs, found.leftOut);
+
+    const auto [first, second] = found.suspect;
+    if (!first && !second && !found.disagree && !firstLost)
         return {};
-    QString leftOut;
-    if (withGaps && !both) {
-        const int column = columns.temperatures[pairs[*withGaps].inlet].column;
-        leftOut += '\n' + placeInHeader(column) + GetResString(Text::SensorPairLeftOut);
+    QString details;
+    if (found.withGaps && found.leftOut[*found.withGaps]) {
+        const int column = columns.temperatures[found.pairs[*found.withGaps].inlet].column;
+        details += '\n' + placeInHeader(column) + GetResString(Text::SensorPairLeftOut);
     }
-    if (firstDropped)
-        leftOut += '\n' + GetResString(Text::RowsLeftOut).arg(firstDropped);
-    return Notice{both ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
-                  leftOut + additionalLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
+    if (firstLost)
+        details += '\n' + GetResString(Text::RowsLeftOut).arg(*firstLost);
+    return Notice{first && second ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
+                  details + additionalLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
 }

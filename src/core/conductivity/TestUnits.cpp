@@ -36,7 +36,7 @@ TestUnitTable ReadModelCoefficients(const QString &path)
             table.units.push_back(readTestUnit(file, *units));
         return table;
     } catch (const RuntimeError &) {
-        return {{own}, {}};
+        return {{own}, {}}; // for a damaged file, there is no notice
     }
 }
 

@@ -31,7 +31,8 @@ public:
     bool skip(QStringView oneOf)
     {
         const bool found = !m_rest.isEmpty() && oneOf.contains(m_rest[0]);
-        m_rest = m_rest.sliced(found);
+        if (found)
+            m_rest = m_rest.sliced(1);
         return found;
     }
 

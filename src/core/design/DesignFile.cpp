@@ -53,7 +53,7 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         // The zone file may have been saved by another design, with heat pumps that were rated or chosen for the
         // temperatures of that design. So the comparison is repeated with heat pumps for the temperatures of this
         // design.
-        static_cast<EnteringFluid &>(loads) = document;
+        loads.setEnteringFluid(document);
         loads.reached = document.reached;
         Catalogue catalogue;
         readPumpList(catalogue);
@@ -78,7 +78,7 @@ bool isZoneFileOfDesign(const DesignDocument &document, const QString &zoneFile)
 
 QString zoneFileName(const DesignDocument &document)
 {
-    return document.workingFileCheck ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
+    return document.hasZoneFile() ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
 }
 
 NamedFile findZoneFileAndStorePlace(DesignDocument &document)
@@ -87,7 +87,7 @@ NamedFile findZoneFileAndStorePlace(DesignDocument &document)
     const QString &savedFolder = document.workingZoneDirectory;
     const QString savedName = zoneFileName(document);
     const QString savedPath = (savedFolder.isEmpty() ? usualFolder : savedFolder) + '/' + savedName;
-    const bool namesZoneFile = !document.workingZoneFile.isEmpty();
+    const bool namesZoneFile = document.hasZoneFile();
     const auto belongsToDesign = [&](const QString &path) {
         return namesZoneFile ? isZoneFileOfDesign(document, path) : wasCalculatedWith(document, path);
     };

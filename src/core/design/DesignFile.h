@@ -27,7 +27,8 @@ template <std::derived_from<DesignDocument> Document>
 void renamePumps(Document &document, const std::vector<RenamedSeries> &renamed)
 {
     const bool current = basisOf(document, document).loads == document.calculatedWith.loads;
-    if (renamePumps(static_cast<Loads &>(document), renamed) && current)
+    Loads &loads = document;
+    if (renamePumps(loads, renamed) && current)
         document.calculatedWith.loads = basisOf(document, document).loads;
 }
 

@@ -213,7 +213,6 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
             readBasisOrFailedSides(file.next(), document.calculatedWith, results.failed);
         laterLines(file, document, results);
     });
-    document.workingFileCheck = !document.workingZoneFile.isEmpty();
     results.seasonalCOP = results.pumpCOP;
     calculateResultsNotInFile(results, document);
 }
@@ -222,15 +221,10 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
 {
     Document written = document;
     written.fluid = document.enteredFluid();
-    // Zones that were never saved have the preset name "Untitled.zon". This name isn't written, because a file with
-    // this name may belong to another design.
-    if (!document.workingFileCheck) {
-        written.workingZoneFile.clear();
-        // When a design with a linkType is opened, its zones are searched for. This design has no zones, so its
-        // linkType isn't saved.
-        if (document.ZoneList.empty() && document.calculatedWith.loads.isEmpty())
-            written.linkType.clear();
-    }
+    // When a design with a linkType is opened, its zones are searched for. This design has no zones, so its linkType
+    // isn't saved.
+    if (!document.hasZoneFile() && document.ZoneList.empty() && document.calculatedWith.loads.isEmpty())
+        written.linkType.clear();
     if constexpr (requires { clearSimulationResultsAndTemps(written); })
         clearSimulationResultsAndTemps(written);
     LineWriter file;

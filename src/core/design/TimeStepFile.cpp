@@ -6,6 +6,7 @@
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
 #include "core/base/Texts.h"
+#include "core/loads/ZoneFileOwner.h"
 
 static std::optional<Units> unitsInLine(const QString &line)
 {
@@ -88,7 +89,7 @@ static QString timeStepColumnNames(bool hourly)
 
 static DataFileHead fileHead(const DesignDocument &design, Units units, const QString &columns, const char *columnUnits)
 {
-    return {design.projectName, design.designFileName(), design.workingZoneFile, units, columns, columnUnits};
+    return {design.projectName, design.designFileName(), shownZoneFileName(design), units, columns, columnUnits};
 }
 
 static QString rowNumber(const TimeStep &step)

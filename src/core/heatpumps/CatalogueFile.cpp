@@ -171,7 +171,7 @@ void readPumpList(Catalogue &catalogue)
     try {
         readOrWriteMakersAndSeries(file, catalogue);
     } catch (const RuntimeError &error) {
-        throw RuntimeError(RuntimeError::Number(error.number()), pumpListPath());
+        throw RuntimeError(error.number(), pumpListPath());
     }
 }
 
@@ -189,7 +189,7 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
     try {
         readOrWriteSeriesFile(file, makerInFile, seriesInFile, pumps, completePumps);
     } catch (const RuntimeError &error) {
-        fault.emplace(RuntimeError::Number(error.number()), path);
+        fault.emplace(error.number(), path);
         if (file.version() >= Version{1, 1})
             pumps.resize(completePumps[file.version() >= Version{7, 0}]);
     }

@@ -42,8 +42,8 @@ class PumpCache
 public:
     explicit PumpCache(Catalogue catalogue) : m_catalogue(std::move(catalogue)) {}
 
-    // These two functions return the pumps of a series, or null if the catalogue doesn't have it. They throw if its file
-    // can't be read.
+    // These two functions return the pumps of a series, or null if the catalogue doesn't have it. They throw if its
+    // file can't be read.
     const std::vector<pump> *pumps(const QString &mfgName, const QString &seriesName);
     const std::vector<pump> *pumpsOfKey(const QString &seriesKey);
 

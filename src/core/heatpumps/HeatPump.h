@@ -42,7 +42,7 @@ struct RatingFlow {
 
 struct RatingRow {
     double temperature = 0; // temperature of the water from the ground, °F
-    std::array<RatingFlow, 3> flowRate;
+    std::array<RatingFlow, 3> flowRate; // by RatedFlow; files have a third flow, but calculations don't use it
     bool operator==(const RatingRow &) const = default;
 };
 
@@ -93,6 +93,7 @@ struct pump {
     CorrectionRows eat, elf;
 
     ::coefficients coefficients;
+    // The series from which the pump was read, as it was at that time. Empty for a new pump.
     PumpManufacturerInfo mfgInfo;
     PumpSeriesInfo seriesInfo;
 

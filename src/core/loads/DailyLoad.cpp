@@ -64,7 +64,7 @@ std::vector<Zone> zonesWithAppliedMonths(const Loads &loads)
 {
     std::vector<Zone> zones = loads.ZoneList;
     if (hasUnappliedMonths(loads))
-        static_cast<MonthlyLoads &>(zones.front()) = loads.openMonths->before;
+        zones.front().setMonthlyLoads(loads.openMonths->before);
     return zones;
 }
 

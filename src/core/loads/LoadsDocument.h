@@ -11,9 +11,10 @@
 // The faults of zones and heat pumps that the last calculation found. Calculate warns only of faults that aren't listed
 // here yet.
 struct ShownWarnings {
-    QStringList sidesWithoutCapacity, sidesWithoutPower;
-    QStringList unfitted, overloaded, missing;
-    QStringList withoutHours; // the sides that have no full-load hours, such as "Zone 2 (Heating)"
+    // Sides of zones, such as "Zone 2 (Heating)".
+    QStringList sidesWithoutCapacity, sidesWithoutPower, overloadedSides, sidesWithoutFullLoadHours;
+    QStringList pumpsNeedingFit;     // names of heat pumps whose curves don't fit their ratings
+    QStringList missingPumpMessages; // the whole messages about heat pumps that the catalogue lacks
 };
 
 // The state of the panel in which the user edits the monthly loads of the first zone.
@@ -31,35 +32,50 @@ struct EnteringFluid {
     double flowRate = 3;             // gpm per ton
     Typed inletTyped;                // whether the temperatures were typed in a loads window
     bool flowTyped = false;          // whether the flow was typed in a loads window
+
+    void setEnteringFluid(const EnteringFluid &fluid) { *this = fluid; }
 };
 
-// The zones, and the conditions for which their heat pumps are chosen.
-struct Loads : EnteringFluid {
+// The zones, and what the program knows only about them. When the zones are removed, all of this is reset.
+struct PresentZones {
     std::vector<Zone> ZoneList;
-    int zoneCount = 0; // the number of the zone that was added last: 3 for "Zone 3"
-    int selectedZone = 0;
+    int zoneCount = 0; // the number of the zone that was added last: 3 for "Zone 3"; zoneNumber() counts the zones
     bool includesHourlyData = false;
-    QString activeSeries; // the key of the series from which pumps are chosen: the maker's name and the series' name
-    QString workingZoneFile, workingZoneDirectory;
-    bool workingFileCheck = false; // whether the zones have a file
-    KnownFile knownZoneFile;       // remembers the content of the zones' file, to notice changes by other programs
-    bool fromOtherDesign = false;  // whether the zones were copied from another design
-    bool modified = false;         // whether the zones differ from their file, apart from pumpsRenamed
+    bool modified = false; // whether the zones differ from their file, apart from pumpsRenamed
     // Whether the heat pumps were renamed in the catalogue, so that the file of the zones has their former names.
     bool pumpsRenamed = false;
+    ShownWarnings shownWarnings;
+    std::optional<OpenMonths> openMonths;
+
+    int zoneNumber() const { return int(ZoneList.size()); } // returns how many zones there are
+    bool differsFromFile() const { return modified || pumpsRenamed; }
+};
+
+// The zones, their file, and the conditions for which their heat pumps are chosen.
+struct Loads : EnteringFluid, PresentZones {
+    int selectedZone = 0;
+    QString activeSeries; // the key of the series from which pumps are chosen: the maker's name and the series' name
+    // The name and the folder of the zones' file. If the zones have no file, the name is empty. After the loads window
+    // was closed, a design has no zones, but still names the file with which it will be opened next time.
+    QString workingZoneFile, workingZoneDirectory;
+    KnownFile knownZoneFile;      // remembers the content of the zones' file, to notice changes by other programs
+    bool fromOtherDesign = false; // whether the zones were copied from another design
     // Whether a design's file says that the zones were entered in Average Block Loads. The window alone doesn't show
     // this, because in Residential mode the Zone Manager edits such zones, too.
     bool ofAverageBlock = false;
     // The temperatures in °F with which air or water enters the heat pumps on the building's side.
     Sides<double> inletLoadAirTemp{67, 70}, inletLoadWaterTemp{55, 100};
 
-    ShownWarnings shownWarnings;
-    std::optional<OpenMonths> openMonths;
-
-    int zoneNumber() const { return int(ZoneList.size()); }
+    bool hasZoneFile() const { return !workingZoneFile.isEmpty(); }
+    void forgetZoneFile() { workingZoneFile.clear(); }
     bool isAverageBlock() const { return ofAverageBlock && zoneNumber() <= 1; }
-    bool differsFromFile() const { return modified || pumpsRenamed; }
 };
+
+// Copies the loads of a document to another one, which keeps its project details and its design.
+inline void copyLoads(const Loads &from, Loads &to)
+{
+    to = from;
+}
 
 // The temperatures of the fluid that enters and leaves the heat pumps, in °F.
 struct LoopTemperatures {
@@ -80,7 +96,15 @@ struct LoadsDocument : ProjectInfo, Loads {
     QString designName; // the title of the design's window; empty if the loads belong to no design
     QString designFile; // the design's full path; empty if the design isn't saved yet
 
+    bool belongsToDesign() const { return !designName.isEmpty(); }
     QString designFileName() const { return designFile.section('/', -1); }
+    // Removes the zones and all that is known only about them. The name of their file stays.
+    void removeZones()
+    {
+        static_cast<PresentZones &>(*this) = {};
+        if (!belongsToDesign())
+            ofAverageBlock = false;
+    }
     // Return the entering temperatures at which the heat pumps are rated: those that a field of fixed size reaches, or
     // else those that the user typed.
     const Sides<double> &ratingTemps() const { return reached ? reached->inletTemp : inletTemp; }

@@ -168,7 +168,7 @@ ImportedLoads readLoadsFile(const QString &path)
         try {
             readTrane(ItemReader(readLines(path)), loads);
         } catch (const RuntimeError &error) {
-            throw RuntimeError(RuntimeError::Number(error.number()), path);
+            throw RuntimeError(error.number(), path);
         }
         break;
     case LoadsFileType::Csv:
@@ -179,7 +179,7 @@ ImportedLoads readLoadsFile(const QString &path)
         break;
     }
     if (!loads.hourlyLoads.empty())
-        static_cast<MonthlyLoads &>(loads) = sumUpMonths(loads.hourlyLoads);
+        loads.setMonthlyLoads(sumUpMonths(loads.hourlyLoads));
     for (int side : {cooling, heating}) {
         const YearSummary figures = summariseYear(loads, side);
         if (loads.type != LoadsFileType::SystemAnalyzer && loads.type != LoadsFileType::Trace700) {

@@ -4,7 +4,7 @@
 
 // The units and formats in which the loads windows and their reports show a zone's values.
 namespace quantity {
-inline constexpr Quantity unitInlet{.factor = 5 / 9.0, .english = "###0.0", .metric = "###0.0",
+inline constexpr Quantity inletTemp{.factor = 5 / 9.0, .english = "###0.0", .metric = "###0.0",
                                     .englishUnit = Text::UnitInletEnglish, .metricUnit = Text::UnitInletMetric,
                                     .offset = 32};
 inline constexpr Quantity blockLoad{.factor = kWhPerKBtu, .english = "###0.0", .metric = "###0.0",

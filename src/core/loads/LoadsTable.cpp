@@ -417,6 +417,6 @@ LoadsTable readLoadsTable(const QString &path, bool forSavedProject)
     try {
         return TableReader(lines, forSavedProject).read();
     } catch (const RuntimeError &error) {
-        throw RuntimeError::withMessage(RuntimeError::Number(error.number()), error.message() + "\n\n" + path);
+        throw RuntimeError::withMessage(error.number(), error.message() + "\n\n" + path);
     }
 }

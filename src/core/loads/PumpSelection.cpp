@@ -107,7 +107,7 @@ void markTypedPumpValues(LoadsDocument &loads)
             pump.flowRateFollows[side] = pump.customPump && same(pump.flowRate[side], now.flowRate);
             pump.plfFollows[side] = pump.customPump && same(pump.plf[side], now.plf);
         }
-        pump.hasOwnRatings = pump.customPump;
+        pump.ownRatings.exist = pump.customPump;
     }
 }
 
@@ -123,7 +123,7 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument
     pump.number = number;
     pump.nominalFlow = nominalFlow(unit);
     pump.customPump = 0;
-    pump.hasOwnRatings = false;
+    pump.ownRatings.exist = false;
     pump.elt = load.elt;
     pump.elf = load.elf;
     std::ranges::replace(pump.elf, 0.0, unit.nominalFlow);
@@ -219,7 +219,7 @@ static const pump *findTypedPump(const MiniPump &present, const QString &typed, 
 static bool isDescribedByHand(const MiniPump &pump)
 {
     constexpr Sides<double> none{};
-    return pump.customPump && pump.hasOwnRatings
+    return pump.customPump && pump.ownRatings.exist
            && (pump.capacity != none || pump.watts != none || pump.efficiency != none);
 }
 

@@ -11,6 +11,12 @@ void MiniPump::markAsEnteredByHand()
     seriesName.clear();
 }
 
+static void updateEfficiencyIfPowerIsKnown(MiniPump &pump, int side)
+{
+    if (pump.capacity[side] > 0 && pump.watts[side] > 0)
+        pump.efficiency[side] = pump.capacity[side] / (pump.watts[side] * BtuPerWh);
+}
+
 void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
 {
     markAsEnteredByHand();
@@ -21,9 +27,8 @@ void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
         plfFollows[side] |= plf[side] == 0;
     }
     capacity[side] = kBtuPerHour;
-    hasOwnRatings = true;
-    if (capacity[side] > 0 && watts[side] > 0)
-        efficiency[side] = capacity[side] / (watts[side] * BtuPerWh);
+    ownRatings.exist = true;
+    updateEfficiencyIfPowerIsKnown(*this, side);
 }
 
 void MiniPump::enterPowerAndAdaptEfficiency(int side, double kW)
@@ -33,18 +38,16 @@ void MiniPump::enterPowerAndAdaptEfficiency(int side, double kW)
     if (kW == power(side))
         return;
     watts[side] = kW;
-    enterCapacityAndAdaptEfficiency(side, capacity[side]);
+    ownRatings.exist = true;
+    updateEfficiencyIfPowerIsKnown(*this, side);
 }
 
 void MiniPump::enterEfficiencyAndAdaptPower(int side, double COP)
 {
-    if (COP == calculated) {
-        if (capacity[side] > 0 && watts[side] > 0)
-            efficiency[side] = capacity[side] / (watts[side] * BtuPerWh);
-        return;
-    }
+    if (COP == calculated)
+        return updateEfficiencyIfPowerIsKnown(*this, side);
     markAsEnteredByHand();
-    hasOwnRatings = true;
+    ownRatings.exist = true;
     efficiency[side] = COP;
     if (watts[side] > 0 && COP > 0)
         watts[side] = capacity[side] / (COP * BtuPerWh);
@@ -57,7 +60,7 @@ void MiniPump::enterFlowRate(int side, double gpm)
         return;
     }
     markAsEnteredByHand();
-    hasOwnRatings = true;
+    ownRatings.exist = true;
     flowRate[side] = gpm;
     flowRateFollows[side] = false;
 }
@@ -68,7 +71,7 @@ void MiniPump::enterPartLoadFactor(int side, double factor)
     if (factor == calculated)
         return;
     plf[side] = factor;
-    hasOwnRatings |= customPump != 0; // the factor of a catalogue pump is always calculated
+    ownRatings.exist |= customPump != 0; // the factor of a catalogue pump is always calculated
 }
 
 bool MonthlyLoads::hasMonths(int side) const
@@ -86,7 +89,7 @@ bool Zone::hasOnlyPeak(int side) const
     return true;
 }
 
-bool Zone::hasOnlyPeakAndHours(int side) const
+bool Zone::hasResidentialLoad(int side) const
 {
     return gains[residentialBlock][side] > 0 && hasOnlyPeak(side) && !hasMonths(side);
 }

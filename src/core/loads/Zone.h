@@ -10,7 +10,9 @@
 // The heat pumps of a zone: one or more units of the same model, chosen from the catalogue or entered by hand.
 // Capacity, power and flowRate are those of all units together. For a catalogue pump, rateZones calculates them.
 struct MiniPump {
-    QString name, mfgName, seriesName; // maker and series are empty for a pump that was entered by hand
+    // Maker and series are empty for a pump that was entered by hand. A new zone has no pump yet, but already a maker and
+    // a series. If the user types the name of a model, it is searched for there first.
+    QString name, mfgName, seriesName;
     int customPump = 1;                // 0 for a catalogue pump, 1 for one entered by hand or if there is no pump
     int number = 1;                    // the number of units
     int pumpType = waterToAir;         // any other number means water-to-water, because files may have any number
@@ -24,14 +26,19 @@ struct MiniPump {
     // The temperature in °F and the flow with which air or water enters on the building's side. If the flow is 0,
     // nominalFlow is used.
     Sides<double> elt{}, elf{};
-    QString curves; // checksumOfCurves() of the catalogue pump; isn't saved in files
+    // checksumOfCurves() of the catalogue pump. If it changes, the results of designs with this pump are out of date. It
+    // isn't saved in zone files.
+    QString curves;
     // For a pump that was entered by hand: whether flowRate and plf are calculated from the zone's loads. Once the user
     // types one of these two values, it is no longer calculated.
     Sides<bool> flowRateFollows{}, plfFollows{};
     Typed eltTyped; // whether the user typed the temperatures in elt; if not, the document's are used
     // For a pump that was entered by hand: whether the user typed one of its ratings, or they were read from a file. If
-    // not, they are those of the catalogue pump that the zone had before, or 0.
-    bool hasOwnRatings = false;
+    // not, they are those of the catalogue pump that the zone had before, or 0. Pumps that differ only in this are equal.
+    struct OwnRatings {
+        bool exist = false;
+        bool operator==(const OwnRatings &) const { return true; }
+    } ownRatings;
 
     // Returns the power in kW. If the user entered only capacity and efficiency, the power is calculated from these.
     double power(int side) const
@@ -53,7 +60,7 @@ struct MiniPump {
     // typed efficiency changes the power.
     //
     // If the user emptied the box of an efficiency, flow or part-load factor, pass `calculated`. Then the value is
-    // calculated from the others.
+    // calculated from the others. An efficiency stays as it is if capacity or power are missing.
     static constexpr double calculated = -1;
     void markAsEnteredByHand();
     void enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour);
@@ -68,6 +75,7 @@ struct MonthlyLoads {
     std::array<Sides<double>, 12> totalLoads{}, peakLoads{}; // totals in kBtu, peaks in Btu/h
 
     bool hasMonths(int side) const; // returns whether any month has a total or a peak other than 0
+    void setMonthlyLoads(const MonthlyLoads &loads) { *this = loads; }
     bool operator==(const MonthlyLoads &) const = default;
 };
 
@@ -78,7 +86,7 @@ struct Zone : MonthlyLoads {
     std::array<Sides<double>, 4> gains{};
     Sides<int> hours{};                     // equivalent full-load hours a year
     double days = 0;                        // the number of days a week on which the zone has loads
-    Sides<double> hoursAtPeak{};            // how many hours a day the peak load lasts; 0 if the user hasn't entered it
+    Sides<double> hoursAtPeak{};            // how many hours a day the peak load lasts; 0 if this is unknown
     std::vector<Sides<double>> hourlyLoads; // the loads of all 8760 hours in kBtu/h; empty if they are unknown
     QString hourlyLoadsFile;                // the file from which the hourly loads were read
     MiniPump pump;
@@ -88,9 +96,9 @@ struct Zone : MonthlyLoads {
     // block of the design day, and the other three blocks have no load.
     static constexpr int residentialBlock = 1;
     bool hasOnlyPeak(int side) const; // returns whether no block except residentialBlock has a load
-    // Returns whether the side has the loads of Residential mode: a peak load in residentialBlock, and neither loads in
-    // the other blocks nor monthly loads.
-    bool hasOnlyPeakAndHours(int side) const;
+    // Returns whether the side has a load as Residential mode stores it: a peak load in residentialBlock, and no loads
+    // in the other blocks or months.
+    bool hasResidentialLoad(int side) const;
     bool operator==(const Zone &) const = default;
 };
 

@@ -19,18 +19,6 @@ static int appendZone(LoadsDocument &document, Zone zone)
     return document.zoneNumber() - 1;
 }
 
-static void resetForNewZones(LoadsDocument &document)
-{
-    document.zoneCount = 0;
-    // Warnings are remembered by the names of zones. New zones get the same names, but need their own warnings.
-    document.shownWarnings = {};
-    document.openMonths.reset();
-    document.workingFileCheck = false;
-    document.workingZoneFile.clear();
-    document.modified = document.pumpsRenamed = false;
-    document.ofAverageBlock = document.ofAverageBlock && !document.designName.isEmpty();
-}
-
 int NewZone(LoadsDocument &document, const pump *pumpOfSeries)
 {
     Zone zone;
@@ -43,10 +31,8 @@ int NewZone(LoadsDocument &document, const pump *pumpOfSeries)
         zone.pump.seriesName = pumpOfSeries->seriesInfo.seriesName;
     }
     zone.pump.elt = designLoadTemp(document, zone.pump.pumpType);
-    if (document.ZoneList.empty()) {
-        document.includesHourlyData = false;
-        document.workingZoneFile = GetResString(Text::Untitled) + ".zon";
-    }
+    if (document.ZoneList.empty())
+        ClearZones(document); // if a file without zones was opened, the new zone doesn't belong to it
     return appendZone(document, std::move(zone));
 }
 
@@ -63,13 +49,10 @@ int RemoveZone(LoadsDocument &document, int zone)
     if (zone < 0 || zone > last)
         return zone;
     document.ZoneList.erase(document.ZoneList.begin() + zone);
-    // Warnings are remembered by the names of zones. Another zone may get the name of the removed one, but needs its
-    // own warnings.
-    document.shownWarnings = {};
-    if (last == 0)
-        resetForNewZones(document);
-    else
-        document.modified = true;
+    document.shownWarnings = {}; // the next calculation warns of the remaining zones again
+    document.modified = true;
+    if (document.ZoneList.empty())
+        ClearZones(document);
     return std::min(zone, last - 1);
 }
 
@@ -86,15 +69,13 @@ int RefreshZoneList(LoadsDocument &document)
 
 void ClearZones(LoadsDocument &document)
 {
-    document.ZoneList.clear();
-    document.includesHourlyData = false;
-    resetForNewZones(document);
+    document.removeZones();
+    document.forgetZoneFile();
 }
 
 void detachFromFile(LoadsDocument &document)
 {
-    document.workingFileCheck = false;
-    document.workingZoneFile = GetResString(Text::Untitled) + ".zon";
+    document.forgetZoneFile();
     document.workingZoneDirectory.clear();
     document.modified = true;
 }

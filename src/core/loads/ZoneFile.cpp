@@ -135,6 +135,16 @@ static KnownFile rememberZoneFile(const QString &path)
     return KnownFile(path, [](const QByteArray &file) { return zonePart(file).trimmed(); });
 }
 
+// Remembers that the document's zones are those of this file.
+static void attachToFile(LoadsDocument &document, const KnownFile &file)
+{
+    const QFileInfo place(file.path());
+    document.workingZoneFile = place.fileName();
+    document.workingZoneDirectory = place.path();
+    document.knownZoneFile = file;
+    document.fromOtherDesign = document.modified = document.pumpsRenamed = false;
+}
+
 std::optional<QString> ownerLineOf(const QByteArray &zoneFile)
 {
     const QByteArray line = zoneFile.sliced(positionOfOwnerLine(zoneFile)).trimmed();
@@ -169,7 +179,7 @@ QString checksumOfLoads(const LoadsDocument &document, bool simulated, double se
             // day than these blocks, the checksum must include that load, too. But for a single peak without monthly
             // loads, it includes the side and the seasonal factor instead, as in earlier versions. Otherwise designs
             // that these versions saved would open as out of date.
-            const bool peakAndHours = zone.hasOnlyPeakAndHours(side);
+            const bool peakAndHours = zone.hasResidentialLoad(side);
             if (peakAndHours)
                 file.line(side);
             if (!annualLoadExceedsBlocks(zone, side, seasonalFactor))
@@ -286,10 +296,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
                                         GetResString(Text::UnrecognizedLoadsFileType) + "\n\n" + path);
 
     LoadsDocument read = document;
-    read.ZoneList.clear();
-    read.includesHourlyData = false;
-    read.shownWarnings = {};
-    read.openMonths.reset();
+    read.removeZones();
     const Loads usual;
     read.inletLoadAirTemp = usual.inletLoadAirTemp;
     read.inletLoadWaterTemp = usual.inletLoadWaterTemp;
@@ -299,17 +306,16 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
         LineReader file(lines, LineReader::Numbers::Required);
         readOrWriteDocument(file, read);
     } catch (const RuntimeError &error) {
-        fault.emplace(RuntimeError::Number(error.number()), path);
+        fault.emplace(error.number(), path);
         if (read.ZoneList.empty())
             throw *fault;
     }
 
-    const QFileInfo place(path);
     QStringList messages;
     for (Zone &zone : read.ZoneList) {
         correctPowerOfOldFile(zone.pump);
         if (!zone.hourlyLoadsFile.isEmpty()) {
-            const QString message = readHourlyLoadsOfZone(zone, place.path());
+            const QString message = readHourlyLoadsOfZone(zone, QFileInfo(path).path());
             if (!message.isEmpty() && !messages.contains(message))
                 messages.append(message);
             read.includesHourlyData = read.includesHourlyData || !zone.hourlyLoads.empty();
@@ -323,13 +329,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     markTypedConditionsIfUnowned(read, path);
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
-    read.workingFileCheck = true;
-    read.knownZoneFile = knownFile;
-    read.fromOtherDesign = false;
-    read.workingZoneFile = place.fileName();
-    read.workingZoneDirectory = place.path();
-    read.modified = read.pumpsRenamed = false;
-    read.ofAverageBlock = read.ofAverageBlock && !read.designName.isEmpty();
+    attachToFile(read, knownFile);
     if (fault)
         detachFromFile(read);
     document = std::move(read);
@@ -364,11 +364,5 @@ void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &n
     const std::optional<QString> owner = keptOrNewOwnerLine(document, path, newDesign);
     const QByteArray zones = zoneFile(document);
     writeFile(path, owner ? withOwnerLine(zones, *owner) : zones);
-    const QFileInfo place(path);
-    document.workingFileCheck = true;
-    document.knownZoneFile = rememberZoneFile(path);
-    document.fromOtherDesign = false;
-    document.workingZoneFile = place.fileName();
-    document.workingZoneDirectory = place.path();
-    document.modified = document.pumpsRenamed = false;
+    attachToFile(document, rememberZoneFile(path));
 }

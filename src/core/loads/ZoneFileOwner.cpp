@@ -14,12 +14,18 @@ static const QString noDesign = "No Design";
 
 QString zoneFileOf(const LoadsDocument &loads)
 {
-    return loads.workingFileCheck ? loads.workingZoneDirectory + '/' + loads.workingZoneFile : QString();
+    return loads.hasZoneFile() ? loads.workingZoneDirectory + '/' + loads.workingZoneFile : QString();
+}
+
+QString shownZoneFileName(const LoadsDocument &loads)
+{
+    const bool areUnsaved = !loads.hasZoneFile() && !loads.ZoneList.empty();
+    return areUnsaved ? modResource::GetResString(Text::Untitled) + ".zon" : loads.workingZoneFile;
 }
 
 bool isZoneFileMissing(const LoadsDocument &loads)
 {
-    return loads.workingFileCheck && !QFileInfo::exists(zoneFileOf(loads));
+    return loads.hasZoneFile() && !QFileInfo::exists(zoneFileOf(loads));
 }
 
 bool hasUnsavedZones(const LoadsDocument &loads)
@@ -70,7 +76,7 @@ static QString designPath(const LoadsDocument &loads, const QString &newDesign)
 bool usesFileOfAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
 {
     const bool designs = !loads.designName.isEmpty();
-    const QString owner = designs && loads.workingFileCheck ? ownerOf(zoneFileOf(loads)) : QString();
+    const QString owner = designs && loads.hasZoneFile() ? ownerOf(zoneFileOf(loads)) : QString();
     return !owner.isEmpty() && !isOwner(owner, designPath(loads, newDesign));
 }
 
@@ -80,7 +86,7 @@ bool usesFileOfAnotherDesign(const LoadsDocument &loads, const QString &newDesig
 // before the design is saved. So a file without an owner isn't replaced if it was changed since this document read it.
 static bool mayOverwriteZoneFile(const LoadsDocument &loads, const QString &newDesign)
 {
-    if (!loads.workingFileCheck || usesFileOfAnotherDesign(loads, newDesign))
+    if (!loads.hasZoneFile() || usesFileOfAnotherDesign(loads, newDesign))
         return false;
     if (loads.designName.isEmpty())
         return !loads.fromOtherDesign;

@@ -10,6 +10,8 @@
 // path there. Otherwise leave it empty.
 
 QString zoneFileOf(const LoadsDocument &);     // returns the full path; empty if the zones have no file
+// Returns the name of the zones' file for display. Zones that were never saved are shown as "Untitled.zon".
+QString shownZoneFileName(const LoadsDocument &);
 bool isZoneFileMissing(const LoadsDocument &); // returns whether the zones have a file that doesn't exist any more
 bool hasUnsavedZones(const LoadsDocument &);   // returns whether the zones were changed or their file is missing
 

@@ -40,8 +40,6 @@ CalculationStatus::CalculationStatus(const QString &tint)
     });
     connect(&run, &LongRun::ended, this, [this] { showProgressAndDisableCommands(false); });
     connect(qApp, &QApplication::focusChanged, this, [this](const QWidget *, const QWidget *now) {
-        // If a run ended while the user was in another window, Qt gives the focus to the progress bar when the user
-        // returns. The focus then goes on to the command that had it before the run.
         if (now == m_progress && !run.isRunning())
             m_focusBeforeRun->setFocus();
     });
@@ -51,7 +49,7 @@ QPushButton *CalculationStatus::calculateButton(const QString &name)
 {
     QPushButton *command = button(name, GetResString(Text::Calculate));
     m_calculate.append(command);
-    m_focusBeforeRun = command;
+    m_focusBeforeRun = command; // gets the focus after a run that began while no command had it
     disableDuringRuns(command);
     setResultsCurrent(m_current);
     return command;

@@ -4,7 +4,6 @@
 #include "Form.h"
 #include "Shell.h"
 
-#include "core/base/Numbers.h"
 #include "platform/ClicksAndKeys.h"
 #include "platform/Dialogs.h"
 
@@ -79,9 +78,12 @@ void ChildWindow::orderTabStops(const QList<QWidget *> &parts)
         if (isAncestorOf(next) && next->focusPolicy() != Qt::NoFocus && !next->focusProxy())
             order.append(next);
     }
-    std::ranges::stable_sort(order, {}, [&](const QWidget *control) {
-        return std::ranges::find_if(parts, [control](const QWidget *part) { return part->isAncestorOf(control); });
-    });
+    // Controls that are in none of the parts come last.
+    const auto indexOfPart = [&](const QWidget *control) {
+        const auto contains = [control](const QWidget *part) { return part->isAncestorOf(control); };
+        return std::ranges::find_if(parts, contains) - parts.begin();
+    };
+    std::ranges::stable_sort(order, {}, indexOfPart);
     for (qsizetype i = 1; i < order.size(); ++i)
         setTabOrder(order[i - 1], order[i]);
 }
@@ -114,12 +116,13 @@ void ChildWindow::keyPressEvent(QKeyEvent *event)
 
 int ChildWindow::cascadeStep(int number)
 {
-    return number - 4 * clampInt16(number / 4.0);
+    constexpr int steps[]{0, 1, 2, -1, 0, 1, -2, -1};
+    return steps[number & 7]; // the steps repeat after eight windows
 }
 
 void ChildWindow::growToContent(bool withoutScrolling)
 {
-    QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest); // measures the new content
     QSize needed = minimumSizeHint();
     if (withoutScrolling) {
         for (QWidget *part : findChildren<QWidget *>())
@@ -127,7 +130,7 @@ void ChildWindow::growToContent(bool withoutScrolling)
             part->updateGeometry();
         needed.setWidth(std::max(needed.width(), sizeHint().width()));
     }
-    // A minimized window stays small. It gets enough room when it is restored.
+    // A minimized window stays small.
     if (QWidget *frame = parentWidget(); frame && !frame->isMinimized())
         frame->resize(frame->size().expandedTo(needed.grownBy(frame->contentsMargins())));
 }

@@ -24,7 +24,7 @@ public:
 
     // Called when the user comes to this window from another one.
     virtual void Form_Activate() {}
-    // Called after the units switch has changed. Shows all values in the new units.
+    // Called after the units switch has changed, by a click or by setUnits. Shows all values in the new units.
     virtual void MetricCheck_Click() {}
     // Asks the questions that must be answered before the window closes, such as whether to save. Returns false if the
     // window must stay open.
@@ -74,7 +74,7 @@ protected:
     // `withoutScrolling` also makes the window so wide that its pages don't scroll sideways.
     void growToContent(bool withoutScrolling = false);
     // New windows open at slightly different places. Returns by how many steps, from -2 to 2, the window with this
-    // number is shifted. The fifth window covers the first one again.
+    // number is shifted. Windows 0 and 4 open at the same place.
     static int cascadeStep(int number);
 
     Shell &m_shell;

@@ -17,8 +17,9 @@ DateBox::DateBox(const QString &name)
     int widest = 0;
     for (int month = 1; month <= 12; ++month)
         widest = std::max(widest, fontMetrics().horizontalAdvance(shortDate(QDate(2000, month, 28))));
-    setFixedWidth(widest + 44);
-    setTextMargins(0, 0, 20, 0);
+    constexpr int calendarButton = 20, margins = 24;
+    setFixedWidth(widest + calendarButton + margins);
+    setTextMargins(0, 0, calendarButton, 0);
     QToolButton *open = iconButton(name + "Calendar", "arrow-down");
     open->setIconSize({10, 8});
     open->setAccessibleName(withoutColon(Text::Date));
@@ -56,17 +57,18 @@ void DateBox::showCalendar()
 void DateBox::enterDate(QDate date)
 {
     setText(shortDate(date));
-    emit textEdited(text());
+    emit textEdited(text()); // stores the date as if the user had typed it
 }
 
+// An arrow key changes the date by a day. With Alt it opens the calendar.
 void DateBox::keyPressEvent(QKeyEvent *event)
 {
     const QDate date = enteredDate(text());
-    const int step = (event->key() == Qt::Key_Up) - (event->key() == Qt::Key_Down);
-    if (step != 0 && event->modifiers() & Qt::AltModifier)
+    const bool isUp = event->key() == Qt::Key_Up, isDown = event->key() == Qt::Key_Down;
+    if ((isUp || isDown) && event->modifiers() & Qt::AltModifier)
         showCalendar();
-    else if (step != 0 && date.isValid())
-        enterDate(date.addDays(step));
+    else if ((isUp || isDown) && date.isValid())
+        enterDate(date.addDays(isUp ? 1 : -1));
     else
         QLineEdit::keyPressEvent(event);
 }

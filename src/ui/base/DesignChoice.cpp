@@ -25,11 +25,12 @@ ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
     QStringList captions;
     for (const ChildWindow *design : designs)
         captions.append(design->windowTitle());
-    const qsizetype found = std::ranges::find(designs, choice.preselected) - designs.begin();
-    const int preselected = int(std::min(found, designs.size() - 1));
+    qsizetype preselected = designs.indexOf(choice.preselected);
+    if (preselected < 0)
+        preselected = designs.size() - 1;
     const std::optional<int> answer = askOption(
         {.dialog = choice.dialog, .option = choice.list, .title = choice.title, .section = Text::DesignModuleSelection,
-         .texts = captions, .preselected = preselected, .question = GetResString(choice.question),
+         .texts = captions, .preselected = int(preselected), .question = GetResString(choice.question),
          .asList = true});
     ChildWindow *chosen = answer ? designs[*answer] : nullptr;
     // The design reads its grid file and its zone file again, because both may have changed since its window was last

@@ -35,7 +35,8 @@ static bool isEnterStop(const QWidget &control)
         qobject_cast<const QPlainTextEdit *>(&control) || isChoice(control) || control.property(stopProperty).toBool();
 }
 
-// Returns the page of the tab that contains the control, or the whole window if it has no tabs.
+// Returns the page of the tab that contains the control, or the whole window if it has no tabs. Most pages are a Page,
+// but a tab can also contain another widget.
 static const QWidget &pageOf(const QWidget &control)
 {
     const QWidget *page = &control;
@@ -51,8 +52,11 @@ void focusNextInput(QWidget *control)
     const QWidget &page = inDialog ? *control->window() : pageOf(*control);
     auto *next = control->property(nextProperty).value<QWidget *>();
     if (!next || !takesFocus(*next)) {
+        const auto stopsHere = [&](const QWidget &candidate) {
+            return page.isAncestorOf(&candidate) && takesFocus(candidate) && (inDialog || isEnterStop(candidate));
+        };
         next = control->nextInFocusChain();
-        while (next != control && !(page.isAncestorOf(next) && takesFocus(*next) && (inDialog || isEnterStop(*next))))
+        while (next != control && !stopsHere(*next))
             next = next->nextInFocusChain();
     }
     next->setFocus(Qt::TabFocusReason);

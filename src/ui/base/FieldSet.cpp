@@ -48,9 +48,10 @@ BoundField &FieldSet::newField(const FieldValue &value)
     return *m_fields.emplace_back(new BoundField{value});
 }
 
+// Makes a control show the value of the field. The field may have other controls already.
 Row FieldSet::attach(BoundField &field, QWidget *control)
 {
-    connectControl(field, control);
+    connectControl(field, control); // takes the number of the field's other controls for the place of an option
     field.controls.append(control);
     m_fieldOf[control] = &field;
     for (const Condition &condition : field.editable)
@@ -108,18 +109,19 @@ static double valueAt(const BoundField &field, int place)
     return field.entries.at(place).value;
 }
 
+// Makes entries and choices in the control change the value of the field.
 void FieldSet::connectControl(BoundField &field, QWidget *control)
 {
-    BoundField *const shared = &field;
-    const auto pick = [this, shared](const Content &value) {
-        runAndShowError([&] { applyChoiceOrUndo(*shared, value); });
+    BoundField *const bound = &field; // a pointer, because the functions below outlive the parameter
+    const auto pick = [this, bound](const Content &value) {
+        runAndShowError([&] { applyChoiceOrUndo(*bound, value); });
     };
     if (auto *box = qobject_cast<QLineEdit *>(control)) {
         box->installEventFilter(this);
-        connect(box, &QLineEdit::textEdited, this, [=, this] { runAndShowError([&] { typedInto(*shared, box); }); });
+        connect(box, &QLineEdit::textEdited, this, [=, this] { runAndShowError([&] { typedInto(*bound, box); }); });
     } else if (auto *list = qobject_cast<QComboBox *>(control)) {
         list->installEventFilter(this);
-        connect(list, &QComboBox::activated, this, [=](int row) { pick(valueAt(*shared, row)); });
+        connect(list, &QComboBox::activated, this, [=](int row) { pick(valueAt(*bound, row)); });
     } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
         connect(tick, &QCheckBox::clicked, this, [pick](bool on) { pick(double(on)); });
     } else if (auto *option = qobject_cast<QRadioButton *>(control)) {
@@ -127,20 +129,26 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
             field.options = new QButtonGroup(this);
         const int place = int(field.controls.size());
         field.options->addButton(option, place);
-        connect(option, &QRadioButton::clicked, this, [=] { pick(valueAt(*shared, place)); });
+        connect(option, &QRadioButton::clicked, this, [=] { pick(valueAt(*bound, place)); });
     } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
         text->setTabChangesFocus(true);
+        // Texts of several lines have no rule, so each typed character is a finished change.
         connect(text, &QPlainTextEdit::textChanged, this, [=] { pick(text->toPlainText().replace('\n', "\r\n")); });
     } else {
         qFatal("FieldSet: no field can use %s", qPrintable(control->objectName()));
     }
 }
 
+void FieldSet::forgetOutput(const QWidget *control)
+{
+    std::erase_if(m_outputs, [control](const Output &output) { return output.control == control; });
+}
+
 Row FieldSet::output(QWidget *control, const Readout &shown)
 {
     if (auto *box = qobject_cast<QLineEdit *>(control))
         setTypingAllowed(box, false);
-    std::erase_if(m_outputs, [control](const Output &former) { return former.control == control; });
+    forgetOutput(control);
     if (shown.text.follows() == Wording::Follows::Nothing)
         setCaption(control, shown.text.in(m_units));
     else
@@ -153,7 +161,7 @@ Row FieldSet::output(QWidget *control, const Readout &shown)
 
 void FieldSet::removeLabel(QWidget *label)
 {
-    output(label, Wording());
+    forgetOutput(label);
     m_shownWhile.remove(label);
     m_enabledWhile.remove(label);
     delete label;
@@ -233,6 +241,19 @@ static void updateListEntries(BoundField &field)
     }
 }
 
+// Shows the text in the box. If the user has selected the former number, for example by entering the box, the new one
+// is selected, too.
+static void showInBox(QLineEdit &box, const QString &text, bool isNumber)
+{
+    if (box.text() != text) {
+        const bool selected = isNumber && box.hasSelectedText() && box.hasFocus();
+        box.setText(text);
+        if (selected)
+            box.selectAll();
+    }
+    box.setModified(false); // the text comes from the document now, not from the user
+}
+
 void FieldSet::showValue(BoundField &field)
 {
     if (field.askEntries)
@@ -252,13 +273,7 @@ void FieldSet::showValue(BoundField &field)
                 text = std::get<QString>(value);
             else if (!empty)
                 text = field.rule().text(number, m_units);
-            if (box->text() != text) {
-                const bool selected = field.rule && box->hasSelectedText() && box->hasFocus();
-                box->setText(text);
-                if (selected)
-                    box->selectAll();
-            }
-            box->setModified(false); // the text comes from the document now, not from the user
+            showInBox(*box, text, bool(field.rule));
         } else if (auto *list = qobject_cast<QComboBox *>(control)) {
             selectListRowKeepingText(list, empty ? -1 : indexOfValue(field, int(number)));
             list->update();
@@ -276,8 +291,10 @@ void FieldSet::showValue(BoundField &field)
 
 void FieldSet::showValue(Output &output)
 {
-    if (output.text.follows() == Wording::Follows::Units && std::exchange(output.shownIn, m_units) == m_units)
+    const bool isUpToDate = output.text.follows() == Wording::Follows::Units && output.shownIn == m_units;
+    if (isUpToDate)
         return;
+    output.shownIn = m_units;
     QString now;
     try {
         now = output.text.in(m_units);
@@ -358,18 +375,23 @@ void FieldSet::storePastedTable(QLineEdit *box)
     show();
 }
 
+// Saves the state before the first typed character. Returns functions that restore it when they are called in their
+// order.
 std::vector<FieldSet::Restore> FieldSet::saveState(BoundField &field) const
 {
-    std::vector<Restore> states{[this, &field] {
+    const auto restoreValue = [this, &field] {
         field.value.store(field.former);
+        // If the window has named no data to restore, the values that depend on this one are calculated again.
         if (m_stateSavers.empty() && field.events.eachChange)
             field.events.eachChange();
-    }};
-    for (const auto &now : m_stateSavers)
-        states.push_back(now());
-    return states;
+    };
+    std::vector<Restore> restore{restoreValue};
+    for (const auto &save : m_stateSavers)
+        restore.push_back(save());
+    return restore;
 }
 
+// Called after each change of the text in a box. Stores the value of the text, unless it is no number yet.
 void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
     // A pasted text can contain line ends, and tabs between the cells of a table. If the box doesn't accept tables,
@@ -380,32 +402,38 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     if (const QRegularExpression &end = field.rule ? cellEnd : lineEnd; box->text().contains(end))
         box->setText(box->text().section(end, 0, 0));
     const QString text = box->text();
-    if (!std::exchange(field.pending, true)) {
-        field.former = field.value.read();
-        field.restore.clear();
-    }
-    const std::optional<double> number = field.rule ? typed(field.rule(), text, m_units) : std::nullopt;
-    const bool hasValue = number || !field.rule;
-    if (hasValue && field.restore.empty())
-        field.restore = saveState(field);
-    else if (number && text.trimmed().isEmpty())
-        restoreFormerState(field); // the user has emptied the box: undoes all changes that the typed digits caused
-    if (hasValue)
-        field.value.store(number ? Content(*number) : Content(text));
-    if (hasValue && field.events.eachChange)
-        field.events.eachChange();
     for (QWidget *twin : field.controls) {
         if (auto *other = qobject_cast<QLineEdit *>(twin); other && other != box)
             other->setText(text);
     }
-    if (!hasValue)
-        return;
+    if (!field.pending) {
+        field.pending = true;
+        field.former = field.value.read();
+        field.restore.clear();
+    }
+
+    Content value = text;
+    if (field.rule) {
+        const std::optional<double> number = typed(field.rule(), text, m_units);
+        if (!number)
+            return;
+        value = *number;
+    }
+    const bool isEmptiedNumber = field.rule && text.trimmed().isEmpty();
+    if (field.restore.empty())
+        field.restore = saveState(field);
+    else if (isEmptiedNumber)
+        restoreFormerState(field); // undoes what the typed digits changed, before the value of an empty box is stored
+    field.value.store(value);
+    if (field.events.eachChange)
+        field.events.eachChange();
     emit changed();
     if (field.events.emitsInputChanged)
         emit inputChanged();
     show();
 }
 
+// Called after a choice in a list, a click on an option, or a change of a text with several lines.
 void FieldSet::applyChoiceOrUndo(BoundField &field, const Content &value)
 {
     const Content before = field.former = field.value.read();
@@ -463,22 +491,26 @@ static bool isEmptied(const BoundField &field)
     return field.rule && textOf(field).trimmed().isEmpty();
 }
 
+// Called when the user leaves a box, presses Enter in it or starts a command. Finishes what was typed, or restores the
+// former state.
 void FieldSet::acceptOrUndoEntry(BoundField &field)
 {
-    const bool typedInto = std::exchange(field.pending, false), emptied = typedInto && isEmptied(field);
-    bool changed = typedInto && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
+    const bool wasTyped = field.pending;
+    field.pending = false;
+    const bool wasEmptied = wasTyped && isEmptied(field);
+    bool isAccepted = wasTyped && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
     // Emptying a box can leave its value as it was, for example if the value was 0 or is calculated. The user has then
     // changed nothing.
-    if (emptied && field.value.read() == field.former)
-        changed = false;
-    if (typedInto && !changed)
+    if (wasEmptied && field.value.read() == field.former)
+        isAccepted = false;
+    if (wasTyped && !isAccepted)
         restoreFormerState(field);
     field.restore.clear();
-    if (changed && field.events.finished)
+    if (isAccepted && field.events.finished)
         field.events.finished();
     if (field.events.left)
         field.events.left();
-    if (typedInto)
+    if (wasTyped)
         show();
 }
 
@@ -510,8 +542,8 @@ void FieldSet::settle()
 
 bool FieldSet::eventFilter(QObject *object, QEvent *event)
 {
-    BoundField *const typed = m_fieldOf.value(editedTextBox(object));
-    if (!typed)
+    BoundField *const field = m_fieldOf.value(editedTextBox(object));
+    if (!field)
         return false;
     if (event->type() == QEvent::KeyPress && isEnter(*static_cast<QKeyEvent *>(event))) {
         focusNextInput(static_cast<QWidget *>(object));
@@ -521,7 +553,7 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
     }
     if (event->type() == QEvent::FocusOut) {
         if (!comesBack(*static_cast<QFocusEvent *>(event))) {
-            runAndShowError([&] { acceptOrUndoEntry(*typed); });
+            runAndShowError([&] { acceptOrUndoEntry(*field); });
             clearUndoHistory(*editedTextBox(object));
         }
     }

@@ -54,8 +54,8 @@ public:
     void allowPastingTables(const QList<QList<QWidget *>> &columns, PasteReader *reader);
 
     // What the user types is stored digit by digit, and each digit may change other values, too. If the finished entry
-    // isn't a number or is refused, all these changes must be undone. So name the data that an entry can change, or pass
-    // a function that saves the present state and returns a function to restore it.
+    // isn't a number or is refused, all these changes must be undone. So name the data that an entry can change, or
+    // pass a function that saves the present state and returns a function to restore it.
     using Restore = std::function<void()>;
     void onRefusedEntryRestore(std::function<Restore()> saveState) { m_stateSavers.push_back(std::move(saveState)); }
     template <class State> void onRefusedEntryRestore(State &state)
@@ -65,7 +65,9 @@ public:
 
     void show(Units units); // shows all values in these units and changes none
     void show();            // shows all values in the same units as last time
-    void settle();          // stores what the user is typing in the box that has the focus
+    // Finishes what the user is typing in the box that has the focus, and selects a number, so that the next digit
+    // begins a new one.
+    void settle();
     Units units() const { return m_units; }
 
 signals:
@@ -95,6 +97,7 @@ private:
     BoundField &newField(const FieldValue &value);
     Row attach(BoundField &field, QWidget *control);
     void connectControl(BoundField &field, QWidget *control);
+    void forgetOutput(const QWidget *control);
     void removeLabel(QWidget *label);
     void showValue(BoundField &field);
     void showValue(Output &output);

@@ -200,7 +200,7 @@ static void place(QGridLayout *grid, int row, int column, QWidget *widget, int s
 void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidget *unit)
 {
     const int row = m_grid->rowCount();
-    m_boxesAbove[0] = m_boxesAbove[1] = nullptr;
+    m_boxesAbove[0] = m_boxesAbove[1] = nullptr; // Tab doesn't go on from the boxes above the headings
     place(m_grid, row, CaptionColumn, caption);
     place(m_grid, row, CoolingColumn, cooling, 1, Qt::AlignRight | Qt::AlignVCenter);
     place(m_grid, row, HeatingColumn, heating, 1, Qt::AlignRight | Qt::AlignVCenter);
@@ -212,9 +212,12 @@ void Section::alignBoxesRight()
     m_boxesAtRight = true;
     m_grid->setColumnStretch(RestColumn, 0);
     m_grid->setColumnStretch(CaptionColumn, 1);
+    // Without units, the boxes are as far from the edge as beside this one.
     m_grid->setColumnMinimumWidth(UnitColumn, fontMetrics().horizontalAdvance("years"));
 }
 
+// A single box takes the place of a cooling box, or of a heating box if boxes are at the right edge. Its unit follows in
+// the next column.
 void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
 {
     const int row = m_grid->rowCount();
@@ -225,15 +228,16 @@ void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
         return;
     }
     place(m_grid, row, CaptionColumn, caption);
-    const bool fixed = box->minimumWidth() == box->maximumWidth() || qobject_cast<QLabel *>(box)
-                       || qobject_cast<QAbstractButton *>(box);
     if (unit) {
         place(m_grid, row, CoolingColumn, box);
         place(m_grid, row, HeatingColumn, unit, Columns - HeatingColumn);
-    } else {
-        place(m_grid, row, CoolingColumn, box, Columns - CoolingColumn,
-              fixed ? Qt::AlignLeft | Qt::AlignVCenter : Qt::Alignment());
+        return;
     }
+    const bool keepsWidth = box->minimumWidth() == box->maximumWidth() || qobject_cast<QLabel *>(box)
+        || qobject_cast<QAbstractButton *>(box);
+    const Qt::Alignment fillsRow;
+    place(m_grid, row, CoolingColumn, box, Columns - CoolingColumn,
+          keepsWidth ? Qt::AlignLeft | Qt::AlignVCenter : fillsRow);
 }
 
 void Section::boxPair(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit)
@@ -272,7 +276,7 @@ void Section::line(const QList<QWidget *> &widgets)
 void Section::addButton(QWidget *button)
 {
     if (m_buttonsRow == m_grid->rowCount() - 1) {
-        m_buttons->insertWidget(m_buttons->count() - 1, button);
+        m_buttons->insertWidget(m_buttons->count() - 1, button); // before the free space at the end of the row
     } else {
         m_buttonsRow = m_grid->rowCount();
         m_buttons = sideBySide({button});
@@ -287,7 +291,7 @@ void Section::addBehind(QWidget *box, QWidget *widget)
         box = box->parentWidget();
     int row, column, rows, span;
     m_grid->getItemPosition(m_grid->indexOf(box), &row, &column, &rows, &span);
-    if (span > 1) {
+    if (span > 1) { // the box fills the row, so it makes room
         m_grid->removeWidget(box);
         place(m_grid, row, column, box);
     }
@@ -339,6 +343,7 @@ int Section::captionWidth() const
 
 void Section::setCaptionWidth(int width)
 {
+    // A new width sends another layout request to the column, which calls this again.
     if (m_grid->columnMinimumWidth(CaptionColumn) != width)
         m_grid->setColumnMinimumWidth(CaptionColumn, width);
 }
@@ -351,6 +356,7 @@ ResultRows::ResultRows(const QString &name) : m_grid(new QGridLayout(this))
     m_grid->setColumnStretch(0, 1);
 }
 
+// The style sheet draws a thin line below each cell with the property "row".
 static void addResultCell(QGridLayout *grid, int row, int column, QLabel *cell)
 {
     if (!cell)

@@ -70,7 +70,7 @@ public:
     void addButton(QWidget *button);
     void addBehind(QWidget *box, QWidget *widget); // adds a widget at the end of the row that contains the box
     void addChoices(QWidget *caption, const QList<QWidget *> &widgets); // adds a caption with widgets to its right
-    void addAtEdges(QWidget *left, QWidget *right); // adds a row with one widget at each edge
+    void addAtEdges(QWidget *left, QWidget *right); // adds a row; the right widget fills the room beside the left one
     void wide(QWidget *widget, int stretch = 0);
     void gap(); // adds space before the next group of rows
 
@@ -118,7 +118,7 @@ public:
     explicit PageColumn(int widest = QWIDGETSIZE_MAX);
     Section *section(const QString &name, const QString &title = {});
     void add(QWidget *widget, int stretch = 0);
-    void alignCaptions(); // gives all captions the same width
+    void alignCaptions(); // gives all captions the same width, and the column the room that this needs
 
 protected:
     bool event(QEvent *event) override;

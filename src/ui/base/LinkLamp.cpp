@@ -39,7 +39,8 @@ void LinkLamp::flash()
 
 void LinkLamp::paintEvent(QPaintEvent *)
 {
-    const bool lit = m_linked != (m_steps % 2 != 0);
+    const bool isInverted = m_steps % 2 != 0; // while the lamp flashes, every other step shows the opposite
+    const bool lit = isInverted ? !m_linked : m_linked;
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(lit ? colours::accent : colours::border);

@@ -8,7 +8,7 @@
 #include <atomic>
 
 static constexpr int waitAtStart = 60, checkInterval = 10; // in milliseconds
-static constexpr int looksPerRefresh = 5;
+static constexpr int checksPerProgressSignal = 5;
 
 struct LongRun::Work : RunControl {
     std::atomic<double> done = 0;
@@ -26,10 +26,10 @@ struct LongRun::Work : RunControl {
 LongRun::LongRun(QObject *owner) : QObject(owner)
 {
     m_timer.setInterval(checkInterval);
-    connect(&m_timer, &QTimer::timeout, this, [this, looks = 0]() mutable {
+    connect(&m_timer, &QTimer::timeout, this, [this, checks = 0]() mutable {
         if (m_work->finished.tryAcquire())
             storeResultsAndEnd();
-        else if (++looks % looksPerRefresh == 0)
+        else if (++checks % checksPerProgressSignal == 0)
             emit progressed(m_work->done);
     });
 }
@@ -45,6 +45,7 @@ void LongRun::start(const std::function<Outcome(RunControl &)> &work)
     if (isRunning())
         return;
     m_work = std::make_shared<Work>();
+    // The thread shares the ownership, because it may go on after the run was cancelled.
     QThreadPool::globalInstance()->start([work, shared = m_work] {
         try {
             shared->outcome = work(*shared);

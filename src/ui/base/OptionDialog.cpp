@@ -31,7 +31,7 @@ protected:
     }
 
 private:
-    void addButtons(QPushButton *acceptButton);
+    void arrangeWithButtons(QPushButton *acceptButton);
     void addOptions(const OptionQuestion &);
     void addList(const OptionQuestion &);
 
@@ -47,15 +47,16 @@ OptionDialog::OptionDialog(const OptionQuestion &asked)
     setWindowTitle(GetResString(asked.title));
     if (!asked.question.isEmpty())
         m_section->wide(label("lblQuestion", asked.question));
-    addButtons(asked.usesSelectButton ? button("cmdSelect", GetResString(Text::Select))
-                                      : button("cmdOK", GetResString(Text::OK)));
+    arrangeWithButtons(asked.usesSelectButton ? button("cmdSelect", GetResString(Text::Select))
+                                              : button("cmdOK", GetResString(Text::OK)));
     if (asked.asList)
         addList(asked);
     else
         addOptions(asked);
 }
 
-void OptionDialog::addButtons(QPushButton *acceptButton)
+// Makes the layout of the dialog: the section with the question and the answers, and the buttons below.
+void OptionDialog::arrangeWithButtons(QPushButton *acceptButton)
 {
     QPushButton *cancelButton = button("cmdCancel", GetResString(Text::Cancel));
     acceptButton->setDefault(true);

@@ -15,10 +15,10 @@ static std::optional<double> numberAtStart(QString text)
     std::optional<double> sum;
     for (const QString &word : text.remove('"').split(' ')) {
         const QStringList fraction = word.split('/');
-        bool whole = false, divided = true;
-        const double top = QLocale().toDouble(fraction[0], &whole);
-        const double bottom = fraction.size() > 1 ? fraction[1].toInt(&divided) : 1;
-        if (!whole || !divided || !std::isfinite(top / bottom))
+        bool isNumber = false, isFraction = true;
+        const double top = QLocale().toDouble(fraction[0], &isNumber);
+        const double bottom = fraction.size() > 1 ? fraction[1].toInt(&isFraction) : 1;
+        if (!isNumber || !isFraction || !std::isfinite(top / bottom))
             break;
         sum = sum.value_or(0) + top / bottom;
     }
@@ -78,7 +78,8 @@ private:
         return int((column < textColumns ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter);
     }
 
-    // Sorts the rows by the chosen column. Numbers come first, by their value, and words follow in alphabetical order.
+    // Sorts the rows by the chosen column. In ascending order, numbers come first, by their value, and words follow in
+    // alphabetical order. Descending order is the reverse.
     void sortRows()
     {
         std::vector<std::pair<double, QString>> keys;

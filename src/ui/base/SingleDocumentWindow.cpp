@@ -17,7 +17,6 @@
 
 using modResource::GetResString;
 
-
 SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kind)
     : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_commands(new CommandRow(this)),
       m_tabs(new QTabWidget), m_status(new CalculationStatus(kind.icon)), m_folder(programPath(kind.folder))
@@ -28,7 +27,17 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
                      iconCommand(kind.save.name, "save", kind.save.tip, [this] { save(); })});
     QLineEdit *fileBox = m_commands->addFileBox(kind.fileBox, kind.fileCaption);
     m_tabs->setObjectName(kind.tabs);
+    arrangeParts();
 
+    fields.onRefusedEntryRestore([this] { return restoreMarks(); });
+    fields.onShow([this, fileBox] { showFile(fileBox, filePath()); });
+    connect(&fields, &FieldSet::changed, this, &SingleDocumentWindow::markModified);
+    connect(&fields, &FieldSet::inputChanged, this, &SingleDocumentWindow::markStale);
+    connect(&m_status->run, &LongRun::ended, this, [this] { refresh(); });
+}
+
+void SingleDocumentWindow::arrangeParts()
+{
     auto *status = new QHBoxLayout;
     status->addWidget(m_status);
     status->addStretch();
@@ -40,18 +49,17 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
     column->addWidget(m_commands);
     column->addWidget(m_tabs, 1);
     column->addLayout(status);
+}
 
-    fields.onRefusedEntryRestore([this] {
-        return [this, modified = m_modified, current = m_resultsCurrent] {
-            m_modified = modified;
-            if (current)
-                markCurrent();
-        };
-    });
-    fields.onShow([this, fileBox] { showFile(fileBox, filePath()); });
-    connect(&fields, &FieldSet::changed, this, &SingleDocumentWindow::markModified);
-    connect(&fields, &FieldSet::inputChanged, this, &SingleDocumentWindow::markStale);
-    connect(&m_status->run, &LongRun::ended, this, [this] { refresh(); });
+// Returns a function that marks the document as modified and its results as current only if they are now. Typing sets
+// these marks, so a refused entry must take them back.
+FieldSet::Restore SingleDocumentWindow::restoreMarks()
+{
+    return [this, wasModified = m_modified, wereCurrent = m_resultsCurrent] {
+        m_modified = wasModified;
+        if (wereCurrent)
+            markCurrent();
+    };
 }
 
 void SingleDocumentWindow::begin()
@@ -118,13 +126,13 @@ bool SingleDocumentWindow::open()
 bool SingleDocumentWindow::open(const QString &path)
 {
     m_status->run.cancel();
-    const KnownFile file(path);
-    bool whole = false;
-    if (!runAndShowError([&] { whole = readFile(path); }))
+    const KnownFile file(path); // remembers the content before it is read
+    bool isWhole = false;
+    if (!runAndShowError([&] { isWhole = readFile(path); }))
         return false;
     setFile(file);
-    if (!whole)
-        forgetFile();
+    if (!isWhole)
+        forgetFile(); // but the next file dialog begins in its folder
     markStale();
     runAndShowError([this] { opened(); });
     m_modified = false;
@@ -149,7 +157,7 @@ bool SingleDocumentWindow::save()
 
 bool SingleDocumentWindow::mayClose()
 {
-    if (asksOnClosing() && !askToSaveChanges())
+    if (hasAnythingToSave() && !askToSaveChanges())
         return false;
     m_status->run.cancel();
     return true;

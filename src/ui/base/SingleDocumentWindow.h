@@ -47,7 +47,8 @@ public:
     // These three functions show a message if they fail. They return false if nothing was opened or saved.
     bool open();                    // asks whether to save changes, then which file to open
     bool open(const QString &path); // opens this file without any question
-    bool save();                    // always asks for the file name
+    // Always asks for the file name. After the document, it saves the start values for new documents.
+    bool save();
 
     QString filePath() const { return m_file.path(); } // empty while the document has no file
     QString fileName() const; // returns the file's name without its folder
@@ -94,7 +95,8 @@ protected:
     // markCurrent here. Changes that this function makes to the document don't mark it as modified.
     virtual void opened() {}
     virtual void saved() {}
-    virtual bool asksOnClosing() { return true; }
+    // Returns false if the document has nothing worth saving. The window then closes without a question.
+    virtual bool hasAnythingToSave() { return true; }
     virtual QString untitledName() const; // the name that Save proposes for a new document: "Untitled.gfd"
 
     const QString &folder() const { return m_folder; } // where the file dialogs start
@@ -104,6 +106,8 @@ protected:
     void forgetFile() { m_file = {}; } // Save then proposes a new name, in the same folder as before
 
 private:
+    void arrangeParts();
+    FieldSet::Restore restoreMarks();
     bool askToSaveChanges();
     QString proposedName() const;
     QString filter() const;

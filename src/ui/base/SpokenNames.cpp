@@ -23,6 +23,8 @@ static QString labelText(QLayoutItem *item)
     return caption ? caption->text() : QString();
 }
 
+// Returns the text that names what is at this place of a layout: in a grid the caption at the left of the row, or the
+// heading above the column if nothing is at the left.
 static QString textBeforePlace(const QLayout &layout, int place)
 {
     QString found;
@@ -33,7 +35,6 @@ static QString textBeforePlace(const QLayout &layout, int place)
             const auto *option = qobject_cast<QRadioButton *>(first->widget());
             return option ? option->text() : labelText(first);
         }
-        // If the row has no caption at the left, the heading above the column is used.
         for (int above = 0; above < row && found.isEmpty(); ++above)
             found = labelText(grid->itemAtPosition(above, column));
     } else if (qobject_cast<const QHBoxLayout *>(&layout)) {
@@ -59,6 +60,18 @@ static std::optional<QString> textBeforeWidget(const QLayout &layout, const QWid
     return {};
 }
 
+// Returns the text before the control: in its own layout, or else before the widgets that contain it, within its group.
+static QString textBefore(const QWidget &control, const QWidget &window)
+{
+    for (const QWidget *part = &control; part != &window && !qobject_cast<const QGroupBox *>(part);
+         part = part->parentWidget()) {
+        const QLayout *layout = part->parentWidget()->layout();
+        if (const auto found = layout ? textBeforeWidget(*layout, part) : std::nullopt; found && !found->isEmpty())
+            return *found;
+    }
+    return {};
+}
+
 void addMissingSpokenNames(const QWidget &window)
 {
     for (QWidget *control : window.findChildren<QWidget *>()) {
@@ -66,14 +79,7 @@ void addMissingSpokenNames(const QWidget &window)
                                 || control->property("stepper").toBool();
         if (!takesInput || !control->accessibleName().isEmpty())
             continue;
-        QString found;
-        for (const QWidget *part = control;
-             found.isEmpty() && part != &window && !qobject_cast<const QGroupBox *>(part);
-             part = part->parentWidget()) {
-            if (const QLayout *layout = part->parentWidget()->layout())
-                found = textBeforeWidget(*layout, part).value_or(QString());
-        }
-        if (!found.isEmpty())
-            control->setAccessibleName(spokenName(*control, found));
+        if (const QString text = textBefore(*control, window); !text.isEmpty())
+            control->setAccessibleName(spokenName(*control, text));
     }
 }

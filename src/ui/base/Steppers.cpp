@@ -12,7 +12,6 @@
 static QToolButton *stepArrow(const QString &name, int direction)
 {
     auto *arrow = new QToolButton;
-    arrow->setArrowType(Qt::NoArrow);
     arrow->setIcon(QIcon(direction > 0 ? ":/icons/arrow-up.svg" : ":/icons/arrow-down.svg"));
     arrow->setIconSize({10, 8});
     arrow->setFixedSize(16, (arrow->fontMetrics().height() + 3) / 2);
@@ -51,11 +50,6 @@ void Stepper::keyPressEvent(QKeyEvent *event)
         QFrame::keyPressEvent(event);
 }
 
-void Stepper::wheelEvent(QWheelEvent *event)
-{
-    event->ignore(); // the mouse wheel scrolls the page and never changes the number
-}
-
 StepBox::StepBox(const QString &name, int low, int high) : NumberBox(name), m_low(low), m_high(high)
 {
     setFixedWidth(numberWidth(this));
@@ -74,8 +68,9 @@ StepBox::StepBox(const QString &name, int low, int high) : NumberBox(name), m_lo
 void StepBox::step(int direction)
 {
     setFocus();
-    setText(QString::number(std::clamp(int(std::round(enteredNumberOrZero(text()))) + direction, m_low, m_high)));
-    emit textEdited(text());
+    const int former = int(std::round(enteredNumberOrZero(text())));
+    setText(QString::number(std::clamp(former + direction, m_low, m_high)));
+    emit textEdited(text()); // stores the number as if the user had typed it
     selectAll();
 }
 

@@ -21,7 +21,6 @@ signals:
 
 protected:
     void keyPressEvent(QKeyEvent *event) override;
-    void wheelEvent(QWheelEvent *event) override;
 
 private:
     QLabel *m_value;

@@ -39,20 +39,25 @@ public:
         const auto *bar = qstyleoption_cast<const QStyleOptionTitleBar *>(option);
         if (control != CC_TitleBar || !bar)
             return QProxyStyle::subControlRect(control, option, part, widget);
+        constexpr int buttonWidth = 26, iconSize = 16, edge = 8;
         const QRect area = bar->rect;
         const auto button = [&](int fromRight) {
-            return QRect(area.right() - 26 * fromRight - 2, area.top(), 26, area.height());
+            return QRect(area.right() - buttonWidth * fromRight - 2, area.top(), buttonWidth, area.height());
         };
         const bool minimized = bar->titleBarState & Qt::WindowMinimized,
                    maximized = bar->titleBarState & Qt::WindowMaximized;
-        const bool fixed = !(bar->titleBarFlags & (Qt::WindowMinimizeButtonHint | Qt::WindowMaximizeButtonHint));
+        const bool onlyCloses = !(bar->titleBarFlags & (Qt::WindowMinimizeButtonHint | Qt::WindowMaximizeButtonHint));
+        const int buttons = onlyCloses ? 1 : 3;
         switch (part) {
-        case SC_TitleBarSysMenu: return {area.left() + 8, area.center().y() - 7, 16, 16};
-        case SC_TitleBarLabel: return area.adjusted(32, 0, fixed ? -32 : -84, 0);
+        case SC_TitleBarSysMenu: return {area.left() + edge, area.center().y() - 7, iconSize, iconSize};
+        case SC_TitleBarLabel: return area.adjusted(iconSize + 2 * edge, 0, -buttonWidth * buttons - 6, 0);
         case SC_TitleBarCloseButton: return button(1);
-        case SC_TitleBarMaxButton: return fixed || maximized ? QRect() : button(2);
-        case SC_TitleBarMinButton: return fixed || minimized ? QRect() : button(3);
-        case SC_TitleBarNormalButton: return fixed || !(minimized || maximized) ? QRect() : button(maximized ? 2 : 3);
+        case SC_TitleBarMaxButton: return onlyCloses || maximized ? QRect() : button(2);
+        case SC_TitleBarMinButton: return onlyCloses || minimized ? QRect() : button(3);
+        case SC_TitleBarNormalButton: // takes the place of the button that was clicked
+            if (onlyCloses || !(minimized || maximized))
+                return {};
+            return button(maximized ? 2 : 3);
         default: return {};
         }
     }
@@ -85,26 +90,32 @@ public:
                 continue;
             if ((bar->activeSubControls & part) && (bar->state & State_MouseOver))
                 painter->fillRect(area.adjusted(0, 3, 0, -4), colours::selected);
-            const QRect glyph(area.center().x() - 4, area.center().y() - 4, 9, 9);
-            if (part == SC_TitleBarMinButton) {
-                painter->drawLine(glyph.bottomLeft(), glyph.bottomRight());
-            } else if (part == SC_TitleBarMaxButton) {
-                painter->drawRect(glyph.adjusted(0, 0, -1, -1));
-            } else if (part == SC_TitleBarNormalButton) {
-                painter->drawRect(glyph.adjusted(0, 2, -3, -1));
-                painter->drawPolyline(
-                    QPolygon({glyph.topLeft() + QPoint(2, 2), glyph.topLeft() + QPoint(2, 0), glyph.topRight(),
-                              glyph.bottomRight() - QPoint(0, 3), glyph.bottomRight() - QPoint(2, 3)}));
-            } else {
-                painter->setRenderHint(QPainter::Antialiasing);
-                painter->drawLine(glyph.topLeft(), glyph.bottomRight());
-                painter->drawLine(glyph.topRight(), glyph.bottomLeft());
-                painter->setRenderHint(QPainter::Antialiasing, false);
-            }
+            drawSymbol(*painter, part, QRect(area.center().x() - 4, area.center().y() - 4, 9, 9));
         }
     }
 
 private:
+    // Draws the symbol of a button in the title bar.
+    static void drawSymbol(QPainter &painter, SubControl button, const QRect &area)
+    {
+        if (button == SC_TitleBarMinButton) {
+            painter.drawLine(area.bottomLeft(), area.bottomRight());
+        } else if (button == SC_TitleBarMaxButton) {
+            painter.drawRect(area.adjusted(0, 0, -1, -1));
+        } else if (button == SC_TitleBarNormalButton) { // a window in front of another one
+            painter.drawRect(area.adjusted(0, 2, -3, -1));
+            const QPolygon visibleEdgeBehind({area.topLeft() + QPoint(2, 2), area.topLeft() + QPoint(2, 0),
+                                              area.topRight(), area.bottomRight() - QPoint(0, 3),
+                                              area.bottomRight() - QPoint(2, 3)});
+            painter.drawPolyline(visibleEdgeBehind);
+        } else {
+            painter.setRenderHint(QPainter::Antialiasing);
+            painter.drawLine(area.topLeft(), area.bottomRight());
+            painter.drawLine(area.topRight(), area.bottomLeft());
+            painter.setRenderHint(QPainter::Antialiasing, false);
+        }
+    }
+
     inline static const QColor frame{"#7D918A"};
 };
 

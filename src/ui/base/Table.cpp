@@ -28,10 +28,12 @@ void Table::setHeads(const QStringList &heads)
 {
     if (columnCount() != heads.size()) {
         setColumnCount(int(heads.size()));
-        for (int column = 0; column < heads.size(); ++column)
-            horizontalHeader()->setSectionResizeMode(column, column < m_textColumns || m_textColumns == 0
-                                                                 ? QHeaderView::Stretch
-                                                                 : QHeaderView::ResizeToContents);
+        for (int column = 0; column < heads.size(); ++column) {
+            // Columns of words take the free room. In a table of numbers, all columns share it.
+            const bool takesFreeRoom = column < m_textColumns || m_textColumns == 0;
+            horizontalHeader()->setSectionResizeMode(
+                column, takesFreeRoom ? QHeaderView::Stretch : QHeaderView::ResizeToContents);
+        }
     }
     for (int column = 0; column < heads.size(); ++column) {
         auto *head = new QTableWidgetItem(heads[column]);
@@ -66,10 +68,10 @@ int Table::selectedRow() const
 
 QSize Table::minimumSizeHint() const
 {
-    const int words = 14 * fontMetrics().averageCharWidth();
+    const int leastForWords = 14 * fontMetrics().averageCharWidth();
     int width = 2 * frameWidth();
     for (int column = 0; column < columnCount(); ++column)
         width += std::max(horizontalHeader()->sectionSizeHint(column),
-                          column < m_textColumns ? words : sizeHintForColumn(column));
+                          column < m_textColumns ? leastForWords : sizeHintForColumn(column));
     return {width, QTableWidget::minimumSizeHint().height()};
 }

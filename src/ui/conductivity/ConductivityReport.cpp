@@ -18,7 +18,7 @@ namespace {
 class TestTables
 {
 public:
-    TestTables(const ConductivityDocument &document, Units units) : m_test(document), m_units(units) {}
+    TestTables(const ConductivityDocument &document, Units units) : m_document(document), m_units(units) {}
 
     Table project() const;
     Table results() const;
@@ -33,9 +33,9 @@ private:
     Row value(const QString &name, Text caption, double value, const Quantity &quantity) const;
     Row result(const QString &name, Text caption, double value, const Quantity &quantity) const;
     QString intervalText() const;
-    Figure graph(TestView view) const;
+    void addGraph(Report &report, Text title, TestView view, const std::vector<Row> &values = {}) const;
 
-    const ConductivityDocument &m_test;
+    const ConductivityDocument &m_document;
     Units m_units;
 };
 
@@ -58,7 +58,7 @@ Row TestTables::result(const QString &name, Text caption, double value, const Qu
 
 QString TestTables::intervalText() const
 {
-    const auto &[start, end] = m_test.intervalTime;
+    const auto &[start, end] = m_document.intervalTime;
     return testQuantity::hours.text(start, m_units) + " - " + testQuantity::hours.text(end, m_units) + ' '
            + GetResString(Text::Hours);
 }
@@ -66,31 +66,30 @@ QString TestTables::intervalText() const
 Table TestTables::project() const
 {
     Table table = panel(
-        {panelRow("ProjectName", {{Text::ProjectName, m_test.projectName, Look::Strong}}),
-         panelRow("ProjectAddress", {{Text::ProjectAddress, m_test.projectAddress}}),
-         panelRow("ProjectCity", {{Text::City, m_test.projectCity}, {Text::State, m_test.projectState},
-                                  {Text::Zip, m_test.projectZip}}),
-         panelRow("DesignerName", {{Text::PreparedBy, m_test.designerName}}),
-         panelRow("DesignerEmail", {{Text::Email, m_test.designerEmail}, {Text::PhoneCaption, m_test.designerPhone}}),
-         panelRow("Date", {{Text::DrillDate, shortDate(m_test.currentDate)}}),
-         panelRow("ProjectStartDate", {{Text::TestDates, shortDate(m_test.projectStartDate) + "  >>  "
-                                                             + shortDate(m_test.projectEndDate)}})});
-    std::ranges::move(clientRows(m_test), std::back_inserter(table.rows));
+        {panelRow("ProjectName", {{Text::ProjectName, m_document.projectName, Look::Strong}}),
+         panelRow("ProjectAddress", {{Text::ProjectAddress, m_document.projectAddress}}),
+         panelRow("ProjectCity", {{Text::City, m_document.projectCity}, {Text::State, m_document.projectState},
+                                  {Text::Zip, m_document.projectZip}}),
+         panelRow("DesignerName", {{Text::PreparedBy, m_document.designerName}}),
+         panelRow("DesignerEmail", {{Text::Email, m_document.designerEmail},
+                                    {Text::PhoneCaption, m_document.designerPhone}}),
+         panelRow("Date", {{Text::DrillDate, shortDate(m_document.currentDate)}}),
+         panelRow("ProjectStartDate", {{Text::TestDates, shortDate(m_document.projectStartDate) + "  >>  "
+                                                             + shortDate(m_document.projectEndDate)}})});
+    std::ranges::move(clientRows(m_document), std::back_inserter(table.rows));
     return table;
 }
 
 Table TestTables::results() const
 {
-    const TestResults &found = m_test.results;
-    // The results can come from a project file whose logger file is missing. Then the duration isn't known.
-    const QString duration = m_test.hasTest() ? testQuantity::hours.text(m_test.test.rows.back().hours(), m_units)
-                                              : GetResString(Text::NotAvailable);
+    const TestResults &found = m_document.results;
+    const QString duration = testQuantity::hours.text(m_document.test.rows.back().hours(), m_units);
     return form(
         Text::CalculationResults,
         {emphasised(result("ThermalConductivity", Text::ThermalConductivity, found.thermalConductivity,
                            quantity::conductivity)),
          emphasised(resultRow("ThermalDiffusivity", withUnit(Text::EstimatedDiffusivity, quantity::diffusivity),
-                              {m_test.diffusivityText(m_units)})),
+                              {m_document.diffusivityText(m_units)})),
          emphasised(result("AverageHeatFlux", Text::AverageHeatFlux, found.averageHeatFlux, testQuantity::heatFlux)),
          resultRow("BTR", withUnit(Text::BoreholeResistanceShort, quantity::resistance),
                    {found.resistanceText(m_units)}),
@@ -101,78 +100,80 @@ Table TestTables::results() const
 
 Table TestTables::boreholeInputs() const
 {
-    const QString groundTemp = quantity::temperature.text(m_test.groundTemp, m_units) + ' '
-                               + GetResString(m_test.estimatesGroundTemp ? Text::AutoEstimated : Text::UserEstimated);
+    const Text source = m_document.estimatesGroundTemp ? Text::AutoEstimated : Text::UserEstimated;
+    const QString groundTemp
+        = quantity::temperature.text(m_document.groundTemp, m_units) + ' ' + GetResString(source);
     return form(Text::BoreholeInputParameters,
                 {valueRow("GroundTemperature", withUnit(Text::UndisturbedGroundTemperature, quantity::temperature),
                           groundTemp),
-                 value("Depth", Text::Depth, m_test.boreholeLength, quantity::length),
-                 value("Diameter", Text::BoreholeDiameter, m_test.boreholeDiameter, quantity::diameter),
-                 valueRow("PipeSize", Text::PipeSizeCaption, GetResString(textList::pipeSizes.at(m_test.pipeSize))),
-                 value("GroutConductivity", Text::GroutThermalConductivity, m_test.groutConductivity,
+                 value("Depth", Text::Depth, m_document.boreholeLength, quantity::length),
+                 value("Diameter", Text::BoreholeDiameter, m_document.boreholeDiameter, quantity::diameter),
+                 valueRow("PipeSize", Text::PipeSizeCaption, GetResString(textList::pipeSizes.at(m_document.pipeSize))),
+                 value("GroutConductivity", Text::GroutThermalConductivity, m_document.groutConductivity,
                        quantity::conductivity),
-                 valueRow("DrillingMethod", Text::DrillingMethod, m_test.drillingMethod),
-                 value("DrillingTime", Text::DrillingTime, m_test.drillingTime, testQuantity::hours)});
+                 valueRow("DrillingMethod", Text::DrillingMethod, m_document.drillingMethod),
+                 value("DrillingTime", Text::DrillingTime, m_document.drillingTime, testQuantity::hours)});
 }
 
 Table TestTables::diffusivityInputs() const
 {
     const auto ifUsed = [this](const QString &name, Text caption, double value, const Quantity &quantity) {
+        const bool isUsed = m_document.estimatesDiffusivity;
         return valueRow(name, withUnit(caption, quantity),
-                        m_test.estimatesDiffusivity ? quantity.text(value, m_units) : GetResString(Text::NotAvailable));
+                        isUsed ? quantity.text(value, m_units) : GetResString(Text::NotAvailable));
     };
     return form(Text::DiffusivityInputParameters,
-                {ifUsed("SoilRockSpecificHeat", Text::DrySpecificHeat, m_test.specificHeat, testQuantity::specificHeat),
-                 ifUsed("SoilRockDensity", Text::DryDensity, m_test.dryDensity, quantity::density),
-                 ifUsed("Moisture", Text::MoistureRange, m_test.moisture, quantity::percent)});
+                {ifUsed("SoilRockSpecificHeat", Text::DrySpecificHeat, m_document.specificHeat,
+                        testQuantity::specificHeat),
+                 ifUsed("SoilRockDensity", Text::DryDensity, m_document.dryDensity, quantity::density),
+                 ifUsed("Moisture", Text::MoistureRange, m_document.moisture, quantity::percent)});
 }
 
 Table TestTables::flowInputs() const
 {
-    return form(Text::FlowRateInputParameters, {valueRow("TCModel", Text::TCUnitModelName, m_test.testUnit().name)});
+    return form(Text::FlowRateInputParameters,
+                {valueRow("TCModel", Text::TCUnitModelName, m_document.testUnit().name)});
 }
 
-Figure TestTables::graph(TestView view) const
+// Adds a chapter with a graph, and below it a table with these values, on the same page.
+void TestTables::addGraph(Report &report, Text title, TestView view, const std::vector<Row> &values) const
 {
     constexpr QSize pixels(730, 500);
-    constexpr int twipsPerPixel = 10;
+    constexpr int twipsPerPixel = 10; // the graph is printed smaller than on the screen, where a pixel has 15 twips
     const auto chart = std::make_shared<Chart>();
     chart->resize(pixels);
-    chart->setData(testChart(hourlyPoints(m_test), view, m_units));
-    return {.size = pixels * twipsPerPixel,
-            .paint = [chart](QPainter &painter, const QRectF &place) { chart->paint(painter, place); },
-            .withNext = view.power || view.flow || view.logarithmic}; // keeps the graph and its values on one page
+    chart->setData(testChart(hourlyPoints(m_document), view, m_units));
+
+    report.add(Chapter{GetResString(title)});
+    report.add(Figure{.size = pixels * twipsPerPixel,
+                      .paint = [chart](QPainter &painter, const QRectF &place) { chart->paint(painter, place); },
+                      .withNext = !values.empty()});
+    if (!values.empty())
+        report.add(form({}, values));
 }
 
 void TestTables::addGraphs(Report &report) const
 {
-    const TestResults &found = m_test.results;
-    report.add(Chapter{GetResString(Text::TemperatureVsTime)});
-    report.add(graph({.temperature = true}));
-
-    report.add(Chapter{GetResString(Text::PowerVsTime)});
-    report.add(graph({.power = true}));
+    const TestResults &found = m_document.results;
     const QString power = testQuantity::power.text(found.averagePower, m_units) + ' ' + GetResString(Text::UnitWatts);
-    report.add(form({}, {resultRow("AveragePower", Text::AveragePower, {power})}));
-
-    report.add(Chapter{GetResString(Text::FlowRateVsTime)});
-    report.add(graph({.flow = true}));
-    report.add(form({}, {result("MeanFlowRate", Text::AverageFlowRate, found.averageFlowRate, testQuantity::flow)}));
-
-    report.add(Chapter{GetResString(Text::TemperatureVsLogTime)});
-    report.add(graph({.temperature = true, .logarithmic = true}));
-    report.add(form({}, {Row{"LnTime", {{GetResString(Text::LogTime), Look::Text, 2, Qt::AlignHCenter}}},
-                         resultRow("Slope", Text::Slope, {testQuantity::slope.text(found.slope, m_units)}),
-                         resultRow("PeriodAnalyzed", Text::CalculationInterval, {intervalText()})}));
+    const Row axisCaption{"LnTime", {{.text = GetResString(Text::LogTime), .span = 2, .align = Qt::AlignHCenter}}};
+    addGraph(report, Text::TemperatureVsTime, {.temperature = true});
+    addGraph(report, Text::PowerVsTime, {.power = true}, {resultRow("AveragePower", Text::AveragePower, {power})});
+    addGraph(report, Text::FlowRateVsTime, {.flow = true},
+             {result("MeanFlowRate", Text::AverageFlowRate, found.averageFlowRate, testQuantity::flow)});
+    addGraph(report, Text::TemperatureVsLogTime, {.temperature = true, .logarithmic = true},
+             {axisCaption,
+              resultRow("Slope", Text::Slope, {testQuantity::slope.text(found.slope, m_units)}),
+              resultRow("PeriodAnalyzed", Text::CalculationInterval, {intervalText()})});
 }
 
 Tables TestTables::dataQuality() const
 {
     const auto verdict = [this](const QString &name, const QualityCheck &check) {
-        const Text word = check.passed(m_test.results) ? Text::Pass : Text::Fail;
+        const Text word = check.passed(m_document.results) ? Text::Pass : Text::Fail;
         return resultRow(name, check.name,
-                         {GetResString(m_test.results.haveVerdicts() ? word : Text::NotAvailable),
-                          testQuantity::threshold.text(check.threshold(m_test), m_units) + " %"});
+                         {GetResString(m_document.results.haveVerdicts() ? word : Text::NotAvailable),
+                          testQuantity::threshold.text(check.threshold(m_document), m_units) + " %"});
     };
     const std::vector heads{headRow({"", Text::Threshold})};
     return {form({}, {verdict("PowerDeviation", quality::powerDeviation),
@@ -197,7 +198,9 @@ Report conductivityReport(const ConductivityDocument &document, const PrintConte
     blocks.addGraphs(report);
     report.add(Chapter{GetResString(Text::DataQuality)});
     report.add(blocks.dataQuality());
-    addComments(report, document.comments.trimmed().isEmpty() ? GetResString(Text::Comments) : document.comments);
+    // Without comments, their box isn't left out but contains its own title.
+    const bool hasComments = !document.comments.trimmed().isEmpty();
+    addComments(report, hasComments ? document.comments : GetResString(Text::Comments));
     report.add(PageBreak{});
     addMethodOverview(report);
     return report;

@@ -9,20 +9,17 @@ void addDiffusivityTab(frmConductivity &window)
 {
     ConductivityDocument &document = window.document();
     const auto estimated = [&document] { return document.estimatesDiffusivity; };
-    const auto estimate = [&document] { document.estimateDiffusivity(); };
 
     Rows soil(window.fields, window.addTab(Text::Diffusivity)->left(), "TCTitleLabel(3)",
               Text::ThermalDiffusivityCalculator);
     soil.check("FLAutoEntryCheck", Text::AutomaticEstimatorMode, &document.estimatesDiffusivity)
-        .onEachChange([&document] {
-            document.thermalDiffusivity = 0;
-            document.estimateDiffusivity();
-        });
+        .onEachChange([&document] { document.resetDiffusivity(); });
+    // The user may also type over an estimate. The next estimate replaces what was typed.
     QWidget *diffusivity = soil.number("txtDiffCalc(0)", Text::ThermalDiffusivity, &document.thermalDiffusivity,
                                        zeroTo(quantity::diffusivity, 1000).otherwise(0.75));
     window.fields.onShow([diffusivity, estimated] { mark(diffusivity, "estimated", estimated()); });
 
-    soil.addEventsToRows({.eachChange = estimate});
+    soil.addEventsToRows({.eachChange = [&document] { document.estimateDiffusivity(); }});
     soil.output("txtDiffCalc(1)", Text::ThermalConductivity,
                 {&document.results.thermalConductivity, quantity::conductivity})
         .shownWhile(estimated);

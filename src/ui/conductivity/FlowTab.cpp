@@ -25,15 +25,18 @@ static void addTestUnit(frmConductivity &window, PageColumn *column)
                &document.selectedModel);
 
     Rows coefficients(window.fields, column, "lblFlowCoefficientsTitle", Text::FlowPressureCoefficients);
-    for (const auto &[power, caption] : {std::pair(0, "a:"), {1, "b:"}, {2, "c:"}}) {
-        const auto value = [&document, power] { return document.testUnit().flowCoefficients[power]; };
-        coefficients.figure(elementName("lblFlowCoefficients", power), caption,
-                            {value, quantity::flowCoefficient[power]});
+    constexpr std::array captions{"a:", "b:", "c:"}; // the coefficients in the formula of TCUnit
+    for (size_t i = 0; i < captions.size(); ++i) {
+        const auto value = [&document, i] { return document.testUnit().flowCoefficients[i]; };
+        coefficients.figure(elementName("lblFlowCoefficients", int(i)), captions[i],
+                            {value, quantity::flowCoefficient[i]});
     }
 }
 
+// Adds a table for the points of the user's own test unit, and the button that fits its coefficients to them.
 static void addOwnTestUnitPoints(frmConductivity &window, PageColumn *column)
 {
+    constexpr const char *longestEntry = "Pressure Drop  "; // makes the boxes as wide as the heads above them
     ConductivityDocument &document = window.document();
     FieldSet &fields = window.fields;
     const auto chosen = [&document] { return document.selectedModel == ownTestUnit; };
@@ -47,18 +50,22 @@ static void addOwnTestUnitPoints(frmConductivity &window, PageColumn *column)
         Row flow = fields.bind(numberBox(elementName("txtFitFlowRate", point)), &document.fitFlowRate[point], flowRule);
         const Row pressure = fields.bind(numberBox(elementName("txtFitPressureDrop", point)),
                                          &document.fitPressureDrop[point], pressureRule);
+        // A flow box tints the button when it is left, even if nothing was typed.
         flow.onLeave([&window] {
             window.fitPointsChanged = true;
             window.refresh();
         });
-        points.row({}, flow, pressure).withoutUnit().fitWidthTo("Pressure Drop  ").enabledWhile(chosen);
+        points.row({}, flow, pressure).withoutUnit().fitWidthTo(longestEntry).enabledWhile(chosen);
     }
     QWidget *fit = points.button("cmdCalculateCoefficients", Text::CalculateCoefficients, [&window] {
         window.document().fitOwnTestUnit();
         window.fitPointsChanged = false;
         window.edited();
     }).enabledWhile(chosen);
-    fields.onShow([&window, fit] { mark(fit, "stale", window.fitPointsChanged ? "conductivity" : QVariant()); });
+    fields.onShow([&window, fit] {
+        const QVariant tint("conductivity"), noTint; // the same tint as that of Calculate
+        mark(fit, "stale", window.fitPointsChanged ? tint : noTint);
+    });
 }
 
 void addFlowTab(frmConductivity &window)

@@ -28,36 +28,48 @@ static void addIntervalAndCommands(frmConductivity &window, PageColumn *column)
     interval.button("cmdGrphButton", Text::NewGraph, [&window] { window.cmdGrphButton_Click(); }).enabledWhile(hasTest);
 }
 
+// The numbers in the names of the labels with results, such as lblResultValues(4) and lblResultUnits(4).
+enum ResultLabel {
+    conductivityLabel, heatFluxLabel, flowRateLabel, slopeLabel, diffusivityLabel, powerLabel, resistanceLabel
+};
+
+// Adds a row with a value and its unit. `text` returns the value as it is shown in these units.
+static Row addResult(frmConductivity &window, ResultTable &table, ResultLabel number, Text caption,
+                     const Quantity &quantity, const std::function<QString(Units)> &text)
+{
+    const Row row = table.row({elementName("lblResultValues", number), elementName("lblResultUnits", number)}, caption,
+                              [&window, &quantity, text](int column) {
+                                  return column == 0 ? text(window.units()) : quantity.unit(window.units());
+                              });
+    auto *unit = row[1].as<QLabel>();
+    unit->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+    unit->setContentsMargins(0, 0, 0, 0); // a unit stands close to its number
+    colour(unit, colours::muted);
+    return row;
+}
+
 static void addResults(frmConductivity &window, PageColumn *column)
 {
-    const TestResults &results = window.document().results;
+    const ConductivityDocument &document = window.document();
+    const TestResults &results = document.results;
     ResultTable table(window.fields, 2);
-    const auto addText = [&](int number, Text caption, const Quantity &quantity, const auto &text) {
-        const Row row = table.row({elementName("lblResultValues", number), elementName("lblResultUnits", number)},
-                                  caption, [&window, &quantity, text](int cell) {
-                                      return cell == 0 ? text(window.units()) : quantity.unit(window.units());
-                                  });
-        row[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
-        row[1].as<QLabel>()->setContentsMargins(0, 0, 0, 0); // a unit stands close to its number
-        colour(row[1].as<QLabel>(), colours::muted);
-        return row;
+    const auto add = [&](ResultLabel number, Text caption, const double *value, const Quantity &quantity) {
+        return addResult(window, table, number, caption, quantity,
+                         [value, &quantity](Units units) { return quantity.text(*value, units); });
     };
-    const auto add = [&](int number, Text caption, const double &value, const Quantity &quantity) {
-        return addText(number, caption, quantity,
-                       [&value, &quantity](Units units) { return quantity.text(value, units); });
-    };
-    const Row conductivity = add(0, Text::ThermalConductivity, results.thermalConductivity, quantity::conductivity);
-    bold(conductivity.caption());
-    bold(conductivity);
-    addText(6, Text::BoreholeResistanceShort, quantity::resistance,
-            [&results](Units units) { return results.resistanceText(units); });
-    addText(4, Text::ThermalDiffusivity, quantity::diffusivity,
-            [&window](Units units) { return window.document().diffusivityText(units); });
-    add(3, Text::Slope, results.slope, testQuantity::slope);
+    const Row main = add(conductivityLabel, Text::ThermalConductivity, &results.thermalConductivity,
+                         quantity::conductivity);
+    bold(main.caption());
+    bold(main);
+    addResult(window, table, resistanceLabel, Text::BoreholeResistanceShort, quantity::resistance,
+              [&results](Units units) { return results.resistanceText(units); });
+    addResult(window, table, diffusivityLabel, Text::ThermalDiffusivity, quantity::diffusivity,
+              [&document](Units units) { return document.diffusivityText(units); });
+    add(slopeLabel, Text::Slope, &results.slope, testQuantity::slope);
     table.gap();
-    add(5, Text::AveragePower, results.averagePower, testQuantity::power);
-    add(1, Text::AverageHeatFlux, results.averageHeatFlux, testQuantity::heatFlux);
-    add(2, Text::AverageFlowRate, results.averageFlowRate, testQuantity::flow);
+    add(powerLabel, Text::AveragePower, &results.averagePower, testQuantity::power);
+    add(heatFluxLabel, Text::AverageHeatFlux, &results.averageHeatFlux, testQuantity::heatFlux);
+    add(flowRateLabel, Text::AverageFlowRate, &results.averageFlowRate, testQuantity::flow);
     column->section("frmResults", GetResString(Text::CalculationResults))->wide(table);
 }
 
@@ -85,8 +97,9 @@ static void addDataQuality(frmConductivity &window, PageColumn *column)
     grid->addWidget(boldHeading("lblThreshold", GetResString(Text::Threshold)), 0, threshold);
     for (const QualityCheck &check : qualityChecks) {
         const int row = grid->rowCount();
-        const QString box =
-            elementName(check.column == 0 ? "txtQualityThreshold" : "txtQualityThreshold1", int(check.row));
+        // The boxes are named after their thresholds' places in qualityThreshold.
+        const char *ofFirstColumn = "txtQualityThreshold", *ofSecondColumn = "txtQualityThreshold1";
+        const QString box = elementName(check.column == 0 ? ofFirstColumn : ofSecondColumn, int(check.row));
         double *limit = &window.document().qualityThreshold[check.row][check.column];
         grid->addWidget(caption(box + ".caption", check.name), row, name);
         grid->addWidget(mutedLabel({}, "+/-"), row, plusMinus);

@@ -7,6 +7,7 @@ using modResource::GetResString;
 
 enum YAxis { temperatureAxis, powerAxis, flowAxis };
 
+// The chart calls the temperature rise above that of the ground simply "Temperature".
 ChartData testChart(const std::vector<HourlyPoint> &points, TestView view, Units units)
 {
     ChartSeries rise{.name = GetResString(Text::TempSeries), .pen = {testColours::temperature, 2},

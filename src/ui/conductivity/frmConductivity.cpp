@@ -36,7 +36,7 @@ static const DocumentKind conductivityKind{.window = "frmConductivity",
                                            .tabs = "TCTabs",
                                            .fileCaption = Text::ProjectFile};
 
-static void showNotice(const std::vector<Notice> &notices)
+static void showNotices(const std::vector<Notice> &notices)
 {
     for (const Notice &notice : notices)
         message(notice);
@@ -51,6 +51,7 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     addFlowTab(*this);
     addDiffusivityTab(*this);
     addInformationTab(*this);
+    // An entry can change all of these values.
     fields.onRefusedEntryRestore(m_document);
     fields.onRefusedEntryRestore(fitPointsChanged);
     fields.onRefusedEntryRestore(m_fitOutdated);
@@ -59,11 +60,11 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
         if (graph() && m_document.results.hasFit())
             graph()->setFitOutdated(m_fitOutdated);
     });
-    begin();
+    begin(); // reads the defaults and shows everything
     runAndShowError([this] { copyDesignerDetailsTo(m_document); });
     markCurrent(); // without a test there is nothing to calculate, so Calculate isn't tinted
     refresh();
-    if (graph())
+    if (graph()) // that of a window that was closed
         graph()->setAnalyser(*this);
 }
 
@@ -82,20 +83,23 @@ void frmConductivity::addCommands()
         {iconCommand("TCImportCommand", "import", Text::Import, &frmConductivity::TCImportCommand_Click)});
 
     QLineEdit *importBox = commands().addFileBox("txtImportFileName", Text::ImportDataFile);
-    fields.onShow([this, importBox] { showFile(importBox, QString(m_document.importFileName).replace('\\', '/')); });
+    fields.onShow([this, importBox] {
+        // Projects store the path of this file with backslashes, as on Windows.
+        showFile(importBox, QString(m_document.importFileName).replace('\\', '/'));
+    });
 }
 
 void frmConductivity::InitialiseProject()
 {
     const TestUnitTable table = ReadModelCoefficients(programPath("Thermal Conductivity/ModelCoefficients.txt"));
     m_document = {};
-    m_document.groundTemp = 0;
+    m_document.groundTemp = 0; // not known yet
     // Without a defaults file, the ground temperature of a new project is estimated. If there is a defaults file, it is
     // read later. It contains the choice of the project that was saved last: estimated or typed.
     m_document.estimatesGroundTemp = true;
     m_document.setTestUnits(table.units);
     m_groundTempWarned = fitPointsChanged = false;
-    showNotice(table.notices);
+    showNotices(table.notices);
 }
 
 bool frmConductivity::readFile(const QString &path)
@@ -104,7 +108,7 @@ bool frmConductivity::readFile(const QString &path)
     InitialiseProject();
     clearGraph();
     applyDefaults();
-    return runAndShowError([&] { showNotice(readConductivityFile(m_document, path)); });
+    return runAndShowError([&] { showNotices(readConductivityFile(m_document, path)); });
 }
 
 void frmConductivity::opened()
@@ -122,21 +126,28 @@ void frmConductivity::opened()
         throw RuntimeError(RuntimeError::FileNotFound, fullPath(loggerFolder(), m_document.importFileName));
     m_document.importFileName = loggerFileName(file.path);
     showNotice(file);
-    const TestResults former = m_document.results;
-    // The saved conductivity belongs to the bore length of the last calculation. The user may have typed another length
-    // before saving. So the conductivity is converted to the present length.
-    const double formerLength = quotientOrZero(former.averagePower, former.averageHeatFlux);
-    const double saved = quotientOrZero(former.thermalConductivity * formerLength, m_document.boreholeLength);
+    const TestResults saved = m_document.results;
     if (!replaceTestFromFile(file.path))
         return;
     analyseNewTest();
-    // A message appears if the calculated conductivity differs from the saved one by more than 5 %.
+    warnIfConductivityDiffersFrom(saved, file.path);
+}
+
+// Shows a message if the calculated conductivity differs from the saved one by more than 5 %. Then the logger's file
+// may be that of another test.
+void frmConductivity::warnIfConductivityDiffersFrom(const TestResults &saved, const QString &loggerFile)
+{
     constexpr double largestDeviation = 0.05;
-    const TestResults &results = m_document.results;
-    if (saved != 0 && results.hasFit() && std::abs(results.thermalConductivity / saved - 1) > largestDeviation) {
+    // The saved conductivity belongs to the bore length of the last calculation. The user may have typed another length
+    // before saving. So the conductivity is converted to the present length.
+    const double savedLength = quotientOrZero(saved.averagePower, saved.averageHeatFlux);
+    const double expected = quotientOrZero(saved.thermalConductivity * savedLength, m_document.boreholeLength);
+    const double calculated = m_document.results.thermalConductivity;
+    const bool canCompare = expected != 0 && m_document.results.hasFit();
+    if (canCompare && std::abs(calculated / expected - 1) > largestDeviation) {
         message({.uiString = Text::LoggerFileGivesOther,
-                 .tail = '\n' + file.path,
-                 .values = {results.thermalConductivity, saved},
+                 .tail = '\n' + loggerFile,
+                 .values = {calculated, expected},
                  .valueQuantity = &quantity::conductivity},
                 units());
     }
@@ -165,7 +176,8 @@ void frmConductivity::markStale()
 
 void frmConductivity::TCImportCommand_Click()
 {
-    if (m_document.lacksGroundTemp() && !std::exchange(m_groundTempWarned, true)) {
+    if (m_document.lacksGroundTemp() && !m_groundTempWarned) {
+        m_groundTempWarned = true; // so the next import isn't refused
         askForGroundTemp(GetResString(Text::NewCSVFileImport) + GetResString(Text::SetGroundTemperatureOrEstimate));
         return;
     }
@@ -178,9 +190,11 @@ void frmConductivity::TCImportCommand_Click()
     }
     if (!replaceTestFromFile(path))
         return;
-    const QString former = std::exchange(m_document.importFileName, loggerFileName(path));
+    const QString former = m_document.importFileName;
+    m_document.importFileName = loggerFileName(path);
     const bool isAnotherTest = !former.isEmpty() && former != m_document.importFileName;
-    m_document.lengthEntered = m_document.lengthEntered && !isAnotherTest;
+    if (isAnotherTest)
+        m_document.lengthEntered = false; // the length was that of the former test's borehole
     m_document.takeDatesFromTest(!isAnotherTest);
     forgetFile(); // so that Save doesn't replace the former test's project
     edited();
@@ -196,7 +210,7 @@ void frmConductivity::TCImportCommand_Click()
 bool frmConductivity::replaceTestFromFile(const QString &path)
 {
     LoggerReading reading = readLoggerFile(path);
-    showNotice(reading.notices);
+    showNotices(reading.notices);
     if (!reading.test)
         return false;
     m_document.replaceTestAndClearResults(std::move(*reading.test));
@@ -204,8 +218,8 @@ bool frmConductivity::replaceTestFromFile(const QString &path)
     return true;
 }
 
-// Analyses a test that was just read, and shows its graph without the fitted line. The Calculate button stays tinted,
-// because the user still has to choose the interval and calculate again.
+// Analyses a test that was just imported or opened, and shows its graph without the fitted line. The Calculate button
+// stays tinted, to remind the user to check the interval first.
 void frmConductivity::analyseNewTest()
 {
     if (!analyseAndShowGraph())
@@ -222,7 +236,7 @@ bool frmConductivity::analyseAndShowGraph()
         askForGroundTemp(GetResString(Text::SetGroundTemperatureOrEstimate));
         return false;
     }
-    showNotice(analyseTest(m_document));
+    showNotices(analyseTest(m_document));
     markCurrent();
     m_fitOutdated = false;
     if (savesGraphData)

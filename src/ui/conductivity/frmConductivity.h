@@ -39,6 +39,7 @@ private:
     void addCommands();
     void InitialiseProject();
     bool replaceTestFromFile(const QString &path); // returns false if the file has no usable test
+    void warnIfConductivityDiffersFrom(const TestResults &saved, const QString &loggerFile);
     void analyseNewTest();
     bool analyseAndShowGraph(); // returns false if the ground temperature is missing
     void askForGroundTemp(const QString &text);
@@ -48,8 +49,8 @@ private:
     void clearGraph(); // removes the former test from the graph window
 
     ConductivityDocument m_document;
-    // Whether the user has changed an input since the line was fitted. Calculate can be tinted although this is false: an
-    // import fits the line, but the user still has to choose the interval.
+    // Whether the user has changed an input since the line was fitted. Calculate can be tinted although this is false:
+    // an import fits the line, but the user still has to choose the interval.
     bool m_fitOutdated = false;
     // Whether an import was refused because the ground temperature is missing. Such an import is refused only once: the
     // next import is allowed without a ground temperature.

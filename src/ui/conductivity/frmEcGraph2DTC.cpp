@@ -17,6 +17,7 @@ frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
                        [this] { m_analyser->runCommand([this] { m_analyser->TCImportCommand_Click(); }); });
     const QString picture = "Thermal Conductivity/Thermal Conductivity Graph Images/TCGraph01.bmp";
     commands().add({m_import, printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", picture)});
+    // in the order of the enum View
     addViewCheckBox(Text::TempVsTime, testColours::temperature);
     addViewCheckBox(Text::TempVsLogTime, testColours::temperature);
     addViewCheckBox(Text::PowerVsTimeView, testColours::power);
@@ -27,6 +28,8 @@ frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
     placeAndResizeBeside(analyser.parentWidget());
 }
 
+// Opens the graph to the right of the analyser, as wide as the room allows. `frame` is the frame that the workspace
+// draws around the analyser's window.
 void frmEcGraph2DTC::placeAndResizeBeside(const QWidget *frame)
 {
     constexpr int narrowest = 600, margins = 8;
@@ -34,7 +37,7 @@ void frmEcGraph2DTC::placeAndResizeBeside(const QWidget *frame)
         return;
     m_startPlace = frame->geometry().topRight() + QPoint(margins / 2, 0);
     const int room = frame->parentWidget()->width() - m_startPlace.x() - margins;
-    resize(std::clamp(room, narrowest, sizeHint().width()), sizeHint().height());
+    resize(std::max(narrowest, std::min(room, sizeHint().width())), sizeHint().height());
 }
 
 void frmEcGraph2DTC::setAnalyser(frmConductivity &analyser)

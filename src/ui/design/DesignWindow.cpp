@@ -158,7 +158,7 @@ void DesignWindow::openOrCreate(const QString &path)
             setFile(file);
         } else { // a damaged file: the values that could be read become a new design without a file
             design.calculatedWith = {};
-            design.workingZoneFile.clear();
+            design.forgetZoneFile();
             design.linkType.clear();
         }
     }
@@ -344,16 +344,14 @@ bool DesignWindow::loadsCurrent(const Basis &now)
 
 bool DesignWindow::hasNewLoadsWithoutFile()
 {
-    return LoadsHome && !document().workingFileCheck && !loadsCurrent(basis());
+    return LoadsHome && !document().hasZoneFile() && !loadsCurrent(basis());
 }
 
 void DesignWindow::removeZones()
 {
     if (!loadsCurrent(basis()))
         document().calculatedWith.loads.clear();
-    document().ZoneList.clear();
-    document().zoneCount = 0;
-    document().openMonths.reset();
+    document().removeZones();
 }
 
 void DesignWindow::recheckResultsAndRunningWork()

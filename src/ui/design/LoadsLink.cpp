@@ -80,7 +80,7 @@ bool LoadsLink::claimWindowAfterPrompt()
 void LoadsLink::copyZonesFromWindow()
 {
     LoadsWindow *loads = m_design.LoadsHome;
-    static_cast<Loads &>(m_design.document()) = loads->document();
+    copyLoads(loads->document(), m_design.document());
     m_design.document().shownWarnings = {};
     if (loads->servedDesign())
         m_design.document().fromOtherDesign = true;
@@ -121,10 +121,8 @@ void LoadsLink::unlink()
         return;
     // A design without a loads window may still name the zone file with which it will be opened next time. Unlink
     // removes this name.
-    if (!m_design.LoadsHome) {
-        m_design.document().workingZoneFile.clear();
-        m_design.document().workingFileCheck = false;
-    }
+    if (!m_design.LoadsHome)
+        m_design.document().forgetZoneFile();
     endLink(true);
 }
 
@@ -149,7 +147,7 @@ void LoadsLink::endLink(bool unlinkedByUser)
         loads->showLoadsOf(nullptr);
     }
     connectTo(nullptr);
-    if (unlinkedByUser || !document.workingFileCheck)
+    if (unlinkedByUser || !document.hasZoneFile())
         document.linkType.clear();
     m_design.fields.show();
 }
@@ -245,7 +243,7 @@ static LoadsWindow *openLoadsWindow(const Shell &shell, bool averageBlock)
 void LoadsLink::openAndLinkZoneFile()
 {
     DesignDocument &document = m_design.document();
-    if (document.linkType.isEmpty() && m_design.kind().linksByZoneFile && !document.workingZoneFile.isEmpty())
+    if (document.linkType.isEmpty() && m_design.kind().linksByZoneFile && document.hasZoneFile())
         document.linkType = "frmZoneManage";
     if (document.linkType.isEmpty())
         return;

@@ -42,7 +42,7 @@ protected:
     void calculate() override;
     void opened() override { recalculate(); }
     void saved() override { m_saveEnabled = false; }
-    bool asksOnClosing() override { return m_saveEnabled; }
+    bool hasAnythingToSave() override { return m_saveEnabled; }
     QString untitledName() const override;
 
 private:

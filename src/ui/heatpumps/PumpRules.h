@@ -25,7 +25,7 @@ inline constexpr double most = std::numeric_limits<double>::max();
 constexpr FieldRule cell(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
 {
     FieldRule rule = zeroTo(quantity, high).otherwise(outside).emptiedAs(0);
-    rule.zero = zero;
+    rule.zeroPattern = zero;
     return rule;
 }
 

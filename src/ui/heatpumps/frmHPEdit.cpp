@@ -251,8 +251,8 @@ void frmHPEdit::refreshOtherWindows()
     }
 }
 
-// Call this before the catalogue is changed. Designs whose zone file was changed by another design read it again. Later,
-// the heat pumps in this file might have names that the catalogue doesn't know any more.
+// Call this before the catalogue is changed. Designs whose zone file was changed by another design read it again.
+// Later, the heat pumps in this file might have names that the catalogue doesn't know any more.
 void frmHPEdit::letDesignsReadZoneFiles()
 {
     refreshOtherWindows();

@@ -4,8 +4,8 @@
 
 // The part of HTMLHelp that finds help files. Help > Help uses it to find the manual in the program folder.
 //
-// HTMLHelp can also register help files, which are then found by their names alone, in whatever folder they are. Nothing
-// in Korvane registers files at present.
+// HTMLHelp can also register help files, which are then found by their names alone, in whatever folder they are.
+// Nothing in Korvane registers files at present.
 class HelpFiles
 {
 public:

@@ -83,7 +83,7 @@ void LoadsModel::save(const QString &path, const QString &newDesign)
 {
     LoadsDocument saved = documentRatedAtTypedTemps();
     SaveZoneFile(saved, path, newDesign);
-    static_cast<Loads &>(document()) = std::move(saved);
+    copyLoads(saved, document());
     rateZones();
 }
 

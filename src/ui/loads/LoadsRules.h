@@ -13,8 +13,8 @@ inline constexpr FieldRule wholeNumber(const Quantity &quantity, double low, dou
     return {.quantity = &quantity, .low = low, .high = high, .outside = low, .emptied = low};
 }
 
-inline constexpr FieldRule inletTemp[2]{upTo(quantity::unitInlet, 212).otherwise(90).zeroBecomes(32),
-                                        upTo(quantity::unitInlet, 212).otherwise(40).zeroBecomes(32)};
+inline constexpr FieldRule inletTemp[2]{upTo(quantity::inletTemp, 212).otherwise(90).zeroBecomes(32),
+                                        upTo(quantity::inletTemp, 212).otherwise(40).zeroBecomes(32)};
 inline constexpr FieldRule flowRate = upTo(quantity::flowPerTon, 212).otherwise(3);
 inline constexpr FieldRule hoursOfYear = wholeNumber(quantity::fullLoadHours, 0, hoursPerYear);
 // The running time is stored in hours a year, but entered in percent. The limit is 100.5 %.

@@ -85,7 +85,7 @@ QWidget *LoadsWindow::commandRowWithFile(const QList<QList<QWidget *>> &groups)
     auto *row = new CommandRow(this);
     for (const QList<QWidget *> &group : groups)
         row->addGroup(group);
-    fields.output(row->addFileBox("LOWorkingZoneText"), [this] { return document().workingZoneFile; });
+    fields.output(row->addFileBox("LOWorkingZoneText"), [this] { return shownZoneFileName(document()); });
     return row;
 }
 
@@ -106,7 +106,7 @@ QWidget *LoadsWindow::conditionsRow()
                 conditionsEntered();
             });
     };
-    row->addWidget(fields.output(label({}), unitOf(quantity::unitInlet)));
+    row->addWidget(fields.output(label({}), unitOf(quantity::inletTemp)));
     for (const Side side : {cooling, heating}) {
         const auto rated = [this, side] { return &document().ratingTemps()[side]; };
         const auto markTyped = [side](Loads &loads) { loads.inletTyped[side] = true; };
@@ -265,7 +265,8 @@ static bool areEqualInFiles(const EnteringFluid &conditions, const EnteringFluid
 
 bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditionsOfDesign)
 {
-    const EnteringFluid former = std::exchange(static_cast<EnteringFluid &>(document()), conditionsOfDesign);
+    const EnteringFluid former = document();
+    document().setEnteringFluid(conditionsOfDesign);
     if (areEqualInFiles(former, conditionsOfDesign))
         return false;
     conditionsChanged();
@@ -319,7 +320,7 @@ static const char *const zoneFiles = "All Files (*.*)|*.*|Text Files(*.txt)|*.tx
 // Returns the folder of the document's zone file. Without such a file, returns the usual folder for zone files.
 static QString zoneFolder(const LoadsDocument &document)
 {
-    return document.workingFileCheck ? document.workingZoneDirectory : programPath("zones");
+    return document.hasZoneFile() ? document.workingZoneDirectory : programPath("zones");
 }
 
 bool LoadsWindow::PromptSaveZoneFile(const QString &more)
@@ -353,8 +354,8 @@ void LoadsWindow::LOOpenCommand_Click()
 {
     if (!PromptSaveZoneFile())
         return;
-    const QString own = document().workingFileCheck ? document().workingZoneFile : QString();
-    const QString path = openFileDialog({zoneFolder(document()), own, zoneFiles, FileChoice::lastFilter});
+    const QString path =
+        openFileDialog({zoneFolder(document()), document().workingZoneFile, zoneFiles, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
     const EnteringFluid before = document();
@@ -378,7 +379,7 @@ bool LoadsWindow::openZoneFile(const QString &path)
 void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
                                         const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
 {
-    if (!design.workingFileCheck || design.modified || design.knownZoneFile.state() != KnownFile::Changed)
+    if (!design.hasZoneFile() || design.modified || design.knownZoneFile.state() != KnownFile::Changed)
         return;
     LoadsDocument read = design;
     try {
@@ -397,7 +398,7 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
     const RatingMethod method = m_model.ratingMethodFor(read);
     // The heat pumps of an average block aren't chosen for certain temperatures, so those in the file fit any design.
     const bool pumpsFitDesign = method == RatingMethod::GoverningSide || areEqualInFiles(read, design);
-    static_cast<EnteringFluid &>(read) = design;
+    read.setEnteringFluid(design);
     read.activeSeries = design.activeSeries;
     read.fromOtherDesign = design.fromOtherDesign;
     rateZones(read, m_model.pumpCache(), method);
@@ -420,7 +421,7 @@ bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
     // The save dialog gets the present zone file as `opened`, and warns the user if this file is gone. If the user has
     // just read this in a question, the dialog doesn't get the file and doesn't warn again.
-    const bool known = document().workingFileCheck && !(afterQuestion && isZoneFileMissing(document()));
+    const bool known = document().hasZoneFile() && !(afterQuestion && isZoneFileMissing(document()));
     const KnownFile opened = known ? document().knownZoneFile : KnownFile();
     const QString path =
         saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, FileChoice::lastFilter, opened});
@@ -591,7 +592,7 @@ static QStringList notYetReported(const QStringList &names, QStringList &reporte
 void LoadsWindow::warnOfPumps()
 {
     ShownWarnings &shown = document().shownWarnings;
-    if (const QStringList names = notYetReported(m_model.pumpsNeedingFit(), shown.unfitted); !names.isEmpty())
+    if (const QStringList names = notYetReported(m_model.pumpsNeedingFit(), shown.pumpsNeedingFit); !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
     const auto warn = [](Text text, const QStringList &sides) {
         if (!sides.isEmpty())
@@ -599,14 +600,14 @@ void LoadsWindow::warnOfPumps()
     };
     warn(Text::PumpWithoutCapacity, notYetReported(m_model.sidesWithoutCapacity(), shown.sidesWithoutCapacity));
     warn(Text::PumpWithoutPower, notYetReported(m_model.sidesWithoutPower(), shown.sidesWithoutPower));
-    warn(Text::LoadsExceedPumps, notYetReported(m_model.overloadedSides(), shown.overloaded));
-    showMessages(notYetReported(m_model.missingPumpMessages(), shown.missing));
+    warn(Text::LoadsExceedPumps, notYetReported(m_model.overloadedSides(), shown.overloadedSides));
+    showMessages(notYetReported(m_model.missingPumpMessages(), shown.missingPumpMessages));
 }
 
 void LoadsWindow::warnOfMissingHours()
 {
-    const QStringList sides =
-        notYetReported(sidesWithoutFullLoadHours(document().ZoneList), document().shownWarnings.withoutHours);
+    const QStringList sides = notYetReported(sidesWithoutFullLoadHours(document().ZoneList),
+                                             document().shownWarnings.sidesWithoutFullLoadHours);
     if (!sides.isEmpty())
         message(missingHoursMessage(sides, m_model.residential), QMessageBox::Warning);
 }

@@ -101,7 +101,7 @@ public:
     // user cancels.
     bool clearOwnLoadsAfterPrompt();
     // Copies the loads of a design to the window's own document when the design is unlinked.
-    void keepUnlinkedLoads(const Loads &loads) { static_cast<Loads &>(m_model.own) = loads; }
+    void keepUnlinkedLoads(const Loads &loads) { copyLoads(loads, m_model.own); }
     void detachDocument(const LoadsDocument &design) noexcept; // call this before the design's document is destroyed
     void showNameOfDesign(); // shows the name of the design in the title and the status strip
     void flashTransfer();    // makes the lamp in the status strip flicker, to show that a linked design uses the window

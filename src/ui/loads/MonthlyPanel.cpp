@@ -179,12 +179,12 @@ void MonthlyPanel::restoreMonths()
     const Zone &before = document.openMonths->before;
     Zone &now = *zone();
     const Zone edited = now;
-    static_cast<MonthlyLoads &>(now) = before;
+    now.setMonthlyLoads(before);
     now.hoursAtPeak = before.hoursAtPeak;
     now.hourlyLoads = before.hourlyLoads;
     now.hourlyLoadsFile = before.hourlyLoadsFile;
     // The user may have saved the edited months before pressing Cancel. Then the restored months differ from the file.
-    if (now != edited && document.workingFileCheck)
+    if (now != edited && document.hasZoneFile())
         document.modified = m_model.differsFromItsFile();
     emit finished({});
 }

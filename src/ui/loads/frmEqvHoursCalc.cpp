@@ -15,7 +15,7 @@
 using modResource::GetResString;
 
 static constexpr FieldRule hours{.quantity = &quantity::fullLoadHours, .low = 0, .high = unlimited, .outside = 0,
-                                 .emptied = 0, .zero = "###0.0"};
+                                 .emptied = 0, .zeroPattern = "###0.0"};
 
 frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHoursCalc")
 {

@@ -59,7 +59,7 @@ protected:
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;
     void calculate() override;
-    bool asksOnClosing() override { return hasContent(); }
+    bool hasAnythingToSave() override { return hasContent(); }
 
 private:
     bool hasContent() const;

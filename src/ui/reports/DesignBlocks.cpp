@@ -10,6 +10,7 @@
 #include "core/design/HybridFigures.h"
 #include "core/design/PipeCheck.h"
 #include "core/loads/LoadsQuantities.h"
+#include "core/loads/ZoneFileOwner.h"
 
 #include <map>
 #include <utility>
@@ -351,7 +352,7 @@ Table DesignBlocks::extraPowerInUse() const
 
 QString DesignBlocks::loadsFileName() const
 {
-    return loads ? m_design.workingZoneFile : GetResString(Text::NotLinked);
+    return loads ? shownZoneFileName(m_design) : GetResString(Text::NotLinked);
 }
 
 Table DesignBlocks::loadsFile() const

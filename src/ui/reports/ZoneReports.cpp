@@ -111,10 +111,10 @@ Report ZoneReports::begin(const QString &name, const Words &kind, bool kindInTit
 
 std::vector<Row> ZoneReports::inletTemperatureRows(const std::array<int, 3> &columnSpans) const
 {
-    const auto inlet = [this](int side) { return quantity::unitInlet.text(m_loads.ratingTemps()[side], m_units); };
+    const auto inlet = [this](int side) { return quantity::inletTemp.text(m_loads.ratingTemps()[side], m_units); };
     std::vector<Row> rows{
         ruled(sideHeads(Text::CoolingHead, Text::HeatingHead)),
-        emphasised(valuesRow("UnitInlet", quantity::unitInlet.unit(m_units), {inlet(cooling), inlet(heating)}))};
+        emphasised(valuesRow("UnitInlet", quantity::inletTemp.unit(m_units), {inlet(cooling), inlet(heating)}))};
     for (Row &row : rows) {
         for (size_t i = 0; i < columnSpans.size(); ++i) {
             row.cells[i].span = columnSpans[i];

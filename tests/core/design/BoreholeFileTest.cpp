@@ -49,7 +49,6 @@ protected:
         d.fixedLengthMode = true;
         d.reached = {{88.123456789, 41.5}, {95, 34}};
         d.workingZoneFile = "Library.zon";
-        d.workingFileCheck = true;
         d.linkType = "frmZoneManage";
         changeResults(d, [](auto &results) {
             results.totalLength = {5150.4, 3916.8};

@@ -26,7 +26,6 @@ static HorizontalDocument design()
     document.trenchDimension = {14, 7, 30};
     document.offsetPipes = true;
     document.workingZoneFile = "library.zon";
-    document.workingFileCheck = true;
     document.linkType = "frmZoneManage";
     document.hybridPercent = {25, 10};
     document.peakOnly = {true, false};
@@ -74,7 +73,7 @@ TEST_F(HorizontalFile, givesTheSameDesignBack)
     const QStringList lines = saved();
     const HorizontalDocument document = opened(lines);
     EXPECT_EQ(document.comments, "North field\r\nsecond draft");
-    EXPECT_TRUE(document.workingFileCheck);
+    EXPECT_TRUE(document.hasZoneFile());
     saveKVNFile(document, path);
     EXPECT_EQ(readLines(path), lines);
 }

@@ -21,7 +21,6 @@ TYPED_TEST(SavedLink, ChangesNothingElseInTheFile)
     saveKVNFile(document, path);
     const QStringList before = readLines(path);
 
-    document.workingFileCheck = true;
     document.workingZoneFile = "Lawn\n.zon";
     document.workingZoneDirectory = "/jobs";
     document.linkType = "frmAvgBlock";

@@ -22,7 +22,6 @@ static SurfaceWaterDocument lake()
         {{2, 8, 0.014, 0.0019, {60, 40}, {2, 2.5}, {71, 36}}, {3, 7, 0.013, 0.0018, {20, 0}, {1, 1.5}, {72, 37}}}};
     document.surfaceWaterType = WaterType::Reservoir;
     document.workingZoneFile = "boathouse.zon";
-    document.workingFileCheck = true;
     document.linkType = "frmAvgBlock";
     changeResults(document, [](auto &results) {
         results.peakLoad = {120, 96};
@@ -63,7 +62,7 @@ TEST_F(SurfaceWaterFile, givesTheSameDesignBack)
     const QStringList lines = saved();
     const SurfaceWaterDocument document = opened(lines);
     EXPECT_EQ(document.comments, "South shore\r\nsecond draft");
-    EXPECT_TRUE(document.workingFileCheck);
+    EXPECT_TRUE(document.hasZoneFile());
     EXPECT_EQ(document.results.heatCoolIndex, 1);
     saveKVNFile(document, path);
     EXPECT_EQ(readLines(path), lines);

@@ -62,7 +62,6 @@ TEST_P(ZonesOfADesign, AreFoundByWhatItWasCalculatedWith)
     design.designFile = program.path(row.design);
     design.workingZoneFile = "Job.zon";
     design.workingZoneDirectory = row.folder.startsWith('/') ? row.folder : program.path(row.folder);
-    design.workingFileCheck = true;
     if (row.calculatedWith != 0)
         design.calculatedWith.loads = checksumOfLoads(zonesWith(row.calculatedWith), false, design.seasonalFactor);
 

@@ -4,6 +4,7 @@
 #include "core/loads/PumpSelection.h"
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFile.h"
+#include "core/loads/ZoneFileOwner.h"
 
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
@@ -59,7 +60,7 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     EXPECT_EQ(read.activeSeries, "MakerSeries");
     EXPECT_EQ(read.inletLoadWaterTemp, document.inletLoadWaterTemp);
     EXPECT_EQ(read.zoneCount, 3);
-    EXPECT_TRUE(read.workingFileCheck);
+    EXPECT_TRUE(read.hasZoneFile());
     EXPECT_FALSE(read.modified);
     EXPECT_EQ(read.designName, "Library");
 
@@ -120,7 +121,6 @@ TEST_F(ZoneFile, neverLetsADamagedFileBeTheOneToSave)
         writeFile(path("bad.zon"), damage.content);
         LoadsDocument read;
         NewZone(read, nullptr);
-        read.workingFileCheck = true;
         read.workingZoneFile = "mine.zon";
         read.modified = false;
         try {
@@ -131,8 +131,8 @@ TEST_F(ZoneFile, neverLetsADamagedFileBeTheOneToSave)
             EXPECT_TRUE(error.message().contains("bad.zon"));
         }
         EXPECT_EQ(read.zoneNumber(), damage.zones < 0 ? 1 : damage.zones);
-        EXPECT_EQ(read.workingFileCheck, damage.zones < 0);
-        EXPECT_EQ(read.workingZoneFile, damage.zones < 0 ? "mine.zon" : "Untitled.zon");
+        EXPECT_EQ(read.hasZoneFile(), damage.zones < 0);
+        EXPECT_EQ(shownZoneFileName(read), damage.zones < 0 ? "mine.zon" : "Untitled.zon");
         EXPECT_EQ(read.modified, damage.zones >= 0);
     }
 }

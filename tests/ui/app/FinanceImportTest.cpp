@@ -154,7 +154,8 @@ TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)
     EXPECT_EQ(shown("txtLAbox"), child(design, "CATotalLengthLabel(0)").property("text"));
 }
 
-// The simulation doesn't need the hours, so its Calculate doesn't name them. Without them the energy would cost nothing.
+// The simulation doesn't need the hours, so its Calculate doesn't name them. Without them the energy would cost
+// nothing.
 TEST_F(FinanceImport, NamesASimulatedZoneWithoutHours)
 {
     DesignWindow &design = openDesign("Harbour School");

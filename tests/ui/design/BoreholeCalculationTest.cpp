@@ -21,7 +21,7 @@ protected:
     BoreholeCalculation()
     {
         LoadsDocument &document = loads.document();
-        document.ZoneList = SimulatedOffice(1, TimeMode::DesignDay).document.ZoneList;
+        document.ZoneList = SimulatedOffice(1, TimeMode::Monthly).document.ZoneList;
         Catalogue catalogue;
         std::vector<pump> series;
         readPumpList(catalogue);
