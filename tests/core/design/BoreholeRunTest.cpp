@@ -193,7 +193,7 @@ TEST(BoreholeRun, TheDesignDayIsNoMilderThanTheMonths)
         BoreholeDocument day = document;
         day.timeModeValue = TimeMode::DesignDay;
         const Sides<double> simulated = months.run().temperatures.inletTemp,
-                            designed = calculateBorehole(day, {}, months, months).inletTemp;
+                            designed = calculateBorehole(day, {}, months, months).temperatures.inletTemp;
         EXPECT_GT(designed[cooling], simulated[cooling] - 5) << share[cooling] << share[heating];
         EXPECT_LT(designed[heating], simulated[heating] + 5) << share[cooling] << share[heating];
     }
@@ -406,8 +406,8 @@ TEST(BoreholeRun, ASimulatedSideFailsWhereNoFluidIsLeft)
             gain[heating] *= 16;
         const BoreholeRun cold = office.run();
         EXPECT_EQ(cold.results.failed, (Sides<bool>{false, true})) << int(mode);
-        EXPECT_NEAR(cold.inletTemp[cooling], cooled, 15) << int(mode);
-        EXPECT_EQ(cold.inletTemp[heating], 41);
+        EXPECT_NEAR(cold.temperatures.inletTemp[cooling], cooled, 15) << int(mode);
+        EXPECT_EQ(cold.temperatures.inletTemp[heating], 41);
 
         office.document.fixedBoreLength = 10;
         const BoreholeRun run = office.run();
@@ -490,7 +490,7 @@ TEST(BoreholeRun, ASimulationReturnsTheOutletThatBelongsToItsInlet)
             const double outletTemp = mode == TimeMode::Monthly
                 ? results.outletPkMaxMin[side]
                 : results.timeSteps[results.inletPkMaxMin[side].step].ExWTIn;
-            EXPECT_NEAR(both.outletTemp[side], outletTemp, 1e-9) << int(mode) << side;
+            EXPECT_NEAR(both.temperatures.outletTemp[side], outletTemp, 1e-9) << int(mode) << side;
         }
 
         // A side that fails or has no load keeps its typed inlet temperature.
@@ -499,8 +499,9 @@ TEST(BoreholeRun, ASimulationReturnsTheOutletThatBelongsToItsInlet)
         office.document.fixedBoreLength = 15;
         const BoreholeRun failed = office.run();
         EXPECT_TRUE(failed.results.failed[cooling]);
-        EXPECT_EQ(failed.inletTemp, office.document.inletTemp);
-        EXPECT_NEAR(failed.outletTemp[cooling] - failed.inletTemp[cooling], 12.2, 0.1) << int(mode);
+        EXPECT_EQ(failed.temperatures.inletTemp, office.document.inletTemp);
+        const auto &[inletTemp, outletTemp] = failed.temperatures;
+        EXPECT_NEAR(outletTemp[cooling] - inletTemp[cooling], 12.2, 0.1) << int(mode);
     }
 }
 

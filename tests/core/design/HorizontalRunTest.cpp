@@ -93,7 +93,7 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
         EXPECT_GT(document.results.requiredLength[1 - side], 0) << row.name;
         switchFixedLength(document, true);
         const HorizontalRun given = calculateHorizontal(document, row.share, office);
-        EXPECT_NEAR(given.inletTemp[side], typed[side], 0.15) << row.name;
+        EXPECT_NEAR(given.temperatures.inletTemp[side], typed[side], 0.15) << row.name;
     }
 }
 
@@ -280,8 +280,8 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     office.zones[0].gains = {{{20, 0}, {34, 0}, {30, 0}, {8, 0}}}; // without a heating load
     trenches.ZoneList = office.zones;
     const HorizontalRun coolingOnly = calculateHorizontal(trenches, {}, office);
-    EXPECT_GT(coolingOnly.inletTemp[0], 80);
-    EXPECT_EQ(coolingOnly.inletTemp[1], trenches.inletTemp[heating]);
+    EXPECT_GT(coolingOnly.temperatures.inletTemp[0], 80);
+    EXPECT_EQ(coolingOnly.temperatures.inletTemp[1], trenches.inletTemp[heating]);
     EXPECT_TRUE(coolingOnly.results.noSideFailed());
 
     trenches.numberOfTrenches = 0; // as if the field were too narrow for a trench
