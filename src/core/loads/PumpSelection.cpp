@@ -151,7 +151,8 @@ bool renamePumps(Loads &loads, const std::vector<RenamedSeries> &renamed)
     const auto active = std::ranges::find(renamed, loads.activeSeries, formerKey);
     if (active != renamed.end())
         loads.activeSeries = active->now.key();
-    loads.pumpsRenamed |= any;
+    if (any)
+        loads.renamedPumps.insert(loads.renamedPumps.end(), renamed.begin(), renamed.end());
     return any;
 }
 

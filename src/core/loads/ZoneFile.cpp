@@ -142,7 +142,8 @@ static void attachToFile(LoadsDocument &document, const KnownFile &file)
     document.workingZoneFile = place.fileName();
     document.workingZoneDirectory = place.path();
     document.knownZoneFile = file;
-    document.fromOtherDesign = document.modified = document.pumpsRenamed = false;
+    document.fromOtherDesign = document.modified = false;
+    document.renamedPumps.clear();
 }
 
 std::optional<QString> ownerLineOf(const QByteArray &zoneFile)
