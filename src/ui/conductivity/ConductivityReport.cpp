@@ -147,7 +147,7 @@ void TestTables::addGraph(Report &report, Text title, TestView view, const std::
     report.add(Chapter{GetResString(title)});
     report.add(Figure{.size = pixels * twipsPerPixel,
                       .paint = [chart](QPainter &painter, const QRectF &place) { chart->paint(painter, place); },
-                      .withNext = !values.empty()});
+                      .keepWithNext = !values.empty()});
     if (!values.empty())
         report.add(form({}, values));
 }

@@ -146,7 +146,7 @@ Table ZoneReports::tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &le
         for (const int side : {cooling, heating}) {
             Row line{.name = QString("Zone%1%2").arg(number).arg(side == cooling ? "Cooling" : "Heating"),
                      .rule = side == heating,
-                     .withNext = side == cooling};
+                     .keepWithNext = side == cooling};
             for (const LeadingColumn &lead : leadingColumns)
                 line.cells.push_back(lead.cells(zone)[side]);
             for (const ZoneFigure &figure : figures)
@@ -209,7 +209,7 @@ Report ZoneReports::detailed() const
     const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
     for (const Zone &zone : m_loads.ZoneList) {
         Tables loads = inSmallType(designDayLoads(&zone, m_units));
-        loads.front().withNext = true;
+        loads.front().keepWithNext = true;
         report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
         report.add(std::move(loads));
         report.add(inSmallType(heatPumpTables(zone, figures)));
