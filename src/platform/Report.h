@@ -106,6 +106,8 @@ enum class PageNumbers { OfSeveral, Always };
 using Block = std::variant<Chapter, Table, Tables, Paragraph, Figure, PageBreak>;
 
 struct Report {
+    static constexpr int usualWidth = 8955;
+
     QString name; // identifies the kind of report, such as "rptBHShort"
     QString windowTitle;
     QString fontFamily;
@@ -113,7 +115,7 @@ struct Report {
     QImage logo;            // the picture at the right of the title
     QImage footerLogo;
     PageNumbers pageNumbers = PageNumbers::Always;
-    int width = 8955; // of all texts and tables; ReportFrame.cpp lists the reports with another width
+    int width = usualWidth; // of all texts and tables
     int bottomMargin = 1440;
     std::vector<Block> blocks;
 

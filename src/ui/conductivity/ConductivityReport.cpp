@@ -176,12 +176,12 @@ Tables TestTables::dataQuality() const
                           testQuantity::threshold.text(check.threshold(m_document), m_units) + " %"});
     };
     const std::vector heads{headRow({"", Text::Threshold})};
-    return {form({}, {verdict("PowerDeviation", quality::powerDeviation),
-                      verdict("PowerVariation", quality::powerVariation),
-                      verdict("Temperature", quality::temperature)}, heads),
-            form({}, {verdict("FlowRate", quality::flowRate),
-                      verdict("SlopeStability", quality::slopeStability),
-                      verdict("SlopeReliability", quality::waterFlow)}, heads)};
+    return {withHeads(form({}, {verdict("PowerDeviation", quality::powerDeviation),
+                                verdict("PowerVariation", quality::powerVariation),
+                                verdict("Temperature", quality::temperature)}), heads),
+            withHeads(form({}, {verdict("FlowRate", quality::flowRate),
+                                verdict("SlopeStability", quality::slopeStability),
+                                verdict("SlopeReliability", quality::waterFlow)}), heads)};
 }
 
 Report conductivityReport(const ConductivityDocument &document, const PrintContext &context)
