@@ -46,7 +46,7 @@ protected:
     void showAlone(int view);
 
     Chart *const chart;
-    QList<QAbstractButton *> views;
+    QList<QAbstractButton *> views; // the check box or option button of each view
     QList<QCheckBox *> chkGROption;
 
 private:
@@ -55,7 +55,7 @@ private:
     void Print_Selected(bool allViews);
     void save(const QString &picture);
     QStringList numberedPictureFiles(const QString &path) const;
-    void Save_Selected(const QString &path);
+    void Save_Selected(const QString &path); // saves each view as a picture of its own
 
     CommandRow *m_commands;
     Section *m_panel;
