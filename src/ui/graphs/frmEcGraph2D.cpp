@@ -88,8 +88,8 @@ void frmEcGraph2D::setBoxesEnabled(bool allSeries, bool options)
         box->setEnabled(options);
 }
 
-// Returns the number of the last month or hour on the time axis. The temperatures of an hour are those at its beginning.
-// The temperatures that the last hour led to therefore take one hour more.
+// Returns the number of the last month or hour on the time axis. The temperatures of an hour are those at its
+// beginning. The temperatures that the last hour led to therefore take one hour more.
 static qsizetype endOfTime(const GraphedSteps &results)
 {
     return results.steps.size() + (results.hourly && results.afterwards ? 1 : 0);
@@ -164,8 +164,8 @@ void frmEcGraph2D::showChosenViews()
         chart->extendAxisDownTo(Energy, heatIntoGround);
 }
 
-// Lets the user choose a data file in the folder, and returns its full path. Returns an empty text if the user cancelled,
-// or if the file is elsewhere. In that case the user is told so.
+// Lets the user choose a data file in the folder, and returns its full path. Returns an empty text if the user
+// cancelled, or if the file is elsewhere. In that case the user is told so.
 static QString chooseDataFile(const QString &folder, bool hourly)
 {
     const QString path =

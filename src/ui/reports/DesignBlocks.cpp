@@ -20,8 +20,8 @@ using modResource::GetResString;
 namespace report {
 
 DesignBlocks::DesignBlocks(const DesignDocument &design, const PrintContext &context, Text subject)
-    : units(context.units), linkedLoads(context.loads), m_design(design), m_logo(context.logo), m_title(titleOf(subject)),
-      m_resultsCurrent(context.resultsCurrent)
+    : units(context.units), linkedLoads(context.loads), m_design(design), m_logo(context.logo),
+      m_title(titleOf(subject)), m_resultsCurrent(context.resultsCurrent)
 {
 }
 

@@ -108,8 +108,8 @@ Table SurfaceWaterReports::circuitPiping() const
     return withHeads(table, {ruled(headingAcross(2, Text::CircuitParameters, Look::Strong))});
 }
 
-// Returns the table with a column for the primary header and one for the branch headers. A Residential report leaves out
-// the branch headers if the design has none.
+// Returns the table with a column for the primary header and one for the branch headers. A Residential report leaves
+// out the branch headers if the design has none.
 Table SurfaceWaterReports::headers() const
 {
     const int levels = m_residential && !m_design.hasBranches() ? 1 : 2;

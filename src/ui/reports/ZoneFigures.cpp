@@ -22,7 +22,7 @@ ZoneFigure daysFigure(Units units, Text head)
 
 std::vector<ZoneFigure> blockLoadFigures(Units units, bool shortHeads)
 {
-    static constexpr auto shortTexts = textList::run<Text::MorningBlockShort, Text::NightBlockShort>(); // such as "8-12"
+    static constexpr auto shortTexts = textList::run<Text::MorningBlockShort, Text::NightBlockShort>(); // "8-12"
     const auto &heads = shortHeads ? shortTexts : textList::timeBlocks;
     std::vector<ZoneFigure> figures;
     for (size_t block = 0; block < heads.size(); ++block) {
