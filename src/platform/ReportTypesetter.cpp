@@ -54,7 +54,7 @@ static QStringList wrappedLines(const QString &text, const QFont &font, double w
     QTextLayout layout(text, font);
     QTextOption option;
     option.setWrapMode(QTextOption::WrapAtWordBoundaryOrAnywhere);
-    option.setUseDesignMetrics(true);
+    option.setUseDesignMetrics(true); // the lines end at the same places on every screen and printer
     layout.setTextOption(option);
     QStringList lines;
     layout.beginLayout();
@@ -149,9 +149,11 @@ Band Typesetter::head(const Report &report) const
     static constexpr int productHeight = 350, titleHeight = 300, aboveLine = 60, lineThickness = 25;
     const double right = report.logo.isNull() ? m_width : m_width - logoRoom.width() - tableGap;
     Band titles;
+    const TextStyle ofProduct = style(productSize, true, colours::accent, productHeight);
+    const TextStyle ofTitle = style(titleSize, true, colours::text, titleHeight);
     if (!report.product.isEmpty())
-        titles = text(report.product, style(productSize, true, colours::accent, productHeight), 0, right, Qt::AlignLeft);
-    titles.append(text(report.title, style(titleSize, true, colours::text, titleHeight), 0, right, Qt::AlignLeft));
+        titles = text(report.product, ofProduct, 0, right, Qt::AlignLeft);
+    titles.append(text(report.title, ofTitle, 0, right, Qt::AlignLeft));
 
     Band band;
     band.addAt(titles, std::max(0.0, logoRoom.height() - titles.height));

@@ -136,6 +136,7 @@ void GraphWindow::showAlone(int view)
     showChosenViews();
 }
 
+// Prints the chart as shown, or each view that is enabled on a page of its own. The user has to confirm this first.
 void GraphWindow::Print_Selected(bool allViews)
 {
     const QString question = GetResString(allViews ? Text::PrintAllGraphs : Text::PrintCurrentGraph) + "?";
@@ -156,6 +157,7 @@ void GraphWindow::Print_Selected(bool allViews)
     });
 }
 
+// Asks whether to save the chart as shown or all views, and where. `picture` is the proposed file.
 void GraphWindow::save(const QString &picture)
 {
     const std::optional<GraphScope> scope = Graph2DSaveOptions();
@@ -189,6 +191,7 @@ QStringList GraphWindow::numberedPictureFiles(const QString &path) const
     return files;
 }
 
+// Saves each view as a picture of its own. Afterwards the window shows the same views as before.
 void GraphWindow::Save_Selected(const QString &path)
 {
     QList<bool> shown;

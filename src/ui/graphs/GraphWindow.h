@@ -55,7 +55,7 @@ private:
     void Print_Selected(bool allViews);
     void save(const QString &picture);
     QStringList numberedPictureFiles(const QString &path) const;
-    void Save_Selected(const QString &path); // saves each view as a picture of its own
+    void Save_Selected(const QString &path);
 
     CommandRow *m_commands;
     Section *m_panel;

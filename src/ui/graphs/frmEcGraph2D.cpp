@@ -105,7 +105,7 @@ static ChartAxis timeAxis(const GraphedSteps &results)
     return {.title = time + GetResString(Text::InMonths), .low = 0, .high = end, .cycles = {12}};
 }
 
-// Returns a curve of the results. The first step is drawn at 1, the second at 2 and so on.
+// Returns one of the curves. In general, the first step is drawn at 1 on the time axis, the second at 2 and so on.
 static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results)
 {
     ChartSeries curve{.name = GetResString(shown.name), .pen = QPen(QColor(shown.colour), 2), .yAxis = shown.axis};
@@ -116,7 +116,8 @@ static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results
         curve.y.push_back(shown.quantity.shown(shown.value(step), results.units));
     };
     // A simulation stores each month with the temperatures at the beginning of the month. The graph shows them at the
-    // end of the month before, which is the same moment. The temperatures before the first month aren't shown.
+    // end of the month before, which is the same moment. The temperatures before the first month aren't shown. A graph
+    // with inlet temperatures only begins with its second month.
     const bool isTemperature = shown.axis == Temperature;
     const bool atEndOfMonthBefore = isTemperature && !results.hourly && !results.inletOnly;
     const bool withoutFirstStep = atEndOfMonthBefore || results.inletOnly;

@@ -17,6 +17,7 @@
 
 using modResource::GetResString;
 
+// Returns the map of the bore field, with a title that lists the inputs.
 static SurfaceData gFunctionSurface(const BoreholeDocument &document, Units units)
 {
     GFunctionMap map = gFunctionMap(document);
@@ -56,8 +57,8 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     hints->setSpacing(0);
     static constexpr auto linesOfHints = textList::run<Text::UsingTheMouse, Text::MapHintProportions>();
     for (int line = 0; line < int(linesOfHints.size()); ++line) {
-        // Some texts begin with blanks.
-        QLabel *hint = mutedLabel(elementName("Label6", line), GetResString(linesOfHints[line]).trimmed());
+        const QString text = GetResString(linesOfHints[line]).trimmed(); // some texts begin with blanks
+        QLabel *hint = mutedLabel(elementName("Label6", line), text);
         bold(hint, line == 0);
         hints->addWidget(hint);
     }

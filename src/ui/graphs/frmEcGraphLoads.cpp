@@ -28,6 +28,7 @@ const LoadSeries loadSeries[]{
     {Text::PeakHeatingLoads, Peaks, heating, "#800080"},
 };
 
+// Returns the curves with the total and the peak load of each month.
 ChartData CreateGraph(const MonthlyLoads &loads, Units units)
 {
     ChartData data;

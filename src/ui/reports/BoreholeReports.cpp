@@ -172,7 +172,7 @@ void BoreholeReports::addInputs(Report &report, const Table &pipingTable) const
     report.add(inTwoHalves(pipingTable));
     continueInputs(report);
     report.add(Tables{patternTable(Text::SeeGridFile), timeAndLongTermTemps()});
-    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
     report.add(Tables{extraPower(), loadsFile()});
 }
 
@@ -185,7 +185,7 @@ Report BoreholeReports::concise() const
     report.add(inTwoHalves(pipingTable(PipeTypePlace::BesideFlowType)));
     const Table rows = without(patternTable(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
     report.add(Tables{withShare(rows, 12), withShare(timeAndLongTermTemps(), 10), withShare(extraPower(), 10)});
-    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
     // This form must fit on one page. If long names need additional lines, the inputs are printed in small type.
     if (Pages(report).count() > 1)
         setLastChapterInSmallType(report);
@@ -262,7 +262,7 @@ Report BoreholeReports::residential() const
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilTypeInsteadOfProperties(m_design)});
     report.add(Tables{without(pipingTable(PipeTypePlace::BesideFlowType), {"PipeResistance"}),
                       only(timeAndLongTermTemps(), {"Time", "LineSources", "RadiationLimit"})});
-    report.add(Tables{without(patternTable(Text::SeeGridFile), gridFileRows), defaultOrZoneHeatPumps(true)});
+    report.add(Tables{without(patternTable(Text::SeeGridFile), gridFileRows), residentialHeatPumps()});
     report.add(Tables{extraPowerInUse(), loadsFileAndRunningTimes()});
     if (m_design.hybridPercent != Sides<double>{})
         report.add(arrangedForFullWidth(towerAndBoiler()));

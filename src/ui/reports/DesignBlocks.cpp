@@ -273,13 +273,14 @@ static void appendOnce(QStringList &list, const QString &text)
         list.append(text);
 }
 
+// Returns a table with the heat pumps of all zones. Each manufacturer, series and temperature is listed once.
 Table DesignBlocks::heatPumpsOfZones() const
 {
     QStringList makers, series;
     std::map<int, Sides<QStringList>> temperatures; // by type of heat pump
     for (const Zone &zone : m_design.ZoneList) {
         const MiniPump &pump = zone.pump;
-        if (pump.customPump) { // it was entered by hand and isn't rated at any load temperature
+        if (pump.customPump) { // it was entered by hand and has no load temperatures
             if (pump.serves(cooling) || pump.serves(heating)) {
                 appendOnce(makers, GetResString(Text::CustomPump));
                 appendOnce(series, nameOf(pump));
@@ -305,22 +306,32 @@ QStringList DesignBlocks::defaultLoadTemperatures(const Sides<double> &stored) c
     return {loadTemperature(stored[cooling]), loadTemperature(stored[heating])};
 }
 
-Table DesignBlocks::defaultOrZoneHeatPumps(bool residential) const
+// Returns a table with the heat pumps that the loads window proposes for new zones. Without a loads window, the words
+// "Manufacturer" and "Series" are printed in place of the names.
+Table DesignBlocks::defaultHeatPumps(Text title) const
 {
-    if (linkedLoads && (linkedLoads->averageBlock || residential))
-        return heatPumpsOfZones();
-    // Without a loads window, the words "Manufacturer" and "Series" are printed in place of the names.
     const DefaultPumps pumps = linkedLoads.value_or(DefaultPumps{.manufacturer = GetResString(Text::Manufacturer),
                                                                  .series = GetResString(Text::Series)});
-    return heatPumpTable(residential ? Text::HeatPumpsTab : Text::DefaultHeatPumps, pumps.manufacturer, pumps.series,
+    return heatPumpTable(title, pumps.manufacturer, pumps.series,
                          {loadTemperatures(waterToAir, defaultLoadTemperatures(pumps.airTemp)),
                           loadTemperatures(waterToWater, defaultLoadTemperatures(pumps.waterTemp))});
+}
+
+Table DesignBlocks::heatPumps() const
+{
+    const bool isAverageBlock = linkedLoads && linkedLoads->averageBlock;
+    return isAverageBlock ? heatPumpsOfZones() : defaultHeatPumps(Text::DefaultHeatPumps);
+}
+
+Table DesignBlocks::residentialHeatPumps() const
+{
+    return linkedLoads ? heatPumpsOfZones() : defaultHeatPumps(Text::HeatPumpsTab);
 }
 
 Table DesignBlocks::towerAndBoilerTable(const TowerAndBoiler &inputs, double boilerCapacity) const
 {
     const CoolingTower &tower = inputs.tower;
-    const auto percent = [&](int side) {
+    const auto percent = [&](int side) { // the part of the load that the tower or the boiler takes over
         const QString share = QString::number(inputs.hybridPercent[side]) + " %";
         const bool atPeak = inputs.peakOnly[side] && inputs.hybridPercent[side] != 0;
         return atPeak ? share + " (" + GetResString(Text::Peak) + ')' : share;

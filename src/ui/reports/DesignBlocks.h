@@ -21,9 +21,9 @@ protected:
     Report beginReportWithProjectInfo(const QString &name) const; // all project information
     Report beginBareReport(const QString &name) const;            // no project information
 
-    // The project's name and start date, without the product's name above the title. The loads file is named below the
-    // project, or by the caller among the inputs.
     enum class LoadsFilePlace { BelowProject, AmongInputs };
+    // Only the project's name and start date, without the product's name above the title. The loads file is named below
+    // the project, or later by the caller among the inputs.
     Report beginShortReport(const QString &name, LoadsFilePlace place = LoadsFilePlace::BelowProject) const;
 
     void beginResults(Report &report) const;
@@ -47,8 +47,9 @@ protected:
     // Adds the rows of seasonRows() to a table. The values of the other rows then take two columns.
     static Table withSeasonRows(Table table, const std::vector<Row> &seasons);
 
-    // The rows with the pipe's size and with its flow type. One of them also names the type of the pipe.
     enum class PipeTypePlace { BesideSize, BesideFlowType };
+    // Returns a table with the size, the flow type and the resistance of the pipe. `place` says which of the first two
+    // rows also names the type of the pipe.
     Table pipe(const PipeInputs &pipe, PipeTypePlace place) const;
 
     // Returns a table with the prediction time and with the temperatures of the ground at its end. `missing` says which
@@ -56,9 +57,11 @@ protected:
     Table timeAndSoilTemperatures(double groundTemperature, const Sides<double> &temperaturePenalty,
                                   const Sides<bool> &missing) const;
 
-    // Returns a table with the heat pumps that the loads window proposes for new zones. In Residential mode and for the
-    // average-block window, returns a table with the heat pumps of the zones instead.
-    Table defaultOrZoneHeatPumps(bool residential = false) const;
+    // Returns a table with the heat pumps that the Zone Manager proposes for new zones. For an average block, returns a
+    // table with the heat pump of its zone instead.
+    Table heatPumps() const;
+    // Returns a table with the heat pumps of the zones. If no loads window is linked, the table has only captions.
+    Table residentialHeatPumps() const;
     Table towerAndBoilerTable(const TowerAndBoiler &inputs, double boilerCapacity) const;
     Table extraPower() const;
     // Returns a table with the power of the circulation pumps, and of any other equipment whose power isn't 0.
@@ -86,6 +89,7 @@ private:
     QString loadTemperature(double stored) const;
     QStringList defaultLoadTemperatures(const Sides<double> &stored) const;
     Table heatPumpsOfZones() const;
+    Table defaultHeatPumps(Text title) const;
     static Table heatPumpTable(Text title, const QString &maker, const QString &series,
                                const std::vector<Row> &temperatures);
 

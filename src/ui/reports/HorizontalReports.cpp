@@ -174,9 +174,9 @@ Report HorizontalReports::concise() const
     } else {
         report.add(trenchTables());
     }
-    report.add(Tables{withShare(pipe(m_design, PipeTypePlace::BesideFlowType), 12), withShare(timeAndLongTermTemps(), 10),
-                      withShare(extraPower(), 10)});
-    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
+    const Table piping = pipe(m_design, PipeTypePlace::BesideFlowType);
+    report.add(Tables{withShare(piping, 12), withShare(timeAndLongTermTemps(), 10), withShare(extraPower(), 10)});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
     setLastChapterInSmallType(report); // this form must fit on one page
     return report;
 }
@@ -192,7 +192,7 @@ Report HorizontalReports::detailed() const
     report.add(Tables{pipe(m_design, PipeTypePlace::BesideSize), timeAndLongTermTemps()});
     continueInputs(report);
     report.add(trenchTables());
-    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
     report.add(Tables{extraPower(), loadsFile()});
     if (m_design.energySlabMode)
         report.add(slabTables());
@@ -211,7 +211,7 @@ Report HorizontalReports::residential() const
     report.add(Tables{extraPowerInUse(), only(timeAndLongTermTemps(), {"Time"})});
     report.add(m_design.energySlabMode ? slabTables()
                                        : Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
-    report.add(Tables{defaultOrZoneHeatPumps(true), loadsFileAndRunningTimes()});
+    report.add(Tables{residentialHeatPumps(), loadsFileAndRunningTimes()});
     if (m_design.hybridPercent != Sides<double>{})
         report.add(arrangedForFullWidth(towerAndBoiler()));
     setLastChapterInSmallType(report);

@@ -184,7 +184,7 @@ void SurfaceWaterReports::addRemainingInputs(Report &report) const
 {
     report.add(Tables{withShare(circuitPiping(), 4), withShare(headers(), 5)});
     report.add(Tables{water(), waterTemperatures()});
-    report.add(Tables{defaultOrZoneHeatPumps(m_residential), extraPowerAndLoadsFile()});
+    report.add(Tables{m_residential ? residentialHeatPumps() : heatPumps(), extraPowerAndLoadsFile()});
 }
 
 Report SurfaceWaterReports::concise() const

@@ -9,8 +9,8 @@ namespace report {
 
 Table inletTemperatureExtremes(const BoreholeResults &results, Units units)
 {
-    // The highest temperature is stored for cooling and the lowest one for heating. Without a simulated load on that
-    // side it isn't known.
+    // Each pair has the highest temperature for cooling and the lowest one for heating. Without a simulated load on a
+    // side, its temperature isn't known.
     const auto extreme = [&](const char *name, Text caption, const Sides<Extreme> &ofSides, int side) {
         const bool isKnown = !results.timeSteps.empty() && results.simulatedLoad[side] > 0;
         QStringList values{"--", "--"};
@@ -22,7 +22,7 @@ Table inletTemperatureExtremes(const BoreholeResults &results, Units units)
     };
     const Text step = results.hourly ? Text::Hours : Text::Month;
     QString title = GetResString(Text::MonthlyInletTemperatureResults);
-    if (results.hourly)
+    if (results.hourly) // this title has no text of its own
         title.replace(GetResString(Text::Monthly), GetResString(Text::Hourly));
     const Table table =
         form(title, {headingAcross(3, Text::AverageTemperature, Look::Muted),

@@ -20,10 +20,10 @@ ZoneFigure daysFigure(Units units, Text head)
             }};
 }
 
-std::vector<ZoneFigure> blockLoadFigures(Units units, bool shortHeads)
+std::vector<ZoneFigure> blockLoadFigures(Units units, BlockHeads length)
 {
-    static constexpr auto shortTexts = textList::run<Text::MorningBlockShort, Text::NightBlockShort>(); // "8-12"
-    const auto &heads = shortHeads ? shortTexts : textList::timeBlocks;
+    static constexpr auto shortHeads = textList::run<Text::MorningBlockShort, Text::NightBlockShort>();
+    const auto &heads = length == BlockHeads::Short ? shortHeads : textList::timeBlocks;
     std::vector<ZoneFigure> figures;
     for (size_t block = 0; block < heads.size(); ++block) {
         figures.push_back({.head = GetResString(heads[block]),

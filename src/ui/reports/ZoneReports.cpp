@@ -38,9 +38,9 @@ public:
     Report names() const;
 
 private:
+    enum class TitleOnPage { WithoutKind, WithKind };
     // Returns a report with the project information. The window's title always names the kind of report, such as
     // "Short Form". The title on the first page does so only if asked for.
-    enum class TitleOnPage { WithoutKind, WithKind };
     Report begin(const QString &name, const Words &kind, TitleOnPage titleOnPage) const;
 
     std::vector<Row> inletTemperatureRows(const std::array<int, 3> &columnSpans = {1, 1, 1}) const;
@@ -140,6 +140,7 @@ std::vector<Row> ZoneReports::inletTemperatureRows(const std::array<int, 3> &col
     return rows;
 }
 
+// Returns a table of all zones. Each zone has a line for cooling and below it one for heating.
 Table ZoneReports::tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &leadingColumns,
                                             const std::vector<ZoneFigure> &figures) const
 {
@@ -181,11 +182,12 @@ static void uniteUnits(Row &units, size_t first, size_t count, const QString &un
     units.cells.erase(cell + 1, cell + std::ptrdiff_t(count));
 }
 
+// Returns the Short Form, with the loads and the heat pumps of all zones in one table.
 Report ZoneReports::concise() const
 {
     const std::vector<LeadingColumn> leadingColumns{zoneNumber, pumpName, numberOfUnits, mode};
     const std::vector<ZoneFigure> times{hoursFigure(), daysFigure(m_units, Text::Days)};
-    const std::vector<ZoneFigure> blocks = blockLoadFigures(m_units, true);
+    const std::vector<ZoneFigure> blocks = blockLoadFigures(m_units, BlockHeads::Short);
     const std::vector<ZoneFigure> pump = pumpFigures(m_loads.ZoneList, m_units);
     std::vector<ZoneFigure> figures = times;
     figures.insert(figures.end(), blocks.begin(), blocks.end());
@@ -207,14 +209,15 @@ Report ZoneReports::concise() const
     return report;
 }
 
+// Returns two tables side by side: the heat pump's name and type, and its ratings.
 static Tables heatPumpTables(const Zone &zone, const std::vector<ZoneFigure> &figures)
 {
     const MiniPump &pump = zone.pump;
     std::vector<Row> rating;
     for (const ZoneFigure &figure : figures) {
         const QStringList values{figure.text(zone, cooling), figure.text(zone, heating)};
-        const bool isKnown = !values[cooling].isEmpty() || !values[heating].isEmpty();
-        if (isKnown)
+        // A heat pump that was entered by hand lacks some ratings.
+        if (!values[cooling].isEmpty() || !values[heating].isEmpty())
             rating.push_back(valuesRow(figure.name, figure.caption, values));
     }
     return {form(Text::HeatPumpsMenu, {valueRow("Pump", Text::PumpName, nameOf(pump)),
@@ -225,6 +228,7 @@ static Tables heatPumpTables(const Zone &zone, const std::vector<ZoneFigure> &fi
             withHeads(form({}, rating), {ruled(sideHeads(Text::Cooling, Text::Heating))})};
 }
 
+// Returns the Long Form, with a chapter for each zone.
 Report ZoneReports::detailed() const
 {
     Report report = begin("rptZone", "Long Form", TitleOnPage::WithoutKind);
@@ -247,6 +251,7 @@ Report ZoneReports::detailed() const
     return report;
 }
 
+// Returns the report on the heat pumps of all zones.
 Report ZoneReports::equipment() const
 {
     const std::vector<LeadingColumn> leadingColumns{zoneNumber, pumpNameAndType, numberOfUnits, pumpInformation, mode};
@@ -267,10 +272,11 @@ Report ZoneReports::equipment() const
     return report;
 }
 
+// Returns the report on the loads of all zones.
 Report ZoneReports::loads() const
 {
     const std::vector<LeadingColumn> leadingColumns{zoneNumber, mode};
-    const std::vector<ZoneFigure> blocks = blockLoadFigures(m_units, false);
+    const std::vector<ZoneFigure> blocks = blockLoadFigures(m_units, BlockHeads::Long);
     std::vector<ZoneFigure> figures = blocks;
     figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});
     Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
@@ -289,6 +295,7 @@ Report ZoneReports::loads() const
     return report;
 }
 
+// Returns the list of the zones with their names and heat pumps.
 Report ZoneReports::names() const
 {
     Table table{.columns = {{2, Qt::AlignHCenter}, {6}, {2, Qt::AlignHCenter}, {20}}, .heads = {{.rule = true}}};
