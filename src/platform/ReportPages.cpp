@@ -23,6 +23,7 @@ double Pages::heightInsideMargins() const
     return letter.height() - topMargin - m_report.bottomMargin;
 }
 
+// Places the group on the last page, or on a new one if only that has room for it.
 void Pages::place(const Group &group)
 {
     Page &page = m_pages.back();
@@ -51,6 +52,7 @@ static Band makeRows(const RowsMadeWhenDrawn &rows, int first, int count)
     return made;
 }
 
+// Fills the last page with rows, and then as many new pages as needed.
 void Pages::place(const RowsMadeWhenDrawn &rows)
 {
     const auto shared = std::make_shared<const RowsMadeWhenDrawn>(rows); // one copy of the data for all pages

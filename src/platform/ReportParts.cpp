@@ -51,9 +51,10 @@ void PartList::addBand(Band band, const std::shared_ptr<const Band> &heads)
     m_gapAboveNext = 0; // the other bands of the same block follow without a gap
 }
 
+// Adds a table that may continue on the next page. Its title, its headings and its first row stay together.
 void PartList::add(const Table &table)
 {
-    if (table.panel || table.keepWithNext) // these tables are placed as a whole
+    if (table.panel || table.keepWithNext) // these tables don't continue on the next page
         return add(Tables{table});
     const Grid grid = m_typesetter.grid(table);
     const double lineHeight = Typesetter::lineHeight(table.small);

@@ -49,6 +49,7 @@ static double widestUnbreakableWidth(const QString &text, const QFont &font, dou
     return widest;
 }
 
+// Divides a text into lines of at most this width. Words that are wider are broken.
 static QStringList wrappedLines(const QString &text, const QFont &font, double width)
 {
     QTextLayout layout(text, font);
@@ -86,8 +87,7 @@ std::vector<Band> Typesetter::lines(const QString &text, const TextStyle &style,
     static constexpr double rounding = 0.5; // a text that is wider by this isn't wrapped
     const double room = right - left;
     std::vector<Band> all;
-    const auto addLine = [&](const QString &line, const QFont &font) {
-        const double width = widthOf(line, font);
+    const auto addLine = [&](const QString &line, const QFont &font, double width) {
         const double shift = align & Qt::AlignRight ? room - width : align & Qt::AlignHCenter ? (room - width) / 2 : 0;
         Band band{double(style.lineHeight)};
         if (!line.isEmpty())
@@ -96,13 +96,14 @@ std::vector<Band> Typesetter::lines(const QString &text, const TextStyle &style,
     };
     for (QString part : text.split('\n')) {
         part.remove('\r').replace('\t', "    ");
-        if (widthOf(part, style.font) <= room + rounding) {
-            addLine(part, style.font);
+        const double width = widthOf(part, style.font);
+        if (width <= room + rounding) {
+            addLine(part, style.font, width);
             continue;
         }
         const QFont font = fontForWrapping(part, style.font, room);
         for (const QString &line : wrappedLines(part, font, room))
-            addLine(line, font);
+            addLine(line, font, widthOf(line, font));
     }
     return all;
 }
@@ -144,6 +145,7 @@ Typesetter::TextStyle Typesetter::style(Look look, bool small) const
     return style(size, false, colours::text, height);
 }
 
+// Returns the top of the first page: the titles, the logo beside them and a line below.
 Band Typesetter::head(const Report &report) const
 {
     static constexpr int productHeight = 350, titleHeight = 300, aboveLine = 60, lineThickness = 25;
@@ -164,6 +166,7 @@ Band Typesetter::head(const Report &report) const
     return band;
 }
 
+// Returns a line with the logo and the page number below it. The band is drawn in the bottom margin.
 Band Typesetter::footer(const QImage &logo, const QString &pageNumber) const
 {
     static constexpr int lineTop = 130, contentTop = 210;
@@ -228,6 +231,7 @@ Band Typesetter::figure(const Figure &figure) const
     return band;
 }
 
+// Returns the title of a table on its coloured background. `left` and `width` are those of the table.
 Band Typesetter::title(const QString &title, double left, double width) const
 {
     const TextStyle bold = style(textSize, true, colours::text, titleBand);
@@ -238,6 +242,8 @@ Band Typesetter::title(const QString &title, double left, double width) const
     return band;
 }
 
+// Returns for each fitted column the width that its widest text needs, and 0 for the other columns. Texts that cover
+// several columns are ignored.
 std::vector<double> Typesetter::fittedWidths(const Table &table) const
 {
     std::vector<double> widths(table.columns.size());
@@ -276,7 +282,7 @@ static void narrowYieldingColumns(std::vector<double> &widths, const std::vector
 // of the width.
 Grid Typesetter::grid(const Table &table, double left, double width) const
 {
-    std::vector<double> fittedWidth = fittedWidths(table); // 0 for columns with a share
+    std::vector<double> fittedWidth = fittedWidths(table);
     narrowYieldingColumns(fittedWidth, table.columns, width);
     double shares = 0, neededByOthers = 0;
     for (const Column &column : table.columns) {
@@ -314,6 +320,7 @@ void Typesetter::shareFreeSpace(Place &first, Place &second)
     second.left += shift;
 }
 
+// Returns where the text of each cell is.
 std::vector<Typesetter::Place> Typesetter::textPlaces(const Row &row, const Grid &grid) const
 {
     const int around = grid.small ? smallPadding : padding;
@@ -331,6 +338,7 @@ std::vector<Typesetter::Place> Typesetter::textPlaces(const Row &row, const Grid
     return all;
 }
 
+// Returns a row of a table. It is as high as the cell with the most lines, and a gap above the row is part of it.
 Band Typesetter::row(const Row &row, const Grid &grid) const
 {
     Band texts{double(lineHeight(grid.small))};
@@ -371,6 +379,7 @@ Band Typesetter::table(const Table &table, double left, double width) const
     return panel;
 }
 
+// Returns tables that are side by side, with their titles at the same height.
 Band Typesetter::sideBySide(const Tables &tables) const
 {
     double shares = 0;
