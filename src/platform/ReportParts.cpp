@@ -28,7 +28,7 @@ private:
     void add(const Tables &tables) { addBand(m_typesetter.sideBySide(tables)); }
     void add(const Paragraph &paragraph);
     void add(const Figure &figure) { addBand(m_typesetter.figure(figure)); }
-    void add(const PageBreak &pageBreak) { parts.push_back(pageBreak); }
+    void add(const PageBreak &pageBreak) { parts.emplace_back(pageBreak); }
     void addBand(Band band, const std::shared_ptr<const Band> &heads = {});
 
     const Typesetter &m_typesetter;
@@ -46,7 +46,7 @@ void PartList::addBand(Band band, const std::shared_ptr<const Band> &heads)
         last->content.append(band);
         last->content.keepWithNext = band.keepWithNext;
     } else {
-        parts.push_back(Group{.content = std::move(band), .gapAbove = m_gapAboveNext, .heads = heads});
+        parts.emplace_back(Group{.content = std::move(band), .gapAbove = m_gapAboveNext, .heads = heads});
     }
     m_gapAboveNext = 0; // the other bands of the same block follow without a gap
 }
@@ -83,7 +83,7 @@ void PartList::add(const Table &table)
         const auto makeRow = [step = table.step, grid, typesetter = m_typesetter](int number) {
             return typesetter.row(step(number), grid);
         };
-        parts.push_back(RowsMadeWhenDrawn{table.steps, lineHeight, makeRow, heads});
+        parts.emplace_back(RowsMadeWhenDrawn{table.steps, lineHeight, makeRow, heads});
     }
 }
 
