@@ -61,7 +61,7 @@ QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
     const Row number = addCount(rows, nameFor("txtCircuitNumber"),
                                 circuits ? Text::NumberOfCircuits : Text::SectionOutletNumber,
                                 settings.sectionOutletNumber);
-    rows.across().heads({}, Text::Extra);
+    rows.tabGoesAcross().heads({}, Text::Extra);
     addLengths(rows, circuits ? Text::CircuitSeparation : Text::SectionOutletSeparation,
                {nameFor("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
                zeroTo(quantity::length, longest).otherwise(m_inBuilder ? 300 : 10),
@@ -100,7 +100,7 @@ QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
 void ModuleForm::addRunoutBoxes(PageColumn *column) const
 {
     Rows rows(m_fields, column, nameFor("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
-    rows.across().heads({}, Text::Extra);
+    rows.tabGoesAcross().heads({}, Text::Extra);
     addLengths(rows, Text::OneWayLength, {nameFor("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
                zeroTo(quantity::length, longest).otherwise(100),
                {nameFor("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});

@@ -9,16 +9,11 @@
 
 using modResource::GetResString;
 
-static bool isCalculated(const BoreholeResults &results)
-{
-    return results.systemFlowRate != Sides<double>{};
-}
-
 static Sides<bool> withoutTemperatures(const BoreholeDocument &document)
 {
     if (document.timeModeValue == TimeMode::DesignDay)
         return MissingResults(document.results, document.fixedLengthMode).temperature;
-    return isCalculated(document.results) ? document.results.failed : Sides<bool>{true, true};
+    return document.results.isCalculated() ? document.results.failed : Sides<bool>{true, true};
 }
 
 SavedResults currentResults(const BoreholeDocument &document)
@@ -45,7 +40,7 @@ SavedResults currentResults(const BoreholeDocument &document)
         shown.savedPeakLoad[side] = mode == TimeMode::Hourly && document.peakOnly[side]
             ? results.unreducedPeakLoad[side]
             : results.peakLoad[side];
-        if (isCalculated(results)) {
+        if (results.isCalculated()) {
             shown.savedPeakDemand[side] = (mode == TimeMode::DesignDay ? results.peakDemand : results.peakPower)[side] +
                 document.extraKW[circulationPumps] + document.extraKW[additionalPower];
             if (side == cooling && share != 0)
@@ -136,7 +131,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != TimeMode::DesignDay;
     // When the user chooses another design mode, the results are discarded. Only the lengths and typed temperatures
     // remain. All other values are shown as "N/A" until the next calculation.
-    const bool unknown = !isCalculated(document.results) && (simulated || results.savedTotalLength != Sides<double>{});
+    const bool unknown = !document.results.isCalculated() && (simulated || results.savedTotalLength != Sides<double>{});
     const bool typedTemperatures = !document.fixedLengthMode;
     const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
