@@ -115,7 +115,7 @@ static void doStep(PipingDocument &document, const QJsonValue &step, const QStri
     }
 }
 
-static QJsonValue write(const ByFlowCase<FlowInfo> &flows, double FlowInfo::*member)
+template <class Flow> static QJsonValue write(const ByFlowCase<Flow> &flows, double Flow::*member)
 {
     return write(flows | std::views::transform(member));
 }
@@ -143,25 +143,27 @@ static QJsonValue write(const PipeFitting &fitting)
 
 static QJsonValue write(const PipingUnit &unit, const PipingNetwork &network)
 {
-    return QJsonObject{{"parentKey", unit.parent == PipingNetwork::none ? "" : network.units[unit.parent].key},
-                       {"unitType", write(unit.unitType)},
-                       {"name", unit.name},
-                       {"groupName", unit.groupName},
-                       {"fittingCategoryCount", unit.fittingCategoryCount},
-                       {"localEquivalentResistanceCoefficient", write(unit.localEquivalentResistanceCoefficient)},
-                       {"childEquivalentResistanceCoefficient", write(unit.childEquivalentResistanceCoefficient)},
-                       {"totalEquivalentResistanceCoefficient", write(unit.totalEquivalentResistanceCoefficient)},
-                       {"localEquivalentFlowRate", write(unit.localEquivalentFlowRate)},
-                       {"childEquivalentFlowRate", write(unit.childEquivalentFlowRate)},
-                       {"localPressureDrop", write(unit.localPressureDrop)},
-                       {"childPressureDrop", write(unit.childPressureDrop)},
-                       {"childPressureDropMax", write(unit.childPressureDropMax)},
-                       {"branchTotalPressureDrop", write(unit.branchTotalPressureDrop)},
-                       {"localFluidVolume", unit.localFluidVolume},
-                       {"childFluidVolume", unit.childFluidVolume},
-                       {"branchTotalFluidVolume", unit.branchTotalFluidVolume},
-                       {"pipeSection", write(unit.pipeSection)},
-                       {"fittingPressureDrop", write(unit.fittingList)}};
+    const auto result = [&unit](double FlowResults::*member) { return write(unit.flowResults, member); };
+    return QJsonObject{
+        {"parentKey", unit.parent == PipingNetwork::none ? "" : network.units[unit.parent].key},
+        {"unitType", write(unit.unitType)},
+        {"name", unit.name},
+        {"groupName", unit.groupName},
+        {"fittingCategoryCount", unit.fittingCategoryCount},
+        {"localEquivalentResistanceCoefficient", result(&FlowResults::localEquivalentResistanceCoefficient)},
+        {"childEquivalentResistanceCoefficient", result(&FlowResults::childEquivalentResistanceCoefficient)},
+        {"totalEquivalentResistanceCoefficient", result(&FlowResults::totalEquivalentResistanceCoefficient)},
+        {"localEquivalentFlowRate", result(&FlowResults::localEquivalentFlowRate)},
+        {"childEquivalentFlowRate", result(&FlowResults::childEquivalentFlowRate)},
+        {"localPressureDrop", result(&FlowResults::localPressureDrop)},
+        {"childPressureDrop", result(&FlowResults::childPressureDrop)},
+        {"childPressureDropMax", result(&FlowResults::childPressureDropMax)},
+        {"branchTotalPressureDrop", result(&FlowResults::branchTotalPressureDrop)},
+        {"localFluidVolume", unit.localFluidVolume},
+        {"childFluidVolume", unit.childFluidVolume},
+        {"branchTotalFluidVolume", unit.branchTotalFluidVolume},
+        {"pipeSection", write(unit.pipeSection)},
+        {"fittingPressureDrop", write(unit.fittingList)}};
 }
 
 static QJsonValue write(const CirculationPumpInfo &pump)

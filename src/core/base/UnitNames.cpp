@@ -1,13 +1,14 @@
 #include "UnitNames.h"
 
+#include "Units.h"
+
 #include <QHash>
 #include <QRegularExpression>
 #include <QStringList>
-#include <array>
+#include <algorithm>
 #include <map>
 #include <optional>
 #include <utility>
-#include <vector>
 
 static QRegularExpression pattern(const QString &text)
 {
@@ -16,15 +17,36 @@ static QRegularExpression pattern(const QString &text)
 
 QString simplifiedWords(const QString &words)
 {
-    static const QString thousand = R"(((1[.,' ]?000(['’]?s)?|10\^?3|10³|thousands?)( of)?))", times = R"(\s*[x×*·])";
-    static const QRegularExpression before = pattern("\\b" + thousand + '(' + times + R"()?\s*(?=btu|wh?\b|watt))"),
-                                    behind = pattern(R"(\b(btu[^\s)\]]*|wh?|watts?))" + times + "\\s*" + thousand);
+    static const QString thousand = R"((1[.,' ]?000(['’]?s)?|10\^3|10³|thousands?)( of)?)", times = R"(\s*[x×*·])";
+    // Beside a multiplication sign, "103" is 10³ without its raised digit. In "Room 103 W" it isn't.
+    static const QRegularExpression
+        before = pattern("\\b(" + thousand + '(' + times + ")?|103" + times + R"()\s*(?=btu|wh?\b|watt))"),
+        behind = pattern(R"(\b(btu[^\s)\]]*|wh?|watts?))" + times + "\\s*(" + thousand + "|103)");
     QString text = words.toLower().normalized(QString::NormalizationForm_D);
     text.removeIf([](QChar c) { return c.isMark(); });
     text.replace('_', ' ');
     text.replace(before, "k");
     text.replace(behind, "k\\1");
     return text;
+}
+
+const std::vector<LoadUnit> &loadUnits()
+{
+    static const QString
+        // These letters say that the unit measures heat or cold: "kWth", "kWh thermal", "kWc".
+        heat = "([rc]|[ .]?th?(erm(al|isch)?)?)?",
+        perHour = R"((\s*/\s*h(r|our)?| per h(r|our)?| ?hr?))"; // "Btu/h", "Btu per hour", "Btuh"
+    constexpr bool energy = false, power = true;
+    static const std::vector<LoadUnit> units{
+        {"kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?", "kw*h", kWhPerKBtu, energy},
+        {"kw" + heat + "|kilowatts?", "kw", kWhPerKBtu, power},
+        {"(watt[ -]?|w)(h|hours?)", "w*h", 1000 * kWhPerKBtu, energy},
+        {R"(w(?=\s*([)\]]|$))|watts?)", "w", 1000 * kWhPerKBtu, power}, // "w" in "cooling (w)", but not in "w wing"
+        {"mbh|kbtu" + perHour, "kbtu/h", 1, power},
+        {"kbtus?", "kbtu", 1, energy},
+        {"btu" + perHour, "btu/h", 1000, power},
+        {"btus?", "btu", 1000, energy}};
+    return units;
 }
 
 // The basic units, one in each line with all its spellings. The first spelling identifies the unit.
@@ -83,70 +105,95 @@ static const QHash<QString, QString> &unitDefinitions()
 }
 
 // Returns what a unit means: for a basic unit its first spelling, such as "ft" for "feet", and for a derived unit its
-// formula. Units that are written together are separated: "mk" from "W/mK" becomes "m*k". Returns an unknown word
-// unchanged.
-static QString definitionOfUnit(const QString &word)
+// formula. Units that are written together are separated: "mk" from "W/mK" becomes "m*k". Returns nothing for an
+// unknown word.
+static std::optional<QString> definitionOfUnit(const QString &word)
 {
-    if (const auto known = unitDefinitions().find(word); known != unitDefinitions().end())
+    const QHash<QString, QString> &definitions = unitDefinitions();
+    if (const auto known = definitions.find(word); known != definitions.end())
         return *known;
     for (qsizetype length = word.size() - 1; length > 0; --length) {
-        const QString rest = word.sliced(length);
-        if (!unitDefinitions().contains(word.first(length)))
+        const auto first = definitions.find(word.first(length));
+        if (first == definitions.end())
             continue;
-        if (const QString meaning = definitionOfUnit(rest); meaning != rest || unitDefinitions().contains(rest))
-            return unitDefinitions()[word.first(length)] + '*' + meaning;
+        if (const auto rest = definitionOfUnit(word.sliced(length)))
+            return *first + '*' + *rest;
     }
-    return word;
+    return {};
+}
+
+// A part of a unit's text: in "gal/ft^2" these are "gal", "/", and "ft" with the power 2.
+struct UnitPart {
+    QString text; // a name, a number, "/", "(" or ")"
+    int power = 1;
+};
+
+// Splits "btu per square ft" into "btu", "/", and "ft" with the power 2. Returns nothing if the text contains something
+// that can't belong to a unit.
+static std::optional<std::vector<UnitPart>> partsOfUnit(const QString &words)
+{
+    // One digit after a name is its power, as in "m2" and "s^-1". Several digits are a number: "btu 1000".
+    static const QRegularExpression next(
+        R"([\s*·⋅×.,-]*((?<name>[a-z]+|['"°%$])(\^?(?<power>-?\d)(?!\d))?|(?<other>\d+(\.\d+)?|[/()])|$))");
+    std::vector<UnitPart> parts;
+    int powerOfNext = 1;
+    for (qsizetype place = 0; place < words.size();) {
+        const auto match =
+            next.match(words, place, QRegularExpression::NormalMatch, QRegularExpression::AnchorAtOffsetMatchOption);
+        if (!match.hasMatch())
+            return {};
+        place = match.capturedEnd();
+        const QString name = match.captured(u"name"), power = match.captured(u"power"), other = match.captured(u"other");
+        if (!other.isEmpty()) {
+            parts.push_back({other});
+        } else if (name == "per") {
+            parts.push_back({"/"});
+        } else if (name == "sq" || name == "square") {
+            powerOfNext = 2;
+        } else if (name == "cu" || name == "cubic") {
+            powerOfNext = 3;
+        } else if (!name.isEmpty() && !QStringList{"of", "head", "hd"}.contains(name)) { // "ft of head" means "ft"
+            parts.push_back({name, powerOfNext * (power.isEmpty() ? 1 : power.toInt())});
+            powerOfNext = 1;
+        }
+    }
+    return parts;
 }
 
 // Basic units with their powers: "ft/s" is ft to the power 1 and s to the power -1.
 using Powers = std::map<QString, int>;
 
-// Splits a unit into basic units and adds their powers, multiplied by `power`, to `powers`. Returns false if the text
-// contains something that can't belong to a unit.
-static bool addUnitPowers(const QString &words, int power, Powers &powers)
+// Splits a unit into basic units and adds their powers, multiplied by `factor`, to `powers`. Numbers and unknown words
+// are added like basic units, because "3.5 kW" isn't the unit "kW". Returns false if the text can't be a unit.
+static bool addUnitPowers(const QString &words, int factor, Powers &powers)
 {
-    static const QRegularExpression part(
-        R"([\s*·⋅×.,-]*(?:(?<name>[a-z]+|['"°%$])(?:\^?(?<power>-?\d)(?!\d))?|(?<number>\d+(\.\d+)?)|(?<mark>[/()])|$))");
-    struct Group {
-        // Each pair of parentheses has its own group. The powers of its units are multiplied by `begin`, or by -begin
-        // after a "/". `next` is the factor for the next unit.
-        int begin, next;
+    const auto parts = partsOfUnit(words);
+    if (!parts)
+        return false;
+    // A "/" divides by all units after it, up to the end of the parentheses: "W/m K" means W/(m*K).
+    struct Parentheses {
+        int factorBeforeSlash, factor;
     };
-    std::vector<Group> groups{{power, power}};
-    int ofNext = 1; // the power of the next unit: 2 after "square", 3 after "cubic"
-    for (qsizetype place = 0; place < words.size();) {
-        const auto match =
-            part.match(words, place, QRegularExpression::NormalMatch, QRegularExpression::AnchorAtOffsetMatchOption);
-        if (!match.hasMatch())
-            return false;
-        place = match.capturedEnd();
-        const QString name = match.captured(u"name"), mark = match.captured(u"mark");
-        Group &group = groups.back();
-        if (mark == "/" || name == "per") {
-            group.next = -group.begin;
-        } else if (mark == "(") {
-            groups.push_back({group.next, group.next});
-        } else if (mark == ")") {
-            if (groups.size() == 1)
+    std::vector<Parentheses> open{{factor, factor}}; // begins with the whole text
+    for (const auto &[text, power] : *parts) {
+        const Parentheses inner = open.back();
+        if (text == "/") {
+            open.back().factor = -inner.factorBeforeSlash;
+        } else if (text == "(") {
+            open.push_back({inner.factor, inner.factor});
+        } else if (text == ")") {
+            open.pop_back();
+            if (open.empty())
                 return false;
-            groups.pop_back();
-        } else if (name == "sq" || name == "square") {
-            ofNext = 2;
-        } else if (name == "cu" || name == "cubic") {
-            ofNext = 3;
-        } else if (const QString number = match.captured(u"number"); !number.isEmpty()) {
-            powers[number] += group.next;
-        } else if (!name.isEmpty() && name != "hd" && name != "head" && name != "of") { // "ft of head"
-            const QString typed = match.captured(u"power"), meaning = definitionOfUnit(name);
-            const int whole = group.next * std::exchange(ofNext, 1) * (typed.isEmpty() ? 1 : typed.toInt());
-            if (meaning == name)
-                powers[name] += whole;
-            else if (!addUnitPowers(meaning, whole, powers))
+        } else {
+            const QString definition = definitionOfUnit(text).value_or(text);
+            if (definition == text)
+                powers[text] += inner.factor * power;
+            else if (!addUnitPowers(definition, inner.factor * power, powers))
                 return false;
         }
     }
-    return groups.size() == 1;
+    return open.size() == 1;
 }
 
 // Replaces special signs by plain ones: "m²" becomes "m2", and signs that look like °, ' or " become these.
@@ -160,44 +207,52 @@ static QString withPlainSigns(QString words)
     return words.normalized(QString::NormalizationForm_KC);
 }
 
-// Splits a unit into its basic units and returns their powers. Returns nothing if the words can't be a unit.
-static std::optional<Powers> powersOfUnit(const QString &words)
+// Temperature differences have the same unit in kelvin and in °C, so "W/K" equals "W/°C". But 20 K aren't 20 °C.
+static void replaceKelvinInCompoundUnit(Powers &powers)
 {
-    namespace spelled = unitPattern;
-    static const auto whole = [](const QString &spelling) { return pattern("^(" + spelling + ")$"); };
-    static const std::array<std::pair<QRegularExpression, QString>, 5> loads{{{whole(spelled::kilowattHours), "kw*h"},
-                                                                              {whole(spelled::kilowatts), "kw"},
-                                                                              {whole(spelled::kBtuPerHour), "kbtu/h"},
-                                                                              {whole(spelled::kBtu), "kbtu"},
-                                                                              {whole(spelled::BtuPerHour), "btu/h"}}};
-    QString text = simplifiedWords(withPlainSigns(words)).trimmed();
-    for (const auto &[spelling, name] : loads) {
-        if (text.contains(spelling))
-            text = name;
-    }
-    Powers powers;
-    if (!addUnitPowers(text, 1, powers))
-        return {};
-    for (const char *scale : {"f", "c", "k"}) {
-        if (powers.contains(scale))
-            powers.erase("deg");
-    }
-    // Within a compound unit, kelvin and °C mean the same: "W/K" equals "W/°C". But 20 K aren't 20 °C.
     if (powers.size() > 1 && powers.contains("k")) {
         powers["c"] += powers["k"];
         powers.erase("k");
     }
+}
+
+// Returns the formula of the unit of loads that this text spells: "kw" for "kwth". Returns any other text unchanged.
+static QString formulaOfLoadUnit(const QString &text)
+{
+    static const auto formulas = [] {
+        std::vector<std::pair<QRegularExpression, QString>> made;
+        for (const LoadUnit &unit : loadUnits())
+            made.emplace_back("^(" + unit.spellings + ")$", unit.formula);
+        return made;
+    }();
+    const auto spelled = std::ranges::find_if(formulas, [&](const auto &known) { return text.contains(known.first); });
+    return spelled == formulas.end() ? text : spelled->second;
+}
+
+// Splits a unit into its basic units and returns their powers. Returns nothing if the words can't be a unit.
+static std::optional<Powers> powersOfUnit(const QString &words)
+{
+    const QString text = simplifiedWords(withPlainSigns(words)).trimmed();
+    Powers powers;
+    if (!addUnitPowers(formulaOfLoadUnit(text), 1, powers))
+        return {};
+    for (const char *scale : {"f", "c", "k"}) {
+        if (powers.contains(scale))
+            powers.erase("deg"); // "deg F" means "F"
+    }
+    replaceKelvinInCompoundUnit(powers);
     return powers;
 }
 
 bool namesUnit(const QString &words, const QString &unit)
 {
-    static const QRegularExpression endOfCaption(R"(^[^/]*\(([^()]*)\)\s*:?$)");
-    const QRegularExpressionMatch caption = endOfCaption.match(unit);
+    // "Capacity (kW)" is a caption with a unit. "W/(m*K)" isn't, because a "/" stands before the parenthesis.
+    static const QRegularExpression captionWithUnit(R"(^[^/]*\(([^()]*)\)\s*:?$)");
+    const QRegularExpressionMatch caption = captionWithUnit.match(unit);
     const auto named = powersOfUnit(words), own = powersOfUnit(caption.hasMatch() ? caption.captured(1) : unit);
     if (!named || !own || own->empty())
         return false;
     // A sign alone can stand for a longer unit: "$0.12" may mean "$0.12 / kWh".
-    const bool sign = *named == Powers{{"$", 1}} || *named == Powers{{"%", 1}};
-    return named == own || (sign && own->contains(named->begin()->first));
+    const bool isSign = *named == Powers{{"$", 1}} || *named == Powers{{"%", 1}};
+    return named == own || (isSign && own->contains(named->begin()->first));
 }

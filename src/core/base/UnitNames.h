@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QString>
+#include <vector>
 
 // Recognises units in the spellings that people use in tables, on data sheets and in entry boxes.
 
@@ -8,17 +9,17 @@
 // "kuhllast (kbtu)".
 QString simplifiedWords(const QString &words);
 
-// Regular expressions for units of loads, in words that simplifiedWords has returned.
-namespace unitPattern {
-inline const QString perHour = R"((\s*/\s*h(r|our)?| per h(r|our)?| ?hr?))",
+// A unit in which programs give cooling and heating loads.
+struct LoadUnit {
+    QString spellings; // a regular expression for this unit in words that simplifiedWords has returned
+    QString formula;   // the unit in basic units, such as "kw*h"
+    double perKBtu;    // how many of this unit equal one kBtu, or one kBtu/h if it is a unit of power
+    bool isPower;      // true for kW, false for kWh
+};
 
-                     // Letters that may follow a unit to say that it measures heat or cold, as in kWth, kWr and kWc.
-                     heat = "([rc]|[ .]?th?(erm(al|isch)?)?)?";
-
-inline const QString kilowattHours = "kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?",
-                     kilowatts = "kw" + heat + "|kilowatts?", kBtuPerHour = "mbh|kbtu" + perHour, kBtu = "kbtus?",
-                     BtuPerHour = "btu" + perHour;
-}
+// Returns all units of loads. A text may contain the spelling of several units, as "kWh" contains "kW". The first unit
+// of the list that fits is the right one.
+const std::vector<LoadUnit> &loadUnits();
 
 // Returns whether the words name this unit in any spelling: "W/mK" is W/(m*K), "deg F" is °F and "MBH" is kBtu/hr.
 // `unit` can also be a caption with a unit at its end, such as "Capacity (kW)". Units of the same kind aren't equal:

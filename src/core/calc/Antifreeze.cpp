@@ -53,12 +53,16 @@ std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freez
         return {};
     const Fluid &fluid = fluids[size_t(fluidType - 1)];
     const Row &row = fluid.rows[size_t(listed - listedFreezePoints.begin())];
+    const bool isOnlyWater = row.percentByWeight == 0;
     double percent = row.percentByWeight;
     // The table has percentages by weight. This converts them to percentages by volume.
     if (!percentByWeight && !alwaysByWeight(fluidType))
         percent = 100 * percent / (percent + (100 - percent) * fluid.specificGravity);
-    return AntifreezeSolution{percent == 0 ? 32 : freezePoint, percent, row.fluidDensity, row.specificHeat,
-                              row.fluidViscosity};
+    return AntifreezeSolution{.freezePoint = isOnlyWater ? 32 : freezePoint,
+                              .percentAntifreeze = percent,
+                              .fluidDensity = row.fluidDensity,
+                              .specificHeat = row.specificHeat,
+                              .fluidViscosity = row.fluidViscosity};
 }
 
 std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight)
@@ -76,15 +80,23 @@ QStringList fluidNames()
     return modResource::GetResStrings(textList::fluids);
 }
 
+// Returns whether the table has this freezing point for the fluid. For the warmer freezing points, the tables of some
+// antifreezes have only plain water, which freezes at 32 °F.
+static bool isInTable(int fluidType, double freezePoint)
+{
+    const auto solution = antifreezeSolution(fluidType, freezePoint, true);
+    return solution && solution->freezePoint == freezePoint;
+}
+
 // Returns the freezing point for a new type of fluid: the former one if the fluid's table has it, or else the next
-// colder one in the table. If all are warmer, returns the coldest. For a fluid without a table, returns the former one.
+// colder one in the table. If all are warmer, returns the coldest. For a fluid named by the user, returns the former
+// one.
 static double availableFreezePoint(int fluidType, double former)
 {
-    for (const double listed : listedFreezePoints) {
-        const auto solution = antifreezeSolution(fluidType, listed, true);
-        if (!solution)
-            return former;
-        if (listed <= former && solution->freezePoint == listed)
+    if (fluidType == fluidNamedByUser)
+        return former;
+    for (const double listed : listedFreezePoints) { // from warm to cold
+        if (listed <= former && isInTable(fluidType, listed))
             return listed;
     }
     return listedFreezePoints.back();
@@ -93,9 +105,8 @@ static double availableFreezePoint(int fluidType, double former)
 void applyAntifreezeTable(FluidInputs &fluid)
 {
     auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
-    // For the higher freezing points, the tables of some antifreezes have only plain water. Then the next lower
-    // freezing point is used.
-    if (solution && solution->freezePoint > fluid.freezePoint)
+    const bool tableHasOnlyWater = solution && solution->freezePoint > fluid.freezePoint;
+    if (tableHasOnlyWater)
         solution = antifreezeSolution(fluid.fluidType, availableFreezePoint(fluid.fluidType, fluid.freezePoint),
                                       fluid.percentByWeight);
     if (!solution)
@@ -127,17 +138,23 @@ bool sameSolution(const FluidInputs &one, const FluidInputs &other)
     return listed(one) == listed(other);
 }
 
-void applyFluidType(FluidInputs &fluid, int type)
+// Replaces a fluid of the type `former` by a fluid of another type.
+static void replaceFluid(FluidInputs &fluid, int former, int type)
 {
-    constexpr double unmixed = 32;
-    const bool fromMixture = fluid.fluidType != waterFluid && type != waterFluid;
+    constexpr double ofWater = 32; // °F
+    const bool bothAreMixtures = former != waterFluid && type != waterFluid;
     fluid.fluidType = type;
     fluid.fluidName.clear();
-    fluid.freezePoint = fromMixture ? availableFreezePoint(type, fluid.freezePoint) : unmixed;
-    // If the user has typed the properties of a mixture and its freezing point is 32 °F, these properties stay. The
-    // table has only the properties of water for 32 °F.
-    if (!fromMixture || fluid.automaticEntry || fluid.freezePoint != unmixed)
+    fluid.freezePoint = bothAreMixtures ? availableFreezePoint(type, fluid.freezePoint) : ofWater;
+    // For 32 °F, the table has only the properties of water. So the properties that the user typed for a mixture stay.
+    const bool typedPropertiesStay = bothAreMixtures && !fluid.automaticEntry && fluid.freezePoint == ofWater;
+    if (!typedPropertiesStay)
         applyAntifreezeTable(fluid);
+}
+
+void applyFluidType(FluidInputs &fluid, int type)
+{
+    replaceFluid(fluid, fluid.fluidType, type);
 }
 
 static int fluidTypeNamed(const QString &name)
@@ -159,8 +176,6 @@ void switchToNamedFluid(FluidInputs &fluid, const QString &formerName)
 {
     const int named = fluid.fluidType, former = fluidTypeNamed(formerName);
     const bool typedForWater = former == waterFluid && !fluid.automaticEntry;
-    if (named == fluidNamedByUser || named == former || typedForWater)
-        return;
-    fluid.fluidType = former;
-    applyFluidType(fluid, named);
+    if (named != fluidNamedByUser && named != former && !typedForWater)
+        replaceFluid(fluid, former, named);
 }

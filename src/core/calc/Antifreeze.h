@@ -15,7 +15,7 @@ inline constexpr std::array<double, 5> listedFreezePoints{32, 30, 25, 20, 15}; /
 
 struct AntifreezeSolution {
     double freezePoint;       // °F; 32 if the solution is plain water
-    double percentAntifreeze;
+    double percentAntifreeze; // 100 for a fluid of the type water
     double fluidDensity;      // lb/ft³
     double specificHeat;      // Btu/(lb·°F)
     double fluidViscosity;    // lbf·s/ft²
@@ -70,7 +70,8 @@ FluidInputs withAutomaticEntry(FluidInputs);
 // aren't compared.
 bool sameSolution(const FluidInputs &, const FluidInputs &);
 // Changes the type of the fluid and sets the properties of the new type. If one antifreeze replaces another, the
-// freezing point stays, or becomes the next colder one that the table has for the new antifreeze.
+// freezing point stays, or becomes the next colder one that the table has for the new antifreeze. The properties that
+// the user typed for a mixture stay if its freezing point is 32 °F.
 void applyFluidType(FluidInputs &, int type);
 // Call this while the user types the name of the fluid. If the text is the name of a listed fluid, in upper or lower
 // case, the type becomes that of this fluid. Otherwise the fluid is one named by the user. The properties don't change

@@ -11,6 +11,7 @@ inline constexpr Quantity soilConductivity{.factor = 1 / 0.5777892, .english = "
 inline constexpr Quantity drySpecificHeat{.factor = 4.184, .english = "###0.000", .metric = "###0.000",
                                           .englishUnit = Text::BtuPerPoundFahrenheit,
                                           .metricUnit = Text::KilojoulesPerKgKelvin};
+// Only for typed values, which are converted with a slightly different factor than shown ones.
 inline constexpr Quantity typedDrySpecificHeat{.factor = 4.186, .english = "###0.000", .metric = "###0.000",
                                                .englishUnit = Text::BtuPerPoundFahrenheit,
                                                .metricUnit = Text::KilojoulesPerKgKelvin};
@@ -25,7 +26,7 @@ inline constexpr FieldRule drySpecificHeat{.quantity = &quantity::typedDrySpecif
 inline constexpr FieldRule dryDensity = upTo(quantity::density, 10000).otherwise(165).zeroBecomes(100);
 inline constexpr FieldRule moisture = upTo(quantity::percent, 100).otherwise(0);
 
-inline constexpr FieldRule pumpHead = upTo(quantity::deliveryHead, 10000).otherwise(50).with(&FieldRule::aboveLow);
-inline constexpr FieldRule pumpFlow = upTo(quantity::flow, 10000).otherwise(100).with(&FieldRule::aboveLow);
-inline constexpr FieldRule pumpEfficiency = upTo(quantity::percent, 100).otherwise(80).with(&FieldRule::aboveLow);
+inline constexpr FieldRule pumpHead = upTo(quantity::deliveryHead, 10000).otherwise(50);
+inline constexpr FieldRule pumpFlow = upTo(quantity::flow, 10000).otherwise(100);
+inline constexpr FieldRule pumpEfficiency = upTo(quantity::percent, 100).otherwise(80);
 }

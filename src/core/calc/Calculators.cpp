@@ -9,5 +9,6 @@ double calculateDiffusivity(double conductivity, double specificHeat, double den
 
 double calculatePumpPower(double head, double flow, double efficiencyPercent)
 {
-    return head * flow / (3960 * efficiencyPercent / 100);
+    constexpr double perHorsepower = 3960; // ft·gpm of water
+    return head * flow / (perHorsepower * efficiencyPercent / 100);
 }

@@ -10,6 +10,8 @@
 using namespace modGFunction;
 
 static constexpr double rowStep = 0.5; // difference of ln(t/ts) between two rows of the table
+static constexpr size_t rowCount = std::tuple_size_v<decltype(GFunctionTable::rows)>;
+static constexpr double pi = 3.14159265359; // rounded, because results must stay the same to the last digit
 
 double GFunctionTable::at(double logTime) const
 {
@@ -25,6 +27,7 @@ double GFunctionTable::at(double logTime) const
     const size_t row = std::min(size_t((logTime - rows.front().logTime) / rowStep), rows.size() - 2);
     const double part = (logTime - rows[row].logTime) / rowStep, rise = rows[row + 1].g - rows[row].g;
     const double start = slopeAt(row), end = slopeAt(row + 1);
+    // The cubic polynomial that has the values and the slopes of both rows.
     return rows[row].g + part * (start + part * (3 * rise - 2 * start - end + part * (start + end - 2 * rise)));
 }
 
@@ -44,15 +47,21 @@ double integralOfErf(double x)
     return x * std::erf(x) - (1 - std::exp(-x * x)) * std::numbers::inv_sqrtpi;
 }
 
-// Returns the four nodes of the integration step that ends at this ln(t/ts).
+// Returns the four nodes of the integration step that ends at this ln(t/ts). The places and weights are those of
+// Gauss-Legendre quadrature on the interval from 0 to 1.
 Step integrationStepEndingAt(double logTime)
 {
     constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
     constexpr double weights[] = {0.1739274225687269, 0.3260725774312731, 0.3260725774312731, 0.1739274225687269};
     Step step;
     for (size_t i = 0; i < step.size(); ++i) {
-        const double u = 1.5 * std::exp((rowStep * places[i] - logTime) / 2);
-        step[i] = {u * u, weights[i] * rowStep * (4 * integralOfErf(u) - integralOfErf(2 * u)) / (4 * u)};
+        const double logTimeOfNode = logTime - rowStep * places[i];
+        // The heat has spread as far as 2√(αt). This is the bore length divided by this distance. With ts = H²/9α, it
+        // follows from t/ts alone.
+        const double length = 1.5 * std::exp(-logTimeOfNode / 2);
+        // For a bore without end, this would be 2 · length. The end and the surface make its effect smaller.
+        const double ofFiniteBore = 4 * integralOfErf(length) - integralOfErf(2 * length);
+        step[i] = {.decay = length * length, .weight = weights[i] * rowStep * ofFiniteBore / (4 * length)};
     }
     return step;
 }
@@ -74,8 +83,10 @@ double singleBoreGFunction(double boreRadius, double boreLength, double logTime)
 std::vector<double> modGFunction::PairResponses(const std::vector<double> &distances, double boreLength, double logTime)
 {
     std::vector<double> responses(distances.size());
-    for (size_t row = 0; row < GFunctionTable().rows.size(); ++row) {
-        for (const auto &[decay, weight] : integrationStepEndingAt(logTime - rowStep * double(row))) {
+    // The response is an integral over time, which is calculated in steps. It goes as far back in time as for the last
+    // row of a table.
+    for (size_t step = 0; step < rowCount; ++step) {
+        for (const auto &[decay, weight] : integrationStepEndingAt(logTime - rowStep * double(step))) {
             for (size_t i = 0; i < distances.size(); ++i) {
                 const double distance = quotientOrThrow(distances[i], boreLength);
                 responses[i] += weight * std::exp(-decay * distance * distance);
@@ -95,6 +106,20 @@ BoreField::BoreField(int rowsAcross, int rowsDown, double separation)
 // pair. Another pair belongs to the group if its distance differs by less than 0.1 m.
 class BoreField::Grouping
 {
+    static constexpr double reach = 0.1;
+    static constexpr unsigned none = ~0u;
+
+    // Distances are divided into stretches of 0.1 m, so that the group of a distance is found without a search. At most
+    // three groups have distances in one stretch: a group that began in the stretch before, one that began in this
+    // stretch and one that began in the next. The first has the distances below lowerUpTo, and the last those above
+    // upperFrom.
+    struct Stretch {
+        double lowerUpTo = -HUGE_VAL, upperFrom = HUGE_VAL;
+        // The groups that can have distances in this stretch, as indexes in m_groups. Their first distances lie in the
+        // stretch before, in this stretch and in the next one.
+        std::array<unsigned, 3> groups{none, none, none};
+    };
+
 public:
     explicit Grouping(double extent) : m_stretches(stretchOf(extent) + 3) {}
 
@@ -115,35 +140,24 @@ public:
     }
 
 private:
-    static constexpr double reach = 0.1;
-    static constexpr unsigned none = ~0u;
-
-    // Distances are divided into stretches of 0.1 m, so that the group of a distance is found without a search. At most
-    // three groups have distances in one stretch: a group that began in the stretch before, one that began in this
-    // stretch and one that began in the next. The first has the distances below lowerUpTo, and the last those above
-    // upperFrom.
-    struct Stretch {
-        double lowerUpTo = -HUGE_VAL, upperFrom = HUGE_VAL;
-        // The groups that can have distances in this stretch, as indexes in m_groups. Their first distances lie in the
-        // stretch before, in this stretch and in the next one.
-        std::array<unsigned, 3> groups{none, none, none};
-    };
-
     static size_t stretchOf(double distance) { return size_t(distance * (1 / reach)) + 1; }
 
     // Begins a new group and returns its index. This happens rarely. If the compiler put this code into the loop over
     // all pairs, that loop would be three times slower.
+    //
+    // The group also gets the distances of both neighbouring stretches that lie within its reach, unless they already
+    // belong to an older group. If a group began in such a stretch, all distances there have their group.
     [[gnu::noinline]] unsigned begin(double distance)
     {
         const unsigned group = unsigned(m_groups.size());
         m_groups.push_back({distance});
-        Stretch *stretch = &m_stretches[stretchOf(distance)], &before = stretch[-1], &next = stretch[1];
-        stretch->groups[1] = group;
-        if (before.groups[1] == none) {
+        const size_t place = stretchOf(distance);
+        m_stretches[place].groups[1] = group;
+        if (Stretch &before = m_stretches[place - 1]; before.groups[1] == none) {
             before.groups[2] = group;
             before.upperFrom = std::max(distance - reach, before.lowerUpTo);
         }
-        if (next.groups[1] == none) {
+        if (Stretch &next = m_stretches[place + 1]; next.groups[1] == none) {
             next.groups[0] = group;
             next.lowerUpTo = std::min(distance + reach, next.upperFrom);
         }
@@ -166,9 +180,10 @@ size_t modGFunction::numberOfFarthestPoint(const std::vector<std::array<double, 
     return size_t(std::ranges::max_element(coordinates, {}, distance) - coordinates.begin()) + 1;
 }
 
+// Makes a field of bores at any points. Counts how many pairs of bores lie at each distance.
 BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_bores(int(coordinates.size()))
 {
-    double extent = 0;
+    double extent = 0; // width plus height of the field, because no two bores can be farther apart
     for (int axis : {0, 1}) {
         const auto less = [axis](const auto &a, const auto &b) { return a[axis] < b[axis]; };
         const auto [first, last] = std::minmax_element(coordinates.begin(), coordinates.end(), less);
@@ -176,7 +191,8 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
             extent += (*last)[axis] - (*first)[axis];
     }
     constexpr double widest = 1e5; // m
-    if (!(extent < widest))
+    const bool isUsable = extent < widest; // false also if the extent isn't a number
+    if (!isUsable)
         throw RuntimeError::withMessage(RuntimeError::Overflow, modResource::GetResString(Text::GridPointsTooFarApart)
                                                                .arg(numberOfFarthestPoint(coordinates)));
     Grouping grouping(extent);
@@ -189,30 +205,43 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     m_groups = grouping.nearestFirst();
 }
 
-// Returns the sum of exp(-decay·distance²) over the distances from a bore to all others, as a mean over all bores. For
-// a rectangular pattern, this is calculated from the sums along a row and along a column.
-double BoreField::neighbourSum(double decay, double boreRadius) const
+// Returns exp(-decay·distance²). Bores at the same place affect each other at the distance of their radius.
+static double effectAt(double distance, double decay, double boreRadius)
 {
-    const auto effectAt = [&](double distance) {
-        const double reached = std::max(distance, boreRadius);
-        return std::exp(-decay * reached * reached);
-    };
+    const double reached = std::max(distance, boreRadius);
+    return std::exp(-decay * reached * reached);
+}
+
+// Returns the sum of exp(-decay·distance²) over the distances from a bore to the others in a row of bores, as a mean
+// over all bores of the row.
+static double effectInRow(int bores, double separation, double decay, double boreRadius)
+{
+    double sum = 0;
+    for (int apart = 1; apart < bores; ++apart) {
+        const double effect = effectAt(apart * separation, decay, boreRadius);
+        if (effect < negligible)
+            break;
+        sum += 2 * (1 - double(apart) / bores) * effect;
+    }
+    return sum;
+}
+
+// Returns the sum of exp(-decay·distance²) over the distances from a bore to all others, as a mean over all bores.
+double BoreField::effectOfNeighbours(double decay, double boreRadius) const
+{
+    if (m_rows != std::array{0, 0}) {
+        const double across = effectInRow(m_rows[0], m_separation, decay, boreRadius);
+        const double down = effectInRow(m_rows[1], m_separation, decay, boreRadius);
+        // In a rectangular pattern, distance² is x² + y², so the effect of a bore is the product of an effect across
+        // and one down. Together with the bore itself, all bores have the effect (1 + across)·(1 + down).
+        return across + (down + across * down);
+    }
     double sum = 0;
     for (const auto &[distance, pairs] : m_groups) {
-        const double share = effectAt(distance);
-        if (share < negligible)
+        const double effect = effectAt(distance, decay, boreRadius);
+        if (effect < negligible)
             break;
-        sum += 2 * pairs / m_bores * share; // in each pair, both bores are affected
-    }
-    for (const int bores : m_rows) {
-        double row = 0;
-        for (int i = 1; i < bores; ++i) {
-            const double share = effectAt(i * m_separation);
-            if (share < negligible)
-                break;
-            row += 2 * (1 - double(i) / bores) * share;
-        }
-        sum += row + sum * row;
+        sum += 2 * pairs / m_bores * effect; // in each pair, both bores are affected
     }
     return sum;
 }
@@ -223,14 +252,15 @@ GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double b
     const double length = boreLength * roughMetresPerFoot, boreRadius = boreDiameter / 2 * roughMetresPerFoot;
     if (length == 0)
         return table;
-    double neighbourSum = 0;
+    const double squaredLength = length * length; // because the steps measure distances in bore lengths
+    double ofNeighbours = 0;                      // an integral over time, which grows from row to row
     for (size_t row = 0; row < table.rows.size(); ++row) {
         const double logTime = -15 + rowStep * double(row);
         if (field.numberOfBoreholes() > 1) {
             for (const auto &[decay, weight] : integrationStepEndingAt(logTime))
-                neighbourSum += weight * field.neighbourSum(decay / (length * length), boreRadius);
+                ofNeighbours += weight * field.effectOfNeighbours(decay / squaredLength, boreRadius);
         }
-        table.rows[row] = {logTime, singleBoreGFunction(boreRadius, length, logTime) + neighbourSum};
+        table.rows[row] = {logTime, singleBoreGFunction(boreRadius, length, logTime) + ofNeighbours};
     }
     return table;
 }
@@ -246,7 +276,6 @@ double modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInpu
                                                                  double boreLength, double boreholeDiameter,
                                                                  const GFunctionTable &table)
 {
-    constexpr double pi = 3.14159265359;
     // The table has g for the wall of the bore. The penalty is the change of temperature at the radiation limit. There,
     // g is smaller by the logarithm of this limit divided by the bore's radius.
     const double g = table.at(logarithmicTime(365 * in.years, in.diffusivity, boreLength))
@@ -257,7 +286,6 @@ double modCalculations::CalculateTemperaturePenaltyFromGFunction(const FieldInpu
 double modCalculations::CalculateNeighbourResistance(const FieldInputs &in, double days, double boreLength,
                                                      double boreholeDiameter, const GFunctionTable &table)
 {
-    constexpr double pi = 3.14159265359;
     const GFunctionTable single = CalculateGFunction(BoreField(1, 1, 0), boreLength, boreholeDiameter / 12);
     const double time = logarithmicTime(days, in.diffusivity, boreLength);
     return std::max(quotientOrZero(table.at(time) - single.at(time), 2 * pi * in.conductivity), 0.0);

@@ -16,8 +16,8 @@ struct GFunctionTable {
     };
     std::array<Row, 41> rows{}; // rows for ln(t/ts) from -15 to 5 in steps of 0.5; all 0 if the bore length is 0
 
-    // Returns g at this ln(t/ts), interpolated between two rows. Beyond the table, returns the value of its first or
-    // last row.
+    // Returns g at this ln(t/ts), interpolated with a smooth curve through the rows. Beyond the table, returns the
+    // value of its first or last row.
     double at(double logTime) const;
 
     bool operator==(const GFunctionTable &) const = default;
@@ -28,7 +28,8 @@ struct GFunctionTable {
 class BoreField
 {
 public:
-    // Makes a rectangular pattern with this distance between neighbours, in ft.
+    // Makes a rectangular pattern with this distance between neighbours, in ft. Throws Overflow if it has more than
+    // 32767 bores.
     BoreField(int rowsAcross, int rowsDown, double separation);
 
     // Makes a field of bores at any points, with x and y in metres. Throws Overflow if the field extends over 100 km or
@@ -40,7 +41,7 @@ public:
 private:
     friend GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter);
 
-    double neighbourSum(double decay, double boreRadius) const;
+    double effectOfNeighbours(double decay, double boreRadius) const;
 
     int m_bores;
 

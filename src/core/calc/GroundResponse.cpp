@@ -4,12 +4,11 @@
 
 #include <algorithm>
 
-// Returns the G-factor of a cylindrical heat source. The formulas are approximations of the published values:
-// Ingersoll, Zobel and Ingersoll, "Heat Conduction", 1954.
 double modCalculations::GFactor(double fourier)
 {
     if (fourier <= 0)
         return 0.13;
+    // Approximations of the values in Ingersoll, Zobel and Ingersoll, "Heat Conduction", 1954.
     const double g =
         fourier >= 10 ? (std::log10(fourier) + 0.45247) / 5.60998 : (std::log10(fourier) + 0.89947) / 7.09472;
     return std::max(g, 0.0);
@@ -56,14 +55,12 @@ modCalculations::Pulses modCalculations::CalculateGroundResistances(const Sides<
 {
     if (conductivity == 0)
         return {};
-    Pulses g = CalculateTimePulses(peakBlock, years);
-    for (double &value : g)
-        value = GFactor(FourierNumber(diffusivity, value, diameter));
-    return {(g[0] - g[1]) / conductivity, (g[1] - g[2]) / conductivity, g[2] / conductivity};
+    const auto gFactor = [&](double days) { return GFactor(FourierNumber(diffusivity, days, diameter)); };
+    const auto [annualStart, monthlyStart, peakStart] = CalculateTimePulses(peakBlock, years);
+    const double annual = gFactor(annualStart), monthly = gFactor(monthlyStart), peak = gFactor(peakStart);
+    return {(annual - monthly) / conductivity, (monthly - peak) / conductivity, peak / conductivity};
 }
 
-// The deeper the ground, the later and the weaker it follows the temperature at the surface. The formula is from Kusuda
-// and Achenbach, ASHRAE Transactions 71, 1965.
 void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatures, double depth,
                                                         const GroundWave &wave)
 {
@@ -74,6 +71,8 @@ void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatu
         temperatures[side] = wave.meanTemperature;
         if (wave.diffusivity == 0)
             continue;
+        // The deeper the ground, the later and the weaker it follows the temperature at the surface: T. Kusuda and P.
+        // Achenbach, ASHRAE Transactions 71, 1965.
         const double damping = std::exp(-depth * squareRoot(pi / (365 * wave.diffusivity)));
         const double lag = depth / 2 * squareRoot(365 / (pi * wave.diffusivity));
         const double phase = 2 * pi / 365 * (wave.days[side] - wave.days[heating] - wave.surfaceLag - lag);

@@ -9,12 +9,14 @@ namespace modCalculations {
 enum Pulse { annualPulse, monthlyPulse, peakPulse };
 using Pulses = std::array<double, 3>; // indexed by Pulse
 
+// Returns the G-factor of a cylindrical heat source, from which the ground's thermal resistance follows. Returns 0.13
+// if the Fourier number isn't positive.
 double GFactor(double fourier);
 
 // Returns ½·E1(x²), which describes the temperature around a line source. Throws Overflow if x is too large.
 double ExponentialIntegral(double x);
 
-double RaiseToPower(double x, int n);
+double RaiseToPower(double x, int n); // n is at least 1
 double FourierNumber(double diffusivity, double time, double diameter);
 
 // Returns how many days pass from the start of each pulse to the end of the last one. The annual pulse lasts the given

@@ -9,7 +9,10 @@
 double modCalculations::CalculatePipeResistance(int pipes, FlowRegime flowRegime, int pipeType, double outerDiameter,
                                                 double innerDiameter)
 {
-    constexpr double pi = 3.14159, reynolds[] = {10000, 3150, 1600}, prandtl = 6.6;
+    constexpr double pi = 3.14159;
+    // The properties of the design's own fluid aren't used. Instead, each flow regime has a typical Reynolds number,
+    // and all fluids have the same Prandtl number and conductivity.
+    constexpr double reynolds[] = {10000, 3150, 1600}, prandtl = 6.6;
     constexpr double fluidConductivity = 0.35; // Btu/(h·ft·°F)
     if (pipes < 1)
         throw RuntimeError(RuntimeError::InvalidCall);

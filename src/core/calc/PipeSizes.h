@@ -22,7 +22,8 @@ inline constexpr int typeCount = 27, sizeCount = 24;
 // catalogue has no such type or size.
 double GetPipeDimension(PipeFace, int size, int type);
 bool isMade(int size, int type);
-// Returns a message which says that the type isn't made in this size, or an empty text if it is.
+// Returns a message which says that the type isn't made in this size, or an empty text if it is. The message ends with
+// a space, because callers add another sentence.
 QString missingSizeMessage(int size, int type);
 
 int GetPipeTypeIndex(const QString &name); // returns pipeSDR11 for an unknown name
@@ -39,6 +40,7 @@ namespace modPileDiameterList {
 // Returns the index for a name such as "300mm | 60mm", or userDefinedPile for an unknown name.
 int GetPileSizeIndex(const QString &name);
 
-double GetPileDimension(PileMeasure, int size); // in mm
+// Returns a measure of a listed pile in mm. The size is from smallestPile to largestPile.
+double GetPileDimension(PileMeasure, int size);
 
 }

@@ -17,7 +17,8 @@ double PipesInHole::totalDiameter() const
 
 bool PipesInHole::fit() const
 {
-    return totalDiameter() < holeDiameter + 0.05;
+    constexpr double tolerance = 0.05; // in
+    return totalDiameter() < holeDiameter + tolerance;
 }
 
 Notice PipesInHole::misfitNotice(Units units) const

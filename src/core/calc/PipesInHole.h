@@ -17,7 +17,7 @@ struct PipesInHole {
     double holeDiameter, outerDiameter;
     int uTubes;
 
-    double totalDiameter() const; // diameter of the smallest hole that all pipes fit into
+    double totalDiameter() const; // an estimate of the diameter that the hole must have
     bool fit() const;
 
     // Returns a message which says that the pipes don't fit. It gives the diameter of the hole and the one that the

@@ -8,19 +8,22 @@ using namespace modCalculations;
 
 static constexpr double pi = 3.14159265359;
 
-// Uses the equation for the required bore length from the chapter "Geothermal Energy" of the ASHRAE Handbook, HVAC
-// Applications.
 double modCalculations::degreeFeetNeeded(int side, const SizingInputs &in, double fieldPenalty)
 {
     if (in.peakLoad[side] == 0)
         return 0;
+    // This is the equation for the required bore length from the chapter "Geothermal Energy" of the ASHRAE Handbook,
+    // HVAC Applications.
     const double sign = side == cooling ? -1 : 1;
     const double groundLoad = sign * in.peakLoad[side] - BtuPerWh * in.peakDemand[side];
     const double resistance = in.resistance[side] + in.loadFactor[side] * in.groundResistance[monthlyPulse]
                               + in.shortCircuitFactor * in.groundResistance[peakPulse];
-    const bool burdened = sign * in.annualGroundLoad > 0;
-    const double years = burdened ? 1000 * in.annualGroundLoad * in.groundResistance[annualPulse] + fieldPenalty : 0;
-    return 1000 * groundLoad * resistance + years;
+    const double ofPeakLoad = 1000 * groundLoad * resistance;
+    // Over the years, the ground gets colder or warmer. Only one of the sides then needs a longer loop.
+    const bool needsMore = sign * in.annualGroundLoad > 0;
+    const double ofYears =
+        needsMore ? 1000 * in.annualGroundLoad * in.groundResistance[annualPulse] + fieldPenalty : 0;
+    return ofPeakLoad + ofYears;
 }
 
 std::array<int, 5> modCalculations::ClassifyPatternBoreholes(int rowsAcross, int rowsDown)
@@ -45,7 +48,7 @@ std::array<int, 5> modCalculations::ClassifyPatternBoreholes(int rowsAcross, int
 // to each bore. Bores at the edge of the field have fewer neighbours, so their share is smaller.
 double modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, double totalLength)
 {
-    constexpr double outermost = 25; // ft
+    constexpr double outermost = 25; // ft; heat beyond this distance is ignored
     constexpr int rings = 3;
     const double innermost = in.separation / 2;
     const double bores = double(in.rowsAcross) * in.rowsDown;
@@ -61,8 +64,10 @@ double modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, doubl
         const double x = quotientOrThrow((inner + outer) / 2, 2 * squareRoot(365 * in.years * in.diffusivity));
         stored += ExponentialIntegral(x) * pi * (outer * outer - inner * inner);
     }
-    const std::array<int, 5> neighbours = ClassifyPatternBoreholes(in.rowsAcross, in.rowsDown);
-    const double share = (neighbours[4] + 0.5 * neighbours[3] + 0.25 * neighbours[2] + 0.1 * neighbours[1]) / bores;
+    // Only bores with four neighbours get the whole effect. The shares of the others are estimates.
+    const auto [alone, withOne, withTwo, withThree, withFour]
+        = ClassifyPatternBoreholes(in.rowsAcross, in.rowsDown);
+    const double share = (withFour + 0.5 * withThree + 0.25 * withTwo + 0.1 * withOne) / bores;
     const double perFoot = quotientOrZero(1000 * in.annualGroundLoad, totalLength);
     return share * perFoot * stored / (2 * pi * in.conductivity * in.separation * in.separation);
 }

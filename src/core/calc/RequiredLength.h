@@ -11,7 +11,7 @@ struct SizingInputs {
     Sides<double> peakLoad;         // kBtu/h
     Sides<double> peakDemand;       // kW
     Sides<double> loadFactor;
-    double annualGroundLoad;        // kBtu/h
+    double annualGroundLoad;        // kBtu/h; the mean over the year, positive if heat is taken from the ground
     Pulses groundResistance;        // h·ft·°F/Btu
 };
 

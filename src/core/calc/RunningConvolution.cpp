@@ -29,10 +29,14 @@ double RunningConvolution::add(double input)
 
 void RunningConvolution::addFinishedSpans(Level &level)
 {
-    const size_t now = m_inputs.size(), span = level.span, finished = now / span % spansInNext;
-    if (level.inputs.size() < finished) {
-        const std::span late = std::span(m_response).subspan((finished - 1) * span);
-        level.responses.emplace_back(span).transform(late.first(std::min(2 * span, late.size())), m_roots);
+    const size_t now = m_inputs.size(), span = level.span;
+    // The number of spans that have ended since the present span of the next level began. This is at least 1: if a span
+    // of the next level began now, add() would have chosen that level.
+    const size_t finished = now / span % spansInNext;
+    const bool isFirstTime = level.inputs.size() < finished; // that so many spans have ended
+    if (isFirstTime) {
+        const std::span remaining = std::span(m_response).subspan((finished - 1) * span);
+        level.responses.emplace_back(span).transform(remaining.first(std::min(2 * span, remaining.size())), m_roots);
         level.inputs.emplace_back(span);
     }
     level.inputs[finished - 1].transform(std::span(m_inputs).last(span), m_roots);

@@ -10,6 +10,8 @@ Spectrum::Roots Spectrum::roots(size_t n)
     Roots roots(std::max<size_t>(n, 2));
     roots[1] = std::sqrt(std::complex<double>(0, 1));
     for (size_t split = 2; split < n; split += 2) {
+        // The remainder for xʰ - r is split next with the square root of r, and the remainder for xʰ + r with that of
+        // -r. The latter is the former one multiplied by i.
         roots[split] = std::sqrt(roots[split / 2]);
         roots[split + 1] = {-roots[split].imag(), roots[split].real()};
     }
@@ -38,7 +40,8 @@ void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &r
     const size_t n = parts.size() / 2, splits = n / (2 * half);
     double *__restrict real = parts.data(), *__restrict imag = real + n;
     for (size_t split = 0; split < splits; ++split) {
-        const Value root{roots[splits + split].real(), roots[splits + split].imag()};
+        const size_t number = splits + split; // the splits of all levels are numbered together
+        const Value root{roots[number].real(), roots[number].imag()};
         for (size_t k = 0; k < half; ++k) {
             const size_t low = 2 * half * split + k, high = low + half;
             const auto [first, second] = step(Value{real[low], imag[low]}, Value{real[high], imag[high]}, root);
@@ -70,6 +73,8 @@ void transformLevel(std::vector<double> &parts, size_t half, const Spectrum::Roo
 
 void Spectrum::transform(std::span<const double> numbers, const Roots &roots)
 {
+    // For n values, xⁿ is i. So number n + k is added to number k as its imaginary part. m_parts has the imaginary
+    // parts behind all real ones, so the numbers are simply copied.
     std::fill(std::ranges::copy(numbers, m_parts.begin()).out, m_parts.end(), 0);
     for (size_t half = size() / 2; half > 0; half /= 2)
         transformLevel(m_parts, half, roots, [](Value low, Value high, Value root) {

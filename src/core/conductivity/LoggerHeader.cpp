@@ -29,14 +29,17 @@ struct ColumnHead {
 // alternate.
 static std::vector<ColumnHead> readColumnHeads(const QString &header)
 {
-    constexpr size_t mostColumns = 10;
+    constexpr size_t mostColumns = 10; // further columns are ignored
     QStringList pieces = header.split(',');
     // Spreadsheets may add empty columns at the end.
     while (!pieces.isEmpty() && QStringList{"", "\"\""}.contains(pieces.last().trimmed()))
         pieces.removeLast();
     std::vector<ColumnHead> heads;
-    for (qsizetype piece = 1; piece + 1 < pieces.size() && heads.size() < mostColumns; piece += 2)
-        heads.push_back({pieces[piece].mid(1), QString(pieces[piece + 1]).remove('"').trimmed()});
+    for (qsizetype piece = 1; piece + 1 < pieces.size() && heads.size() < mostColumns; piece += 2) {
+        const QString name = pieces[piece].mid(1); // without the quotation mark or blank before it
+        const QString unit = QString(pieces[piece + 1]).remove('"').trimmed();
+        heads.push_back({name, unit});
+    }
     return heads;
 }
 
@@ -45,20 +48,34 @@ static bool matches(const QString &text, const QString &pattern)
     return text.contains(QRegularExpression(pattern, QRegularExpression::CaseInsensitiveOption));
 }
 
-// Returns Metric for Celsius and English for Fahrenheit. Returns nothing if the text names neither of them.
-static std::optional<Units> temperatureUnits(const QString &unit)
+// How clearly a text names a temperature scale: not at all, by a letter that may mean something else, or plainly.
+enum class Clarity { None, LetterAlone, Plain };
+
+// `names` is a pattern for the names of the scale, `letter` for its letter, and `beforeLoneLetter` for the text before
+// a letter that stands alone.
+static Clarity clarityOfScale(const QString &text, const QString &names, const QString &letter,
+                              const QString &beforeLoneLetter)
 {
-    const auto clarity = [&unit](const QString &words, const QString &letter, const QString &beforeLetter) {
-        // If the file has another encoding, the degree sign may have become any other character.
-        const QString degrees = R"((deg[a-z]*|gr(ad[a-z]*)?|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)",
-                      end = R"((?![a-z\d]))";
-        enum { None, LetterAlone, Plain };
-        if (matches(unit, words + '|' + degrees + letter + "(?![a-z])|^\\W*" + letter + end))
-            return Plain;
-        return matches(unit, beforeLetter + letter + end) ? LetterAlone : None;
-    };
-    const auto celsius = clarity("cel[sc]|centigrad|℃", "[c\u0441]", R"((?<![a-z\d])(?<![a-z][ _]))"), // not "Loop C"
-        fahrenheit = clarity("fahr|℉", "f", R"((?<![a-z\d]))");
+    // "deg", "degrees", "grad", "gr", "o" or "0". If the file has another encoding, the degree sign may have become any
+    // other character.
+    const QString degrees = R"((deg[a-z]*|gr(ad[a-z]*)?|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)",
+                  noLetter = "(?![a-z])", noLetterOrDigit = R"((?![a-z\d]))";
+    if (matches(text, names)                                     // "Celsius"
+        || matches(text, degrees + letter + noLetter)            // "°C" and "Loop deg C", but not "deg cold"
+        || matches(text, "^\\W*" + letter + noLetterOrDigit))    // "C" and "(C) inlet", but not "C1"
+        return Clarity::Plain;
+    const bool isLetterAlone = matches(text, beforeLoneLetter + letter + noLetterOrDigit);
+    return isLetterAlone ? Clarity::LetterAlone : Clarity::None;
+}
+
+// Returns Metric for Celsius and English for Fahrenheit. Returns nothing if the text names neither of them.
+static std::optional<Units> temperatureUnits(const QString &text)
+{
+    const QString latinOrCyrillicC = "[c\u0441]";
+    const Clarity
+        celsius = clarityOfScale(text, "cel[sc]|centigrad|℃", latinOrCyrillicC,
+                                 R"((?<![a-z\d])(?<![a-z][ _]))"),                 // "Loop 1 (C)", but not "Loop C"
+        fahrenheit = clarityOfScale(text, "fahr|℉", "f", R"((?<![a-z\d]))");       // "Loop F", but not "1F"
     if (celsius == fahrenheit)
         return {};
     return celsius > fahrenheit ? Units::Metric : Units::English;
@@ -70,15 +87,20 @@ static bool mayBeUnit(const QString &text)
     return matches(text, R"([^\x00-\x7F]|(?<![a-z\d])(c|deg|grad|k|kelvin|r|rankine|[mk]?v|m?a|k?ohms?)(?![a-z\d]))");
 }
 
+// Returns whether a temperature column names this unit.
+static bool anyTemperatureIn(Units units, const std::vector<ColumnHead> &heads)
+{
+    return std::ranges::any_of(heads, [units](const ColumnHead &head) {
+        return head.name == "Temp" && temperatureUnits(head.unit) == units;
+    });
+}
+
 LoggerColumns readLoggerHeader(const QString &header)
 {
     const std::vector<ColumnHead> heads = readColumnHeads(header);
-    const auto anyIn = [&heads](Units units) {
-        return std::ranges::any_of(
-            heads, [units](const auto &head) { return head.name == "Temp" && temperatureUnits(head.unit) == units; });
-    };
-    const bool anyCelsius = header.contains("°C") || anyIn(Units::Metric),
-               anyUnit = anyCelsius || anyIn(Units::English);
+    // "°C" is also regarded as the unit of the temperatures if it stands elsewhere in the line.
+    const bool anyCelsius = header.contains("°C") || anyTemperatureIn(Units::Metric, heads),
+               anyUnit = anyCelsius || anyTemperatureIn(Units::English, heads);
     const Units usualUnits = anyCelsius ? Units::Metric : Units::English; // for columns that name no unit
     LoggerColumns columns;
     int column = 0;
@@ -86,11 +108,13 @@ LoggerColumns readLoggerHeader(const QString &header)
         ++column;
         if (name == "Time" || name == "Date Time" || name == "Date Heure")
             columns.time = column;
-        else if (name == "Current")
-            columns.severalCurrents = std::exchange(columns.current, column).has_value();
-        else if (name == "Voltage")
-            columns.severalVoltages = std::exchange(columns.voltage, column).has_value();
-        else if (name == "Counts")
+        else if (name == "Current") {
+            columns.severalCurrents = columns.current.has_value();
+            columns.current = column;
+        } else if (name == "Voltage") {
+            columns.severalVoltages = columns.voltage.has_value();
+            columns.voltage = column;
+        } else if (name == "Counts")
             columns.counts = column;
         else if (name == "Temp") {
             const std::optional<Units> units = temperatureUnits(unit);
@@ -103,7 +127,8 @@ LoggerColumns readLoggerHeader(const QString &header)
         else if (!QStringList{"Step", "Batt", "Pile"}.contains(name) && !columns.unknownName)
             columns.unknownName = name;
     }
-    columns.temperatures.resize(std::min(columns.temperatures.size(), mostTemperatureSensors));
+    if (columns.temperatures.size() > mostTemperatureSensors)
+        columns.temperatures.resize(mostTemperatureSensors); // further sensors are ignored
     return columns;
 }
 

@@ -11,14 +11,14 @@
 namespace {
 
 using Cycles = PresentValues::Cycles;
-using SideCosts = Sides<double> SystemResults::*;
 
-// A cost that recurs every year: the members that store its amounts, how fast it grows, and when it begins.
+// A cost that recurs every year, for cooling or for heating.
 struct RecurringCost {
-    SideCosts annual, lifecycle;
-    double AnnualCosts::*line;
-    double escalationRate = 0;
-    int firstYearPaid = 0;
+    double annual;             // at today's prices
+    double &lifecycle;         // where to store the present value of all years
+    double AnnualCosts::*line; // the line of the cost tables to which the cost is added
+    double escalationRate = 0; // percent a year
+    int freeYears = 0;         // the number of years before the cost begins
 };
 
 double recurringTotal(const AnnualCosts &costs)
@@ -40,15 +40,18 @@ public:
 private:
     SystemResults addCostsOfHeatPumps(CostSummary &) const;
     SystemResults addCostsOfHybridComponent(CostSummary &) const;
-    SystemResults conventionalSystem(const SystemDetails &, CostSummary &) const;
+    SystemResults addCostsOfConventionalSystem(const SystemDetails &, CostSummary &) const;
 
     SystemResults annualConsumptionAndCosts(const SystemDetails &) const;
     bool hasLoad(int side, const SystemDetails &conventional) const;
+    bool needsEquipment(int side, const SystemDetails &conventional) const;
     double rentOf(const SystemDetails &, int side) const;
     void addInstallationAndReplacement(const SystemDetails &, int side, Cycles, SystemResults &,
                                        LifeCycleCosts &) const;
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
-    void calculateTotals(CostSummary &, std::initializer_list<SystemResults *> parts) const;
+    void addTaxIncentives(FinanceResults &) const;
+    void calculateHeatIncentive(FinanceResults &) const;
+    void clearIgnoredSalvage(CostSummary &, std::initializer_list<SystemResults *> parts) const;
     double taxSaved(double writtenOff) const { return writtenOff * m_inputs.taxData.percentageTaxRate / 100; }
 
     const FinanceInputs &m_inputs;
@@ -78,48 +81,58 @@ double Analysis::rentOf(const SystemDetails &system, int side) const
 }
 
 // Calculates the costs of installing and replacing the equipment of one side, its salvage value and its yearly rent.
-void Analysis::addInstallationAndReplacement(const SystemDetails &system, int side, Cycles cycles,
-                                             SystemResults &results, LifeCycleCosts &sum) const
+// Stores them in `results`, and adds all except the rent to the life-cycle costs of the whole system.
+void Analysis::addInstallationAndReplacement(const SystemDetails &system, int side, Cycles salvagedCycles,
+                                             SystemResults &results, LifeCycleCosts &lifecycle) const
 {
     const EquipmentCosts costs = m_inputs.costsOf(system, side);
-    const double cost
+    const double installation
         = costs.installationCost * m_inputs.floorSpace + system.installationArea[side] * m_inputs.buildingCost;
+    const double controls = costs.controlsCost * m_inputs.floorSpace;
+    const double replacement = m_present.replacement(installation, costs.replacementPeriod);
+    const double salvage = m_present.salvage(installation, costs.replacementPeriod, salvagedCycles);
+
     results.annualMechanicalRoomLeaseCost[side] = rentOf(system, side);
-    sum.Installation += results.lifecycleInstallationCost[side] = cost;
-    sum.controlsInstallationCost += results.lifeCycleControlsCost[side] = costs.controlsCost * m_inputs.floorSpace;
-    sum.replacementCost += results.lifeCycleReplacementCost[side]
-        = m_present.replacement(cost, costs.replacementPeriod);
-    sum.Salvage += results.lifeCycleSalvageCost[side] = m_present.salvage(cost, costs.replacementPeriod, cycles);
+    results.lifecycleInstallationCost[side] = installation;
+    results.lifeCycleControlsCost[side] = controls;
+    results.lifeCycleReplacementCost[side] = replacement;
+    results.lifeCycleSalvageCost[side] = salvage;
+
+    lifecycle.Installation += installation;
+    lifecycle.controlsInstallationCost += controls;
+    lifecycle.replacementCost += replacement;
+    lifecycle.Salvage += salvage;
 }
 
 // Adds the costs that recur every year to the yearly table and to the life-cycle costs. Both get the same values, so
 // that the years in the table add up to the life-cycle cost.
 void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &results, CostSummary &summary) const
 {
-    using Side = SystemResults;
     const auto inflation = [this](Fuel fuel) { return m_inputs.utility[fuel].inflationRate; };
-    summary.years.resize(m_inputs.numberOfYears + 1);
+    summary.years.resize(1 + m_inputs.numberOfYears); // the first entry is for the installation
     for (int side : {cooling, heating}) {
         const RecurringCost costs[]{
-            {&Side::annualPowerCost, &Side::lifecyclePowerCost, &AnnualCosts::Energy, inflation(Fuel::Electricity)},
-            {&Side::annualOtherEnergyCost, &Side::lifecycleOtherEnergyCost, &AnnualCosts::Energy,
+            {results.annualPowerCost[side], results.lifecyclePowerCost[side], &AnnualCosts::Energy,
+             inflation(Fuel::Electricity)},
+            {results.annualOtherEnergyCost[side], results.lifecycleOtherEnergyCost[side], &AnnualCosts::Energy,
              inflation(system.fuelType[side])},
-            {&Side::annualWaterCost, &Side::lifecycleWaterCost, &AnnualCosts::Water, inflation(Fuel::Water)},
-            {&Side::annualCO2Cost, &Side::lifecycleCO2Cost, &AnnualCosts::CO2Emissions, 0, m_inputs.co2Data.delay},
-            {&Side::annualMaintenanceCost, &Side::lifeCycleMaintenanceCost, &AnnualCosts::Maintenance,
+            {results.annualWaterCost[side], results.lifecycleWaterCost[side], &AnnualCosts::Water,
+             inflation(Fuel::Water)},
+            {.annual = results.annualCO2Cost[side], .lifecycle = results.lifecycleCO2Cost[side],
+             .line = &AnnualCosts::CO2Emissions, .freeYears = m_inputs.co2Data.delay},
+            {results.annualMaintenanceCost[side], results.lifeCycleMaintenanceCost[side], &AnnualCosts::Maintenance,
              m_inputs.maintenanceInflationRate},
-            {&Side::annualMechanicalRoomLeaseCost, &Side::lifeCycleMechanicalRoomLeaseCost,
+            {results.annualMechanicalRoomLeaseCost[side], results.lifeCycleMechanicalRoomLeaseCost[side],
              &AnnualCosts::MechanicalRoomLease}};
         for (const RecurringCost &cost : costs) {
-            const double amount = (results.*cost.annual)[side];
-            double &lifecycle = (results.*cost.lifecycle)[side];
             int year = 0;
-            for (const double value : m_present.escalating(amount, cost.escalationRate, cost.firstYearPaid)) {
-                summary.years[++year].*cost.line += value;
-                lifecycle += value;
+            for (const double value : m_present.escalating(cost.annual, cost.escalationRate, cost.freeYears)) {
+                ++year;
+                summary.years[year].*cost.line += value;
+                cost.lifecycle += value;
             }
-            summary.annual.*cost.line += amount;
-            summary.lifecycle.*cost.line += lifecycle;
+            summary.annual.*cost.line += cost.annual;
+            summary.lifecycle.*cost.line += cost.lifecycle;
         }
     }
 }
@@ -137,10 +150,11 @@ SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
     const double salvage = m_present.salvage(installation, costs.replacementPeriod, Cycles::Last);
 
     SystemResults results = annualConsumptionAndCosts(system);
-    if (total(system.installedCapacity) != 0)
+    const bool areInstalled = total(system.installedCapacity) != 0, areUsed = total(results.annualPower) != 0;
+    if (areInstalled)
         results.annualMechanicalRoomLeaseCost[roomSide] = m_inputs.leaseRate * system.installationArea[roomSide];
     for (int side : {cooling, heating}) {
-        if (total(results.annualPower) != 0)
+        if (areUsed)
             results.annualMaintenanceCost[side] = costs.maintenanceCost * floorSpace / 2;
         results.lifecycleInstallationCost[side] = equipment / 2 + system.installationArea[side] * m_inputs.buildingCost;
         results.lifeCycleSalvageCost[side] = salvage / 2;
@@ -153,15 +167,18 @@ SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
     return results;
 }
 
+// Calculates the costs of the cooling tower and the boiler. Equipment without capacity or without hours is neither
+// bought nor maintained.
 SystemResults Analysis::addCostsOfHybridComponent(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.hybridSystem;
     SystemResults results = annualConsumptionAndCosts(system);
     for (int side : {cooling, heating}) {
-        if (system.installedCapacity[side] == 0 || system.eqvFullLoadHours[side] == 0)
-            continue;
-        results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-        addInstallationAndReplacement(system, side, Cycles::Last, results, summary.lifecycle);
+        const bool isUsed = system.installedCapacity[side] != 0 && system.eqvFullLoadHours[side] != 0;
+        if (isUsed) {
+            results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
+            addInstallationAndReplacement(system, side, Cycles::Last, results, summary.lifecycle);
+        }
     }
     addRecurringCosts(system, results, summary);
     return results;
@@ -177,33 +194,49 @@ bool Analysis::hasLoad(int side, const SystemDetails &conventional) const
     return serves(m_inputs.geoSystem) || serves(m_inputs.hybridSystem) || serves(conventional);
 }
 
-SystemResults Analysis::conventionalSystem(const SystemDetails &system, CostSummary &summary) const
+// Returns whether the conventional system needs equipment for this side. It doesn't if only the other side has a load,
+// or if the user has given only the other side a capacity. In a new analysis neither side has any, and both need
+// equipment.
+bool Analysis::needsEquipment(int side, const SystemDetails &conventional) const
+{
+    const int otherSide = 1 - side;
+    const Sides<double> &capacity = conventional.installedCapacity;
+    const bool onlyOtherSideHasLoad = !hasLoad(side, conventional) && hasLoad(otherSide, conventional);
+    const bool onlyOtherSideHasCapacity = capacity[side] == 0 && capacity[otherSide] != 0;
+    return !onlyOtherSideHasLoad && !onlyOtherSideHasCapacity;
+}
+
+// Calculates the costs of a conventional system. If its equipment is replaced several times, the salvage values of all
+// replacements are added up. For the geothermal system, only the last replacement has a salvage value.
+SystemResults Analysis::addCostsOfConventionalSystem(const SystemDetails &system, CostSummary &summary) const
 {
     SystemResults results = annualConsumptionAndCosts(system);
     for (int side : {cooling, heating}) {
-        if (results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0)
+        const bool usesEnergy = results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0;
+        if (usesEnergy)
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-        const bool unneeded = (!hasLoad(side, system) && hasLoad(1 - side, system))
-                              || (system.installedCapacity[side] == 0 && system.installedCapacity[1 - side] != 0);
-        // If the user hasn't entered any loads yet, the equipment of both sides is included.
-        if (!unneeded)
+        if (needsEquipment(side, system))
             addInstallationAndReplacement(system, side, Cycles::All, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;
 }
 
-// Calculates the totals of a system from its costs in `summary`. Throws Overflow if a cost isn't finite. `parts` are
-// the results of the system's components. If the user has switched off salvage values, these become 0 in `summary` and
-// in `parts`.
-void Analysis::calculateTotals(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
+// Sets the salvage value of a system to 0 if the user has switched off salvage values, or if it is negative. `parts`
+// are the results of the system's components, whose salvage values then become 0, too.
+void Analysis::clearIgnoredSalvage(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
+{
+    if (m_inputs.salvageCheck && finiteValue(summary.lifecycle.Salvage) > 0)
+        return;
+    summary.lifecycle.Salvage = 0;
+    for (SystemResults *part : parts)
+        part->lifeCycleSalvageCost = {};
+}
+
+// Calculates the totals of a system from its costs. Throws Overflow if a cost isn't finite.
+void calculateTotals(CostSummary &summary)
 {
     LifeCycleCosts &lifecycle = summary.lifecycle;
-    if (!m_inputs.salvageCheck || finiteValue(lifecycle.Salvage) <= 0) {
-        lifecycle.Salvage = 0;
-        for (SystemResults *part : parts)
-            part->lifeCycleSalvageCost = {};
-    }
     for (AnnualCosts &year : summary.years)
         year.Total = finiteValue(recurringTotal(year));
     summary.years[0].Total = lifecycle.totalInstall();
@@ -212,32 +245,48 @@ void Analysis::calculateTotals(CostSummary &summary, std::initializer_list<Syste
                                   - lifecycle.totalTaxCredit - lifecycle.depreciation - lifecycle.Salvage);
 }
 
-void Analysis::calculateGeothermal(FinanceResults &results) const
+// Calculates the tax credit for the geothermal system, and the tax that its depreciation saves. Both depend on the
+// costs of the whole installation, so these must be known.
+void Analysis::addTaxIncentives(FinanceResults &results) const
 {
     const TaxIncentives &tax = m_inputs.taxData;
     LifeCycleCosts &lifecycle = results.geo.lifecycle;
-    results.geoSystem = addCostsOfHeatPumps(results.geo);
-    results.hybridSystem = addCostsOfHybridComponent(results.geo);
-    lifecycle.SubsurfaceEquipmentCost = m_inputs.subsurfaceCost();
-    lifecycle.Salvage += m_present.groundLoopSalvage(lifecycle.SubsurfaceEquipmentCost);
+    const double installation = lifecycle.totalInstall();
     lifecycle.totalTaxCredit
-        = tax.fixedTaxCredit != 0 ? tax.fixedTaxCredit : lifecycle.totalInstall() * tax.percentageTaxCredit / 100;
+        = tax.fixedTaxCredit != 0 ? tax.fixedTaxCredit : installation * tax.percentageTaxCredit / 100;
 
     // Half of the tax credit can't be depreciated.
-    const double basis = std::max(lifecycle.totalInstall() - lifecycle.totalTaxCredit / 2, 0.0);
-    const double bonus = basis * tax.firstYearPercentageTaxCredit / 100;
+    const double basis = std::max(installation - lifecycle.totalTaxCredit / 2, 0.0);
+    const double bonusPercent = tax.firstYearPercentageTaxCredit;
+    const double bonus = basis * bonusPercent / 100;
     const double later = m_inputs.macrsCheck
                              ? m_present.acceleratedRecovery(basis - bonus)
                              : m_present.straightLine(basis - bonus, tax.geothermalDepreciationSchedule);
     results.geoFirstYearBonusDep = taxSaved(bonus);
     lifecycle.depreciation = taxSaved(bonus + later);
-    calculateTotals(results.geo, {&results.geoSystem, &results.hybridSystem});
+}
 
+// Calculates the renewable heat incentive. It is paid for the heating load divided by the heat pumps' efficiency.
+void Analysis::calculateHeatIncentive(FinanceResults &results) const
+{
     const SystemDetails &system = m_inputs.geoSystem;
-    const double heatInput = quotientOrZero(system.eqvFullLoadHours[heating] * system.installedCapacity[heating],
-                                            system.unitEfficiency[heating]);
-    results.annualRHI = heatInput * tax.renewableHeatIncentive;
+    const double heatingLoad = system.eqvFullLoadHours[heating] * system.installedCapacity[heating];
+    const double subsidised = quotientOrZero(heatingLoad, system.unitEfficiency[heating]);
+    results.annualRHI = subsidised * m_inputs.taxData.renewableHeatIncentive;
     results.npvRHI = finiteValue(m_present.constant(results.annualRHI));
+}
+
+void Analysis::calculateGeothermal(FinanceResults &results) const
+{
+    LifeCycleCosts &lifecycle = results.geo.lifecycle;
+    results.geoSystem = addCostsOfHeatPumps(results.geo);
+    results.hybridSystem = addCostsOfHybridComponent(results.geo);
+    lifecycle.SubsurfaceEquipmentCost = m_inputs.subsurfaceCost();
+    lifecycle.Salvage += m_present.groundLoopSalvage(lifecycle.SubsurfaceEquipmentCost);
+    addTaxIncentives(results);
+    clearIgnoredSalvage(results.geo, {&results.geoSystem, &results.hybridSystem});
+    calculateTotals(results.geo);
+    calculateHeatIncentive(results);
 }
 
 // Returns the rate of return of the geothermal system's higher price, in percent. The yearly tables contain discounted
@@ -245,8 +294,10 @@ void Analysis::calculateGeothermal(FinanceResults &results) const
 // credits, depreciation, replacement and salvage, so the rate ignores them, too.
 double rateOfReturn(const CostSummary &geothermal, const CostSummary &conventional)
 {
-    const size_t runningYear = std::min<size_t>(2, conventional.years.size() - 1);
-    if (conventional.years[runningYear].Total == 0)
+    // The second year of operation decides whether the conventional system has yearly costs. years[0] is the
+    // installation, and an analysis of one year has only years[1] after it.
+    const size_t decidingYear = std::min<size_t>(2, conventional.years.size() - 1);
+    if (conventional.years[decidingYear].Total == 0)
         return Comparison::noComparison;
     std::vector<double> savings;
     for (size_t year = 0; year < conventional.years.size(); ++year)
@@ -257,11 +308,12 @@ double rateOfReturn(const CostSummary &geothermal, const CostSummary &convention
 Comparison Analysis::compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &results) const
 {
     Comparison compared;
-    compared.system = conventionalSystem(conventional, compared);
+    compared.system = addCostsOfConventionalSystem(conventional, compared);
     const double installed = compared.lifecycle.totalInstall();
     compared.lifecycle.depreciation
         = taxSaved(m_present.straightLine(installed, m_inputs.taxData.conventionalDepreciationSchedule));
-    calculateTotals(compared, {&compared.system});
+    clearIgnoredSalvage(compared, {&compared.system});
+    calculateTotals(compared);
 
     const CostSummary &geo = results.geo;
     const double geothermalCO2 = total(results.hybridSystem.annualCO2Amount) + total(results.geoSystem.annualCO2Amount);

@@ -12,9 +12,9 @@ AnnualAmounts annualAmounts(const SystemDetails &system, const CO2Emissions &co2
         const FuelFacts &fuel = factsOf(system.fuelType[side]);
         const double bought = quotientOrZero(load, system.unitEfficiency[side] * fuel.heatContent);
         const bool electric = system.fuelType[side] == Fuel::Electricity;
-        const double auxiliary = system.circulationPumpInputPower(side) + system.annualAdditionalPower[side];
+        const double auxiliaryPower = system.circulationPumpInputPower(side) + system.annualAdditionalPower[side]; // kW
 
-        amounts.annualPower[side] = auxiliary * hours + (electric ? bought : 0);
+        amounts.annualPower[side] = auxiliaryPower * hours + (electric ? bought : 0);
         amounts.annualFuelAmount[side] = electric ? 0 : bought;
         amounts.annualWaterAmount[side] = system.waterUsage[side] * minutesPerHour * load / kBtuPerTonHour;
         amounts.annualPowerCO2Amount[side] = co2Data.rate * amounts.annualPower[side] / poundsPerTon;

@@ -10,9 +10,11 @@ QString CostLine::printedCaption() const
     return printedAs ? modResource::GetResString(*printedAs) : modResource::GetResStrings(words).join(printedJoint);
 }
 
-double CostLine::of(const CostSummary &summary, Period period) const
+double CostLine::costIn(const CostSummary &summary, Period period) const
 {
-    return period == Period::Annual ? LifeCycleCosts{summary.annual}.*member : summary.lifecycle.*member;
+    // `member` may be a fixed cost, which AnnualCosts doesn't have. In this copy, the fixed costs are 0.
+    const LifeCycleCosts annual{summary.annual};
+    return period == Period::Annual ? annual.*member : summary.lifecycle.*member;
 }
 
 const std::vector<CostLine> &variableCostLines()

@@ -20,7 +20,7 @@ struct CostLine {
     QString printedCaption() const; // returns the caption for reports
     int cell(Period period) const { return period == Period::Annual ? annualCell : lifecycleCell; }
     bool isFixed() const { return annualCell < 0; }
-    double of(const CostSummary &, Period) const;
+    double costIn(const CostSummary &, Period) const; // returns 0 for a fixed cost in the annual table
 };
 
 const std::vector<CostLine> &variableCostLines();

@@ -23,19 +23,25 @@ static double annualLoad(const std::vector<Zone> &zones, int side)
 }
 
 // Returns the loads in kBtu/h that the cooling tower and the boiler take off the ground loop. The tower's capacity may
-// be larger than its load, because the designer can choose a larger condenser.
+// be larger than its load, because the designer can choose a larger condenser. If the load of a tower that runs isn't
+// known, its capacity is returned.
 static Sides<double> hybridLoad(const SizingResults &results, const CoolingTower &tower)
 {
-    const bool requirementKnown = results.leastCondenserCapacity > 0 || tower.coolingTowerHours <= 0;
-    return {std::max(requirementKnown ? results.leastCondenserCapacity : tower.condenserCapacity, 0.0),
-            std::max(results.boilerCapacity, 0.0)};
+    const bool isTowerUsed = tower.coolingTowerHours > 0, isLoadKnown = results.leastCondenserCapacity > 0;
+    const double ofTower = isTowerUsed && !isLoadKnown ? tower.condenserCapacity : results.leastCondenserCapacity;
+    return {std::max(ofTower, 0.0), std::max(results.boilerCapacity, 0.0)};
 }
 
+// Imports the heat pumps. They get the capacity that the tower and the boiler leave them.
+//
+// A tower or boiler that serves only the peak load supplies hardly any energy in a year. The heat pumps then keep the
+// whole capacity, because their energy is calculated as capacity multiplied by full-load hours.
 static void importHeatPumps(SystemDetails &system, const DesignDocument &design, const SizingResults &results,
-                            const TowerAndBoiler &shared, const Sides<double> &peakLoad)
+                            const TowerAndBoiler &towerAndBoiler, const Sides<double> &peakLoad)
 {
+    const Sides<double> loadOfOthers = hybridLoad(results, towerAndBoiler.tower);
     for (int side : {cooling, heating}) {
-        const double takenOver = shared.peakOnly[side] ? 0 : hybridLoad(results, shared.tower)[side];
+        const double takenOver = towerAndBoiler.peakOnly[side] ? 0 : loadOfOthers[side];
         system.eqvFullLoadHours[side] = wholeHours(quotientOrZero(annualLoad(design.ZoneList, side), peakLoad[side]));
         system.installedCapacity[side] = std::max(peakLoad[side] - takenOver, 0.0);
         system.unitEfficiency[side] = results.seasonalCOP[side];
@@ -45,30 +51,36 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
     }
 }
 
-// Imports the cooling tower and the boiler. If they serve only the peak load, they use hardly any energy in a year.
-// They get one full-load hour then, because the costs of equipment without hours would be ignored.
+// Imports the cooling tower and the boiler. Call this after importHeatPumps, because the boiler gets the heat pumps'
+// hours.
+//
+// If a tower or boiler serves only the peak load, it uses hardly any energy in a year. It gets one full-load hour then,
+// because the costs of equipment without hours would be ignored. At the next import of the same design it keeps its
+// hours, which the user may have typed.
 static void importTowerAndBoiler(FinanceDocument &document, const DesignDocument &design, const SizingResults &results,
-                                 const TowerAndBoiler &shared, bool isSameDesign)
+                                 const TowerAndBoiler &towerAndBoiler, bool isSameDesign)
 {
     constexpr double usualBoilerEfficiency = 0.8;
-    constexpr int atPeakOnly = 1;
+    constexpr int hoursAtPeakOnly = 1;
+    const CoolingTower &tower = towerAndBoiler.tower;
+    const Sides<double> load = hybridLoad(results, tower);
+    const bool hasTower = load[cooling] > 0;
+    const Sides<int> usualHours{wholeHours(tower.coolingTowerHours), document.geoSystem.eqvFullLoadHours[heating]};
+
     SystemDetails &hybrid = document.hybridSystem;
-    const Sides<double> load = hybridLoad(results, shared.tower);
-    const bool tower = load[cooling] > 0;
-    hybrid.installedCapacity = {tower ? std::max(shared.tower.condenserCapacity, load[cooling]) : 0, load[heating]};
-    const Sides<int> hours{wholeHours(shared.tower.coolingTowerHours), document.geoSystem.eqvFullLoadHours[heating]};
+    hybrid.installedCapacity = {hasTower ? std::max(tower.condenserCapacity, load[cooling]) : 0, load[heating]};
     for (int side : {cooling, heating}) {
-        int &ofHybrid = hybrid.eqvFullLoadHours[side];
-        const bool peakOnly = load[side] > 0 && shared.peakOnly[side];
-        const bool keepsHours = std::exchange(document.importedPeakOnly[side], peakOnly) && isSameDesign;
+        const bool peakOnly = load[side] > 0 && towerAndBoiler.peakOnly[side];
+        const bool keepsHours = isSameDesign && document.importedPeakOnly[side];
         if (load[side] == 0)
-            ofHybrid = 0;
+            hybrid.eqvFullLoadHours[side] = 0;
         else if (!peakOnly)
-            ofHybrid = hours[side];
+            hybrid.eqvFullLoadHours[side] = usualHours[side];
         else if (!keepsHours)
-            ofHybrid = atPeakOnly;
+            hybrid.eqvFullLoadHours[side] = hoursAtPeakOnly;
+        document.importedPeakOnly[side] = peakOnly;
     }
-    hybrid.annualAdditionalPower[cooling] = tower ? design.extraKW[towerPump] + design.extraKW[towerFan] : 0;
+    hybrid.annualAdditionalPower[cooling] = hasTower ? design.extraKW[towerPump] + design.extraKW[towerFan] : 0;
     if (hybrid.unitEfficiency[heating] == 0)
         hybrid.unitEfficiency[heating] = usualBoilerEfficiency;
 }
@@ -97,8 +109,8 @@ static void copyProjectToAnalysis(const ProjectInfo &design, ProjectInfo &docume
 }
 
 std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocument &design,
-                                   const SizingResults *results, const TowerAndBoiler &shared, const GroundLoop &loop,
-                                   bool isSameDesign)
+                                   const SizingResults *results, const TowerAndBoiler &towerAndBoiler,
+                                   const GroundLoop &loop, bool isSameDesign)
 {
     if (design.ZoneList.empty())
         return Notice{Text::NotLinkedOrNoLoads, {}, Notice::Warning};
@@ -108,10 +120,12 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
         return Notice{Text::DesignWithoutPumps, {}, Notice::Warning};
 
     const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
-    importHeatPumps(document.geoSystem, design, *results, shared, peakLoad);
-    importTowerAndBoiler(document, design, *results, shared, isSameDesign);
+    importHeatPumps(document.geoSystem, design, *results, towerAndBoiler, peakLoad);
+    importTowerAndBoiler(document, design, *results, towerAndBoiler, isSameDesign);
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = peakLoad;
+    // The geothermal system can have more capacity than this, for example with an oversized tower. The conventional
+    // systems then keep the capacity for the peak load, as if the user had typed it.
     document.markTypedHoursAndCapacity();
     importLoop(document, loop);
     document.importedKind = loop.fileKind;

@@ -12,7 +12,12 @@ double SystemDetails::circulationPumpInputPower(int side) const
 void SystemDetails::setEquipmentAndFitFuel(int side, Equipment equipment)
 {
     equipmentName[side] = equipment;
-    const std::vector<Fuel> &fuels = factsOf(equipment).fuels;
+    replaceUnusableFuel(side);
+}
+
+void SystemDetails::replaceUnusableFuel(int side)
+{
+    const std::vector<Fuel> &fuels = factsOf(equipmentName[side]).fuels;
     if (std::ranges::find(fuels, fuelType[side]) == fuels.end())
         fuelType[side] = fuels.front();
 }
@@ -58,7 +63,7 @@ Sides<double> FinanceInputs::totalPeakCapacity() const
     return {heatPumps[cooling] + hybrid[cooling], heatPumps[heating] + hybrid[heating]};
 }
 
-void FinanceInputs::followHeatPumps()
+void FinanceInputs::updateUntypedHoursAndCapacity()
 {
     hybridSystem.typedHours.follow(hybridSystem.eqvFullLoadHours, defaultHybridHours());
     for (SystemDetails &system : alternateSystem)
@@ -67,13 +72,14 @@ void FinanceInputs::followHeatPumps()
 
 void FinanceInputs::markTypedHoursAndCapacity()
 {
-    // If the hybrid component has no capacity, its default hours are 0. But older versions saved the heat pumps' hours
-    // for it. These hours are regarded as typed only if the component has additional power, because only this power
-    // depends on them.
     for (const int side : {cooling, heating}) {
         const int hours = hybridSystem.eqvFullLoadHours[side];
-        const bool count = hours != geoSystem.eqvFullLoadHours[side] || hybridSystem.annualAdditionalPower[side] != 0;
-        hybridSystem.typedHours[side] = hours != defaultHybridHours()[side] && count;
+        const bool areDefault = hours == defaultHybridHours()[side];
+        // Older versions saved the heat pumps' hours even for a component without capacity, whose default is 0 today.
+        // Such hours matter only if the component has additional power, so only then are they regarded as typed.
+        const bool areFormerDefault
+            = hours == geoSystem.eqvFullLoadHours[side] && hybridSystem.annualAdditionalPower[side] == 0;
+        hybridSystem.typedHours[side] = !areDefault && !areFormerDefault;
     }
     for (SystemDetails &system : alternateSystem)
         system.typedCapacity.markDifferent(system.installedCapacity, totalPeakCapacity());

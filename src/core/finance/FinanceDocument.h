@@ -18,11 +18,12 @@ struct SystemDetails {
     Sides<double> annualAdditionalPower{};          // the power of other equipment in kW, used during full-load hours
     Sides<double> installationArea{};               // the area of the mechanical room in ft²
     Sides<double> waterUsage{};                     // gpm per ton
-    Typed typedHours, typedCapacity;                // whether the user typed hours and capacity; see followHeatPumps()
+    Typed typedHours, typedCapacity;                // whether the user typed hours and capacity
 
     double circulationPumpInputPower(int side) const; // returns the electrical power in kW
     bool inUse() const { return unitEfficiency != Sides<double>{}; }
-    void setEquipmentAndFitFuel(int side, Equipment); // replaces a fuel that the equipment can't use
+    void setEquipmentAndFitFuel(int side, Equipment);
+    void replaceUnusableFuel(int side); // replaces a fuel that the equipment can't use by its default fuel
     bool operator==(const SystemDetails &) const = default;
 };
 
@@ -99,12 +100,13 @@ struct FinanceInputs {
     // Returns the capacity of heat pumps and hybrid component together, in kBtu/h.
     Sides<double> totalPeakCapacity() const;
 
-    // Call this after a change of the heat pumps. Gives the hybrid component their hours, and the conventional systems
-    // the total capacity. Values that the user typed stay.
-    void followHeatPumps();
+    // Call this after a change of the heat pumps' hours, or of the capacity of heat pumps or hybrid component. Gives
+    // the hybrid component its default hours, and the conventional systems the total capacity. Values that the user
+    // typed stay.
+    void updateUntypedHoursAndCapacity();
 
-    // Call this after reading or importing values. Hours and capacities that differ from those that followHeatPumps()
-    // would set are marked as typed.
+    // Call this after reading or importing values. Hours and capacities that differ from those that
+    // updateUntypedHoursAndCapacity() would set are marked as typed.
     void markTypedHoursAndCapacity();
     EquipmentCosts costsOf(const SystemDetails &, int side) const;
     double subsurfaceCost() const; // returns the cost of the ground loop in $

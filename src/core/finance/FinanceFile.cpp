@@ -26,10 +26,12 @@ struct FlagWords {
     const char *on, *off;
     bool otherwise = false;
 };
-constexpr FlagWords digit{"1", "0"}, checkDigit{" 1 ", " 0 "};
+constexpr FlagWords digit{"1", "0"}, spacedDigit{" 1 ", " 0 "}; // the spaces are compared, too
 constexpr FlagWords onlyIfTrue{"True", "False"}, unlessFalse{"True", "False", true};
 
-template <ReaderOrWriter File> bool flag(File &file, bool value, const FlagWords &words)
+// The following functions write lines, or read them and check their values.
+
+template <ReaderOrWriter File> bool flagLine(File &file, bool value, const FlagWords &words)
 {
     QString word = value ? words.on : words.off;
     file.line(word);
@@ -37,31 +39,35 @@ template <ReaderOrWriter File> bool flag(File &file, bool value, const FlagWords
 }
 
 // Writes values that are calculated from others. When reading, their lines are skipped.
-template <ReaderOrWriter File> void computed(File &file, std::initializer_list<double> values)
+template <ReaderOrWriter File> void resultLines(File &file, std::initializer_list<double> values)
 {
     for (const double value : values)
         file.lineReadersSkip(fileNumber(value));
 }
 
-template <ReaderOrWriter File> void whole(File &file, int &value)
+template <ReaderOrWriter File> void wholeNumberLine(File &file, int &value)
 {
     double read = value;
     file.line(read);
     value = toInt16(read);
 }
 
-template <ReaderOrWriter File> int upTo(File &file, int value, int last)
+template <ReaderOrWriter File> int lineUpTo(File &file, int value, int last)
 {
     lineBetween(file, value, 0, last);
     return value;
 }
 
-template <ReaderOrWriter File> int count(File &file, int most)
+// Writes `most` as the number of entries that follow. When reading, returns the number in the file, which may be
+// smaller.
+template <ReaderOrWriter File> int countLine(File &file, int most)
 {
-    return upTo(file, most, most);
+    return lineUpTo(file, most, most);
 }
 
-template <ReaderOrWriter File> void rate(File &file, double &percent)
+// Writes or reads a rate in percent a year. A rate of -100 % or less is refused, because no present values can be
+// calculated with it.
+template <ReaderOrWriter File> void rateLine(File &file, double &percent)
 {
     double read = percent;
     file.line(read);
@@ -70,8 +76,9 @@ template <ReaderOrWriter File> void rate(File &file, double &percent)
     percent = read;
 }
 
+// Writes the name of a choice, or reads it and returns the choice that `find` finds by this name.
 template <ReaderOrWriter File, class Choice>
-Choice named(File &file, Choice choice, std::optional<Choice> find(const QString &))
+Choice nameLine(File &file, Choice choice, std::optional<Choice> find(const QString &))
 {
     QString name = nameOf(choice);
     file.line(name);
@@ -80,36 +87,37 @@ Choice named(File &file, Choice choice, std::optional<Choice> find(const QString
     throw RuntimeError(RuntimeError::TypeMismatch);
 }
 
+// Writes or reads the inputs of one side of a system. Its results are written, but not read.
 template <ReaderOrWriter File> void sideBlock(File &file, SystemDetails &system, const SystemResults &results, int side)
 {
-    system.equipmentName[side] = named(file, system.equipmentName[side], equipmentNamed);
-    system.fuelType[side] = named(file, system.fuelType[side], fuelNamed);
-    whole(file, system.eqvFullLoadHours[side]);
+    system.equipmentName[side] = nameLine(file, system.equipmentName[side], equipmentNamed);
+    system.fuelType[side] = nameLine(file, system.fuelType[side], fuelNamed);
+    wholeNumberLine(file, system.eqvFullLoadHours[side]);
     file.line(system.installedCapacity[side]);
     file.line(system.unitEfficiency[side]);
-    computed(file, {system.circulationPumpInputPower(side)});
+    resultLines(file, {system.circulationPumpInputPower(side)});
     for (Sides<double> *input : {&system.circulationPumpMotorEfficiency, &system.circulationPumpPower,
                                  &system.annualAdditionalPower, &system.installationArea, &system.waterUsage})
         file.line((*input)[side]);
-    const double annualOtherEnergy = 0;
-    computed(file, {results.annualCO2Amount[side], results.annualCO2Cost[side], results.annualFuelAmount[side],
-                    annualOtherEnergy, results.annualOtherEnergyCO2Amount[side], results.annualOtherEnergyCost[side],
-                    results.annualPower[side], results.annualPowerCO2Amount[side], results.annualPowerCost[side],
-                    results.annualWaterAmount[side], results.annualWaterCost[side], results.lifecycleCO2Cost[side],
-                    results.lifecycleOtherEnergyCost[side], results.lifecyclePowerCost[side],
-                    results.lifecycleWaterCost[side]});
+    const double annualOtherEnergy = 0; // always 0, but files have a line for it
+    resultLines(file, {results.annualCO2Amount[side], results.annualCO2Cost[side], results.annualFuelAmount[side],
+                       annualOtherEnergy, results.annualOtherEnergyCO2Amount[side], results.annualOtherEnergyCost[side],
+                       results.annualPower[side], results.annualPowerCO2Amount[side], results.annualPowerCost[side],
+                       results.annualWaterAmount[side], results.annualWaterCost[side], results.lifecycleCO2Cost[side],
+                       results.lifecycleOtherEnergyCost[side], results.lifecyclePowerCost[side],
+                       results.lifecycleWaterCost[side]});
 }
 
 template <ReaderOrWriter File>
 void systemRecord(File &file, Text name, SystemDetails &system, const SystemResults &results)
 {
     file.lineReadersSkip(GetResString(name));
-    const Sides<double> annualOtherEnergy{};
+    const Sides<double> annualOtherEnergy{}; // always 0, but files have a line for it
     for (const Sides<double> &sides :
          {results.annualWaterAmount, results.annualWaterCost, results.lifecycleWaterCost, results.annualPower,
           results.annualPowerCost, results.lifecyclePowerCost, annualOtherEnergy, results.annualOtherEnergyCost,
           results.lifecycleOtherEnergyCost, results.annualCO2Amount, results.annualCO2Cost, results.lifecycleCO2Cost})
-        computed(file, {total(sides)});
+        resultLines(file, {total(sides)});
     for (int side : {cooling, heating})
         sideBlock(file, system, results, side);
 }
@@ -118,19 +126,21 @@ template <ReaderOrWriter File> void costRecords(File &file, const CostSummary &s
 {
     const AnnualCosts &annual = summary.annual;
     const LifeCycleCosts &lifecycle = summary.lifecycle;
-    computed(file, {annual.CO2Emissions, annual.Energy, annual.Maintenance, annual.MechanicalRoomLease, annual.Total,
-                    annual.Water});
-    computed(file, {lifecycle.CO2Emissions, lifecycle.Energy, lifecycle.Installation, lifecycle.Maintenance,
-                    lifecycle.MechanicalRoomLease, lifecycle.Salvage, lifecycle.Total, lifecycle.Water});
+    resultLines(file, {annual.CO2Emissions, annual.Energy, annual.Maintenance, annual.MechanicalRoomLease, annual.Total,
+                       annual.Water});
+    resultLines(file, {lifecycle.CO2Emissions, lifecycle.Energy, lifecycle.Installation, lifecycle.Maintenance,
+                       lifecycle.MechanicalRoomLease, lifecycle.Salvage, lifecycle.Total, lifecycle.Water});
 }
 
+// Writes or reads the inputs of all systems. The full-load hours of conventional systems are written, but not kept when
+// reading, because they are always those of the heat pumps.
 template <ReaderOrWriter File> void systems(File &file, FinanceDocument &document)
 {
     const FinanceResults &results = document.results;
     systemRecord(file, Text::GeothermalTab, document.geoSystem, results.geoSystem);
     systemRecord(file, Text::HybridType, document.hybridSystem, results.hybridSystem);
     costRecords(file, results.geo);
-    const int systemCount = count(file, numberOfAlternateSystems);
+    const int systemCount = countLine(file, numberOfAlternateSystems);
     for (int index = 0; index < systemCount; ++index) {
         SystemDetails system = document.conventionalSystem(index);
         systemRecord(file, Text::Alternate, system, results.alternates[index].system);
@@ -142,11 +152,11 @@ template <ReaderOrWriter File> void systems(File &file, FinanceDocument &documen
 
 template <ReaderOrWriter File> void utilityRecords(File &file, FinanceDocument &document)
 {
-    const int utilityCount = count(file, utilities.size());
+    const int utilityCount = countLine(file, utilities.size());
     for (const Fuel fuel : std::span(utilities).first(utilityCount)) {
         UtilityCostInfo &utility = document.utility[fuel];
         file.lineReadersSkip(nameOf(fuel));
-        rate(file, utility.inflationRate);
+        rateLine(file, utility.inflationRate);
         for (int season : {cooling, heating}) {
             file.line(utility.cost[season]);
             file.line(utility.nightCost[season]);
@@ -158,9 +168,9 @@ template <ReaderOrWriter File> void utilityRecords(File &file, FinanceDocument &
 // but not used, because the window always opens with the first entry.
 template <ReaderOrWriter File> void shownCostEntry(File &file, const FinanceDocument &document)
 {
-    upTo(file, int(document.currentCostSystem), numberOfCostSystems - 1);
-    upTo(file, std::ranges::find(costColumns, document.currentCostFuelType) - costColumns.begin(),
-         costColumns.size() - 1);
+    lineUpTo(file, int(document.currentCostSystem), numberOfCostSystems - 1);
+    lineUpTo(file, std::ranges::find(costColumns, document.currentCostFuelType) - costColumns.begin(),
+             costColumns.size() - 1);
 }
 
 // How much of the cost table a file contains.
@@ -171,8 +181,9 @@ struct CostTableSize {
 
 template <ReaderOrWriter File> CostTableSize costTable(File &file, FinanceDocument &document)
 {
-    const CostTableSize size{count(file, numberOfCostSystems),
-                             std::span(costColumns).first(count(file, costColumns.size()))};
+    const int rowCount = countLine(file, numberOfCostSystems);
+    const int columnCount = countLine(file, costColumns.size());
+    const CostTableSize size{rowCount, std::span(costColumns).first(columnCount)};
     shownCostEntry(file, document);
     for (int row = 0; row < size.rows; ++row) {
         file.lineReadersSkip(nameOf(Equipment(row)));
@@ -183,7 +194,7 @@ template <ReaderOrWriter File> CostTableSize costTable(File &file, FinanceDocume
             file.lineReadersSkip(nameOf(fuel));
             file.line(costs.installationCost);
             file.line(costs.maintenanceCost);
-            computed(file, {salvageValue});
+            resultLines(file, {salvageValue});
         }
     }
     return size;
@@ -194,7 +205,7 @@ template <ReaderOrWriter File> void replacementRows(File &file, FinanceDocument 
     for (int row = 0; row < size.rows; ++row) {
         for (const Fuel fuel : size.columns) {
             EquipmentCosts &costs = document.systemTypeCosts[Equipment(row)][fuel];
-            whole(file, costs.replacementPeriod);
+            wholeNumberLine(file, costs.replacementPeriod);
             file.line(costs.controlsCost);
         }
     }
@@ -203,54 +214,60 @@ template <ReaderOrWriter File> void replacementRows(File &file, FinanceDocument 
 template <ReaderOrWriter File> void buildingAndCredits(File &file, FinanceDocument &document)
 {
     file.line(document.co2Data.cost);
-    whole(file, document.co2Data.delay);
+    wholeNumberLine(file, document.co2Data.delay);
     for (double *value : {&document.co2Data.rate, &document.floorSpace, &document.buildingCost, &document.leaseRate})
         file.line(*value);
     file.lineReadersSkip(GetResString(Text::Incentives));
     file.line(document.taxData.fixedTaxCredit);
     file.line(document.taxData.percentageTaxCredit);
-    whole(file, document.taxData.conventionalDepreciationSchedule);
+    wholeNumberLine(file, document.taxData.conventionalDepreciationSchedule);
 }
 
+// Writes or reads the inputs for taxes and for the ground loop. Analyses contain its length and its area, files with
+// default values only the one with which its cost is calculated.
 template <ReaderOrWriter File> void taxesAndLoop(File &file, FinanceDocument &document, Kind kind)
 {
     const bool analysis = kind == Kind::Analysis;
     TaxIncentives &tax = document.taxData;
-    whole(file, tax.geothermalDepreciationSchedule);
+    wholeNumberLine(file, tax.geothermalDepreciationSchedule);
     for (double *value : {&tax.firstYearPercentageTaxCredit, &tax.percentageTaxRate, &tax.renewableHeatIncentive})
         file.line(*value);
     for (bool *check : {&document.macrsCheck, &document.salvageCheck})
-        *check = flag(file, *check, analysis ? checkDigit : digit);
+        *check = flagLine(file, *check, analysis ? spacedDigit : digit);
     file.line(document.subsurfaceCostPerLength);
     file.line(document.subsurfaceCostPerArea);
-    document.costByArea = !flag(file, !document.costByArea, analysis ? onlyIfTrue : digit);
+    const bool costByLength = flagLine(file, !document.costByArea, analysis ? onlyIfTrue : digit);
+    document.costByArea = !costByLength;
     if (analysis || !document.costByArea)
         file.line(document.totalPipeLength);
     if (analysis || document.costByArea)
         file.line(document.totalExcavatedArea);
 }
 
+// Writes or reads the rates, prices and costs. Analyses and files with default values both contain them, but analyses
+// have some more lines.
 template <ReaderOrWriter File> void settings(File &file, FinanceDocument &document, Kind kind)
 {
-    rate(file, document.discountRate);
+    rateLine(file, document.discountRate);
     lineBetween(file, document.numberOfYears, 1, FinanceInputs::mostYears);
     if (kind == Kind::Analysis)
-        count(file, numberOfAlternateSystems);
+        countLine(file, numberOfAlternateSystems); // analyses contain this number twice
     lineBetween(file, document.currentSystem, 0, numberOfAlternateSystems - 1);
-    document.currentUtility = Fuel(upTo(file, int(document.currentUtility), utilities.size() - 1));
+    document.currentUtility = Fuel(lineUpTo(file, int(document.currentUtility), utilities.size() - 1));
     utilityRecords(file, document);
     const CostTableSize size = costTable(file, document);
     buildingAndCredits(file, document);
     if (kind == Kind::Analysis) {
-        const bool imported = flag(file, document.importedPeriod, unlessFalse);
-        const bool manual = flag(file, !document.importedPeriod, unlessFalse);
+        // Each of the two options for the analysis period has a line. If a file says that both are chosen, Manual wins.
+        const bool imported = flagLine(file, document.importedPeriod, unlessFalse);
+        const bool manual = flagLine(file, !document.importedPeriod, unlessFalse);
         document.importedPeriod = imported && !manual;
-        shownCostEntry(file, document);
+        shownCostEntry(file, document); // analyses contain these lines twice, too
     }
     file.since(withTaxesAndLoop, [&] {
         taxesAndLoop(file, document, kind);
         replacementRows(file, document, size);
-        rate(file, document.maintenanceInflationRate);
+        rateLine(file, document.maintenanceInflationRate);
     });
 }
 
@@ -272,10 +289,12 @@ template <ReaderOrWriter File> void defaultsLines(File &file, FinanceDocument &d
         file.line(document.pricedKind);
 }
 
+// Writes or reads the lines about the last import. Older files end before some of these lines or before all. The values
+// of missing lines stay as they are.
 template <ReaderOrWriter File> void lastImport(File &file, FinanceDocument &document)
 {
     for (QString *kind : {&document.importedKind, &document.pricedKind}) {
-        if (file.hasMoreLines()) // older files end before these lines
+        if (file.hasMoreLines())
             file.line(*kind);
     }
     if (file.hasMoreLines())
@@ -305,13 +324,13 @@ void reconstructLastImport(FinanceDocument &document)
 // such values, but no window shows them, so they would change the results unnoticed.
 void clearUnusedInputs(FinanceInputs &inputs)
 {
-    const auto withoutLoop = [](SystemDetails &system) {
+    const auto clearInputs = [](SystemDetails &system) {
         system.circulationPumpPower = system.circulationPumpMotorEfficiency = {};
         for (int side : {cooling, heating})
-            system.setEquipmentAndFitFuel(side, system.equipmentName[side]);
+            system.replaceUnusableFuel(side);
     };
-    withoutLoop(inputs.hybridSystem);
-    std::ranges::for_each(inputs.alternateSystem, withoutLoop);
+    clearInputs(inputs.hybridSystem);
+    std::ranges::for_each(inputs.alternateSystem, clearInputs);
     inputs.geoSystem.equipmentName.fill(Equipment::GeothermalHeatPump);
     inputs.geoSystem.fuelType.fill(Fuel::Electricity);
     inputs.geoSystem.waterUsage = {};
@@ -326,7 +345,7 @@ FinanceDocument openFinanceFile(const QString &path)
         analysisLines(file, document);
         if (file.hasMoreLines()) // older files end before the path of the imported design
             document.importedDesign = fileAtRelativePath(file.next(), path);
-        reconstructLastImport(document);
+        reconstructLastImport(document); // for the lines that older files lack
         lastImport(file, document);
     });
     clearUnusedInputs(document);

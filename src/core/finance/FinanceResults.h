@@ -30,6 +30,8 @@ struct SystemResults : AnnualAmounts {
         lifeCycleSalvageCost{};
 };
 
+// The costs that recur every year. Each value is either a cost per year in $, or a present value: that of a single
+// year, or that of all years together in LifeCycleCosts.
 struct AnnualCosts {
     double Energy = 0, CO2Emissions = 0, Water = 0, Maintenance = 0, MechanicalRoomLease = 0;
     double Total = 0;
@@ -48,8 +50,8 @@ struct LifeCycleCosts : AnnualCosts {
 struct CostSummary {
     AnnualCosts annual;
     LifeCycleCosts lifecycle;
-    // The present values of the yearly costs. The first entry has only a Total, the installation cost. The years of
-    // operation follow.
+    // The present values of the yearly costs. years[0] has only a Total, the installation cost. years[1] is the first
+    // year of operation, which PresentValues counts as year 0.
     std::vector<AnnualCosts> years;
 };
 

@@ -53,8 +53,8 @@ static SystemDetails equipmentOf(const FinanceInputs &inputs, int system)
     return system == geothermalSystem ? inputs.hybridSystem : inputs.conventionalSystem(system);
 }
 
-// Returns a caption such as "Other Fuel (Gallons Fuel Oil / therm Natural Gas)". If `units` is empty, the caption names
-// only the fuels.
+// Returns a caption such as "Other Fuel (Gallons Fuel Oil / therm Natural Gas)", which names the fuels for cooling and
+// for heating. If `units` is empty, it doesn't name the units. If both sides are electric, it names nothing.
 static QString otherFuelCaption(Text caption, const SystemDetails &equipment, std::optional<Units> units)
 {
     QStringList fuels;
@@ -67,32 +67,47 @@ static QString otherFuelCaption(Text caption, const SystemDetails &equipment, st
 
 namespace {
 
-// An amount such as electricity, converted to the units that the user sees. The values are rounded so that they add up
-// to the rounded total.
-struct ShownAmount {
-    ShownAmount(const FinanceInputs &inputs, int system, Sides<double> AnnualAmounts::*amount, double perStoredUnit)
-        : equipment(annualAmounts(equipmentOf(inputs, system), inputs.co2Data).*amount)
-    {
-        if (system == geothermalSystem)
-            heatPumps = annualAmounts(inputs.geoSystem, inputs.co2Data).*amount;
-        const std::vector parts{&heatPumps[cooling], &heatPumps[heating], &equipment[cooling], &equipment[heating]};
-        for (double *part : parts)
-            *part *= perStoredUnit;
-        exactTotal = total(together());
-        roundToAddUp(parts, exactTotal, 1);
-    }
-    Sides<double> together() const { return heatPumps + equipment; }
+// An amount such as electricity: what the two parts of a system use. A conventional system has no heat pumps here.
+struct SystemAmount {
+    Sides<double> heatPumps{}, equipment{};
 
-    Sides<double> equipment, heatPumps{};
-    double exactTotal;
+    Sides<double> together() const { return heatPumps + equipment; }
+    double total() const { return ::total(together()); }
 };
 
 }
 
+// Returns an amount that a system uses in these years, in the units that the user sees.
+static SystemAmount convertedAmount(const FinanceInputs &inputs, int system, Sides<double> AnnualAmounts::*amount,
+                                    const Quantity &quantity, Units units, int years)
+{
+    SystemAmount result{.equipment = annualAmounts(equipmentOf(inputs, system), inputs.co2Data).*amount};
+    if (system == geothermalSystem)
+        result.heatPumps = annualAmounts(inputs.geoSystem, inputs.co2Data).*amount;
+    const double shownPerYearlyUnit = quantity.shown(years, units);
+    for (Sides<double> *part : {&result.heatPumps, &result.equipment}) {
+        for (double &side : *part)
+            side *= shownPerYearlyUnit;
+    }
+    return result;
+}
+
+// All amounts have the same number format, whose only decimal is also the one to which amounts are rounded.
+static constexpr const char *amountPattern = quantity::kilowattHours.english;
+static constexpr int amountDecimals = 1;
+
 static QString amountText(double shown)
 {
-    // All amounts have the same number format, so the format of kilowatt hours serves for gallons and tons, too.
-    return figure(quantity::kilowattHours, shown, Units::English);
+    return std::isfinite(shown) ? formatNumber(shown, amountPattern) : noFigure;
+}
+
+// Rounds the parts of an amount so that they add up to its rounded total.
+static SystemAmount rounded(SystemAmount amount)
+{
+    auto &[heatPumps, equipment] = amount;
+    roundToAddUp({&heatPumps[cooling], &heatPumps[heating], &equipment[cooling], &equipment[heating]}, amount.total(),
+                 amountDecimals);
+    return amount;
 }
 
 static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int system, Units units, int years)
@@ -112,43 +127,44 @@ static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int sy
 FinanceRow amountRow(const FinanceInputs &inputs, int system, Amount amount, Units units, int years)
 {
     using namespace quantity;
-    const auto shown = [&](Sides<double> AnnualAmounts::*stored, const Quantity &quantity) {
-        return ShownAmount(inputs, system, stored, quantity.shown(years, units));
+    const auto used = [&](Sides<double> AnnualAmounts::*stored, const Quantity &quantity) {
+        return rounded(convertedAmount(inputs, system, stored, quantity, units, years));
     };
+    const auto power = [&] { return used(&AnnualAmounts::annualPower, kilowattHours); };
     const auto row = [&](const char *name, Text caption, const Quantity &quantity, const Sides<double> &sides) {
         return FinanceRow{name, withDetail(caption, quantity.unit(units)),
                           {amountText(sides[cooling]), amountText(sides[heating]), amountText(total(sides))}};
     };
-    const ShownAmount power = shown(&AnnualAmounts::annualPower, kilowattHours);
     switch (amount) {
     case Amount::GeothermalPower:
-        return row("GeothermalPower", Text::GeothermalPower, kilowattHours, power.heatPumps);
+        return row("GeothermalPower", Text::GeothermalPower, kilowattHours, power().heatPumps);
     case Amount::HybridPower:
-        return row("HybridPower", Text::HybridPower, kilowattHours, power.equipment);
+        return row("HybridPower", Text::HybridPower, kilowattHours, power().equipment);
     case Amount::TotalPower:
         return row("TotalPower", years == 1 ? Text::TotalAnnualPower : Text::TotalPower, kilowattHours,
-                   power.together());
+                   power().together());
     case Amount::Other:
         return otherFuelRow(Text::Other, inputs, system, units, years);
     case Amount::OtherFuel:
         return otherFuelRow(Text::OtherFuel, inputs, system, units, years);
     case Amount::Water:
-        return row("WaterUsage", Text::Water, gallons, shown(&AnnualAmounts::annualWaterAmount, gallons).together());
+        return row("WaterUsage", Text::Water, gallons, used(&AnnualAmounts::annualWaterAmount, gallons).together());
     case Amount::CO2:
         return row("CO2Emissions", Text::CO2Emissions, shortTons,
-                   shown(&AnnualAmounts::annualCO2Amount, shortTons).together());
+                   used(&AnnualAmounts::annualCO2Amount, shortTons).together());
     }
     return {};
 }
 
 std::vector<FinanceRow> amountRows(const FinanceInputs &inputs, int system, Units units, int years)
 {
-    std::vector<FinanceRow> rows;
     using enum Amount;
-    for (const Amount amount : {GeothermalPower, HybridPower, TotalPower, OtherFuel, Water, CO2}) {
-        if (system == geothermalSystem || amount >= TotalPower)
-            rows.push_back(amountRow(inputs, system, amount, units, years));
-    }
+    std::vector<Amount> amounts{TotalPower, OtherFuel, Water, CO2};
+    if (system == geothermalSystem)
+        amounts.insert(amounts.begin(), {GeothermalPower, HybridPower});
+    std::vector<FinanceRow> rows;
+    for (const Amount amount : amounts)
+        rows.push_back(amountRow(inputs, system, amount, units, years));
     return rows;
 }
 
@@ -157,7 +173,7 @@ static QString costText(const FinanceResults &results, int system, const CostLin
     const bool geothermal = system == geothermalSystem;
     if (line.geothermalOnly && !geothermal)
         return noFigure;
-    const double cost = line.of(geothermal ? results.geo : results.alternates.at(system), period);
+    const double cost = line.costIn(geothermal ? results.geo : results.alternates.at(system), period);
     return line.credit && cost > 0 ? bracketed(-cost) : money(cost);
 }
 
@@ -169,53 +185,68 @@ std::vector<FinanceRow> sideCostRows(const FinanceDocument &document, int system
     const Costs heatPumps = geothermal ? results.geoSystem : Costs();
     const Costs &equipment = geothermal ? results.hybridSystem : results.alternates.at(system).system;
 
+    const struct {
+        const char *name;
+        QString caption;
+        Sides<double> Costs::*annual, Costs::*lifecycle;
+    } recurringCosts[]{
+        {"TotalPower", GetResString(Text::TotalPower), &Costs::annualPowerCost, &Costs::lifecyclePowerCost},
+        {"Other", otherFuelCaption(Text::OtherFuel, equipmentOf(document, system), std::nullopt),
+         &Costs::annualOtherEnergyCost, &Costs::lifecycleOtherEnergyCost},
+        {"Water", GetResString(Text::Water), &Costs::annualWaterCost, &Costs::lifecycleWaterCost},
+        {"CO2Emissions", GetResString(Text::CO2Emissions), &Costs::annualCO2Cost, &Costs::lifecycleCO2Cost},
+        {"Maintenance", GetResString(Text::Maintenance), &Costs::annualMaintenanceCost,
+         &Costs::lifeCycleMaintenanceCost},
+        {"LeaseValue", GetResString(Text::MechanicalRoomLease), &Costs::annualMechanicalRoomLeaseCost,
+         &Costs::lifeCycleMechanicalRoomLeaseCost}};
+
+    const auto rowOfSides = [&](const char *name, const QString &caption, const Sides<double> &sides) {
+        return FinanceRow{namePrefix(period) + name + "Cost", caption,
+                          {money(sides[cooling]), money(sides[heating]), money(total(sides))}};
+    };
+    const auto rowOfSystem = [&](const CostLine &line) {
+        const QString noSide;
+        return FinanceRow{namePrefix(period) + line.name + "Cost", line.printedCaption(),
+                          {noSide, noSide, costText(results, system, line, period)}};
+    };
+
     std::vector<FinanceRow> rows;
-    Sides<double> sum{};
-    const auto row = [&](const char *name, const QString &caption, const Sides<double> &sides, FinanceRow::Kind kind) {
-        rows.push_back({namePrefix(period) + name + "Cost", caption,
-                        {money(sides[cooling]), money(sides[heating]), money(total(sides))}, kind});
-    };
-    const auto add = [&](const char *name, const QString &caption, auto Costs::*yearly, auto Costs::*lifecycle) {
-        const auto member = annual ? yearly : lifecycle;
-        row(name, caption, heatPumps.*member + equipment.*member, FinanceRow::Plain);
-        sum = sum + heatPumps.*member + equipment.*member;
-    };
     if (geothermal) {
         const auto power = annual ? &Costs::annualPowerCost : &Costs::lifecyclePowerCost;
-        row("GeothermalPower", GetResString(Text::GeothermalPower), heatPumps.*power, FinanceRow::Aside);
-        row("HybridPower", GetResString(Text::HybridPower), equipment.*power, FinanceRow::Aside);
+        rows = {rowOfSides("GeothermalPower", GetResString(Text::GeothermalPower), heatPumps.*power),
+                rowOfSides("HybridPower", GetResString(Text::HybridPower), equipment.*power)};
+        for (FinanceRow &row : rows)
+            row.kind = FinanceRow::Aside;
     }
-    add("TotalPower", GetResString(Text::TotalPower), &Costs::annualPowerCost, &Costs::lifecyclePowerCost);
-    add("Other", otherFuelCaption(Text::OtherFuel, equipmentOf(document, system), std::nullopt),
-        &Costs::annualOtherEnergyCost, &Costs::lifecycleOtherEnergyCost);
-    add("Water", GetResString(Text::Water), &Costs::annualWaterCost, &Costs::lifecycleWaterCost);
-    add("CO2Emissions", GetResString(Text::CO2Emissions), &Costs::annualCO2Cost, &Costs::lifecycleCO2Cost);
-    add("Maintenance", GetResString(Text::Maintenance), &Costs::annualMaintenanceCost,
-        &Costs::lifeCycleMaintenanceCost);
-    add("LeaseValue", GetResString(Text::MechanicalRoomLease), &Costs::annualMechanicalRoomLeaseCost,
-        &Costs::lifeCycleMechanicalRoomLeaseCost);
-
-    const auto whole = [&](const CostLine &line) -> FinanceRow & {
-        rows.push_back({namePrefix(period) + line.name + "Cost", line.printedCaption(),
-                        {{}, {}, costText(results, system, line, period)}});
-        return rows.back();
-    };
-    if (!annual)
-        std::ranges::for_each(fixedCostLines(), whole);
-    FinanceRow &totals = whole(totalLine(period));
+    Sides<double> sum{};
+    for (const auto &cost : recurringCosts) {
+        const auto member = annual ? cost.annual : cost.lifecycle;
+        const Sides<double> sides = heatPumps.*member + equipment.*member;
+        rows.push_back(rowOfSides(cost.name, cost.caption, sides));
+        sum = sum + sides;
+    }
+    FinanceRow totals = rowOfSystem(totalLine(period));
     totals.kind = FinanceRow::Total;
-    if (annual)
-        totals.cells = QStringList{money(sum[cooling]), money(sum[heating]), totals.cells.last()};
+    if (annual) {
+        totals.cells[cooling] = money(sum[cooling]);
+        totals.cells[heating] = money(sum[heating]);
+    } else {
+        for (const CostLine &line : fixedCostLines())
+            rows.push_back(rowOfSystem(line));
+    }
+    rows.push_back(totals);
     return rows;
 }
 
 FinanceRow comparedCostRow(const FinanceDocument &document, const CostLine &line, Period period)
 {
     const FinanceResults &results = document.results;
-    const double saved
-        = (line.of(document.comparison(), period) - line.of(results.geo, period)) * (line.credit ? -1 : 1);
+    const double difference = line.costIn(document.comparison(), period) - line.costIn(results.geo, period);
+    const double saved = line.credit ? -difference : difference;
     return {namePrefix(period) + line.name + "Cost", line.printedCaption(),
             {costText(results, geothermalSystem, line, period), costText(results, document.currentSystem, line, period),
+             // In the rows of fixed costs, a negative saving has parentheses like a credit. In the others it has a
+             // minus.
              line.isFixed() ? bracketed(saved) : money(saved)},
             line.member == &LifeCycleCosts::Total ? FinanceRow::Total : FinanceRow::Plain};
 }
@@ -225,10 +256,10 @@ std::vector<FinanceRow> comparisonRows(const FinanceDocument &document, Period p
     std::vector<FinanceRow> rows;
     const int years = period == Period::Annual ? 1 : document.numberOfYears;
     const auto addAmount = [&](const char *name, Text caption, const Quantity &quantity, auto amount) {
-        const auto of = [&](int system) {
-            return ShownAmount(document, system, amount, quantity.shown(years, units)).exactTotal;
+        const auto used = [&](int system) {
+            return convertedAmount(document, system, amount, quantity, units, years).total();
         };
-        const double geothermal = of(geothermalSystem), conventional = of(document.currentSystem);
+        const double geothermal = used(geothermalSystem), conventional = used(document.currentSystem);
         rows.push_back({namePrefix(period) + name, withDetail(caption, quantity.unit(units)), {}, FinanceRow::Aside});
         for (const double value : {geothermal, conventional, conventional - geothermal})
             rows.back().cells.append(amountText(value));
@@ -249,22 +280,25 @@ std::vector<FinanceRow> comparisonRows(const FinanceDocument &document, Period p
 }
 
 // Returns the payback time in years. If the geothermal system doesn't save any running costs, its higher price is never
-// paid back. Then the result is "N/A".
+// paid back. Then the result is "N/A". Before the first calculation it is "0.0", like all other figures.
 static QString paybackText(const FinanceDocument &document)
 {
     const Comparison &compared = document.comparison();
-    const bool calculated = !document.results.geo.years.empty();
-    return calculated && compared.annualSavings <= 0 ? GetResString(Text::NotAvailable)
-                                                     : formatNumber(compared.simplePayback, "#,##0.0");
+    const bool isCalculated = !document.results.geo.years.empty();
+    const bool isNeverPaidBack = isCalculated && compared.annualSavings <= 0;
+    return isNeverPaidBack ? GetResString(Text::NotAvailable) : formatNumber(compared.simplePayback, "#,##0.0");
 }
 
-// Returns whether the geothermal system is cheaper than the conventional one from the beginning. Then no investment has
-// to be paid back, so there is no rate of return.
+// Returns whether the geothermal system is cheaper than the conventional one from the beginning. This is decided by the
+// installation costs. If they are equal, the first year with different costs decides.
 static bool isCheaperFromStart(const CostSummary &geothermal, const CostSummary &conventional)
 {
-    const auto [saved, spent] = std::ranges::mismatch(conventional.years, geothermal.years, {}, &AnnualCosts::Total,
-                                                      &AnnualCosts::Total);
-    return saved != conventional.years.end() && saved->Total > spent->Total;
+    for (size_t year = 0; year < conventional.years.size(); ++year) {
+        const double price = geothermal.years[year].Total, otherPrice = conventional.years[year].Total;
+        if (price != otherPrice)
+            return price < otherPrice;
+    }
+    return false;
 }
 
 static QString rateOfReturnText(const FinanceDocument &document)
@@ -272,9 +306,11 @@ static QString rateOfReturnText(const FinanceDocument &document)
     const Comparison &compared = document.comparison();
     if (compared.irr == Comparison::noComparison)
         return noFigure;
-    return compared.irr == Comparison::noRate || isCheaperFromStart(document.results.geo, compared)
-               ? GetResString(Text::NotAvailable)
-               : bracketed(compared.irr, "#,##0.0");
+    // If the geothermal system is cheaper from the start, the calculated rate is that of the conventional system's
+    // price.
+    if (compared.irr == Comparison::noRate || isCheaperFromStart(document.results.geo, compared))
+        return GetResString(Text::NotAvailable);
+    return bracketed(compared.irr, "#,##0.0");
 }
 
 FinanceRow metricRow(const FinanceDocument &document, FinanceMetric metric, Units units)

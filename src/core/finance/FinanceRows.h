@@ -9,7 +9,7 @@ struct FinanceRow {
     // CO2.
     enum Kind { Plain, Total, Aside };
 
-    QString name;
+    QString name;    // the row's fixed name in reports, such as "IRR"; see report::Row
     QString caption; // without a colon
     QStringList cells;
     Kind kind = Plain;

@@ -18,6 +18,7 @@ namespace input {
 
 using namespace quantity;
 
+// Files can't store a larger whole number than 32767.
 inline constexpr FieldRule yearCount{.quantity = &wholeYears, .low = 0, .high = 32767, .nearestLimit = true};
 inline constexpr FieldRule share = amountTo(percentage, 100), rate = fromZero(percentage);
 inline constexpr FieldRule period{

@@ -15,17 +15,18 @@ PresentValues::PresentValues(double discountRate, int numberOfYears)
         m_factors.push_back(quotientOrThrow(m_factors.back(), 1 + discountRate / 100));
 }
 
-double PresentValues::factorSum(int firstYearPaid, int endYear) const
+double PresentValues::factorSum(int firstYear, int endYear) const
 {
-    return std::accumulate(m_factors.begin() + std::min(firstYearPaid, endYear), m_factors.begin() + endYear, 0.0);
+    return std::accumulate(m_factors.begin() + std::min(firstYear, endYear), m_factors.begin() + endYear, 0.0);
 }
 
-std::vector<double> PresentValues::escalating(double amount, double escalationRate, int firstYearPaid) const
+std::vector<double> PresentValues::escalating(double amount, double escalationRate, int freeYears) const
 {
+    // The constructor has checked that the divisor isn't 0.
     const double growth = (1 + escalationRate / 100) / (1 + m_discountRate / 100);
     std::vector<double> values(m_years);
     for (int year = 0; year < m_years; ++year, amount *= growth)
-        values[year] = year >= firstYearPaid ? amount : 0;
+        values[year] = year < freeYears ? 0 : amount;
     return values;
 }
 
@@ -55,16 +56,22 @@ double PresentValues::salvage(double cost, int life, Cycles cycles) const
     if (cycles == Cycles::Last)
         years = {years.back()};
     double value = 0;
-    // The cost of each replacement is discounted like that of the first one, which takes place in the year `life`.
-    for (const int year : years)
-        value += replacedShare * cost * (m_factors[life] - factorSum(year + 1, m_years + 1) / life);
+    for (const int year : years) {
+        // Every replacement is discounted like the first one. It is depreciated from the following year on.
+        const double discountFactor = m_factors[life];
+        const double depreciatedShare = factorSum(year + 1, m_years + 1) / life;
+        value += replacedShare * cost * (discountFactor - depreciatedShare);
+    }
     return value;
 }
 
+// A ground loop loses a fiftieth of its cost in each year. If the period is longer than half of the loop's life, all
+// these losses are doubled.
 double PresentValues::groundLoopSalvage(double cost) const
 {
     constexpr int life = 50;
-    return std::max(cost - (m_years > life / 2 ? 2 : 1) * constant(cost / life), 0.0);
+    const int lossFactor = m_years > life / 2 ? 2 : 1;
+    return std::max(cost - lossFactor * constant(cost / life), 0.0);
 }
 
 double PresentValues::straightLine(double basis, int schedule) const

@@ -11,9 +11,9 @@ public:
     PresentValues(double discountRate, int numberOfYears);
 
     // Returns the present values of a yearly payment, one for each year of the period. The payment is `amount` at
-    // today's prices and grows with the escalation rate. It is paid from the year `firstYearPaid` on. The values before
-    // are 0.
-    std::vector<double> escalating(double amount, double escalationRate, int firstYearPaid = 0) const;
+    // today's prices and grows with the escalation rate. In the first `freeYears` years nothing is paid, so their
+    // values are 0.
+    std::vector<double> escalating(double amount, double escalationRate, int freeYears = 0) const;
 
     // Returns the total present value if the same amount is paid in every year.
     double constant(double amount) const { return amount * factorSum(0, m_years); }
@@ -27,7 +27,7 @@ public:
     // Returns 0 if the life is 0.
     enum class Cycles { Last, All };
     double salvage(double cost, int life, Cycles) const;
-    double groundLoopSalvage(double cost) const;
+    double groundLoopSalvage(double cost) const; // at least 0; ground loops aren't replaced
 
     // Return the present value of the depreciation within the period. `basis` is the cost that can be depreciated.
     // straightLine depreciates it in equal parts over `schedule` years, acceleratedRecovery by the US rules of MACRS.
@@ -35,8 +35,9 @@ public:
     double acceleratedRecovery(double basis) const;
 
 private:
-    // Returns the sum of the discount factors of the years from `firstYearPaid` to `endYear` - 1.
-    double factorSum(int firstYearPaid, int endYear) const;
+    // Returns the sum of the discount factors of the years from `firstYear` to `endYear` - 1.
+    double factorSum(int firstYear, int endYear) const;
+    // Returns the years in which equipment with this life is replaced. At the end of the period nothing is replaced.
     std::vector<int> replacementYears(int life) const;
 
     double m_discountRate;

@@ -32,15 +32,22 @@ std::optional<double> internalRateOfReturn(std::vector<double> flows)
     while (!flows.empty() && flows.back() == 0)
         flows.pop_back();
 
+    // Growth is 1 + rate / 100. The search begins at 10 % and goes outwards, by turns one step up and one step down,
+    // until the present value has another sign than at 10 %. The rate lies within this last step.
     constexpr double guess = 1.1, lowest = 0.01, highest = 101, step = 1.02;
     const bool guessGains = hasPositiveValue(flows, guess);
-    for (double above = guess, below = guess; above < highest || below > lowest;) {
-        for (const auto &[reached, factor] : {std::pair{&above, step}, std::pair{&below, 1 / step}}) {
-            const double next = std::clamp(*reached * factor, lowest, highest);
-            if (hasPositiveValue(flows, next) != guessGains)
-                return (rootBetween(flows, *reached, next) - 1) * 100;
-            *reached = next;
-        }
+    const auto rateWithin = [&](double near, double far) { return (rootBetween(flows, near, far) - 1) * 100; };
+    double above = guess, below = guess;
+    while (above < highest || below > lowest) {
+        const double nextAbove = std::min(above * step, highest);
+        if (hasPositiveValue(flows, nextAbove) != guessGains)
+            return rateWithin(above, nextAbove);
+        above = nextAbove;
+
+        const double nextBelow = std::max(below * (1 / step), lowest);
+        if (hasPositiveValue(flows, nextBelow) != guessGains)
+            return rateWithin(below, nextBelow);
+        below = nextBelow;
     }
     return std::nullopt;
 }

@@ -21,7 +21,10 @@ void roundToAddUp(const std::vector<double *> &parts, double total, int decimals
         lacking -= steps.back();
     }
     const double step = lacking > 0 ? 1 : -1;
-    for (size_t moved = 0; moved < std::min<double>(std::abs(lacking), parts.size()); ++moved) {
+    // Rounding never causes more lacking steps than there are parts. If there are more, `total` isn't the sum of the
+    // parts, and no parts could be rounded so that they add up.
+    const double moves = std::min<double>(std::abs(lacking), parts.size());
+    for (int moved = 0; moved < moves; ++moved) {
         const auto nearest = std::ranges::max_element(remainders, {}, [step](double rest) { return rest * step; });
         steps[nearest - remainders.begin()] += step;
         *nearest -= step;
@@ -36,55 +39,66 @@ constexpr int cents = 2;
 using Systems = std::initializer_list<SystemResults *>;
 using SideCosts = Sides<double> SystemResults::*;
 
-void roundLinesToAddUp(LifeCycleCosts &costs)
+void roundToCents(double &cost)
 {
-    std::vector<double *> lines, credits;
-    for (const auto *group : {&variableCostLines(), &fixedCostLines()}) {
-        for (const CostLine &line : *group) {
-            lines.push_back(&(costs.*line.member));
-            if (line.credit)
-                credits.push_back(lines.back());
-        }
-    }
-    const auto turnCredits = [&] { std::ranges::for_each(credits, [](double *credit) { *credit = 0 - *credit; }); };
-    turnCredits();
-    roundToAddUp({&costs.Total}, costs.Total, cents);
-    roundToAddUp(lines, costs.Total, cents);
-    turnCredits();
+    roundToAddUp({&cost}, cost, cents);
 }
 
-void roundSidesToAddUp(double line, Systems systems, std::initializer_list<SideCosts> kinds)
+std::vector<double *> recurringCosts(AnnualCosts &costs)
+{
+    return {&costs.Energy, &costs.CO2Emissions, &costs.Water, &costs.Maintenance, &costs.MechanicalRoomLease};
+}
+
+// Rounds one kind of cost of all systems, for cooling and for heating. `total` is the rounded cost to which they add
+// up. Energy consists of two kinds: power and fuel.
+void roundSidesToAddUp(double total, Systems systems, std::initializer_list<SideCosts> kinds)
 {
     std::vector<double *> parts;
     for (SystemResults *system : systems) {
         for (const SideCosts kind : kinds)
             parts.insert(parts.end(), {&(system->*kind)[cooling], &(system->*kind)[heating]});
     }
-    roundToAddUp(parts, line, cents);
+    roundToAddUp(parts, total, cents);
 }
 
 void roundAnnualCostsToAddUp(AnnualCosts &costs, Systems systems)
 {
-    using Side = SystemResults;
-    LifeCycleCosts lines{costs};
-    roundLinesToAddUp(lines);
-    costs = lines;
-    roundSidesToAddUp(costs.Energy, systems, {&Side::annualPowerCost, &Side::annualOtherEnergyCost});
-    roundSidesToAddUp(costs.CO2Emissions, systems, {&Side::annualCO2Cost});
-    roundSidesToAddUp(costs.Water, systems, {&Side::annualWaterCost});
-    roundSidesToAddUp(costs.Maintenance, systems, {&Side::annualMaintenanceCost});
-    roundSidesToAddUp(costs.MechanicalRoomLease, systems, {&Side::annualMechanicalRoomLeaseCost});
+    using Costs = SystemResults;
+    roundToCents(costs.Total);
+    roundToAddUp(recurringCosts(costs), costs.Total, cents);
+    roundSidesToAddUp(costs.Energy, systems, {&Costs::annualPowerCost, &Costs::annualOtherEnergyCost});
+    roundSidesToAddUp(costs.CO2Emissions, systems, {&Costs::annualCO2Cost});
+    roundSidesToAddUp(costs.Water, systems, {&Costs::annualWaterCost});
+    roundSidesToAddUp(costs.Maintenance, systems, {&Costs::annualMaintenanceCost});
+    roundSidesToAddUp(costs.MechanicalRoomLease, systems, {&Costs::annualMechanicalRoomLeaseCost});
 }
 
+// Rounds the total to cents, then the lines of the cost table so that they add up to the total, and then the costs for
+// cooling and heating so that they add up to their line.
 void roundLifeCycleCostsToAddUp(LifeCycleCosts &costs, Systems systems)
 {
-    using Side = SystemResults;
-    roundLinesToAddUp(costs);
-    roundSidesToAddUp(costs.Energy, systems, {&Side::lifecyclePowerCost, &Side::lifecycleOtherEnergyCost});
-    roundSidesToAddUp(costs.CO2Emissions, systems, {&Side::lifecycleCO2Cost});
-    roundSidesToAddUp(costs.Water, systems, {&Side::lifecycleWaterCost});
-    roundSidesToAddUp(costs.Maintenance, systems, {&Side::lifeCycleMaintenanceCost});
-    roundSidesToAddUp(costs.MechanicalRoomLease, systems, {&Side::lifeCycleMechanicalRoomLeaseCost});
+    std::vector<double *> lines = recurringCosts(costs), credits;
+    for (const CostLine &line : fixedCostLines()) {
+        lines.push_back(&(costs.*line.member));
+        if (line.credit)
+            credits.push_back(lines.back());
+    }
+    // The total is the sum of all lines only if credits are negative. 0 - x is used, because -x would turn 0 into -0.
+    const auto changeSignOfCredits = [&] {
+        for (double *credit : credits)
+            *credit = 0 - *credit;
+    };
+    roundToCents(costs.Total);
+    changeSignOfCredits();
+    roundToAddUp(lines, costs.Total, cents);
+    changeSignOfCredits();
+
+    using Costs = SystemResults;
+    roundSidesToAddUp(costs.Energy, systems, {&Costs::lifecyclePowerCost, &Costs::lifecycleOtherEnergyCost});
+    roundSidesToAddUp(costs.CO2Emissions, systems, {&Costs::lifecycleCO2Cost});
+    roundSidesToAddUp(costs.Water, systems, {&Costs::lifecycleWaterCost});
+    roundSidesToAddUp(costs.Maintenance, systems, {&Costs::lifeCycleMaintenanceCost});
+    roundSidesToAddUp(costs.MechanicalRoomLease, systems, {&Costs::lifeCycleMechanicalRoomLeaseCost});
 }
 
 }

@@ -7,6 +7,7 @@
 // the other way.
 void roundToAddUp(const std::vector<double *> &parts, double total, int decimals);
 
-// Returns the results with all costs rounded to cents, so that the costs in a table add up. The savings are calculated
-// from the rounded totals. The yearly tables and all other results aren't rounded.
+// Returns the results with the costs rounded to cents, so that the costs in each table of the window and of the reports
+// add up. The savings are calculated from the rounded totals. All other results aren't rounded. These include the costs
+// of installing and replacing the equipment of one side, which no such table shows.
 FinanceResults roundedToCents(FinanceResults);

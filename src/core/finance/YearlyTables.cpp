@@ -6,6 +6,7 @@
 
 using modResource::GetResString;
 
+// Returns a cell of a CSV file. All numbers have two decimals, including the years.
 static QString cell(double value)
 {
     return ',' + QString::number(value, 'f', 2);
@@ -39,18 +40,18 @@ static QStringList yearlyCostLines(const CostSummary &summary, Text system)
     return lines;
 }
 
-// Returns the tables of all conventional systems. The file has room for one more system, and for one more line in each
-// table. This room is filled with empty cells.
+// Returns the tables of all conventional systems. The file always has six tables of eight lines. Unused tables and
+// lines have empty cells.
 static QStringList conventionalTables(const FinanceResults &results)
 {
-    constexpr int blocks = 6, linesOfBlock = 8;
+    constexpr int tableCount = 6, linesPerTable = 8;
     QStringList lines;
-    for (int index = 0; index < blocks; ++index) {
-        QStringList block;
+    for (int index = 0; index < tableCount; ++index) {
+        QStringList table;
         if (index < numberOfAlternateSystems)
-            block = yearlyCostLines(results.alternates[index], Text::Conventional);
-        block.resize(linesOfBlock, QString(results.geo.years.size(), ','));
-        lines << " " << GetResString(Text::AlternateSystemCaption) + QString::number(index) << " " << block;
+            table = yearlyCostLines(results.alternates[index], Text::Conventional);
+        table.resize(linesPerTable, QString(results.geo.years.size(), ','));
+        lines << " " << GetResString(Text::AlternateSystemCaption) + QString::number(index) << " " << table;
     }
     return lines;
 }

@@ -83,11 +83,13 @@ void readCatalogue(CatalogueDocument &document)
 void openSeries(CatalogueDocument &document, SeriesPlace place)
 {
     closeSeries(document);
+    // Created before reading the file, so that a change by another program in the meantime is noticed.
     const KnownFile file(seriesPath(entryAt(document.catalogue, place).series.FileName));
     std::vector<pump> pumps;
     readPumps(document.catalogue, place, pumps);
     for (pump &read : pumps) {
-        read.pumpType = read.pumpType == waterToAir ? waterToAir : waterToWater;
+        if (read.pumpType != waterToAir) // files may have any other number
+            read.pumpType = waterToWater;
         EditedPump &opened = document.pumps.emplace_back(EditedPump{std::move(read)});
         for (const PumpFit fit : allFits)
             opened.stale[fit] = needsFit(opened, fit);
@@ -103,21 +105,31 @@ void closeSeries(CatalogueDocument &document)
     document = {.catalogue = std::move(document.catalogue)};
 }
 
-// Writes the file of the open series. `withList` says whether to write the list of all makers and series, too.
-static void writeSeries(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place, bool withList)
+static FileContent encodeOpenSeries(const CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place)
 {
-    std::vector<FileContent> files{encodeSeriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()})};
-    if (withList)
-        files.push_back(encodePumpListFile(catalogue));
-    writeFiles(files);
+    return encodeSeriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()});
+}
+
+static void markAsSaved(CatalogueDocument &document, const QString &seriesFile)
+{
     rememberSavedNames(document.pumps);
-    document.file = KnownFile(files[0].path);
+    document.file = KnownFile(seriesFile);
     document.modified = false;
 }
 
 void saveSeries(CatalogueDocument &document)
 {
-    writeSeries(document, document.catalogue, *document.currentSeries, false);
+    const FileContent file = encodeOpenSeries(document, document.catalogue, *document.currentSeries);
+    writeFiles({file});
+    markAsSaved(document, file.path);
+}
+
+// Saves the pumps of the open series and the list of all makers and series, in which the series has this place.
+static void saveSeriesAndList(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place)
+{
+    const FileContent file = encodeOpenSeries(document, catalogue, place);
+    writeFiles({file, encodePumpListFile(catalogue)});
+    markAsSaved(document, file.path);
 }
 
 static Text editOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry)
@@ -135,10 +147,20 @@ static Text editOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &e
     if (path != document.file.path() && QFile::exists(path))
         return Text::FilenameAlreadyExists;
     const SeriesPlace place = UpdateSeriesInfo(catalogue, *edited, entry);
-    writeSeries(document, catalogue, place, true);
+    saveSeriesAndList(document, catalogue, place);
     document.catalogue = std::move(catalogue);
     document.currentSeries = place;
     return noText;
+}
+
+// Copies those lines of the address that `maker` lacks.
+static void completeAddress(PumpManufacturerInfo &maker, const PumpManufacturerInfo &source)
+{
+    for (const auto line : {&PumpManufacturerInfo::addressLine1, &PumpManufacturerInfo::addressLine2,
+                            &PumpManufacturerInfo::country, &PumpManufacturerInfo::phone}) {
+        if ((maker.*line).isEmpty())
+            maker.*line = source.*line;
+    }
 }
 
 Text changeOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
@@ -149,22 +171,14 @@ Text changeOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry,
     if (const Text text = whyRefused(changed.catalogue, entry, change); text != noText)
         return text;
     const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
-    // If the file exists already, the new series gets the pumps in it.
-    if (QFile::exists(seriesPath(entry.series.FileName))) {
+    if (QFile::exists(seriesPath(entry.series.FileName))) { // the new series gets the pumps in this file
         openSeries(changed, place);
-        PumpManufacturerInfo &maker = changed.catalogue[place.maker].mfgInfo;
-        const PumpManufacturerInfo inFile = makerInSeriesFile(entry.series.FileName);
-        if (change == SeriesChange::NewManufacturer) {
-            for (const auto field : {&PumpManufacturerInfo::addressLine1, &PumpManufacturerInfo::addressLine2,
-                                     &PumpManufacturerInfo::country, &PumpManufacturerInfo::phone}) {
-                if ((maker.*field).isEmpty())
-                    maker.*field = inFile.*field;
-            }
-        }
+        if (change == SeriesChange::NewManufacturer)
+            completeAddress(changed.catalogue[place.maker].mfgInfo, makerInSeriesFile(entry.series.FileName));
         writeFiles({encodePumpListFile(changed.catalogue)});
     } else {
         changed.currentSeries = place;
-        writeSeries(changed, changed.catalogue, place, true);
+        saveSeriesAndList(changed, changed.catalogue, place);
     }
     document = std::move(changed);
     return noText;
@@ -189,27 +203,32 @@ static int append(CatalogueDocument &document, EditedPump pump)
     return int(document.pumps.size()) - 1;
 }
 
+// Gives a new pump the type of the first pump of its series, and the temperatures and flows of the last one.
+static void adaptToSeries(pump &made, const std::vector<EditedPump> &series)
+{
+    const pump &last = series.back();
+    made.pumpType = series.front().pumpType;
+    for (size_t row = 0; row < made.ewt.size(); ++row)
+        made.ewt[row].temperature = last.ewt[row].temperature;
+    for (size_t row = 0; row < made.eat.size(); ++row) {
+        made.eat[row].point = last.eat[row].point;
+        made.elf[row].point = last.elf[row].point;
+    }
+    // A fit uses only the rows before the first factor of 0. So the last two rows aren't used until the user types
+    // factors there.
+    for (CorrectionRows *rows : {&made.eat, &made.elf}) {
+        for (const size_t row : {3, 4})
+            (*rows)[row].capacityCorrection = (*rows)[row].wattsCorrection = {0, 0};
+    }
+}
+
 int addPump(CatalogueDocument &document)
 {
     EditedPump made{NewPump(waterToAir)};
-    if (document.pumps.empty()) {
+    if (document.pumps.empty())
         document.newPumpCounter = 0;
-    } else {
-        const pump &before = document.pumps.back();
-        made.pumpType = document.pumps.front().pumpType;
-        for (size_t row = 0; row < made.ewt.size(); ++row)
-            made.ewt[row].temperature = before.ewt[row].temperature;
-        for (size_t row = 0; row < made.eat.size(); ++row) {
-            made.eat[row].point = before.eat[row].point;
-            made.elf[row].point = before.elf[row].point;
-        }
-        // A fit uses only the rows before the first factor of 0. So the last two rows aren't used until the user types
-        // factors there.
-        for (CorrectionRows *rows : {&made.eat, &made.elf}) {
-            for (const size_t row : {3, 4})
-                (*rows)[row].capacityCorrection = (*rows)[row].wattsCorrection = {0, 0};
-        }
-    }
+    else
+        adaptToSeries(made, document.pumps);
     made.name = unusedName(document.pumps, GetResString(Text::Pump), document.newPumpCounter + 1);
     return append(document, std::move(made));
 }

@@ -47,8 +47,11 @@ void openSeries(CatalogueDocument &, SeriesPlace); // no series is open if this 
 void closeSeries(CatalogueDocument &); // unsaved changes are lost
 void saveSeries(CatalogueDocument &);
 
-// Adds a series and opens it, or changes the entry of the open series. Saves the list and the pumps. Returns noText, or
-// the message that says why the entry is refused.
+// Adds a series and opens it, or changes the entry of the open series. Returns noText, or the message that says why the
+// entry is refused.
+//
+// When a series is added, unsaved changes of the series that was open are lost. When an entry is changed, the pumps are
+// saved, too. If the entry has another file name then, the former file stays on the disk.
 Text changeOrRefuseSeries(CatalogueDocument &, const SeriesEntry &, SeriesChange);
 
 // Removes the open series from the list and closes it. The file with its pumps stays on the disk.

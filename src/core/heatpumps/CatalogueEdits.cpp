@@ -20,7 +20,7 @@ static bool isPlainFileName(const QString &name)
 Text whyRefused(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChange change,
                 std::optional<SeriesPlace> edited)
 {
-    static constexpr size_t mostSeries = 101; // a maker can't have more series
+    static constexpr size_t mostSeries = 101; // a maker can't have more series; this has no message of its own
     if (entry.maker.mfgName.isEmpty() || entry.series.seriesName.isEmpty() || !isPlainFileName(entry.series.FileName))
         return Text::RecheckEntryFields;
     for (int maker = 0; maker < int(catalogue.size()); ++maker) {

@@ -79,7 +79,9 @@ static void readOrWriteRatingsAndCurves(ReaderOrWriter auto &file, auto &pump)
         file.line(factor);
 }
 
-static void readOrWriteLoadFlowCorrections(ReaderOrWriter auto &file, auto &pump)
+// Reads or writes what version 1.1 added for a pump: the nominal flow on the building's side with its corrections, the
+// factors of the power for the second water flow, and the last terms of the corrections for the temperature.
+static void readOrWriteAdditions(ReaderOrWriter auto &file, auto &pump)
 {
     file.lineReadersSkip("");
     file.lineReadersSkip(pump.name);
@@ -92,7 +94,7 @@ static void readOrWriteLoadFlowCorrections(ReaderOrWriter auto &file, auto &pump
         for (int side : {cooling, heating}) {
             file.line(curves.capacityFlowCorrection[power][side]);
             file.line(curves.wattsFlowCorrection[power][side]);
-            if (power == 3) {
+            if (power == 3) { // the lines of readOrWriteRatingsAndCurves end with the third term
                 file.line(curves.capacityCorrection[power][side]);
                 file.line(curves.wattsCorrection[power][side]);
             }
@@ -126,11 +128,15 @@ static int readOrWriteHeadAndPumpCount(ReaderOrWriter auto &file, auto &maker, a
     return count;
 }
 
+// How many pumps are complete in each later section of a file. It shows which pumps can be kept if the file is damaged.
+struct CompletePumps {
+    size_t withAdditions = 0, withRecommendedFlows = 0;
+};
+
 // Reads or writes the file of a series. Versions 1.1 and 7.0 added values, so the file has three sections, each with
-// lines for all pumps. `completePumps` counts the pumps that are complete in the second and in the third section. It
-// shows which pumps can be kept if the file is damaged.
+// lines for all pumps.
 static void readOrWriteSeriesFile(ReaderOrWriter auto &file, auto &maker, auto &series, auto &pumps,
-                                  std::array<size_t, 2> &completePumps)
+                                  CompletePumps &complete)
 {
     const int count = readOrWriteHeadAndPumpCount(file, maker, series, pumps);
     if (count == 0)
@@ -138,15 +144,19 @@ static void readOrWriteSeriesFile(ReaderOrWriter auto &file, auto &maker, auto &
     file.entries(count, pumps, [&](auto &pump) { readOrWriteRatingsAndCurves(file, pump); });
     file.since({1, 1}, [&] {
         file.lineReadersSkip("");
-        file.lineReadersSkip("Version 1.2 Additions");
-        for (; completePumps[0] < pumps.size(); ++completePumps[0])
-            readOrWriteLoadFlowCorrections(file, pumps[completePumps[0]]);
+        file.lineReadersSkip("Version 1.2 Additions"); // this text is wrong, but all files have it
+        for (auto &pump : pumps) {
+            readOrWriteAdditions(file, pump);
+            ++complete.withAdditions;
+        }
     });
     file.since({7, 0}, [&] {
         file.lineReadersSkip("");
         file.lineReadersSkip("Version 7.0 Additions");
-        for (; completePumps[1] < pumps.size(); ++completePumps[1])
-            readOrWriteRecommendedFlows(file, pumps[completePumps[1]]);
+        for (auto &pump : pumps) {
+            readOrWriteRecommendedFlows(file, pump);
+            ++complete.withRecommendedFlows;
+        }
     });
 }
 
@@ -183,15 +193,17 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
     LineReader file = openCatalogueFile(path);
     PumpManufacturerInfo makerInFile;
     PumpSeriesInfo seriesInFile;
-    std::array<size_t, 2> completePumps{};
+    CompletePumps complete;
     std::optional<RuntimeError> fault;
     pumps.clear();
     try {
-        readOrWriteSeriesFile(file, makerInFile, seriesInFile, pumps, completePumps);
+        readOrWriteSeriesFile(file, makerInFile, seriesInFile, pumps, complete);
     } catch (const RuntimeError &error) {
         fault.emplace(error.number(), path);
-        if (file.version() >= Version{1, 1})
-            pumps.resize(completePumps[file.version() >= Version{7, 0}]);
+        if (file.version() >= Version{7, 0})
+            pumps.resize(complete.withRecommendedFlows);
+        else if (file.version() >= Version{1, 1})
+            pumps.resize(complete.withAdditions);
     }
     for (pump &read : pumps) {
         read.mfgInfo = manufacturer.mfgInfo;
@@ -227,8 +239,8 @@ FileContent encodeSeriesFile(const Catalogue &catalogue, SeriesPlace place, cons
     const CatalogueManufacturer &manufacturer = catalogue.at(place.maker);
     const PumpSeriesInfo &series = manufacturer.seriesInfo.at(place.series);
     LineWriter file;
-    std::array<size_t, 2> completePumps{};
-    readOrWriteSeriesFile(file, manufacturer.mfgInfo, series, pumps, completePumps);
+    CompletePumps complete;
+    readOrWriteSeriesFile(file, manufacturer.mfgInfo, series, pumps, complete);
     return {seriesPath(series.FileName), file.bytes()};
 }
 

@@ -12,6 +12,7 @@
 
 // These two functions read the list of makers, and the pumps of a series. They throw if the file is missing or damaged.
 // A missing file changes nothing. Of a damaged file, the makers or pumps before the damage are kept.
+// The lines of a pump are spread over the whole file. So if its beginning is damaged, no pump is complete.
 void readPumpList(Catalogue &);
 void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &);
 

@@ -25,48 +25,70 @@ static FitFault firstFault(FitFault a, FitFault b)
     return a == FitFault::None ? b : a;
 }
 
+static bool hasRatings(const pump &pump, int side)
+{
+    return std::ranges::any_of(ratingLevels, [&](RatingLevel level) {
+        const HeatMode &rating = pump.rating(side, level).flowRate[firstFlow].mode[side];
+        return rating.capacity != 0 || rating.watts != 0;
+    });
+}
+
+// Returns the factor by which capacity or power (`value`) changes from the first rating flow to the second: the mean of
+// all temperatures with ratings at both flows. Returns 1 if there are none.
+static double factorForSecondFlow(const pump &pump, int side, double HeatMode::*value)
+{
+    if (pump.ratingFlow(secondFlow) == 0)
+        return 1;
+    double sum = 0;
+    int count = 0;
+    for (const RatingLevel level : ratingLevels) {
+        const auto &flows = pump.rating(side, level).flowRate;
+        const double atFirstFlow = flows[firstFlow].mode[side].*value,
+                     atSecondFlow = flows[secondFlow].mode[side].*value;
+        if (atFirstFlow != 0 && atSecondFlow != 0) {
+            sum += atSecondFlow / atFirstFlow;
+            ++count;
+        }
+    }
+    return count > 0 ? sum / count : 1;
+}
+
+// Fits the curve of capacity or power (`value`) over the water temperature to the ratings at the first flow.
+static FitFault fitOverTemperature(const pump &pump, int side, double HeatMode::*value,
+                                   std::array<Sides<double>, 3> &curve)
+{
+    std::vector<double> temperatures, values;
+    for (const RatingLevel level : ratingLevels) {
+        const RatingRow &row = pump.rating(side, level);
+        const double rated = row.flowRate[firstFlow].mode[side].*value;
+        if (rated == 0) // data sheets have gaps
+            continue;
+        temperatures.push_back(row.temperature);
+        values.push_back(rated);
+    }
+    return values.size() < 2 ? FitFault::TooFewPoints : fitCurve(curve, side, temperatures, values);
+}
+
 FitFault fitRatings(pump &pump, int side)
 {
-    const auto at = [&](RatingLevel level, RatedFlow flow) {
-        return pump.rating(side, level).flowRate[flow].mode[side];
-    };
-    const bool hasSecondFlow = pump.ratingFlow(secondFlow) != 0;
-    const bool hasSide = std::ranges::any_of(ratingLevels, [&](RatingLevel level) {
-        return at(level, firstFlow).capacity != 0 || at(level, firstFlow).watts != 0;
-    });
-    const auto fit = [&](double HeatMode::*value, auto &curve, double &flowFactor) {
-        std::vector<double> temperatures, values;
-        double ratios = 0;
-        int rated = 0; // number of temperatures with ratings at both flows
-        for (const RatingLevel level : ratingLevels) {
-            const double atFirstFlow = at(level, firstFlow).*value, atSecondFlow = at(level, secondFlow).*value;
-            if (atFirstFlow == 0) // data sheets have gaps
-                continue;
-            temperatures.push_back(pump.rating(side, level).temperature);
-            values.push_back(atFirstFlow);
-            if (hasSecondFlow && atSecondFlow != 0) {
-                ratios += atSecondFlow / atFirstFlow;
-                ++rated;
-            }
-        }
-        flowFactor = rated > 0 ? ratios / rated : 1;
-        if (!hasSide) {
-            for (auto &term : curve)
+    pump.flowCf[ratedCapacity][side] = factorForSecondFlow(pump, side, &HeatMode::capacity);
+    pump.flowCf[ratedPower][side] = factorForSecondFlow(pump, side, &HeatMode::watts);
+    auto &curves = pump.coefficients;
+    if (!hasRatings(pump, side)) { // for example a pump that only heats
+        for (auto *curve : {&curves.capacity, &curves.watts}) {
+            for (Sides<double> &term : *curve)
                 term[side] = 0;
-            return FitFault::None;
         }
-        return values.size() < 2 ? FitFault::TooFewPoints : fitCurve(curve, side, temperatures, values);
-    };
-    const FitFault capacity = fit(&HeatMode::capacity, pump.coefficients.capacity, pump.flowCf[ratedCapacity][side]);
-    const FitFault watts = fit(&HeatMode::watts, pump.coefficients.watts, pump.flowCf[ratedPower][side]);
+        return FitFault::None;
+    }
+    const FitFault capacity = fitOverTemperature(pump, side, &HeatMode::capacity, curves.capacity);
+    const FitFault watts = fitOverTemperature(pump, side, &HeatMode::watts, curves.watts);
     return firstFault(capacity, watts);
 }
 
-// Returns the rows of corrections to which a curve is fitted. A new pump has five rows with factors of 1. If the user
-// has typed other factors into some rows, unchanged rows at the end are left out.
-//
-// An unchanged row 3 is still used, because a curve needs three points. But if its temperature or flow doesn't continue
-// the rise or fall from row 1 to row 2, only rows 1 and 2 are returned, and the fit fails.
+// Returns the rows of corrections to which a curve is fitted. Usually these are all five rows. But if the user has
+// typed factors only into the first rows, unchanged rows at the end are left out. If the remaining rows don't correct
+// anything, all five are used after all.
 static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const auto corrects = [side](const CorrectionRow &row) {
@@ -75,16 +97,20 @@ static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, cons
     const auto isUntouched = [&](size_t row) {
         return !corrects(rows[row]) && rows[row].point[side] == ofNewPump[row].point[side];
     };
-    const auto step = [&](size_t row) { return rows[row].point[side] - rows[row - 1].point[side]; };
     size_t count = rows.size();
-    while (count > 3 && isUntouched(count - 1))
+    while (count > 3 && isUntouched(count - 1)) // a curve needs three points
         --count;
-    if (isUntouched(2) && step(1) * step(2) <= 0)
+    // The user may have typed other temperatures or flows into the first two rows. If the unchanged third row doesn't
+    // continue their rise or fall, it doesn't belong to them. Then only two rows are left, too few for a fit.
+    const auto step = [&](size_t row) { return rows[row].point[side] - rows[row - 1].point[side]; };
+    const bool thirdContinues = step(1) * step(2) > 0;
+    if (isUntouched(2) && !thirdContinues)
         count = 2;
-    const std::span entered(rows.data(), count);
-    return std::ranges::any_of(entered, corrects) ? entered : rows;
+    const std::span typed(rows.data(), count);
+    return std::ranges::any_of(typed, corrects) ? typed : rows;
 }
 
+// Fits a curve to the rows before the first one without a point or factor. At least three rows are needed.
 static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double> CorrectionRow::*factor, int side,
                               std::array<Sides<double>, 4> &curve)
 {
@@ -92,8 +118,9 @@ static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double>
     for (const CorrectionRow &row : rows) {
         const double point = row.point[side], value = (row.*factor)[side];
         if (point <= 0 || value <= 0) {
-            if (points.size() < 3)
-                return std::nearbyint(point) == 0 ? FitFault::TooFewPoints : FitFault::UnusablePoints;
+            const bool isEmptyRow = std::nearbyint(point) == 0; // a point up to 0.5 is regarded as missing, too
+            if (points.size() < 3 && !isEmptyRow)
+                return FitFault::UnusablePoints;
             break;
         }
         points.push_back(point);
@@ -158,9 +185,10 @@ bool needsFit(const pump &given, PumpFit fit)
 {
     pump fitted = given;
     const FitFault fault = calculateCoefficients(fitted, fit);
-    if (fault == FitFault::TooFewPoints && (fit == CoolingSource || fit == HeatingSource))
-        // A curve has too few ratings, for example if capacities are given without power. The comparison below could
-        // find no difference, because a curve that can't be fitted stays as it is.
+    // A curve that can't be fitted stays as it is, so the comparison below may find no difference. But a pump with too
+    // few ratings must be reported, for example if it has capacities without power. Corrections may be missing.
+    const bool areRatings = fit == CoolingSource || fit == HeatingSource;
+    if (areRatings && fault == FitFault::TooFewPoints)
         return true;
     return !std::ranges::equal(curveValuesAtPoints(given), curveValuesAtPoints(fitted), [](double is, double should) {
         return std::abs(is - should) <= 1e-3 * std::abs(should) + 1e-9;
@@ -185,6 +213,8 @@ QString fitMessage(FitFault fault)
 
 coefficients DisplayCoefficientsMetric(const coefficients &english)
 {
+    // The factors follow from °F = 1.8 * °C + 32, but they are rounded, and not always in the same way. Keep each of
+    // them, so that the window shows the same coefficients as before.
     coefficients metric = english;
     for (int side : {cooling, heating}) {
         const auto &capacity = english.capacity, &watts = english.watts;

@@ -9,7 +9,8 @@
 
 enum class FitFault {
     None,
-    TooFewPoints,   // a curve of ratings needs two points, a curve of corrections needs three
+    // A curve of ratings needs two points, and a curve of corrections three. The message always asks for three.
+    TooFewPoints,
     UnusablePoints, // one of the first three corrections has a negative point, or a factor of 0 or less
     RepeatedPoints  // several points have the same temperature or flow
 };

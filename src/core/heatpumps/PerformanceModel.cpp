@@ -18,13 +18,18 @@ static double slopeAt(const SourceCurve &curve, int side, double temperature)
     return curve[1][side] + 2 * curve[2][side] * temperature;
 }
 
+enum class Turn { ToFall, ToRise };
+
 // Follows a curve from this temperature towards warmer water, or towards colder water if `direction` is -1. Returns
-// after how many degrees the curve begins to fall, or to rise if `sign` is -1.
-static double degreesUntilTurn(const SourceCurve &curve, int side, double temperature, int direction, int sign)
+// after how many degrees the curve begins to fall, or to rise.
+static double degreesUntil(Turn turn, const SourceCurve &curve, int side, double temperature, int direction)
 {
-    const double slope = sign * direction * withoutRoundingError(slopeAt(curve, side, temperature));
-    const double bend = sign * withoutRoundingError(2 * curve[2][side]);
-    return slope < 0 ? 0 : bend < 0 ? -slope / bend : unlimited;
+    const int mirror = turn == Turn::ToFall ? 1 : -1; // a curve that begins to rise falls in its mirror image
+    const double slope = mirror * direction * withoutRoundingError(slopeAt(curve, side, temperature));
+    const double bend = mirror * withoutRoundingError(2 * curve[2][side]); // the same in both directions
+    if (slope < 0)
+        return 0;
+    return bend < 0 ? -slope / bend : unlimited;
 }
 
 // Returns the mildest water temperature at which the pump is rated on this side: the coldest for cooling, the warmest
@@ -35,20 +40,22 @@ static std::optional<double> mildestRating(const pump &pump, int side)
     return !rated ? std::nullopt : std::optional(side == cooling ? rated->first : rated->second);
 }
 
-// Returns the water temperature at which to evaluate the pump's curves. Usually this is the inlet temperature. But
-// water can be milder than at any rating. There the curves are only used as far as they make sense: in heating, warmer
-// water must not lower the capacity or the power, and in cooling, colder water must not lower the capacity or raise the
-// power.
+// Returns the water temperature at which to evaluate the pump's curves. Usually this is the inlet temperature.
+//
+// But water can be milder than at any rating. Milder water raises the capacity of a heat pump. It also raises the power
+// in heating, and lowers it in cooling. The curves are used only as far as they behave like this.
 static double temperatureForCurves(const pump &pump, int side, double inletTemp)
 {
     const std::optional<double> mildest = mildestRating(pump, side);
-    const int milder = side == cooling ? -1 : 1;
-    const double beyond = mildest ? milder * (inletTemp - *mildest) : 0;
-    if (beyond <= 0)
+    const int milder = side == cooling ? -1 : 1; // the direction towards milder water
+    const double beyondRatings = mildest ? milder * (inletTemp - *mildest) : 0;
+    if (beyondRatings <= 0)
         return inletTemp;
     const coefficients &curves = pump.coefficients;
-    return *mildest + milder * std::min({beyond, degreesUntilTurn(curves.capacity, side, *mildest, milder, 1),
-                                         degreesUntilTurn(curves.watts, side, *mildest, milder, milder)});
+    const Turn wrongTurnOfPower = side == cooling ? Turn::ToRise : Turn::ToFall;
+    const double usable = std::min({beyondRatings, degreesUntil(Turn::ToFall, curves.capacity, side, *mildest, milder),
+                                    degreesUntil(wrongTurnOfPower, curves.watts, side, *mildest, milder)});
+    return *mildest + milder * usable;
 }
 
 // Returns capacity and power of one unit at the first rating flow. `elt` is the entering temperature on the building's
@@ -61,6 +68,7 @@ static HeatMode performanceAtFirstRatingFlow(const pump &pump, int side, double 
             curve(curves.watts, side, inletTemp) * curve(curves.wattsCorrection, side, elt)};
 }
 
+// Corrects capacity and power for the flow on the building's side. Does nothing if this flow is 0.
 static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, double elf)
 {
     const double percent = quotientOrZero(100 * elf, pump.nominalFlow);
@@ -86,9 +94,10 @@ static HeatMode performanceChangePerGpm(const HeatMode &unit, const pump &pump, 
 {
     if (pump.ratingFlow(firstFlow) == 0 || pump.ratingFlow(secondFlow) == 0)
         return {};
-    const double between = pump.ratingFlow(secondFlow) - pump.ratingFlow(firstFlow);
-    return {quotientOrZero(unit.capacity * (pump.flowCf[ratedCapacity][side] - 1), between),
-            quotientOrZero(unit.watts * (pump.flowCf[ratedPower][side] - 1), between)};
+    const double addedFlow = pump.ratingFlow(secondFlow) - pump.ratingFlow(firstFlow);
+    const double addedCapacity = unit.capacity * (pump.flowCf[ratedCapacity][side] - 1);
+    const double addedPower = unit.watts * (pump.flowCf[ratedPower][side] - 1);
+    return {quotientOrZero(addedCapacity, addedFlow), quotientOrZero(addedPower, addedFlow)};
 }
 
 // Capacity, power and water flow of several equal heat pumps together.
@@ -97,53 +106,63 @@ struct LoadedUnits {
     double flowRate = 0;
 };
 
-// Returns capacity, power and water flow of several units under a peak load. The flow follows from the load. But if the
-// load is at least 20 % larger than the capacity, the flow follows from the capacity.
+// Returns capacity, power and water flow of several units under a peak load. The flow follows from the load, and
+// changes capacity and power. But if the load is at least 20 % larger than the capacity at the first rating flow, the
+// flow follows from this capacity. Then capacity and power stay those of the first rating flow.
 static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const pump &pump, int unitCount, int side,
                                       double flowPerTon)
 {
-    double flow = 0, beyondRating = 0;
-    if (unitCount > 0 && unit.capacity > 0) {
-        if (peak / (unitCount * unit.capacity) < 1.2) {
-            flow = flowPerTon * peak / unitCount / kBtuPerTon;
-            beyondRating = flow - pump.ratingFlow(firstFlow);
-        } else {
-            flow = flowPerTon * unit.capacity / kBtuPerTon;
-        }
-    }
-    const HeatMode slope = performanceChangePerGpm(unit, pump, side);
-    return {{unitCount * (unit.capacity + beyondRating * slope.capacity),
-             unitCount * (unit.watts + beyondRating * slope.watts)},
+    const bool hasCapacity = unitCount > 0 && unit.capacity > 0;
+    const bool flowFollowsLoad = hasCapacity && peak / (unitCount * unit.capacity) < 1.2;
+    double flow = 0; // of one unit
+    if (flowFollowsLoad)
+        flow = flowPerTon * peak / unitCount / kBtuPerTon;
+    else if (hasCapacity)
+        flow = flowPerTon * unit.capacity / kBtuPerTon;
+    const double beyondRating = flowFollowsLoad ? flow - pump.ratingFlow(firstFlow) : 0;
+    const HeatMode change = performanceChangePerGpm(unit, pump, side);
+    return {{unitCount * (unit.capacity + beyondRating * change.capacity),
+             unitCount * (unit.watts + beyondRating * change.watts)},
             unitCount * flow};
 }
 
-// Finishes the ratings for RatingMethod::GoverningSide. The governing side is the one whose peak load is larger in
-// proportion to its capacity. If the pumps are too small for this load, the capacities of both sides are raised in the
-// same proportion until the load is covered. A side without any capacity stays without it.
-static void scaleRatingsToGoverningSide(Sides<SideRating> &sides, const Sides<double> &peaks, double flowPerTon)
-{
-    double coolingToHeating = sides[heating].capacity > 0 ? sides[cooling].capacity / sides[heating].capacity : 1;
-    if (coolingToHeating == 0)
-        coolingToHeating = 1;
-    const bool cools = sides[cooling].capacity > 0, heats = sides[heating].capacity > 0;
-    const bool heatingGoverns = cools == heats ? peaks[cooling] / coolingToHeating < peaks[heating] : heats;
-    const int governing = heatingGoverns ? heating : cooling, other = 1 - governing;
-    const double otherToGoverning = cools != heats ? 0 : heatingGoverns ? coolingToHeating : 1 / coolingToHeating;
+struct GoverningSide {
+    int side;
+    double otherCapacity; // the capacity of the other side in proportion to that of the governing side
+};
 
-    double &plf = sides[governing].plf;
-    if (!(plf > 0 && plf <= 1))
-        plf = 1;
-    sides[governing].capacity = peaks[governing] / plf;
-    sides[other].capacity = otherToGoverning * peaks[governing] / plf;
+// Returns the side whose peak load is larger in proportion to its capacity. If only one side has a capacity, returns
+// this side. If neither has one, both are regarded as equal.
+static GoverningSide findGoverningSide(const Sides<SideRating> &ratings, const Sides<double> &peaks)
+{
+    const bool cools = ratings[cooling].capacity > 0, heats = ratings[heating].capacity > 0;
+    if (cools != heats)
+        return {cools ? cooling : heating, 0};
+    const double coolingToHeating = cools ? ratings[cooling].capacity / ratings[heating].capacity : 1;
+    const bool heatingGoverns = peaks[cooling] / coolingToHeating < peaks[heating];
+    return heatingGoverns ? GoverningSide{heating, coolingToHeating} : GoverningSide{cooling, 1 / coolingToHeating};
+}
+
+// Finishes the ratings for RatingMethod::GoverningSide. If the pumps are too small for the peak load of the governing
+// side, the capacities of both sides are raised in the same proportion until this load is covered.
+static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<double> &peaks, double flowPerTon)
+{
+    const auto [governing, otherCapacity] = findGoverningSide(ratings, peaks);
+    const int other = 1 - governing;
+    // Pumps without power are treated like pumps that are too small.
+    const double plf = ratings[governing].plf;
+    const bool isLargeEnough = plf > 0 && plf <= 1 && ratings[governing].watts != 0;
+    ratings[governing].plf = isLargeEnough ? plf : 1;
+    ratings[governing].capacity = peaks[governing] / ratings[governing].plf;
+    ratings[other].capacity = otherCapacity * peaks[governing] / ratings[governing].plf;
+    ratings[other].plf = quotientOrZero(peaks[other], ratings[other].capacity);
     for (int side : {cooling, heating}) {
-        SideRating &rating = sides[side];
+        SideRating &rating = ratings[side];
         rating.watts = rating.efficiency > 0 ? rating.capacity / (rating.efficiency * BtuPerWh) : 0;
         rating.flowRate = peaks[side] * flowPerTon / kBtuPerTon;
     }
-    if (governing == heating || sides[other].capacity != 0)
-        sides[other].plf = quotientOrZero(peaks[other], sides[other].capacity);
     if (peaks[cooling] == 0 && peaks[heating] == 0) {
-        for (SideRating &rating : sides)
+        for (SideRating &rating : ratings)
             rating.efficiency = rating.plf = 0;
     }
 }
@@ -151,22 +170,20 @@ static void scaleRatingsToGoverningSide(Sides<SideRating> &sides, const Sides<do
 Sides<SideRating> ratePumps(const pump &pump, int unitCount, const Sides<double> &peaks, const Sides<double> &inletTemp,
                             double flowPerTon, const LoadSide &load, RatingMethod method)
 {
-    Sides<SideRating> sides;
+    Sides<SideRating> ratings;
     for (int side : {cooling, heating}) {
         const HeatMode unit = performanceFor(load, pump, side, inletTemp[side], method);
         const LoadedUnits units = unitsUnderPeakLoad(peaks[side], unit, pump, unitCount, side, flowPerTon);
-        SideRating &rating = sides[side];
+        SideRating &rating = ratings[side];
         rating.capacity = units.all.capacity;
         rating.watts = units.all.watts;
-        if (method == RatingMethod::GoverningSide && rating.watts == 0)
-            continue;
         rating.efficiency = quotientOrZero(rating.capacity, rating.watts * BtuPerWh);
         rating.flowRate = units.flowRate;
         rating.plf = quotientOrZero(peaks[side], rating.capacity);
     }
     if (method == RatingMethod::GoverningSide)
-        scaleRatingsToGoverningSide(sides, peaks, flowPerTon);
-    return sides;
+        scaleRatingsToGoverningSide(ratings, peaks, flowPerTon);
+    return ratings;
 }
 
 double capacitySurplus(const pump &pump, int unitCount, int side, double peak, double inletTemp, double flowPerTon,
@@ -180,12 +197,12 @@ SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFl
 {
     HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, elt);
     correctForLoadFlow(unit, pump, side, elf);
-    const HeatMode slope = performanceChangePerGpm(unit, pump, side);
+    const HeatMode change = performanceChangePerGpm(unit, pump, side);
     const double beyondRating = waterFlow - pump.ratingFlow(firstFlow);
     SideRating rating;
-    rating.capacity = unit.capacity + beyondRating * slope.capacity;
-    rating.watts = unit.watts + beyondRating * slope.watts;
-    rating.efficiency = quotientOrZero(0.2931 * rating.capacity, rating.watts);
+    rating.capacity = unit.capacity + beyondRating * change.capacity;
+    rating.watts = unit.watts + beyondRating * change.watts;
+    rating.efficiency = quotientOrZero(kWhPerKBtu * rating.capacity, rating.watts);
     rating.flowRate = waterFlow;
     return rating;
 }

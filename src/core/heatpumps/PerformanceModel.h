@@ -44,7 +44,7 @@ Sides<SideRating> ratePumps(const pump &, int unitCount, const Sides<double> &pe
                             double flowPerTon, const LoadSide &, RatingMethod);
 
 // Returns capacity, power and COP of one unit. The water flow is in gpm. `elt` and `elf` are the entering temperature
-// and the flow on the building's side.
+// and the flow on the building's side. If `elf` is 0, there is no correction for this flow.
 SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, double elt, double elf);
 
 // Returns the power that a pump draws for these cooling and heating loads: in kW for loads in kBtu/h, or in W for loads

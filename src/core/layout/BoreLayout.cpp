@@ -6,7 +6,10 @@
 #include <cmath>
 #include <map>
 #include <numeric>
+#include <optional>
+#include <ranges>
 #include <set>
+#include <span>
 #include <tuple>
 
 void LayoutOptions::choose(BoreLayout chosen)
@@ -18,47 +21,78 @@ void LayoutOptions::choose(BoreLayout chosen)
     distance = layout == BoreLayout::Circle ? std::array{15.0, 0.0} : std::array{15.0, 15.0};
 }
 
-static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
+// Returns the point of a rectangular pattern in this column and row. Both are counted from 0.
+static GridPoint patternPoint(const LayoutOptions &options, int column, int row)
+{
+    return {column * options.distance[0] + options.offset[0], row * options.distance[1] + options.offset[1]};
+}
+
+static std::vector<GridPoint> rectangularGrid(const LayoutOptions &options)
 {
     const auto [columns, rows] = options.count;
     std::vector<GridPoint> points;
-    const auto add = [&](int column, int row) {
-        points.push_back(
-            {column * options.distance[0] + options.offset[0], row * options.distance[1] + options.offset[1]});
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column)
+            points.push_back(patternPoint(options, column, row));
+    return points;
+}
+
+static std::vector<GridPoint> hollowSquare(const LayoutOptions &options)
+{
+    const auto [columns, rows] = options.count;
+    const auto [top, left, right, bottom] = options.sides; // whether they have points
+    std::vector<GridPoint> points;
+    const auto add = [&](int column, int row) { points.push_back(patternPoint(options, column, row)); };
+    // Adds the points of the first or last row. If this side has none, adds only the corners that belong to the left
+    // and the right side.
+    const auto addEdgeRow = [&](int row, bool hasPoints) {
+        for (int column = 0; hasPoints && column < columns; ++column)
+            add(column, row);
+        if (!hasPoints && left)
+            add(0, row);
+        if (!hasPoints && right)
+            add(columns - 1, row);
     };
-    if (options.layout == BoreLayout::RectangularGrid) {
-        for (int row = 0; row < rows; ++row)
-            for (int column = 0; column < columns; ++column)
-                add(column, row);
-    } else if (options.layout == BoreLayout::HollowSquare) {
-        const auto [top, left, right, bottom] = options.sides;
-        // Adds the points of an edge row. If the row's own side isn't drawn, adds only its corners that belong to the
-        // left and the right side.
-        const auto edge = [&](int row, bool whole) {
-            for (int column = 0; whole && column < columns; ++column)
-                add(column, row);
-            if (!whole && left)
-                add(0, row);
-            if (!whole && right)
-                add(columns - 1, row);
-        };
-        if (rows > 1 || (bottom && !top)) // a single row is both top and bottom, but is added only once
-            edge(0, bottom);
-        for (const int column : {left ? 0 : -1, right ? columns - 1 : -1})
-            for (int row = 1; column >= 0 && row < rows - 1; ++row)
-                add(column, row);
-        if (rows > 1 || top || !bottom)
-            edge(rows - 1, top);
-    } else if (options.layout == BoreLayout::Circle) {
-        const auto [radius, angle] = options.distance;
-        for (int i = 0; i < options.count[0]; ++i) {
-            // The direction is measured clockwise from the Y axis.
-            const double direction = i * 6.28318 / options.count[0] + angle * 3.14159 / 180;
-            points.push_back(
-                {std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
-        }
+    const auto addBetweenEdges = [&](int column) {
+        for (int row = 1; row < rows - 1; ++row)
+            add(column, row);
+    };
+    if (rows == 1) { // a single row is both top and bottom
+        addEdgeRow(0, top || bottom);
+        return points;
+    }
+    addEdgeRow(0, bottom);
+    if (left)
+        addBetweenEdges(0);
+    if (right)
+        addBetweenEdges(columns - 1);
+    addEdgeRow(rows - 1, top);
+    return points;
+}
+
+static std::vector<GridPoint> circle(const LayoutOptions &options)
+{
+    constexpr double fullTurn = 6.28318, halfTurn = 3.14159; // the roundings are part of the layout
+    const int count = options.count[0];
+    const auto [radius, angle] = options.distance;
+    std::vector<GridPoint> points;
+    for (int i = 0; i < count; ++i) {
+        const double direction = i * fullTurn / count + angle * halfTurn / 180; // clockwise from the Y axis
+        points.push_back(
+            {std::sin(direction) * radius + options.offset[0], std::cos(direction) * radius + options.offset[1]});
     }
     return points;
+}
+
+static std::vector<GridPoint> layoutPoints(const LayoutOptions &options)
+{
+    switch (options.layout) {
+    case BoreLayout::RectangularGrid: return rectangularGrid(options);
+    case BoreLayout::HollowSquare: return hollowSquare(options);
+    case BoreLayout::Circle: return circle(options);
+    case BoreLayout::None: break;
+    }
+    return {};
 }
 
 // Returns the coordinates of a point in ft, after rounding them as a grid file with these units does.
@@ -73,20 +107,24 @@ bool addLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Uni
     const long long atMost = options.layout == BoreLayout::RectangularGrid ? columns * rows
                              : options.layout == BoreLayout::HollowSquare  ? 2 * (columns + rows)
                                                                            : columns;
+    // This prevents that too many points are made at all. A hollow square may have fewer than `atMost`, because sides
+    // can be left out, so their exact number is checked afterwards.
     if (atMost > 3 * maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
     std::vector<GridPoint> added = layoutPoints(options);
     if (points.size() + added.size() > maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
 
-    std::set<std::pair<double, double>> taken;
+    std::set<std::pair<double, double>> usedPlaces;
     for (const GridPoint &point : points)
-        taken.insert(roundedPlace(point, units));
+        usedPlaces.insert(roundedPlace(point, units));
+    int ID = int(points.size());
     for (GridPoint &point : added) {
-        if (!taken.insert(roundedPlace(point, units)).second)
+        const bool isFree = usedPlaces.insert(roundedPlace(point, units)).second;
+        if (!isFree)
             return false;
         point.group = options.group;
-        point.ID = int(points.size() + (&point - added.data()) + 1);
+        point.ID = ++ID;
     }
     points.insert(points.end(), added.begin(), added.end());
     return true;
@@ -98,27 +136,46 @@ static QStringList shortenedList(const QStringList &all)
     return all.size() > mostNamed ? all.first(mostNamed) + QStringList("…") : all;
 }
 
+// Returns a point that lies closer to the last of these points than `distance`, or nothing if there is none. The points
+// are indexes in `points`, sorted from left to right.
+static std::optional<size_t> pointCloseToLast(std::span<const size_t> fromLeft, const std::vector<GridPoint> &points,
+                                              double distance)
+{
+    const GridPoint &last = points[fromLeft.back()];
+    for (const size_t other : std::views::reverse(fromLeft.first(fromLeft.size() - 1))) {
+        const double x = last.x - points[other].x, y = last.y - points[other].y;
+        if (x >= distance) // all further points lie even more to the left
+            break;
+        if (std::hypot(x, y) < distance)
+            return other;
+    }
+    return {};
+}
+
+using PointGroups = std::map<size_t, std::set<size_t>>; // indexes of points, by the leftmost point of their group
+
+// Returns groups of points in which each point lies closer to another one than `distance`. Other points have no group.
+static PointGroups groupsOfClosePoints(const std::vector<GridPoint> &points, double distance)
+{
+    std::vector<size_t> fromLeft(points.size());
+    std::iota(fromLeft.begin(), fromLeft.end(), size_t(0));
+    std::ranges::stable_sort(fromLeft, {}, [&](size_t point) { return std::pair(points[point].x, points[point].y); });
+    std::vector<size_t> leftmostOfGroup(points.size()); // for each point
+    PointGroups groups;
+    for (size_t place = 0; place < fromLeft.size(); ++place) {
+        const size_t point = fromLeft[place];
+        const std::optional<size_t> close = pointCloseToLast(std::span(fromLeft).first(place + 1), points, distance);
+        leftmostOfGroup[point] = close ? leftmostOfGroup[*close] : point;
+        if (close)
+            groups[leftmostOfGroup[point]].insert({leftmostOfGroup[point], point});
+    }
+    return groups;
+}
+
 QString listClosePoints(const std::vector<GridPoint> &points, double distance)
 {
-    std::vector<size_t> fromLeft(points.size()), firstOfGroup(points.size());
-    std::iota(fromLeft.begin(), fromLeft.end(), size_t(0));
-    std::iota(firstOfGroup.begin(), firstOfGroup.end(), size_t(0));
-    std::ranges::stable_sort(fromLeft, {}, [&](size_t point) { return std::pair(points[point].x, points[point].y); });
-    std::map<size_t, std::set<size_t>> groups;
-    for (size_t place = 0; place < fromLeft.size(); ++place) {
-        const size_t number = fromLeft[place];
-        const GridPoint &point = points[number];
-        for (size_t before = place; before-- > 0 && point.x - points[fromLeft[before]].x < distance;) {
-            const size_t other = fromLeft[before];
-            if (std::hypot(point.x - points[other].x, point.y - points[other].y) >= distance)
-                continue;
-            firstOfGroup[number] = firstOfGroup[other];
-            groups[firstOfGroup[other]].insert({firstOfGroup[other], number});
-            break;
-        }
-    }
     QStringList close;
-    for (const auto &[first, group] : groups) {
+    for (const auto &[leftmost, group] : groupsOfClosePoints(points, distance)) {
         QStringList numbers;
         for (const size_t number : group)
             numbers.append(QString::number(number + 1));

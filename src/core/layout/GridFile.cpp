@@ -23,9 +23,9 @@ std::vector<std::array<double, 2>> Grid::coordinates() const
 
 static double parseNumber(const QString &field)
 {
-    bool whole = false;
-    const double value = field.trimmed().toDouble(&whole);
-    if (!whole || !std::isfinite(value))
+    bool isNumber = false;
+    const double value = field.trimmed().toDouble(&isNumber);
+    if (!isNumber || !std::isfinite(value))
         throw RuntimeError(RuntimeError::TypeMismatch);
     return value;
 }
@@ -40,25 +40,28 @@ static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
         fields.removeLast();
     if (fields.size() != expected)
         throw RuntimeError(RuntimeError::TypeMismatch);
-    const auto count = [](const QString &field) { return field.trimmed().isEmpty() ? 0 : toInt16(parseNumber(field)); };
+    const auto numberOrZero = [](const QString &field) {
+        return field.trimmed().isEmpty() ? 0 : toInt16(parseNumber(field));
+    };
     GridPoint point;
     const double feet = units == Units::Metric ? feetPerMetre : 1;
     point.x = parseNumber(fields[0]) * feet;
     point.y = parseNumber(fields[1]) * feet;
     if (versioned) {
-        point.group = count(fields[2]);
-        point.ID = count(fields[3]);
+        point.group = numberOrZero(fields[2]);
+        point.ID = numberOrZero(fields[3]);
     }
     return point;
 }
 
-// Removes the empty fields at the end of a line, which spreadsheets add.
+// Removes the empty fields at the end of a line, which spreadsheets add: "Metric,,," becomes "Metric".
 static QString withoutEmptyFieldsAtEnd(const QString &line)
 {
-    qsizetype end = line.size();
-    for (qsizetype i = end - 1; i >= 0 && (line[i] == ',' || line[i].isSpace()); --i)
-        end = line[i] == ',' ? i : end;
-    return line.first(end);
+    qsizetype endOfText = line.size();
+    while (endOfText > 0 && (line[endOfText - 1] == ',' || line[endOfText - 1].isSpace()))
+        --endOfText;
+    const qsizetype firstComma = line.indexOf(',', endOfText);
+    return firstComma < 0 ? line : line.first(firstComma);
 }
 
 // Returns a result without a grid, and with a notice that the file can't be used. The notice names the faulty line,
@@ -78,16 +81,18 @@ GridFileResult ReadGridFile(const QString &path)
     try {
         lines = readLines(path);
     } catch (const RuntimeError &) {
+        // Without lines, the result is below that the file can't be used.
     }
     while (!lines.isEmpty() && withoutEmptyFieldsAtEnd(lines.last()).trimmed().isEmpty())
         lines.removeLast();
     const Version version = versionOf(withoutEmptyFieldsAtEnd(lines.value(0)));
-    const bool headed = version != Version{}, versioned = version >= Version{7, 0};
+    const bool versioned = version >= Version{7, 0};
+    const bool hasUnknownHeader = version != Version{} && !versioned; // earlier versions wrote no header
     const qsizetype unitLine = versioned ? 3 : 0;
     if (lines.size() <= unitLine)
         return unusableFile();
     const std::optional<Units> units =
-        headed && !versioned ? std::nullopt : unitsFromWord(withoutEmptyFieldsAtEnd(lines[unitLine]));
+        hasUnknownHeader ? std::nullopt : unitsFromWord(withoutEmptyFieldsAtEnd(lines[unitLine]));
     if (!units)
         return {{}, {{Text::UnknownUnitsInFile}, {Text::GridFileUnusable}}};
 

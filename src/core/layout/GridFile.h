@@ -32,4 +32,5 @@ GridFileResult ReadGridFile(const QString &path);
 
 void WriteGridFile(const QString &path, const std::vector<GridPoint> &points, Units units);
 
-inline constexpr const char *gridFileTypes = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt"; // filter for file dialogs
+// The filter for openFileDialog and saveFileDialog, which translate it for Qt.
+inline constexpr const char *gridFileTypes = "All Files (*.*)|*.*|Text Files(*.txt)|*.txt";

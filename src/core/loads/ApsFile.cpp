@@ -33,12 +33,13 @@ std::vector<ApsHour> ReadAPSTempData()
     const std::vector<QStringView> lines = linesOf(text);
     if (lines.size() <= DataLines::headLines)
         throw RuntimeError(RuntimeError::EndOfFile, path);
+    // The temperatures are always in °C. A line without a unit only shows that the file is damaged.
     const QString unit = lines[DataLines::unitLine].toString().section(' ', -1);
     if (!QStringList{"English", "Metric", GetResString(Text::Metric), GetResString(Text::English)}.contains(unit))
         throw RuntimeError::withMessage(RuntimeError::TypeMismatch, GetResString(Text::UnknownUnitsInFile));
     std::vector<ApsHour> hours;
     const std::span rows = std::span(lines).subspan(DataLines::headLines);
-    const DataNumbers numbers(rows);
+    const DataNumbers numbers(rows); // finds the decimal mark
     for (const QStringView row : rows) {
         const QList<QStringView> fields = row.split(' ', Qt::SkipEmptyParts); // the first field is the hour's number
         if (fields.size() < 7)
@@ -99,16 +100,16 @@ bool WriteAPSFile(const std::function<bool(const QString &question)> &askToConti
         throw RuntimeError::withMessage(RuntimeError::FileNotFound, "APS files are written by a converter of their own "
                                                                     "program, which this system doesn't have.");
     writeFile(xml, xmlOf(hours));
-    const auto tidy = [&] {
+    const auto removeTemporaryFiles = [&] {
         QFile::remove(xml);
-        QFile::remove(programPath("newAPSFile.apsxml"));
+        QFile::remove(programPath("newAPSFile.apsxml")); // the converter may have written this file
     };
     try {
         transform()(xml, result);
     } catch (...) {
-        tidy();
+        removeTemporaryFiles();
         throw;
     }
-    tidy();
+    removeTemporaryFiles();
     return true;
 }

@@ -17,65 +17,74 @@ static qsizetype closingQuote(QStringView line, qsizetype from)
     return quote;
 }
 
-// Appends the cells of a line to `cells`. Returns whether the line ends within a quoted text, which then continues in
-// the next line. Pass true as `quoted` if the line begins within such a text.
-static bool appendCells(QStringView line, QChar separator, Cells &cells, bool quoted = false)
+struct SplitLine {
+    Cells cells;
+    bool endsInQuotes = false; // whether the last cell is a quoted text that continues in the next line
+};
+
+// Splits a line into cells. Pass true as `beginsInQuotes` if a quoted text from the line before continues in this one.
+static SplitLine splitLine(QStringView line, QChar separator, bool beginsInQuotes)
 {
-    qsizetype next = 0;
-    do {
-        while (!quoted && next < line.size() && line[next].isSpace() && line[next] != separator)
-            ++next;
-        const bool begins = !quoted && next < line.size() && line[next] == '"';
-        quoted = quoted || begins;
-        const qsizetype begin = next + begins;
-        const qsizetype end = quoted ? closingQuote(line, begin) : line.indexOf(separator, begin);
-        cells.append(line.mid(begin, end < 0 ? -1 : end - begin).trimmed());
-        if (quoted && end < 0)
-            return true;
-        quoted = false;
-        next = end < 0 ? -1 : line.indexOf(separator, end);
-    } while (next++ >= 0);
-    return false;
+    SplitLine result;
+    bool isQuoted = beginsInQuotes;
+    qsizetype begin = 0; // of the next cell
+    for (;;) {
+        if (!isQuoted) {
+            while (begin < line.size() && line[begin].isSpace() && line[begin] != separator)
+                ++begin;
+            isQuoted = begin < line.size() && line[begin] == '"';
+            if (isQuoted)
+                ++begin;
+        }
+        const qsizetype end = isQuoted ? closingQuote(line, begin) : line.indexOf(separator, begin);
+        result.cells.append(line.mid(begin, end < 0 ? -1 : end - begin).trimmed());
+        result.endsInQuotes = isQuoted && end < 0;
+
+        const qsizetype nextSeparator = end < 0 ? -1 : line.indexOf(separator, end);
+        if (nextSeparator < 0)
+            return result;
+        begin = nextSeparator + 1;
+        isQuoted = false;
+    }
 }
 
 Cells cellsOf(QStringView line, QChar separator)
 {
-    Cells cells;
-    appendCells(line, separator, cells);
-    return cells;
+    return splitLine(line, separator, false).cells;
 }
 
 QStringList joinSplitRows(const QStringList &lines, QChar separator)
 {
-    // A text continues in the next line only if a later line has another quote. Otherwise a text without a closing
-    // quote would swallow the rest of the table.
-    const auto closes = [](const QString &line) { return closingQuote(line, 0) >= 0; };
-    const qsizetype lastToClose = lines.rend() - std::find_if(lines.rbegin(), lines.rend(), closes); // counted from 1
+    qsizetype lastClosingLine = lines.size() - 1;
+    while (lastClosingLine >= 0 && closingQuote(lines[lastClosingLine], 0) < 0)
+        --lastClosingLine;
     QStringList rows;
-    bool open = false;
+    bool isInQuotes = false; // whether a quoted text continues in the next line
     for (qsizetype i = 0; i < lines.size(); ++i) {
-        if (open)
+        if (isInQuotes)
             rows.last() += ' ' + lines[i];
         else
             rows.append(lines[i]);
-        Cells cells;
-        open = (open || lines[i].contains('"')) && appendCells(lines[i], separator, cells, open) && i + 1 < lastToClose;
+        // Without a later quote, a text doesn't continue: it would swallow the rest of the table.
+        const bool mayContinue = i < lastClosingLine && (isInQuotes || lines[i].contains('"'));
+        isInQuotes = mayContinue && splitLine(lines[i], separator, isInQuotes).endsInQuotes;
     }
     return rows;
 }
 
 QChar detectSeparator(const QStringList &lines)
 {
-    const auto numbers = [&lines](QChar separator) {
+    const qsizetype step = 1 + lines.size() / 100; // about 100 lines from the whole table are enough
+    const auto countNumbers = [&](QChar separator) {
         qsizetype count = 0;
-        for (qsizetype line = 0; line < lines.size(); line += 1 + lines.size() / 100) {
+        for (qsizetype line = 0; line < lines.size(); line += step) {
             const Cells cells = cellsOf(lines[line], separator);
             count += cells.size() > 1 ? std::ranges::count_if(cells, isNumber) : 0;
         }
         return count;
     };
     // If several separators give equally many numbers, max returns the first: a semicolon for "1,5;2,5".
-    return std::ranges::max({QChar(';'), QChar('\t'), QChar(',')}, {}, numbers);
+    return std::ranges::max({QChar(';'), QChar('\t'), QChar(',')}, {}, countNumbers);
 }
 
 void throwBadTable(const QString &why, qsizetype line, qsizetype column)
@@ -93,38 +102,59 @@ static void throwBadTable(const LoadCell &cell, Text why)
     throwBadTable(GetResString(why), cell.line, cell.column);
 }
 
-DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual)
+// Returns the decimal mark with which all loads are numbers. Returns nothing if this is so with both marks. Refuses the
+// table if neither fits all loads.
+static std::optional<DecimalMark> onlyFittingMark(const std::vector<LoadCell> &loads)
 {
-    bool byPoint = true, byComma = true;
+    bool pointFits = true, commaFits = true;
     for (const LoadCell &load : loads) {
-        byPoint = byPoint && cellNumber(load.number, DecimalMark::Point);
-        byComma = byComma && cellNumber(load.number, DecimalMark::Comma);
-        if (!byPoint && !byComma)
+        pointFits = pointFits && cellNumber(load.number, DecimalMark::Point);
+        commaFits = commaFits && cellNumber(load.number, DecimalMark::Comma);
+        if (!pointFits && !commaFits)
             throwBadTable(load, Text::LoadsNumberExpected);
     }
-    if (byPoint != byComma)
-        return byPoint ? DecimalMark::Point : DecimalMark::Comma;
+    if (pointFits && commaFits)
+        return {};
+    return pointFits ? DecimalMark::Point : DecimalMark::Comma;
+}
 
-    std::optional<DecimalMark> mark;
-    const LoadCell *decimal = nullptr; // the first load that is read as a number such as 20.888, but may mean 20888
-    // Whether there are loads without a point or comma: `small` for 1 to 999, `large` for 1000 and more.
-    bool small = false, large = false;
+// Refuses a table with loads such as "950" and "20,888", if "20,888" is read as 20.888. The table may mean 20888. But
+// if it has a load such as "1500", too, it writes thousands without a comma, and 20.888 is right.
+static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, DecimalMark mark)
+{
+    const DecimalMark otherMark = mark == DecimalMark::Point ? DecimalMark::Comma : DecimalMark::Point;
+    const LoadCell *firstDecimal = nullptr; // the first load such as "20,888"
+    bool hasPlainHundreds = false, hasPlainThousands = false;
     for (const LoadCell &load : loads) {
-        const double point = *cellNumber(load.number, DecimalMark::Point),
-                     comma = *cellNumber(load.number, DecimalMark::Comma);
-        if (point == comma) {
-            small = small || (point >= 1 && point < 1000);
-            large = large || point >= 1000;
-            continue;
+        const double value = *cellNumber(load.number, mark), otherValue = *cellNumber(load.number, otherMark);
+        if (value == otherValue) { // there is neither a point nor a comma
+            hasPlainHundreds = hasPlainHundreds || (value >= 1 && value < 1000);
+            hasPlainThousands = hasPlainThousands || value >= 1000;
+        } else if (value < otherValue && !firstDecimal) {
+            firstDecimal = &load;
         }
-        const auto own = usual(load.number);
-        if (!own)
-            throwBadTable(load, Text::LoadsNumberAmbiguous);
-        mark = mark ? mark : own;
-        if (!decimal && (*mark == DecimalMark::Point) == (point < comma))
-            decimal = &load;
     }
-    if (decimal && small && !large)
-        throwBadTable(*decimal, Text::LoadsNumberAmbiguous);
-    return mark.value_or(DecimalMark::Point);
+    if (firstDecimal && hasPlainHundreds && !hasPlainThousands)
+        throwBadTable(*firstDecimal, Text::LoadsNumberAmbiguous);
+}
+
+DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual)
+{
+    if (const auto mark = onlyFittingMark(loads))
+        return *mark;
+
+    std::optional<DecimalMark> markOfFirst; // of the first load such as "18,600", which both marks fit
+    for (const LoadCell &load : loads) {
+        if (cellNumber(load.number, DecimalMark::Point) == cellNumber(load.number, DecimalMark::Comma))
+            continue;
+        const auto mark = usual(load.number);
+        if (!mark)
+            throwBadTable(load, Text::LoadsNumberAmbiguous);
+        if (!markOfFirst)
+            markOfFirst = mark;
+    }
+    if (!markOfFirst)
+        return DecimalMark::Point; // all loads are whole numbers without separators, so the mark doesn't matter
+    refuseIfDecimalsMayBeThousands(loads, *markOfFirst);
+    return *markOfFirst;
 }

@@ -7,12 +7,14 @@
 
 #include <algorithm>
 
+// Returns the load per day of the design day's four blocks, averaged over a week. With five days a week, this is five
+// sevenths of the design day's load.
 static double dailyLoadOfBlocks(const Zone &zone, int side)
 {
-    constexpr double blockHours[] = {4, 4, 4, 12};
+    constexpr double blockHours[] = {4, 4, 4, 12}, daysOfWeek = 7;
     double load = 0;
     for (int block = 0; block < 4; ++block)
-        load += zone.gains[block][side] * blockHours[block] * zone.days / 7;
+        load += zone.gains[block][side] * blockHours[block] * zone.days / daysOfWeek;
     return load;
 }
 
@@ -20,26 +22,25 @@ static double dailyLoadOfBlocks(const Zone &zone, int side)
 //
 // If the zone has monthly loads, these give a better value: the mean load per day of the heaviest month, scaled to the
 // zone's peak. But the user may have typed another building's loads over imported ones. Then the monthly loads are
-// wrong, and the zone's full-load hours differ from those of the months. If the zone has far more hours, the larger of
-// the two values is used. If it has far fewer, the smaller one is used.
+// wrong, and the zone's full-load hours differ from those of the months. If the zone has over 20 % more hours, the
+// larger of the two values is used. If it has over 20 % fewer, the smaller one is used.
 static double estimateDailyLoad(const Zone &zone, int side, double seasonalFactor)
 {
-    // The zone's full-load hours divided by those of its monthly loads. Between these limits, both are regarded as
-    // equal.
-    constexpr double fewestHours = 0.8, mostHours = 1.2;
     const double peak = designPeaks(zone)[side], hours = zone.hours[side];
     if (seasonalFactor == 0 || peak == 0 || hours <= 0)
         return 0;
     double load = seasonalFactor * 24 * peak * hours / hoursPerYear;
     if (const YearSummary months = summariseYear(zone, side); months.total() > 0) {
-        const double scale = months.fullLoad > 0 ? peak / months.fullLoad : 1;
+        const double peakOfMonths = months.fullLoad, scale = peakOfMonths > 0 ? peak / peakOfMonths : 1;
         const int month = months.designMonth();
-        const double heaviestDay = scale * months.monthlyLoads[month] / daysInMonth[month];
+        const double loadOfMonths = scale * months.monthlyLoads[month] / daysInMonth[month];
         const double hoursOfMonths = scale * months.total() / peak;
-        if (hours >= fewestHours * hoursOfMonths)
-            load = std::max(load, heaviestDay);
-        if (hours <= mostHours * hoursOfMonths)
-            load = std::min(load, heaviestDay);
+        if (hours > 1.2 * hoursOfMonths)
+            load = std::max(load, loadOfMonths);
+        else if (hours < 0.8 * hoursOfMonths)
+            load = std::min(load, loadOfMonths);
+        else
+            load = loadOfMonths;
     }
     return std::min(load, 24 * peak);
 }
@@ -57,7 +58,10 @@ bool annualLoadExceedsBlocks(const Zone &zone, int side, double seasonalFactor)
 
 bool hasUnappliedMonths(const Loads &loads)
 {
-    return loads.openMonths && !loads.ZoneList.front().MonthlyLoads::operator==(loads.openMonths->before);
+    if (!loads.openMonths)
+        return false;
+    const MonthlyLoads &now = loads.ZoneList.front(), &before = loads.openMonths->before;
+    return now != before;
 }
 
 std::vector<Zone> zonesWithAppliedMonths(const Loads &loads)

@@ -6,9 +6,9 @@
 
 struct Loads;
 
-// The size of a field depends on the peak load and on the load per day. The load per day is the sum of the four blocks
-// of the design day. But the user may have entered the blocks of a mild day, or only a peak. So a second value is
-// estimated from the annual load, and the larger value is used.
+// The size of a field depends on the peak load and on the load per day. The load per day is that of the four blocks of
+// the design day, averaged over the week. But the user may have entered the blocks of a mild day, or only a peak. So a
+// second value is estimated from the annual load, and the larger value is used.
 
 // The estimate multiplies the year's mean load per day by a seasonal factor: the load per day in the season that
 // decides the size of the field, divided by the mean of the year. In ordinary climates the factor of the design month

@@ -5,7 +5,9 @@
 
 #include <QRegularExpression>
 #include <map>
-#include <utility>
+
+// All patterns in this file are for words that simplifiedWords has returned. So they are in lower case and have "a" for
+// "ä". Patterns of one kind stand in a list, with the language behind each line.
 
 static const QRegularExpression &compiled(const QString &pattern)
 {
@@ -19,115 +21,195 @@ static bool fits(const QString &words, const QString &pattern)
     return words.contains(compiled(pattern));
 }
 
-static constexpr Heading::Unit unknownUnit{0, Heading::Peak};
-
-// Returns the unit of loads that these words contain. Returns unknownUnit for a unit that can't be used, such as tons,
-// and nothing if there is no unit. `before` and `after` are patterns that the text around the unit must match.
-static std::optional<Heading::Unit> findUnit(const QString &words, const QString &before, const QString &after)
+static QString anyOf(const QStringList &patterns)
 {
-    namespace spelled = unitPattern;
-    const struct {
-        QString pattern;
-        Heading::Unit unit;
-    } units[] = {
-        // The first pattern that fits is used. So "kBtu/h" comes before "kBtu", which would fit "kBtu/h", too.
-        //
-        // The next pattern fits loads per area, which can't be used: "kWh/m²", "Wm2", "btu per sq ft".
-        {R"((k?wh?|k?btu([ /]*hr?)?)(\s*(/|per)\s*\(?(m|ft|ton)|[ /.*·(-]*(per )?(sf|sq|qm|(m|ft) ?\^?-?[2²])[a-z]*))",
-         unknownUnit},
-        {spelled::kilowattHours, {kWhPerKBtu, Heading::Total}},
-        {spelled::kilowatts, {kWhPerKBtu, Heading::Peak}},
-        {"wh|watt[ -]?hours?", {1000 * kWhPerKBtu, Heading::Total}},
-        {R"(w(?=\s*([)\]]|$))|watts?)", {1000 * kWhPerKBtu, Heading::Peak}},
-        {spelled::kBtuPerHour, {1, Heading::Peak}},
-        {spelled::kBtu, {1, Heading::Total}},
-        {spelled::BtuPerHour, {1000, Heading::Peak}},
-        {"btus?", {1000, Heading::Total}},
-        {"w|[mg]wh?|kw[a-z]+|[kmg]?jh?|[a-z]*joules?|[a-z]*btu[a-z]*|(deka)?therms?|thm|ton[ -]?h(r|our)?s?|tons?|"
-         "(us)?rt|tr|[kmg]?cal|[a-z]*calor(y|ies?)|quads?|bhp|[a-z ]*horse ?power|k?g/h|%|°[cf]|[€$£]",
-         unknownUnit},
-    };
-    for (const auto &[pattern, unit] : units) {
-        if (fits(words, before + '(' + pattern + ')' + after))
-            return unit;
-    }
-    return {};
+    return '(' + patterns.join('|') + ')';
 }
 
+// The usual words for cooling and heating. Only with these words a column is certainly meant, see Heading::doubt.
+static const QString usualCooling = anyOf({
+    "cool|clg", // English
+    "kue?hl",   // German
+    "froid",    // French
+});
+static const QString usualHeating = anyOf({
+    "heat(?! ?(pump|gain|rej|inj|to |into))|htg", // English; "heat gain" means cooling
+    "heiz",                                       // German
+    "chauff",                                     // French
+});
+
+// All words for cooling and heating. A building that is cooled puts heat into the ground. So words such as "inject"
+// mean cooling, and words such as "extract" mean heating.
+static const QString coolingWords = anyOf({
+    usualCooling,
+    R"(\bchill|\bcold\b(?! water)|inject|reject|heat ?gain|heat (in)?to )", // English
+    "k(a|ae)lte|eintrag",                                                   // German
+    "rafraich|refrig",                                                      // French; also Spanish and Portuguese
+    R"(\bfrio|nfriam|inye[ck])",                                            // Spanish
+    "sfriam|arrefec",                                                       // Portuguese
+    "raffre|freddo|iniez",                                                  // Italian
+    "koel|koude",                                                           // Dutch
+    R"(køl|kjøl|kulde|\bkyl)",                                              // Danish, Norwegian, Swedish
+    "ch[lł]od|chla[dz]",                                                    // Polish, Czech
+    "jaahdy",                                                               // Finnish
+    "охлаж",                                                                // Russian
+});
+static const QString heatingWords = anyOf({
+    usualHeating,
+    R"(\bboiler|extract(i|ed))",                 // English
+    "w(a|ae)rme(?!pumpe|eintrag|gewinn)|entzug", // German
+    "chaud|chaleur",                             // French
+    R"(calef|calent|\bcalor\b|extracc)",         // Spanish
+    "aquec",                                     // Portuguese
+    R"(riscald|\bcaldo\b|estrazi)",              // Italian
+    "verwarm|warmte",                            // Dutch
+    "varm(e|n|ing)",                             // Danish, Norwegian, Swedish
+    R"(ogrzew|\bciep[lł]|vytap|topeni)",         // Polish, Czech
+    "lammit",                                    // Finnish
+    "отопл",                                     // Russian
+});
+static const QString airConditioning =
+    R"(\b(a/?c|a(ir|ire|ria) ?a?con[a-z]*|clima?|climati[sz][a-z]*|klima(anlage|t[iy][sz][a-z]*)?)\b)";
+
+static const QString means = anyOf({
+    R"(average|\bavg|\bmean)",                  // English
+    R"(\bmittel|durchschnitt)",                 // German
+    "moyen",                                    // French
+    R"(\bmedi[ao]|promedio)",                   // Spanish, Portuguese, Italian
+    "gemiddeld",                                // Dutch
+    R"(gennemsnit|gjennomsnitt|\bsnitt|medel)", // Danish, Norwegian, Swedish
+    "sredni|prumer",                            // Polish, Czech
+    "keskiarvo",                                // Finnish
+    "средн",                                    // Russian
+});
+static const QString sums = anyOf({
+    R"(tota[lau]|\bsum)",             // English; also in many other languages
+    "gesamt",                         // German
+    R"(\bsom(m[ae]|a)?\b)",           // French, Italian, Portuguese, Dutch
+    "razem|[lł]acznie|celkem|soucet", // Polish, Czech
+    "yhteensa",                       // Finnish
+    "итог|всего|сумм",                // Russian
+});
+static const QString years = anyOf({
+    R"(\byear|\bannu)",             // English
+    "jahr",                         // German
+    R"(\bann(ee|o)|anual|\bano\b)", // French, Italian, Spanish, Portuguese
+    R"(\bjaar)",                    // Dutch
+    R"(\bar(et|s|lig[a-z]*)?\b)",   // Danish, Norwegian, Swedish
+    R"(\brok\b|\broc[nz])",         // Polish, Czech
+    "vuosi|vuode",                  // Finnish
+    R"(\bгод)",                     // Russian
+});
+static const QString extremes = anyOf({
+    R"(\bma(x|ks|ssim)|\bmin(\b|im)|extrem)", // many languages
+    "peak|(high|low|larg|small)est",          // English
+    "ho(e)?chst|spitze",                      // German
+    R"(pointe|\bpi(c|co|ek)\b|\bpunta)",      // French, Spanish, Dutch, Italian
+    R"(spids|\btopp?\b)",                     // Danish, Norwegian, Swedish
+    "szczyt|spick",                           // Polish, Czech
+    "huippu",                                 // Finnish
+    R"(\bмакс|\bмин)",                        // Russian
+});
+
+static constexpr Heading::Unit unreadableUnit{0, Heading::Peak};
+
+// Returns the unit of loads that these words contain. Returns unreadableUnit for a unit that can't be used, such as
+// tons, and nothing if there is no unit. `before` and `after` are patterns that the text around the unit must match.
+static std::optional<Heading::Unit> findUnit(const QString &words, const QString &before, const QString &after)
+{
+    static const QString load = "(k?wh?|k?btu([ /]*hr?)?)",
+                         perLength = R"(\s*(/|per)\s*\(?(m|ft|ton))", // "kWh/m" and "Btu per ft", but not "kWh/month"
+                         // "kWh/m²", "Wm2" and "btu per sq ft", but not "kW main"
+                         perArea = R"([ /.*·(-]*(per )?(sf|sq|qm|(m|ft) ?\^?-?[2²])[a-z]*)";
+    static const QString otherUnits = anyOf({
+        "w", // as in "W wing"; loadUnits() has the "w" that is a watt
+        "[mg]wh?|kw[a-z]+|[kmg]?jh?|[a-z]*joules?|[a-z]*btu[a-z]*|(deka)?therms?|thm|[kmg]?cal|[a-z]*calor(y|ies?)",
+        "ton[ -]?h(r|our)?s?|tons?|(us)?rt|tr|quads?|bhp|[a-z ]*horse ?power",
+        "k?g/h|%|°[cf]|[€$£]",
+    });
+    const auto contain = [&](const QString &unit) { return fits(words, before + '(' + unit + ')' + after); };
+    if (contain(load + anyOf({perLength, perArea})))
+        return unreadableUnit;
+    for (const LoadUnit &unit : loadUnits()) {
+        if (contain(unit.spellings))
+            return Heading::Unit{unit.perKBtu, unit.isPower ? Heading::Peak : Heading::Total};
+    }
+    return contain(otherUnits) ? std::optional(unreadableUnit) : std::nullopt;
+}
+
+// Fits a division that changes the meaning of a unit: "/person" and " per m²", but not "/h", "/peak" and " per month". A
+// "/" before a blank only separates words.
 static const QString perOtherQuantity = R"((/| (per|pro|je|par|por) )(?! |(peak|mon(th|at)|mo|mois|mes|hr?|hour)s?\b))";
 
-// Returns the unit of loads that these words contain, as findUnit does. But returns unknownUnit if the words after the
-// unit change its meaning, as in "kWh/person", "Btu/h-ft²", "kW x 100" and "kW el.".
+// Returns the unit of loads that these words contain, as findUnit does. But returns unreadableUnit if the words after
+// the unit change its meaning.
 static std::optional<Heading::Unit> findCompleteUnit(const QString &words, const QString &before,
                                                      const QString &after = "(?![a-z])")
 {
-    const QString more = "(?![a-z])(" + perOtherQuantity
-        + R"(| ?[x×*·-] ?(\d|s?f|m\^?[2²])|[ .,]+(el(ec[a-z]*)?\b|e\s*$)))";
-    return findUnit(words, before, more) ? unknownUnit : findUnit(words, before, after);
+    static const QString changesMeaning = "(?![a-z])" + anyOf({
+        perOtherQuantity,                   // "kWh/person"
+        R"( ?[x×*·-] ?(\d|s?f|m\^?[2²]))",  // "kW x 100", "Btu/h-ft²" and "W·m^2", but not "kW - Zone 1"
+        R"([ .,]+(el(ec[a-z]*)?\b|e\s*$))", // "kW el.", "kWh electric" and "kW e", but not "kW east"
+    });
+    return findUnit(words, before, changesMeaning) ? unreadableUnit : findUnit(words, before, after);
 }
-
-// Patterns for words such as "average", "total", "year" and "peak", in the same languages as the words for cooling and
-// heating below.
-static const QString means = R"(average|\bavg|\bmean|\bmittel|durchschnitt|moyen|\bmedi[ao]|promedio|gemiddeld|)"
-                             R"(gennemsnit|gjennomsnitt|\bsnitt|medel|sredni|prumer|keskiarvo|средн)",
-                     sums = R"(tota[lau]|\bsum|\bsom(m[ae]|a)?\b|gesamt|razem|[lł]acznie|celkem|soucet|yhteensa|итог|)"
-                            R"(всего|сумм)",
-                     years = R"(\byear|\bann(ee|u|o)|anual|\bano\b|jahr|\bjaar|\bar(et|s|lig[a-z]*)?\b|\brok\b|)"
-                             R"(\broc[nz]|vuosi|vuode|\bгод)",
-                     extremes = R"(\bma(x|ks|ssim)|\bmin(\b|im)|peak|(high|low|larg|small)est|ho(e)?chst|spitze|)"
-                                R"(pointe|\bpi(c|co|ek)\b|\bpunta|spids|\btopp?\b|szczyt|spick|huippu|\bмакс|\bмин|)"
-                                "extrem";
 
 // Returns whether the unit is multiplied by a power of ten, as in "1000 kWh", "10^6 Btu" and "kWh (000s)". The number
 // in "Zone 1 kW" doesn't multiply the unit.
 static bool hasUnitTimesPowerOfTen(const QString &words)
 {
-    const QString power = R"((1(0{2,}|([.,' ]000)+|0 ?(\^|\*\*) ?\d+|0[²³⁴-⁹]|0?e\+?\d+)|mio\.?|tsd\.?|hundreds?))",
-                  unit = "(k?btu|k?wh?|(kilo)?watt)[a-z]*";
-    return fits(words, R"((?<![a-z])[x×*·]\s*(1[.,' ]?000|10\^?\d)|\b(1?000['’]?s|000|thousands|millions?)\b)")
-        || fits(words, R"((?<![a-z\d]))" + power + R"([ x×*·]*(of )?[(\[]?)" + unit)
-        || fits(words, "(?<![a-z])" + unit + R"([)\]]? +)" + power + R"((?!\w))");
+    // These words multiply the unit wherever they stand.
+    static const QString multiplier = anyOf({
+        R"((?<![a-z])[x×*·]\s*(1[.,' ]?000|10\^?\d))",  // "x 1000" and "x 10^6", but not "max 1000"
+        R"(\b(1?000['’]?s|000|thousands|millions?)\b)", // "000s", "1,000" and "millions", but not "2000"
+    });
+    // These numbers multiply the unit only if they stand beside it.
+    static const QString powerOfTen = anyOf({
+        "10{2,}",                // "1000"
+        R"(1([.,' ]000)+)",      // "1,000,000"
+        R"(10 ?(\^|\*\*) ?\d+)", // "10^6" and "10**6"
+        "10[²³⁴-⁹]",             // "10⁶"
+        R"(10?e\+?\d+)",         // "1e6"
+        R"(mio\.?|tsd\.?)",      // German for million and thousand
+        "hundreds?",
+    });
+    static const QString unit = "(k?btu|k?wh?|(kilo)?watt)[a-z]*",
+                         numberBeforeUnit = R"((?<![a-z\d]))" + powerOfTen + R"([ x×*·]*(of )?[(\[]?)" + unit,
+                         numberAfterUnit = "(?<![a-z])" + unit + R"([)\]]? +)" + powerOfTen + R"((?!\w))";
+    return fits(words, multiplier) || fits(words, numberBeforeUnit) || fits(words, numberAfterUnit);
 }
 
-// Patterns for words that mean cooling or heating, in many languages. A building that is cooled puts heat into the
-// ground. So words such as "inject" mean cooling, and words such as "extract" mean heating.
-static const QString coolingNames = "cool|clg|kue?hl|froid",
-                     heatingNames = "heat(?! ?(pump|gain|rej|inj|to |into))|htg|heiz|chauff",
-                     moreCoolingNames =
-                         R"(|\bchill|\bcold\b(?! water)|k(a|ae)lte|rafraich|refrig|\bfrio|[ns]friam|raffre|freddo|)"
-                         R"(arrefec|koel|koude|køl|kjøl|kulde|\bkyl|ch[lł]od|chla[dz]|jaahdy|охлаж|inject|inye[ck]|)"
-                         "iniez|reject|heat ?gain|heat (in)?to |eintrag",
-                     moreHeatingNames =
-                         R"(|\bboiler|w(a|ae)rme(?!pumpe|eintrag|gewinn)|chaud|chaleur|calef|calent|\bcalor\b|riscald|)"
-                         R"(\bcaldo\b|aquec|verwarm|warmte|varm(e|n|ing)|ogrzew|\bciep[lł]|vytap|topeni|lammit|отопл|)"
-                         "extract(i|ed)|extracc|estrazi|entzug",
-                     airConditioning = R"(\b(a/?c|a(ir|ire|ria) ?a?con[a-z]*|clima?|climati[sz][a-z]*|)"
-                                       R"(klima(anlage|t[iy][sz][a-z]*)?)\b)";
-
+// Returns a pattern that fits the name of any readable unit of loads.
 static const QString &loadUnitPattern()
 {
-    namespace spelled = unitPattern;
-    static const QString units = QStringList{spelled::kilowattHours, spelled::kilowatts, "(watt[ -]?|w)(h|hours?)",
-                                             "w|watts?", spelled::kBtuPerHour, spelled::kBtu, spelled::BtuPerHour,
-                                             "btus?"}.join('|'),
-                         whole = "(?<![a-z])(" + units + ")(?![a-z])";
-    return whole;
+    static const QString pattern = [] {
+        QStringList spellings;
+        for (const LoadUnit &unit : loadUnits())
+            spellings.append(unit.spellings);
+        return "(?<![a-z])" + anyOf(spellings << "w") + "(?![a-z])";
+    }();
+    return pattern;
 }
 
 // Returns whether all words are usual for the load of a whole building, as in "Central cooling coil load (kW)". In
 // "Solar heat gain (kW)", the word "Solar" isn't.
 static bool hasOnlyUsualWords(QString words)
 {
-    static const QString plain =
-        means + '|' + sums + '|' + years + '|' + extremes + '|' + coolingNames + moreCoolingNames + '|' + heatingNames +
-        moreHeatingNames +
-        "|^(a|and|in|of|de|for|from|per|pro|by|the|net|th.*|sens.*|lat.*|.*load.*|.*last.*|.*leistung|.*energ.*|power|"
-        "rate|.*demand.*|requi.*|.*bedarf|besoins?|puissance|charge|carga|carico|fabbisogno|mon(th|at).*|mo|mois|mes|"
-        "hour(ly)?|hr?|rooms?|space|zone|bldg|building|facility|whole|plant|coils?|central|terminal|main|ideal|supply|"
-        "air|system|side|district.*|gains?|loss(es)?|q)$";
+    static const QString partOfWord = anyOf({means, sums, years, extremes, coolingWords, heatingWords});
+    static const QString wholeWord = '^' + anyOf({
+        "a|and|in|of|de|for|from|per|pro|by|the|net",
+        "th.*|sens.*|lat.*",                                             // thermal, sensible, latent
+        ".*load.*|.*last.*|.*leistung|.*energ.*|power|rate|puissance|q", // "q" is the usual symbol for heat
+        ".*demand.*|requi.*|.*bedarf|besoins?|charge|carga|carico|fabbisogno",
+        "mon(th|at).*|mo|mois|mes|hour(ly)?|hr?",
+        "rooms?|space|zone|bldg|building|facility|whole",
+        "plant|coils?|central|terminal|main|ideal|supply|air|system|side|district.*",
+        "gains?|loss(es)?",
+    }) + '$';
     words.remove(compiled(loadUnitPattern())).remove(compiled(airConditioning));
     const QStringList each = words.split(compiled(R"([^\p{L}\p{N}]+)"), Qt::SkipEmptyParts);
-    return std::ranges::all_of(each, [](const QString &word) { return fits(word, plain); });
+    return std::ranges::all_of(each,
+                               [](const QString &word) { return fits(word, partOfWord) || fits(word, wholeWord); });
 }
 
 // Returns whether all words beside the unit are usual, as in "peak kW" and in "thermal kWh". Unusual words may change
@@ -141,94 +223,129 @@ static bool hasOnlyUsualWordsBesideUnit(const QString &wordsWithUnit)
     return true;
 }
 
-static std::optional<Heading::Unit> unitOf(const QString &heading)
+// Returns the unit in simplified words. A unit in brackets is preferred.
+static std::optional<Heading::Unit> unitOf(const QString &words)
 {
-    if (hasUnitTimesPowerOfTen(heading))
-        return unknownUnit;
-    for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(heading)) {
-        // In "Heating (kWh) per m²", `words` is "kWh" and `behind` is " per m²".
-        const QString words = match.captured(1), behind = heading.mid(match.capturedEnd());
-        if (const auto unit = findCompleteUnit(words, "(?<![a-z])"))
-            return hasOnlyUsualWordsBesideUnit(words) && !fits(behind, "^ ?" + perOtherQuantity) ? unit : unknownUnit;
+    if (hasUnitTimesPowerOfTen(words))
+        return unreadableUnit;
+    for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(words)) {
+        // In "heating (kwh) per m²", `inBrackets` is "kwh" and `behind` is " per m²".
+        const QString inBrackets = match.captured(1), behind = words.mid(match.capturedEnd());
+        if (const auto unit = findCompleteUnit(inBrackets, "(?<![a-z])")) {
+            const bool isDivided = fits(behind, "^ ?" + perOtherQuantity);
+            return hasOnlyUsualWordsBesideUnit(inBrackets) && !isDivided ? unit : unreadableUnit;
+        }
     }
-    return findCompleteUnit(heading, "((?<![a-z])|(?<=ing|load|peak|total))");
+    // Without brackets, the unit may stand at the end of a word: "coolingkwh", "peakkw".
+    return findCompleteUnit(words, "((?<![a-z])|(?<=ing|load|peak|total))");
+}
+
+std::optional<Heading::Unit> loadUnitIn(const QString &words)
+{
+    return unitOf(simplifiedWords(words));
 }
 
 bool isSumOrExtreme(const QString &words)
 {
-    return fits(simplifiedWords(words), means + '|' + sums + '|' + years + '|' + extremes);
+    static const QString any = anyOf({means, sums, years, extremes});
+    return fits(simplifiedWords(words), any);
 }
 
+// Returns the side that the words name. Returns nothing if they name neither side or both.
 static std::optional<int> sideIn(const QString &words, const QString &ofCooling, const QString &ofHeating)
 {
     const bool cools = fits(words, ofCooling), heats = fits(words, ofHeating);
     return cools == heats ? std::nullopt : std::optional<int>(cools ? cooling : heating);
 }
 
-// Separates words that are written together: returns "mass Flow Rate Heating" for "massFlowRateHeating". Units such as
-// "kWh" stay whole. So do "EnergyTransfer" and "DistrictHeatingWater", which are usual names of loads.
+// Separates words that are written together with capital letters: returns "mass Flow Rate Heating" for
+// "massFlowRateHeating". A single letter isn't separated from the next word, so "kWh" stays whole. "EnergyTransfer" and
+// "DistrictHeatingWater" stay whole, too, because they are usual names of loads.
 static QString withWordsApart(QString heading)
 {
     static const QRegularExpression nextWord(R"((?<=\p{Ll}{2}|\p{Lu}{2}|\d)(?=\p{Lu}\p{Ll})(?!Transfer|Water))");
     return heading.replace(nextWord, " ");
 }
 
+// Returns whether the words name something else than a load, such as a temperature or the electricity of a pump.
+static bool namesOtherThanLoad(const QString &words)
+{
+    const bool isFigure = fits(words, R"(\bs?cop\b|\bs?eer\b|efficien|set[ -]?point|temp(?!erate|or)|cost)"),
+               isEnergyUsed = fits(words, R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|)"
+                                          R"((?<!heat)(?<!heat[ -])pumps?\b)"),
+               isLoad = fits(words, "(cool|heat)ing load|(kuhl|heiz)last"); // as in "electric room cooling load"
+    return isFigure || (isEnergyUsed && !isLoad);
+}
+
+// Returns which of a month's values the column has. Only English words are recognised for a total and a peak. In other
+// languages the unit tells them apart.
+static std::optional<Heading::Figure> figureOf(const QString &words, const std::optional<Heading::Unit> &unit)
+{
+    if (fits(words, "peak|max")) // is checked before "total", because "Total cooling peak" is a peak
+        return Heading::Peak;
+    if (fits(words, "total|energy|sum"))
+        return Heading::Total;
+    if (fits(words, means) && !(unit && unit->figure == Heading::Total))
+        return Heading::Average;
+    return unit ? std::optional(unit->figure) : std::nullopt;
+}
+
 Heading::Heading(const QString &heading)
 {
     const QString words = simplifiedWords(heading);
-    side = sideIn(words, coolingNames + moreCoolingNames, heatingNames + moreHeatingNames);
-    const bool byAirConditioning = !side && fits(words, airConditioning);
-    if (byAirConditioning)
+    side = sideIn(words, coolingWords, heatingWords);
+    const bool isAirConditioning = !side && fits(words, airConditioning);
+    if (isAirConditioning)
         side = cooling;
     unit = unitOf(words);
+    figure = figureOf(words, unit);
     time = !side && fits(words, R"(^(hours?|hr|date|time|months?|days?)\b)");
-    const QString figures = R"(\bs?cop\b|\bs?eer\b|efficien|set[ -]?point|temp(?!erate|or)|cost)",
-                  energy = R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|(?<!heat)(?<!heat[ -])pumps?\b)";
-    isOtherThanLoad =
-        fits(words, figures) || (fits(words, energy) && !fits(words, "(cool|heat)ing load|(kuhl|heiz)last"));
+    isOtherThanLoad = namesOtherThanLoad(words);
+    // Without a side, words that are written together stay one unusual word. So "NetLoss" isn't taken for a load.
     hasUnusualWords = !hasOnlyUsualWords(side ? simplifiedWords(withWordsApart(heading)) : words);
-    const bool namesLoad = fits(words, R"(load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno|^\W*\w+\W*$)");
-    if (byAirConditioning)
-        doubt = 2;
-    else if (!namesLoad && !(unit && unit->perKBtu > 0))
-        doubt = 3;
-    else if (!sideIn(words, coolingNames, heatingNames))
-        doubt = 1;
 
-    if (fits(words, "peak|max")) // is checked before "total", because "Total cooling peak" is a peak
-        figure = Peak;
-    else if (fits(words, "total|energy|sum"))
-        figure = Total;
-    else if (fits(words, means) && !(unit && unit->figure == Total))
-        figure = Average;
-    else if (unit)
-        figure = unit->figure;
+    const bool namesLoad = fits(words, "load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno"),
+               isOneWord = fits(words, R"(^\W*\w+\W*$)"), hasReadableUnit = unit && unit->isReadable();
+    if (isAirConditioning)
+        doubt = 2;
+    else if (!namesLoad && !isOneWord && !hasReadableUnit)
+        doubt = 3;
+    else if (!sideIn(words, usualCooling, usualHeating))
+        doubt = 1;
 }
 
-QList<Heading::Unit> unitsOfTitle(const QString &title)
+// Returns the unit that these words consist of, as Heading::Unit::perKBtu. Returns nothing if they aren't a unit.
+static std::optional<double> unitNamedInTitle(const QString &words)
+{
+    if (words == "metric")
+        return kWhPerKBtu;
+    if (words == "english")
+        return 1;
+    // Words may follow that don't change the unit: "kwh/month" at the end, "kw for each hour".
+    const QString end = R"((?=( ?/ ?(h|hr|hour|month))?[. ]*$| (for|fur|pour|para|per|pro|je|at|each)\b))";
+    const auto unit = hasUnitTimesPowerOfTen(words) ? unreadableUnit : findCompleteUnit(words, "^", end);
+    return unit ? std::optional(unit->perKBtu) : std::nullopt;
+}
+
+QList<double> unitsOfTitle(const QString &title)
 {
     const QString words = simplifiedWords(title);
-    static const QString separator = R"([,;&)\]]|\b(and|und|et)\b)", introduction = R"(\bin |\bunits?[:= ]*|[(\[])",
-                         after = R"((?=( ?/ ?(h|hr|hour|month))?[. ]*$| (for|fur|pour|para|per|pro|je|at|each)\b))";
-    const auto unitNamed = [](const QString &unit) -> std::optional<Heading::Unit> {
-        if (fits(unit, "^(metric|english)$"))
-            return Heading::Unit{fits(unit, "metric") ? kWhPerKBtu : 1, Heading::Peak};
-        return hasUnitTimesPowerOfTen(unit) ? unknownUnit : findCompleteUnit(unit, "^", after);
-    };
-    QList<Heading::Unit> units;
+    const QRegularExpression &separator = compiled(R"([,;&)\]]|\b(and|und|et)\b)"),
+                             &introduction = compiled(R"(\bin |\bunits?[:= ]*|[(\[])");
+    QList<double> units;
     // Usually a word such as "in" introduces a unit. This word may be missing if the title consists of the unit, as in
     // "Metric units", and after another unit, as in "kW and MWh".
     bool mayLackIntroduction = fits(words, R"(^\S*( units)?$)");
-    for (const QString &part : words.split(compiled(separator))) {
-        bool introduced = false;
-        for (const QString &named : part.split(compiled(introduction))) {
-            const QString unitWords = named.trimmed();
-            if (std::exchange(introduced, true) || mayLackIntroduction) {
-                const auto unit = unitNamed(unitWords);
-                mayLackIntroduction = unit.has_value();
-                if (unit)
-                    units.append(*unit);
-            }
+    for (const QString &part : words.split(separator)) {
+        const QStringList pieces = part.split(introduction);
+        for (qsizetype i = 0; i < pieces.size(); ++i) {
+            const bool isIntroduced = i > 0;
+            if (!isIntroduced && !mayLackIntroduction)
+                continue;
+            const std::optional<double> unit = unitNamedInTitle(pieces[i].trimmed());
+            if (unit)
+                units.append(*unit);
+            mayLackIntroduction = unit.has_value();
         }
     }
     return units;

@@ -11,6 +11,8 @@ struct Heading {
         // How many of this unit equal one kBtu (or kBtu/h): 0.2931 for kWh. 0 if loads in this unit can't be read.
         double perKBtu;
         Figure figure; // Total for a unit of energy such as kWh, Peak for a unit of power such as kW
+
+        bool isReadable() const { return perKBtu > 0; }
         bool operator==(const Unit &) const = default;
     };
 
@@ -29,9 +31,12 @@ struct Heading {
     int doubt = 0;
 };
 
+// Returns the unit of loads that these words contain, such as the words after a number: "kBtu/h" in "12 kBtu/h".
+std::optional<Heading::Unit> loadUnitIn(const QString &words);
+
 // Returns the units that the title of a table names for all its columns, as in "Metric", "Harbour School [W]" or
-// "Energy in kWh, peaks in kW". Empty if the title names no unit.
-QList<Heading::Unit> unitsOfTitle(const QString &words);
+// "Energy in kWh, peaks in kW". Empty if the title names no unit. Each unit is given as Heading::Unit::perKBtu.
+QList<double> unitsOfTitle(const QString &words);
 
 // Returns whether these words label a row with a sum, a mean or an extreme, such as "Total", "Jahr" or "Minimum of
 // Months". Such rows often follow the twelve months.

@@ -5,6 +5,7 @@
 #include "core/base/KnownFile.h"
 #include "core/base/ProjectInfo.h"
 #include "core/base/Typed.h"
+#include "core/heatpumps/CatalogueEdits.h"
 
 #include <optional>
 
@@ -41,14 +42,15 @@ struct PresentZones {
     std::vector<Zone> ZoneList;
     int zoneCount = 0; // the number of the zone that was added last: 3 for "Zone 3"; zoneNumber() counts the zones
     bool includesHourlyData = false;
-    bool modified = false; // whether the zones differ from their file, apart from pumpsRenamed
-    // Whether the heat pumps were renamed in the catalogue, so that the file of the zones has their former names.
-    bool pumpsRenamed = false;
+    bool modified = false; // whether the zones differ from their file, apart from renamedPumps
+    // The changes in the catalogue, in their order, that renamed heat pumps of these zones. The file of the zones still
+    // has the former names.
+    std::vector<RenamedSeries> renamedPumps;
     ShownWarnings shownWarnings;
     std::optional<OpenMonths> openMonths;
 
     int zoneNumber() const { return int(ZoneList.size()); } // returns how many zones there are
-    bool differsFromFile() const { return modified || pumpsRenamed; }
+    bool differsFromFile() const { return modified || !renamedPumps.empty(); }
 };
 
 // The zones, their file, and the conditions for which their heat pumps are chosen.

@@ -48,7 +48,7 @@ public:
         return m_items[m_next++];
     }
 
-    double number()
+    double nextNumber()
     {
         const QString item = nextText();
         if (item.isEmpty())
@@ -68,8 +68,8 @@ static void readTrane(ItemReader file, ImportedLoads &loads)
     const auto readTable = [&](auto &months, Sides<double> &year) {
         for (int side : {cooling, heating}) {
             for (auto &month : months)
-                month[side] = file.number();
-            year[side] = file.number();
+                month[side] = file.nextNumber();
+            year[side] = file.nextNumber();
         }
     };
     file.nextText(); // skips the label
@@ -88,12 +88,18 @@ static std::vector<Sides<double>> hourlyLoadsOf(const LoadsTable &table)
     return hours;
 }
 
+// Only a library of another program, which this program doesn't have, can read .aps files.
+static RuntimeError missingApsLibrary()
+{
+    return RuntimeError(RuntimeError::FileNotFound, "APS results library");
+}
+
 std::vector<Sides<double>> readHourlyLoads(const QString &path)
 {
-    // Only a library of another program can read .aps files.
     if (loadsFileType(path) == LoadsFileType::Aps)
-        throw RuntimeError(RuntimeError::FileNotFound, "APS results library");
-    const LoadsTable table = readLoadsTable(path, true);
+        throw missingApsLibrary();
+    constexpr bool forSavedProject = true;
+    const LoadsTable table = readLoadsTable(path, forSavedProject);
     if (table.isMonthly())
         throw errorWithPath(GetResString(Text::HourlyFileNeedsWholeYear), path);
     return hourlyLoadsOf(table);
@@ -143,6 +149,7 @@ static void readCsv(const QString &path, ImportedLoads &loads)
     loads.columnDoubts = table.columnDoubts;
     if (!table.isMonthly()) {
         loads.hourlyLoads = hourlyLoadsOf(table);
+        loads.setMonthlyLoads(sumUpMonths(loads.hourlyLoads));
         return;
     }
     for (int month = 0; month < 12; ++month) {
@@ -150,6 +157,22 @@ static void readCsv(const QString &path, ImportedLoads &loads)
             loads.totalLoads[month][side] = table.rows[month][2 * side];
             loads.peakLoads[month][side] = table.rows[month][2 * side + 1] * 1000;
         }
+    }
+}
+
+// Calculates the equivalent full-load hours: the sum of the months divided by the year's peak. For a table, the annual
+// load and the peak are calculated from the months, too.
+static void calculateYears(ImportedLoads &loads)
+{
+    const bool isTable = loads.type == LoadsFileType::Csv;
+    for (int side : {cooling, heating}) {
+        const YearSummary year = summariseYear(loads, side);
+        if (isTable) {
+            loads.yearTotal[side] = year.total();
+            loads.peakMax[side] = year.peakMax;
+        }
+        const double sumOfMonths = finiteValue(year.total()), peak = finiteValue(loads.peakMax[side]);
+        loads.eqvHours[side] = peak > 0 ? quotientOrThrow(1000 * sumOfMonths, peak) : 0;
     }
 }
 
@@ -175,20 +198,9 @@ ImportedLoads readLoadsFile(const QString &path)
         readCsv(path, loads);
         break;
     case LoadsFileType::Aps:
-        loads.hourlyLoads = readHourlyLoads(path);
-        break;
+        throw missingApsLibrary();
     }
-    if (!loads.hourlyLoads.empty())
-        loads.setMonthlyLoads(sumUpMonths(loads.hourlyLoads));
-    for (int side : {cooling, heating}) {
-        const YearSummary figures = summariseYear(loads, side);
-        if (loads.type != LoadsFileType::SystemAnalyzer && loads.type != LoadsFileType::Trace700) {
-            loads.yearTotal[side] = figures.total();
-            loads.peakMax[side] = figures.peakMax;
-        }
-        const double yearTotal = finiteValue(figures.total()), peak = finiteValue(loads.peakMax[side]);
-        loads.eqvHours[side] = peak > 0 ? quotientOrThrow(1000 * yearTotal, peak) : 0;
-    }
+    calculateYears(loads);
     return loads;
 }
 
@@ -197,7 +209,8 @@ QStringList setImportedLoadsAndDesignDay(Zone &zone, const ImportedLoads &loads)
     Sides<KnownYear> years = yearsFromMonths(loads, loads.givenSides);
     for (int side : {cooling, heating}) {
         years[side].givenHours = loads.eqvHours[side];
-        if (!loads.hasMonths(side) && !years[side].hasNoLoad)
+        const bool isKnown = loads.hasMonths(side) || years[side].hasNoLoad;
+        if (!isKnown)
             continue;
         for (int month = 0; month < 12; ++month) {
             zone.totalLoads[month][side] = loads.totalLoads[month][side];

@@ -24,7 +24,8 @@ struct ImportedLoads : MonthlyLoads {
 // Reads a file with loads from another program. Throws an error with a message for the user if the file can't be used.
 ImportedLoads readLoadsFile(const QString &path);
 
-// Returns the loads of all 8760 hours in kBtu/h. Throws if the file has monthly loads or can't be read.
+// Returns the loads of all 8760 hours in kBtu/h, for a zone whose saved file names this file with hourly loads. Throws
+// if the file has monthly loads or can't be read.
 std::vector<Sides<double>> readHourlyLoads(const QString &path);
 
 // Returns whether the monthly totals and peaks of these hourly loads differ from the given monthly loads by more than 1

@@ -12,15 +12,16 @@
 #include <QLocale>
 #include <QRegularExpression>
 #include <algorithm>
+#include <span>
 
 using modResource::GetResString;
 
 namespace {
 
-constexpr size_t months = 12, hours = hoursPerYear;
-
+// A line of the table. A row whose cells have line breaks is one line, as in a spreadsheet.
 struct Line {
-    qsizetype number; // the number of the line in the file, counted from 1
+    qsizetype number; // counted from 1
+    QStringView text;
     Cells cells;
     qsizetype numbers; // how many of the cells are numbers
 
@@ -41,11 +42,68 @@ struct Line {
     ::throwBadTable(GetResString(why), line.number, place + 1);
 }
 
-struct Column {
-    qsizetype place; // the column's index in the file
-    QString other;   // the heading of another column that may have been meant; empty if there is none
-    double perKBtu = 1; // see Heading::Unit
+// The loads for which a table must have a column, in the order of LoadsTable::rows.
+struct NeededLoad {
+    int side;
+    std::optional<Heading::Figure> figure; // Total or Peak for months; empty for hours, which have only one load a side
+    Text name;
 };
+constexpr NeededLoad loadsOfHour[]{{cooling, {}, Text::Cooling}, {heating, {}, Text::Heating}};
+constexpr NeededLoad loadsOfMonth[]{{cooling, Heading::Total, Text::TotalCoolingLoads},
+                                    {cooling, Heading::Peak, Text::PeakCoolingLoads},
+                                    {heating, Heading::Total, Text::TotalHeatingLoads},
+                                    {heating, Heading::Peak, Text::PeakHeatingLoads}};
+
+struct Table {
+    QStringList text; // the cells of `lines` are parts of these texts
+    QChar separator;
+    std::vector<Line> lines; // all lines except blank ones
+    bool isMonthly = false;
+
+    size_t neededRows() const { return isMonthly ? 12 : hoursPerYear; }
+    std::span<const NeededLoad> neededLoads() const
+    {
+        return isMonthly ? std::span<const NeededLoad>(loadsOfMonth) : loadsOfHour;
+    }
+};
+
+struct Headings {
+    size_t begin, end; // the indexes of the first line with headings and of the first line after the headings
+    QStringList texts; // the heading of each column; headings of several lines are joined
+
+    Heading at(qsizetype place) const { return Heading(texts.value(place)); }
+};
+
+// A column with loads.
+struct Column {
+    qsizetype place;    // the column's index in the file
+    QString rival = {}; // the heading of another column that may have been meant; empty if there is none
+};
+
+qsizetype firstPlace(const std::vector<Column> &columns)
+{
+    return std::ranges::min(columns, {}, &Column::place).place;
+}
+
+using Rows = std::vector<const Line *>; // the lines with loads
+
+Table splitTable(const QStringList &lines)
+{
+    Table table;
+    table.separator = detectSeparator(lines);
+    table.text = joinSplitRows(lines, table.separator);
+    for (qsizetype i = 0; i < table.text.size(); ++i) {
+        const QStringView text = table.text.at(i);
+        Cells cells = cellsOf(text, table.separator);
+        const qsizetype numbers = std::ranges::count_if(cells, isNumber);
+        if (Line line{i + 1, text, std::move(cells), numbers}; line.filled() > 0)
+            table.lines.push_back(std::move(line));
+    }
+    // Twelve months, and perhaps sums and other lines with numbers. A table of hours has far more.
+    constexpr qsizetype mostLinesOfMonthlyTable = 47;
+    table.isMonthly = std::ranges::count_if(table.lines, &Line::numbers) <= mostLinesOfMonthlyTable;
+    return table;
+}
 
 // Returns whether a line is labelled as a sum, a mean or an extreme, such as "Total" or "Peak". Such lines are ignored
 // everywhere in the table. Only a few words are recognised, because rows of loads can begin with a label, too, such as
@@ -57,11 +115,220 @@ bool hasSumLabel(const Line &line)
     return !line.cells[0].isEmpty() && line.cells[0][0].isLetter() && word.match(line.cells[0]).hasMatch();
 }
 
+// Returns whether a line has headings that name cooling or heating. A single cell with more than two words is the title
+// of the table, such as "Heating plant study".
 bool namesSide(const Line &line)
 {
-    const bool title = line.filled() == 1 && line.cells[0].left(line.cells[0].indexOf('(')).trimmed().count(' ') > 1;
+    const QStringView wordsBeforeBracket = line.cells[0].left(line.cells[0].indexOf('(')).trimmed();
+    const bool isTitle = line.filled() == 1 && wordsBeforeBracket.count(' ') > 1;
     const auto hasSide = [](QStringView cell) { return !cell.isEmpty() && Heading(cell.toString()).side.has_value(); };
-    return line.numbers == 0 && !title && std::ranges::any_of(line.cells, hasSide);
+    return line.numbers == 0 && !isTitle && std::ranges::any_of(line.cells, hasSide);
+}
+
+// Returns the index of the last line above the loads that names cooling or heating. The loads begin where 12 lines with
+// numbers follow without such a line.
+std::optional<size_t> lastLineWithSides(const std::vector<Line> &lines)
+{
+    std::optional<size_t> last;
+    int linesWithNumbers = 0;
+    for (size_t i = 0; i < lines.size() && linesWithNumbers < 12; ++i) {
+        if (namesSide(lines[i])) {
+            last = i;
+            linesWithNumbers = 0;
+        } else if (lines[i].numbers > 0) {
+            ++linesWithNumbers;
+        }
+    }
+    return last;
+}
+
+// Joins the headings of several lines, column by column.
+QStringList joinHeadings(std::span<const Line> lines)
+{
+    QStringList headings;
+    for (const Line &line : lines) {
+        headings.resize(std::max(headings.size(), line.cells.size()));
+        for (qsizetype place = 0; place < line.cells.size(); ++place) {
+            const QStringView cell = line.cells[place];
+            QString &heading = headings[place];
+            // A heading such as "Cooling" may stand above two columns, "Total" and "Peak". Its cell is merged then, and
+            // the file has the word only in the first of the two columns.
+            const Line &first = lines.front();
+            const bool isBelowMergedCell = &line != &first && place > 0 && heading.isEmpty() && !cell.isEmpty();
+            if (isBelowMergedCell)
+                heading = first.cells.value(place - 1).toString();
+            heading += ' ' + cell.toString().replace(R"("")", "\"");
+            heading = heading.trimmed();
+        }
+    }
+    return headings;
+}
+
+// Finds the headings. They begin with the last line above the loads that names cooling or heating. If no line names
+// them, the lines right above the loads are the headings.
+Headings findHeadings(const Table &table)
+{
+    const std::vector<Line> &lines = table.lines;
+    const std::optional<size_t> withSides = lastLineWithSides(lines);
+    const auto hasLoads = [&](const Line &line) { return withSides ? line.numbers > 0 : isNumber(line.cells[0]); };
+    size_t end = withSides.value_or(0);
+    while (end < lines.size() && !hasLoads(lines[end]))
+        ++end;
+    const auto hasHeadings = [&](const Line &line) {
+        return line.numbers == 0 && size_t(line.filled()) >= table.neededLoads().size();
+    };
+    size_t begin = withSides.value_or(end);
+    while (!withSides && begin > 0 && hasHeadings(lines[begin - 1]))
+        --begin;
+    return {begin, end, joinHeadings(std::span(lines).subspan(begin, end - begin))};
+}
+
+// Returns the columns whose headings name the loads. Returns nothing if the headings don't name all loads. Refuses the
+// table if two columns fit equally well.
+std::vector<Column> findColumnsByName(const Table &table, const Headings &headings)
+{
+    const std::vector<Heading> all(headings.texts.begin(), headings.texts.end());
+    std::vector<Column> columns;
+    for (const NeededLoad &load : table.neededLoads()) {
+        std::vector<qsizetype> places; // of all columns that name this load
+        for (qsizetype place = 0; place < headings.texts.size(); ++place) {
+            const Heading &heading = all[size_t(place)];
+            const bool hasFigure = !load.figure || heading.figure == load.figure;
+            if (heading.side == load.side && hasFigure && !heading.isOtherThanLoad)
+                places.push_back(place);
+        }
+        if (places.empty())
+            return {};
+        const auto doubt = [&all](qsizetype place) { return all[size_t(place)].doubt; };
+        std::ranges::stable_sort(places, {}, doubt);
+        const qsizetype best = places[0];
+        if (places.size() > 1 && doubt(best) == doubt(places[1])) {
+            ::throwBadTable(GetResString(Text::LoadsColumnsAlike).arg(best + 1).arg(places[1] + 1),
+                            table.lines[headings.begin].number);
+        }
+        // If the best column names its unit, one without a unit is hardly a load: "Heating valve open".
+        const auto couldBeMeant = [&](qsizetype place) {
+            const auto &unit = all[size_t(place)].unit, &unitOfBest = all[size_t(best)].unit;
+            return unit ? unit->isReadable() : !unitOfBest;
+        };
+        const auto rival = std::find_if(places.begin() + 1, places.end(), couldBeMeant);
+        columns.push_back({best, rival == places.end() ? QString() : headings.texts[*rival]});
+    }
+    return columns;
+}
+
+// Returns the first columns of the file, which have the loads in the usual order if the headings don't name all loads.
+// Refuses the table if a heading contradicts this order.
+std::vector<Column> firstColumns(const Table &table, const Headings &headings, bool forSavedProject)
+{
+    const bool anyNamesSide = !headings.texts.isEmpty() && namesSide(table.lines[headings.begin]);
+    std::vector<Column> columns;
+    for (const NeededLoad &load : table.neededLoads()) {
+        const qsizetype place = qsizetype(columns.size());
+        const Heading heading = headings.at(place);
+        const bool isOtherSide = heading.side && heading.side != load.side,
+                   isOtherFigure = load.figure && heading.figure && heading.figure != load.figure;
+        // Beside a column such as "Heating", a column such as "Ventilation" isn't the cooling load.
+        const bool isUnknown = headings.texts.value(place).isEmpty()
+            || (!heading.side && heading.hasUnusualWords && !forSavedProject);
+        if (heading.time || heading.isOtherThanLoad || isOtherSide || isOtherFigure || (anyNamesSide && isUnknown))
+            throwBadTable(table.lines[headings.begin], Text::LoadsColumnsExpected);
+        columns.push_back({place});
+    }
+    return columns;
+}
+
+// Refuses a table that doesn't have a row for each month or hour. `gap` is a line without a number between the rows, if
+// there is one. `place` is the first column with loads.
+[[noreturn]] void throwWrongNumberOfRows(const Table &table, const Rows &rows, const Line *gap, qsizetype place)
+{
+    if (gap)
+        throwBadTable(*gap, place, Text::LoadsNumberExpected);
+    if (!rows.empty()) {
+        const QString found = GetResString(Text::LoadsRowsExpected)
+                                  .arg(rows.front()->number).arg(rows.back()->number).arg(rows.size());
+        const bool isHourly = rows.size() > size_t(maxRowsOfMonthlyTable);
+        ::throwBadTable(isHourly ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
+    }
+    const auto withNumbers = std::ranges::find_if(table.lines, &Line::numbers);
+    if (withNumbers != table.lines.end())
+        throwBadTable(*withNumbers, Text::LoadsColumnsExpected);
+    ::throwBadTable(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected));
+}
+
+// Returns the lines below the headings that have a number in the first column with loads. Ignores sums and extremes.
+// Refuses the table if it doesn't have a row for each month or hour.
+Rows findRows(const Table &table, const Headings &headings, const std::vector<Column> &columns)
+{
+    const qsizetype place = firstPlace(columns);
+    Rows rows;
+    const Line *withoutNumber = nullptr; // the first line below the headings that has no number
+    const Line *gap = nullptr;           // the same line, once a row has followed it
+    for (const Line &line : std::span(table.lines).subspan(headings.end)) {
+        // If the row above has such a word, too, it belongs to a name that all rows have, such as "Max House".
+        const bool isSumBelowLoads = rows.size() >= table.neededRows() && isSumOrExtreme(line.label())
+            && !isSumOrExtreme(rows.back()->label());
+        if (isSumBelowLoads || hasSumLabel(line))
+            continue;
+        if (isNumber(line.cells.value(place))) {
+            rows.push_back(&line);
+            gap = withoutNumber;
+        } else if (!withoutNumber) {
+            withoutNumber = &line;
+        }
+    }
+    if (rows.size() != table.neededRows())
+        throwWrongNumberOfRows(table, rows, gap, place);
+    return rows;
+}
+
+// Refuses a table whose rows have numbers behind the last of these columns, because decimal commas may have been read
+// as separators.
+void refuseNumbersBehind(qsizetype columns, const Rows &rows)
+{
+    for (const Line *row : rows) {
+        if (std::ranges::any_of(row->cells.mid(columns), isNumber))
+            throwBadTable(*row, Text::LoadsColumnsExpected);
+    }
+}
+
+// Refuses a table whose first column only numbers the rows. Call this for a table whose headings don't name the loads,
+// because these numbers would be read as loads.
+void refuseNumberedRows(const Rows &rows)
+{
+    const auto breaksCount = [](const Line *line, const Line *next) {
+        return next->cells[0].toDouble() != line->cells[0].toDouble() + 1;
+    };
+    if (std::ranges::adjacent_find(rows, breaksCount) == rows.end())
+        throwBadTable(*rows.front(), Text::LoadsColumnsExpected);
+}
+
+// Returns whether all rows are probably one number with a decimal comma. "45,3" looks like cooling 45 and heating 3.
+bool areDecimalsInSecondColumn(const Table &table, const Rows &rows)
+{
+    const auto isOneNumber = [](const Line *row) { return cellNumber(row->text, DecimalMark::Comma).has_value(); };
+    if (table.separator != ',' || !std::ranges::all_of(rows, isOneNumber))
+        return false;
+    // If all rows end with ",0", the cooling load is 45 in "45,0", whether the comma is a decimal mark or a separator.
+    const auto hasZeroDecimal = [](const Line *row) { return row->cells.value(1) == u"0"; };
+    if (std::ranges::all_of(rows, hasZeroDecimal))
+        return false;
+    const auto hasOneDecimal = [](const Line *row) { return row->cells.value(1).size() == 1; };
+    const auto hasPaddedDecimals = [](const Line *row) { // as in "45,03", because no heating load is written as "03"
+        return row->cells.value(1).size() > 1 && row->cells[1].startsWith('0');
+    };
+    return std::ranges::all_of(rows, hasOneDecimal) || std::ranges::any_of(rows, hasPaddedDecimals);
+}
+
+// Refuses a table without headings that probably has only one column of loads.
+void refuseIfColumnsAreMissing(const Table &table, const Rows &rows)
+{
+    const qsizetype columns = qsizetype(table.neededLoads().size());
+    const auto lacksNumbers = [columns](const Line *row) { return row->numbers < columns; };
+    // A few rows may lack a number by mistake. They are refused later, with their line.
+    const bool manyLackNumbers = std::ranges::count_if(rows, lacksNumbers) > 1 + qsizetype(rows.size()) / 20;
+    if (manyLackNumbers || areDecimalsInSecondColumn(table, rows))
+        throwBadTable(*rows.front(), Text::LoadsColumnsExpected);
 }
 
 // Returns whether this cell of the first row shows that the table doesn't begin in January: the cell has the name of
@@ -73,340 +340,177 @@ bool isAfterStartOfYear(QStringView cell, bool isMonthly)
         if (word.size() >= 3 && QLocale::c().monthName(month).startsWith(word, Qt::CaseInsensitive))
             return true;
     }
+    // Finds month and day, in any order: "2025-01-31" and "2025/1", "1/31/2025", "31.1.2025".
     static const QRegularExpression date(
         R"(^(?|\d{4}[-/](\d\d?)(?:[-/](\d\d?))?|(\d\d?)[-/](\d\d?)|(\d\d?)\.(\d\d?)\.\d))");
     const auto found = date.match(cell);
     if (found.captured(1).toInt() == 0 || isNumber(cell))
         return false;
     const int first = found.captured(1).toInt(), second = std::max(found.captured(2).toInt(), 1);
-    // The year begins with 1/1. The first row of a monthly table may also have a date such as 1/31. But 1/5 is refused,
-    // because it may mean the first of May.
-    const int larger = std::max(first, second);
-    return std::min(first, second) != 1 || (larger != 1 && !(isMonthly && larger > 12));
+    const int smaller = std::min(first, second), larger = std::max(first, second);
+    const bool isNewYear = smaller == 1 && larger == 1;
+    // The first row of a monthly table may have the last day of January: 1/31. But 1/5 may mean the first of May.
+    const bool isInJanuary = smaller == 1 && larger > 12;
+    return !isNewYear && !(isMonthly && isInJanuary);
 }
 
-class TableReader
+void requireStartInJanuary(const Table &table, const Headings &headings, const std::vector<Column> &columns,
+                           const Line &firstRow)
 {
-public:
-    TableReader(const QStringList &lines, bool forSavedProject)
-        : m_forSavedProject(forSavedProject), m_separator(detectSeparator(lines)),
-          m_text(joinSplitRows(lines, m_separator))
-    {
-        for (qsizetype i = 0; i < m_text.size(); ++i) {
-            Cells cells = cellsOf(m_text[i], m_separator);
-            const qsizetype numbers = std::ranges::count_if(cells, isNumber);
-            if (Line line{i + 1, std::move(cells), numbers}; line.filled() > 0)
-                m_lines.push_back(std::move(line));
-        }
+    for (qsizetype place = 0; place < firstPlace(columns); ++place) {
+        const QStringView cell = firstRow.cells[place];
+        const bool hasMonthNumbers = headings.texts.value(place).compare("month", Qt::CaseInsensitive) == 0,
+                   isLaterMonth = hasMonthNumbers && cell.toInt() > 1 && cell.toInt() <= 12;
+        if (isLaterMonth || isAfterStartOfYear(cell, table.isMonthly))
+            throwBadTable(firstRow, place, Text::LoadsBeginInJanuary);
     }
+}
 
-    LoadsTable read()
-    {
-        m_monthly = std::ranges::count_if(m_lines, &Line::numbers) < 4 * qsizetype(months);
-        findHeadings();
-        const bool named = chooseColumnsByNameIfAllNamed();
-        if (!named)
-            chooseColumnsByOrder();
-        findRows();
-        refuseIfTooManyNumbers(named);
-        if (m_headings.isEmpty() && !m_forSavedProject)
-            refuseIfColumnsAreMissing();
-        requireStartInJanuary();
-        const bool namesUnit = findUnitsOrAssumeEnglish();
-        return {loads(), namesUnit, columnDoubts()};
-    }
-
-private:
-    void findHeadings();
-    bool chooseColumnsByNameIfAllNamed();
-    void chooseColumnsByOrder();
-    void findRows();
-    void refuseIfTooManyNumbers(bool named) const;
-    void refuseIfColumnsAreMissing() const;
-    void requireStartInJanuary() const;
-    bool findUnitsOrAssumeEnglish();
-    QStringList columnDoubts() const;
-    DecimalMark decimalMark() const;
-    std::vector<std::array<double, 4>> loads() const;
-
-    size_t columnCount() const { return m_monthly ? 4 : 2; }
-    int sideOf(size_t column) const { return int(m_monthly ? column / 2 : column); }
-    bool isTotal(size_t column) const { return m_monthly && column % 2 == 0; }
-    Heading::Figure figureOf(size_t column) const { return isTotal(column) ? Heading::Total : Heading::Peak; }
-    Heading headingAt(qsizetype place) const { return Heading(m_headings.value(place)); }
-
-    const bool m_forSavedProject;
-    const QChar m_separator;
-    const QStringList m_text;
-    std::vector<Line> m_lines; // all lines except blank ones
-    // The indexes of the first line with headings and of the first line after the headings.
-    size_t m_headBegin = 0, m_headEnd = 0;
-    QStringList m_headings; // the heading of each column; headings of several lines are joined
-    bool m_monthly = false;
-    std::vector<Column> m_columns;    // the columns with loads, in the order of LoadsTable::rows
-    std::vector<const Line *> m_rows; // the lines with loads
+struct ColumnUnits {
+    std::vector<double> perKBtu; // for each column with loads, see Heading::Unit
+    bool areNamed;               // false if the table names no unit at all, so that its loads are in English units
 };
 
-// Finds the headings. They begin with the last line above the loads that names cooling or heating. If no line names
-// them, the lines right above the loads are the headings.
-void TableReader::findHeadings()
+// Returns the units that titles and notes name for the whole table: all lines above the headings, and lines with a
+// single text.
+QList<double> unitsOfWholeTable(const Table &table, const Headings &headings)
 {
-    std::optional<size_t> named;
-    for (size_t i = 0, withNumbers = 0; i < m_lines.size() && withNumbers < months; ++i) {
-        withNumbers += m_lines[i].numbers > 0;
-        if (namesSide(m_lines[i])) {
-            named = i;
-            withNumbers = 0;
-        }
-    }
-    const auto isLoads = [named](const Line &line) { return named ? line.numbers > 0 : isNumber(line.cells[0]); };
-    m_headEnd = size_t(std::find_if(m_lines.begin() + qsizetype(named.value_or(0)), m_lines.end(), isLoads)
-                       - m_lines.begin());
-    m_headBegin = named.value_or(m_headEnd);
-    const auto heads = [this](const Line &line) { return line.numbers == 0 && size_t(line.filled()) >= columnCount(); };
-    while (!named && m_headBegin > 0 && heads(m_lines[m_headBegin - 1]))
-        --m_headBegin;
-
-    for (size_t i = m_headBegin; i < m_headEnd; ++i) {
-        const Cells &cells = m_lines[i].cells;
-        m_headings.resize(std::max(m_headings.size(), cells.size()));
-        for (qsizetype place = 0; place < cells.size(); ++place) {
-            // A heading such as "Cooling" may stand above two columns, "Total" and "Peak". Its cell is merged then, and
-            // the file has the word only in the first of the two columns.
-            const bool merged = i > m_headBegin && place > 0 && m_headings[place].isEmpty() && !cells[place].isEmpty();
-            if (merged)
-                m_headings[place] = m_lines[m_headBegin].cells.value(place - 1).toString();
-            m_headings[place] += ' ' + cells[place].toString().replace(R"("")", "\"");
-            m_headings[place] = m_headings[place].trimmed();
-        }
-    }
-}
-
-// Chooses the columns whose headings name the loads. Returns false if the headings don't name all loads. Refuses the
-// table if two columns fit equally well.
-bool TableReader::chooseColumnsByNameIfAllNamed()
-{
-    std::vector<Heading> headings(m_headings.begin(), m_headings.end());
-    for (size_t column = 0; column < columnCount(); ++column) {
-        std::vector<size_t> places;
-        for (size_t place = 0; place < headings.size(); ++place) {
-            const Heading &heading = headings[place];
-            if (heading.side == sideOf(column) && !heading.isOtherThanLoad
-                && (!m_monthly || heading.figure == figureOf(column)))
-                places.push_back(place);
-        }
-        const auto doubt = [&](size_t place) { return headings[place].doubt; };
-        std::ranges::stable_sort(places, {}, doubt);
-        if (places.size() > 1 && doubt(places[0]) == doubt(places[1])) {
-            ::throwBadTable(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
-                            m_lines[m_headBegin].number);
-        }
-        if (places.empty())
-            return false;
-        const auto couldBeMeant = [&](size_t place) {
-            const auto &unit = headings[place].unit;
-            return place != places[0] && (unit ? unit->perKBtu > 0 : !headings[places[0]].unit);
-        };
-        const auto other = std::ranges::find_if(places, couldBeMeant);
-        m_columns.push_back({qsizetype(places[0]), other == places.end() ? QString() : m_headings[qsizetype(*other)]});
-    }
-    return true;
-}
-
-// Uses the first columns of the file for the loads, in the usual order. This serves tables whose headings don't name
-// all loads. Refuses the table if a heading contradicts this order.
-void TableReader::chooseColumnsByOrder()
-{
-    m_columns.clear();
-    const bool othersNameSides = !m_headings.isEmpty() && namesSide(m_lines[m_headBegin]);
-    for (size_t column = 0; column < columnCount(); ++column) {
-        const qsizetype place = qsizetype(column);
-        const Heading heading = headingAt(place);
-        const bool isOther = m_headings.value(place).isEmpty()
-            || (!heading.side && heading.hasUnusualWords && !m_forSavedProject); // such as "Ventilation"
-        if (heading.time || heading.isOtherThanLoad || (othersNameSides && isOther) ||
-            heading.side.value_or(sideOf(column)) != sideOf(column) ||
-            (m_monthly && heading.figure.value_or(figureOf(column)) != figureOf(column)))
-            throwBadTable(m_lines[m_headBegin], Text::LoadsColumnsExpected);
-        m_columns.push_back({place});
-    }
-}
-
-void TableReader::findRows()
-{
-    const qsizetype first = std::ranges::min(m_columns, {}, &Column::place).place;
-    const Line *passed = nullptr, *gap = nullptr;
-    for (size_t i = m_headEnd; i < m_lines.size(); ++i) {
-        const Line &line = m_lines[i];
-        const bool complete = m_rows.size() >= (m_monthly ? months : hours);
-        if (hasSumLabel(line) || (complete && isSumOrExtreme(line.label()) && !isSumOrExtreme(m_rows.back()->label())))
+    QList<double> units;
+    for (size_t i = 0; i < table.lines.size(); ++i) {
+        const Line &line = table.lines[i];
+        if (line.numbers > 0 || (i >= headings.begin && line.filled() > 1))
             continue;
-        if (isNumber(line.cells.value(first))) {
-            m_rows.push_back(&line);
-            gap = passed;
-        } else if (!passed) {
-            passed = &line;
+        for (const QStringView cell : line.cells)
+            units.append(unitsOfTitle(cell.toString()));
+    }
+    return units;
+}
+
+// Returns the unit of each column with loads. If the column's heading names no unit, the unit of the whole table is
+// used, or else the unit of the other columns. Refuses the table if a unit can't be read, or if it isn't clear which
+// one to use.
+ColumnUnits findUnits(const Table &table, const Headings &headings, const std::vector<Column> &columns)
+{
+    QList<double> named = unitsOfWholeTable(table, headings);
+    if (named.isEmpty()) {
+        for (const Column &column : columns) {
+            if (const auto unit = headings.at(column.place).unit)
+                named.append(unit->perKBtu);
         }
     }
-    if (m_rows.size() == (m_monthly ? months : hours))
-        return;
-    if (gap)
-        throwBadTable(*gap, first, Text::LoadsNumberExpected);
-    if (!m_rows.empty()) {
-        const QString found = GetResString(Text::LoadsRowsExpected)
-                                  .arg(m_rows.front()->number).arg(m_rows.back()->number).arg(m_rows.size());
-        const bool isHourly = m_rows.size() > size_t(maxRowsOfMonthlyTable);
-        ::throwBadTable(isHourly ? GetResString(Text::HourlyFileNeedsWholeYear) + '\n' + found : found);
+    const bool differ = !named.isEmpty() && named.count(named[0]) < named.size();
+    ColumnUnits units{{}, !named.isEmpty()};
+    for (size_t column = 0; column < columns.size(); ++column) {
+        const qsizetype place = columns[column].place;
+        const auto unit = headings.at(place).unit;
+        if (!unit && differ)
+            throwBadTable(table.lines[0], place, Text::LoadsUnitExpected);
+        const double perKBtu = unit ? unit->perKBtu : named.value(0, 1);
+        // A peak in kWh is the load of one hour, and the same number in kW. But a month's total can't be in kW.
+        const bool isTotalInPower =
+            table.neededLoads()[column].figure == Heading::Total && unit && unit->figure != Heading::Total;
+        if (perKBtu == 0 || isTotalInPower)
+            throwBadTable(table.lines[unit ? headings.begin : 0], place, Text::LoadsUnitExpected);
+        units.perKBtu.push_back(perKBtu);
     }
-    const auto some = std::ranges::find_if(m_lines, &Line::numbers);
-    if (some == m_lines.end())
-        ::throwBadTable(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected));
-    throwBadTable(*some, Text::LoadsColumnsExpected);
+    return units;
 }
 
-// Refuses a table whose rows have more numbers than expected, because decimal commas may have been read as separators.
-//
-// Pass true as `named` if the columns were chosen by their headings. Otherwise a table is also refused if its first
-// column only numbers the rows, because these numbers would be read as loads.
-void TableReader::refuseIfTooManyNumbers(bool named) const
+// Returns a text for each column that may not have the right load, see LoadsTable::columnDoubts.
+QStringList findColumnDoubts(const Table &table, const Headings &headings, const std::vector<Column> &columns,
+                             const Line &firstRow)
 {
-    qsizetype known = named ? m_headings.size() : qsizetype(columnCount());
-    while (named && m_headings[known - 1].isEmpty())
-        --known;
-    for (const Line *row : m_rows) {
-        if (std::ranges::any_of(row->cells.mid(known), isNumber))
-            throwBadTable(*row, Text::LoadsColumnsExpected);
-    }
-    const auto breaksCount = [](const Line *line, const Line *next) {
-        return next->cells[0].toDouble() != line->cells[0].toDouble() + 1;
-    };
-    if (!named && std::ranges::adjacent_find(m_rows, breaksCount) == m_rows.end())
-        throwBadTable(*m_rows.front(), Text::LoadsColumnsExpected);
-}
-
-// Refuses a table that probably has only one column of loads. There are two signs of this. Either many lines have too
-// few numbers, or the column has decimal commas, so that it looks like two columns: "45,3" looks like cooling 45 and
-// heating 3.
-void TableReader::refuseIfColumnsAreMissing() const
-{
-    const auto lacksNumbers = [this](const Line *row) { return row->numbers < qsizetype(columnCount()); };
-    const bool manyLackNumbers = std::ranges::count_if(m_rows, lacksNumbers) > 1 + qsizetype(m_rows.size()) / 20;
-
-    const auto isOneNumber = [this](const Line *row) {
-        return cellNumber(m_text[row->number - 1], DecimalMark::Comma).has_value();
-    };
-    const auto hasOneDecimal = [](const Line *row) { return row->cells.value(1).size() == 1; };
-    const auto hasPaddedDecimals = [](const Line *row) { // as in "45,03"
-        return row->cells.value(1).size() > 1 && row->cells[1].startsWith('0');
-    };
-    const auto hasZeroDecimal = [](const Line *row) { return row->cells.value(1) == u"0"; };
-    // If all rows end with ",0", as in "45,0", the commas are no reason to refuse the table. The cooling load is 45
-    // then, whether the comma is a decimal mark or separates cooling from heating.
-    const bool hasHeating = !std::ranges::all_of(m_rows, hasZeroDecimal);
-    const bool haveDecimalCommas = m_separator == ',' && hasHeating && std::ranges::all_of(m_rows, isOneNumber) &&
-        (std::ranges::all_of(m_rows, hasOneDecimal) || std::ranges::any_of(m_rows, hasPaddedDecimals));
-    if (manyLackNumbers || haveDecimalCommas)
-        throwBadTable(*m_rows.front(), Text::LoadsColumnsExpected);
-}
-
-void TableReader::requireStartInJanuary() const
-{
-    const Line &first = *m_rows.front();
-    for (qsizetype place = 0; place < std::ranges::min(m_columns, {}, &Column::place).place; ++place) {
-        const QStringView cell = first.cells[place];
-        const bool monthNumber = m_headings.value(place).compare("month", Qt::CaseInsensitive) == 0;
-        if (isAfterStartOfYear(cell, m_monthly) || (monthNumber && cell.toInt() > 1 && cell.toInt() <= 12))
-            throwBadTable(first, place, Text::LoadsBeginInJanuary);
-    }
-}
-
-// Finds the unit of each column of loads. If the column's heading names no unit, the unit in the table's title is used,
-// or else the unit of the other columns. Returns false if the table names no unit at all.
-bool TableReader::findUnitsOrAssumeEnglish()
-{
-    QList<double> ofTitle, ofColumns;
-    for (size_t i = 0; i < m_lines.size(); ++i) {
-        const bool isTitle = m_lines[i].numbers == 0 && (i < m_headBegin || m_lines[i].filled() == 1);
-        for (const QStringView cell : isTitle ? m_lines[i].cells : Cells()) {
-            for (const Heading::Unit &unit : unitsOfTitle(cell.toString()))
-                ofTitle.append(unit.perKBtu);
-        }
-    }
-    for (const Column &column : m_columns) {
-        if (const auto unit = headingAt(column.place).unit)
-            ofColumns.append(unit->perKBtu);
-    }
-    const QList<double> &usual = ofTitle.isEmpty() ? ofColumns : ofTitle;
-    const double common = usual.isEmpty() ? 1 : usual.count(usual[0]) == usual.size() ? usual[0] : 0;
-    for (size_t column = 0; column < m_columns.size(); ++column) {
-        auto &[place, other, perKBtu] = m_columns[column];
-        const auto unit = headingAt(place).unit;
-        perKBtu = unit ? unit->perKBtu : common;
-        if (perKBtu == 0 || (unit && isTotal(column) && unit->figure != Heading::Total))
-            throwBadTable(m_lines[unit ? m_headBegin : 0], place, Text::LoadsUnitExpected);
-    }
-    return !usual.isEmpty();
-}
-
-QStringList TableReader::columnDoubts() const
-{
-    constexpr std::array ofMonths{Text::TotalCoolingLoads, Text::PeakCoolingLoads, Text::TotalHeatingLoads,
-                                  Text::PeakHeatingLoads};
-    QStringList lines;
-    for (size_t column = 0; column < m_columns.size(); ++column) {
-        const auto &[place, other, perKBtu] = m_columns[column];
-        const QString words = m_headings.value(place);
+    QStringList doubts;
+    for (size_t column = 0; column < columns.size(); ++column) {
+        const auto &[place, rival] = columns[column];
+        const NeededLoad &load = table.neededLoads()[column];
+        const QString words = headings.texts.value(place);
         if (words.isEmpty()) {
-            lines.append(GetResString(Text::LoadsLineAndColumn).arg(m_rows.front()->number).arg(place + 1) + ' ' +
-                         GetResString(m_monthly ? ofMonths[column] : textList::sides[column]));
+            doubts.append(GetResString(Text::LoadsLineAndColumn).arg(firstRow.number).arg(place + 1) + ' ' +
+                          GetResString(load.name));
             continue;
         }
         const Heading heading(words);
-        if (heading.side && !heading.hasUnusualWords && other.isEmpty())
+        if (heading.side && !heading.hasUnusualWords && rival.isEmpty())
             continue;
-        QString line = GetResString(textList::sides[sideOf(column)]) + ": " + words;
-        if (!other.isEmpty())
-            line = GetResString(Text::LoadsNotTakenFrom).arg(line, other);
-        lines.append(line);
+        const QString used = GetResString(textList::sides[load.side]) + ": " + words;
+        doubts.append(rival.isEmpty() ? used : GetResString(Text::LoadsNotTakenFrom).arg(used, rival));
     }
-    return lines;
+    return doubts;
 }
 
-DecimalMark TableReader::decimalMark() const
+DecimalMark findDecimalMark(const Table &table, const std::vector<Column> &columns, const Rows &rows)
 {
     std::vector<LoadCell> cells;
-    cells.reserve(m_rows.size() * m_columns.size());
-    for (const Line *row : m_rows) {
-        for (const Column &column : m_columns)
+    cells.reserve(rows.size() * columns.size());
+    for (const Line *row : rows) {
+        for (const Column &column : columns)
             cells.push_back({row->cells.value(column.place), row->number, column.place + 1});
     }
-    const auto byPoint = [](const LoadCell &cell) { return cellNumber(cell.number, DecimalMark::Point).has_value(); };
-    if (m_separator == ',' && std::ranges::all_of(cells, byPoint))
+    // If commas separate the cells, points are decimal marks.
+    const auto fitsPoint = [](const LoadCell &cell) { return cellNumber(cell.number, DecimalMark::Point).has_value(); };
+    if (table.separator == ',' && std::ranges::all_of(cells, fitsPoint))
         return DecimalMark::Point;
-    return decimalMarkOf(cells, [this](QStringView number) {
-        return m_separator == ';' && number.contains(',') ? std::optional(DecimalMark::Comma) : std::nullopt;
-    });
+    // Spreadsheets separate the cells with semicolons where the comma is the decimal mark. In other cases, a number
+    // such as "18.600" isn't clear.
+    const auto usualMark = [&table](QStringView number) {
+        const bool isDecimalComma = table.separator == ';' && number.contains(',');
+        return isDecimalComma ? std::optional(DecimalMark::Comma) : std::nullopt;
+    };
+    return decimalMarkOf(cells, usualMark);
 }
 
-std::vector<std::array<double, 4>> TableReader::loads() const
+// Returns the loads of all rows, in kBtu and kBtu/h. Refuses negative loads.
+std::vector<std::array<double, 4>> readLoads(const Rows &rows, const std::vector<Column> &columns,
+                                             const std::vector<double> &perKBtu, DecimalMark mark)
 {
-    const DecimalMark mark = decimalMark();
-    std::vector<std::array<double, 4>> rows(m_rows.size());
-    for (size_t column = 0; column < m_columns.size(); ++column) {
-        const auto &[place, other, perKBtu] = m_columns[column];
+    std::vector<std::array<double, 4>> loads(rows.size());
+    for (size_t column = 0; column < columns.size(); ++column) {
+        const qsizetype place = columns[column].place;
         double largest = 0;
-        for (size_t row = 0; row < rows.size(); ++row)
-            largest = std::max(largest, rows[row][column] = *cellNumber(m_rows[row]->cells[place], mark) / perKBtu);
         for (size_t row = 0; row < rows.size(); ++row) {
-            double &load = rows[row][column];
+            const double load = *cellNumber(rows[row]->cells[place], mark) / perKBtu[column];
+            loads[row][column] = load;
+            largest = std::max(largest, load);
+        }
+        for (size_t row = 0; row < rows.size(); ++row) {
+            double &load = loads[row][column];
             // A table with negative loads is refused, although some programs write all cooling or all heating loads
             // with a minus. But tiny negative numbers are only rounding errors of other programs. They become 0.
             if (load < -largest / 1000)
-                throwBadTable(*m_rows[row], place, Text::LoadsPositiveExpected);
+                throwBadTable(*rows[row], place, Text::LoadsPositiveExpected);
             load = std::max(load, 0.0);
         }
     }
-    return rows;
+    return loads;
+}
+
+LoadsTable readTable(const QStringList &lines, bool forSavedProject)
+{
+    const Table table = splitTable(lines);
+    const Headings headings = findHeadings(table);
+    std::vector<Column> columns = findColumnsByName(table, headings);
+    const bool areNamed = !columns.empty();
+    if (!areNamed)
+        columns = firstColumns(table, headings, forSavedProject);
+    const Rows rows = findRows(table, headings, columns);
+
+    if (areNamed) {
+        const auto lastHeading =
+            std::ranges::find_if_not(headings.texts.rbegin(), headings.texts.rend(), &QString::isEmpty);
+        refuseNumbersBehind(headings.texts.rend() - lastHeading, rows);
+    } else {
+        refuseNumbersBehind(qsizetype(columns.size()), rows);
+        refuseNumberedRows(rows);
+    }
+    if (headings.texts.isEmpty() && !forSavedProject)
+        refuseIfColumnsAreMissing(table, rows);
+    requireStartInJanuary(table, headings, columns, *rows.front());
+
+    const ColumnUnits units = findUnits(table, headings, columns);
+    const DecimalMark mark = findDecimalMark(table, columns, rows);
+    return {readLoads(rows, columns, units.perKBtu, mark), units.areNamed,
+            findColumnDoubts(table, headings, columns, *rows.front())};
 }
 
 }
@@ -415,7 +519,7 @@ LoadsTable readLoadsTable(const QString &path, bool forSavedProject)
 {
     const QStringList lines = readLines(path);
     try {
-        return TableReader(lines, forSavedProject).read();
+        return readTable(lines, forSavedProject);
     } catch (const RuntimeError &error) {
         throw RuntimeError::withMessage(error.number(), error.message() + "\n\n" + path);
     }

@@ -45,7 +45,7 @@ YearSummary summariseYear(const MonthlyLoads &loads, int side)
     YearSummary result;
     for (int month = 0; month < 12; ++month) {
         result.monthlyLoads[month] = loads.totalLoads[month][side];
-        if (loads.peakLoads[month][side] >= result.peakMax) {
+        if (loads.peakLoads[month][side] >= result.peakMax) { // so the last of several equal months is used
             result.peakMax = loads.peakLoads[month][side];
             result.peakMonth = month;
         }
@@ -60,16 +60,21 @@ std::array<double, 4> makeDesignDay(double peak, double loadFactor, int side)
     const double factor = std::min(loadFactor, 1.0);
     const double rest = factor > peakAlone ? (24 * peak * factor - 4 * peak) / 20 : 0;
     std::array<double, 4> blocks{rest, rest, rest, rest};
-    blocks[side == cooling ? 1 : 0] = peak;
+    constexpr size_t morning = 0, afternoon = 1; // the blocks that begin at 8 a.m. and at noon
+    blocks[side == cooling ? afternoon : morning] = peak;
     return blocks;
 }
 
 Sides<KnownYear> yearsFromMonths(const MonthlyLoads &loads, const Sides<bool> &givenSides)
 {
-    const auto year = [&](int side) {
-        return KnownYear{summariseYear(loads, side), 0, givenSides[side] && !loads.hasMonths(side)};
-    };
-    return {year(cooling), year(heating)};
+    Sides<KnownYear> years;
+    for (int side : {cooling, heating}) {
+        const YearSummary year = summariseYear(loads, side);
+        years[side].fullLoad = year.fullLoad;
+        years[side].monthlyLoads = year.monthlyLoads;
+        years[side].hasNoLoad = givenSides[side] && !loads.hasMonths(side);
+    }
+    return years;
 }
 
 static void setDesignDay(Zone &zone, int side, const std::array<double, 4> &blocks)
@@ -78,10 +83,12 @@ static void setDesignDay(Zone &zone, int side, const std::array<double, 4> &bloc
         zone.gains[block][side] = blocks[block];
 }
 
-static void scaleDesignDay(Zone &zone, int side, double former, double peak)
+static void scaleDesignDay(Zone &zone, int side, double formerPeak, double peak)
 {
-    for (Sides<double> &block : zone.gains)
-        block[side] = block[side] == former ? peak : block[side] * peak / former;
+    for (Sides<double> &block : zone.gains) {
+        double &load = block[side];
+        load = load == formerPeak ? peak : load * peak / formerPeak; // the peak itself mustn't be rounded
+    }
 }
 
 // Returns the first month whose total load is impossibly large: more than the peak load would give if it lasted the
@@ -96,46 +103,66 @@ static std::optional<int> firstMonthAbovePeak(const YearOfLoads &year)
     return {};
 }
 
+// Returns a warning if the year has monthly totals but no peak, or an impossibly large monthly total. Otherwise returns
+// an empty text.
+static QString warningAbout(const KnownYear &year, const QString &zoneName, int side)
+{
+    const QString sideName = GetResString(textList::sides[side]);
+    if (year.fullLoad == 0)
+        return year.total() > 0 ? GetResString(Text::SideWithoutPeak).arg(zoneName, sideName) : QString();
+    const std::optional<int> month = firstMonthAbovePeak(year);
+    if (!month)
+        return {};
+    return GetResString(Text::MonthlyTotalTooLarge).arg(zoneName, sideName, GetResString(textList::months[*month]));
+}
+
+static bool hasPeakAndTotals(const KnownYear &year)
+{
+    return year.fullLoad > 0 && year.total() > 0;
+}
+
+// Calculates the side's design day and full-load hours. The year must have a peak.
+static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, double formerPeak)
+{
+    constexpr double daysOfWeek = 7; // the fewer of them have loads, the larger is the load of each
+    if (hasPeakAndTotals(year))
+        setDesignDay(zone, side, makeDesignDay(year.fullLoad, year.loadFactor() * daysOfWeek / zone.days, side));
+    else if (formerPeak == 0)
+        setDesignDay(zone, side, makeDesignDay(year.fullLoad, 0, side));
+    else if (year.fullLoad != formerPeak)
+        scaleDesignDay(zone, side, formerPeak, year.fullLoad);
+
+    const double hours = year.givenHours > 0 ? year.givenHours : year.eqvHours();
+    if (hours > 0)
+        zone.hours[side] = clampInt16(std::min<double>(hours, hoursPerYear));
+}
+
 QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
 {
-    constexpr double wholeWeek = 7;
     const Sides<double> formerPeaks = designPeaks(zone);
-    Sides<bool> makesDay{};
+    bool makesDay = false, keepsDay = false; // whether any side gets a new design day, and whether any keeps its own
     for (int side : {cooling, heating}) {
         KnownYear &year = years[side];
-        if (year.hasNoLoad)
-            zone.hours[side] = 0;
-        else if (year.fullLoad == 0)
+        if (year.fullLoad == 0 && !year.hasNoLoad)
             year.fullLoad = formerPeaks[side];
-        makesDay[side] = year.fullLoad > 0 && year.total() > 0;
-        if (year.hasNoLoad || makesDay[side])
-            setDesignDay(zone, side, {});
+        makesDay = makesDay || hasPeakAndTotals(year);
+        keepsDay = keepsDay || (!hasPeakAndTotals(year) && !year.hasNoLoad && formerPeaks[side] != 0);
     }
-    const bool noDayStays = designPeaks(zone) == Sides<double>{};
-    if ((makesDay[cooling] || makesDay[heating]) && (noDayStays || zone.days == 0))
-        zone.days = wholeWeek;
+    // Monthly totals include weekends. But a design day that stays was entered for the present number of days.
+    if (makesDay && (!keepsDay || zone.days == 0))
+        zone.days = 7;
 
-    QStringList messages;
+    QStringList warnings;
     for (int side : {cooling, heating}) {
         const KnownYear &year = years[side];
-        const QString sideName = GetResString(textList::sides[side]);
-        if (year.fullLoad == 0) {
-            if (year.total() > 0)
-                messages.append(GetResString(Text::SideWithoutPeak).arg(zone.name, sideName));
-            continue;
+        if (const QString warning = warningAbout(year, zone.name, side); !warning.isEmpty())
+            warnings.append(warning);
+        if (year.hasNoLoad) {
+            setDesignDay(zone, side, {});
+            zone.hours[side] = 0;
+        } else if (year.fullLoad > 0) {
+            setDesignDayAndHours(zone, side, year, formerPeaks[side]);
         }
-        if (const auto month = firstMonthAbovePeak(year)) {
-            const QString monthName = GetResString(textList::months[*month]);
-            messages.append(GetResString(Text::MonthlyTotalTooLarge).arg(zone.name, sideName, monthName));
-        }
-        if (makesDay[side])
-            setDesignDay(zone, side, makeDesignDay(year.fullLoad, year.loadFactor() * wholeWeek / zone.days, side));
-        else if (formerPeaks[side] == 0)
-            setDesignDay(zone, side, makeDesignDay(year.fullLoad, 0, side));
-        else if (year.fullLoad != formerPeaks[side])
-            scaleDesignDay(zone, side, formerPeaks[side], year.fullLoad);
-        if (const double hours = year.givenHours > 0 ? year.givenHours : year.eqvHours(); hours > 0)
-            zone.hours[side] = clampInt16(std::min<double>(hours, hoursPerYear));
     }
-    return messages;
+    return warnings;
 }

@@ -10,8 +10,8 @@ double loadFactor(double load, double peak, int month);
 
 // The loads of a year, for cooling or for heating.
 struct YearOfLoads {
-    double fullLoad = 0; // the peak load, kBtu/h
-    std::array<double, 12> monthlyLoads{}; // kBtu
+    double fullLoad = 0;                   // the year's peak load, kBtu/h
+    std::array<double, 12> monthlyLoads{}; // the total of each month, kBtu
 
     double total() const;
     double eqvHours() const;   // equivalent full-load hours: the annual load divided by the peak load

@@ -25,30 +25,44 @@ PastedTable splitPastedTable(const QString &text)
     return table;
 }
 
-static bool isFilled(const QString &cell)
+static bool hasFilledCell(const QStringList &cells)
 {
-    return !cell.isEmpty();
+    return !std::ranges::all_of(cells, &QString::isEmpty);
+}
+
+static bool hasOnlyOneColumn(const PastedTable &table)
+{
+    return std::ranges::all_of(table, [](const QStringList &line) { return line.size() == 1; });
+}
+
+// Returns whether the first cells of the lines are 1, 2, 3 and so on.
+static bool areLinesNumbered(const PastedTable &table)
+{
+    for (qsizetype line = 0; line < table.size(); ++line) {
+        if (enteredNumberOrZero(table[line].first()) != line + 1)
+            return false;
+    }
+    return true;
 }
 
 void requireMonthlyLoads(const PastedTable &table)
 {
-    const PastedTable months = table.first(std::min<qsizetype>(table.size(), 12));
-    const auto holdsLoads = [](const QStringList &line) { return std::ranges::any_of(line, isFilled); };
-    const auto isTooWide = [](const QStringList &line) { return std::ranges::any_of(line.mid(4), isFilled); };
-    qsizetype month = 0;
-    const auto isNumbered = [&month](const QStringList &line) { return enteredNumberOrZero(line.first()) == ++month; };
-    if (std::ranges::count_if(table, holdsLoads) > maxRowsOfMonthlyTable || std::ranges::any_of(months, isTooWide) ||
-        (months.size() > 1 && std::ranges::all_of(months, isNumbered)))
+    constexpr qsizetype mostColumns = 4; // total and peak for cooling and for heating
+    const PastedTable months = table.first(std::min<qsizetype>(table.size(), 12)); // sums may follow them
+    const auto isTooWide = [](const QStringList &line) { return hasFilledCell(line.mid(mostColumns)); };
+    if (std::ranges::count_if(table, hasFilledCell) > maxRowsOfMonthlyTable || std::ranges::any_of(months, isTooWide) ||
+        (months.size() > 1 && areLinesNumbered(months)))
         throwBadTable(GetResString(Text::PastedMonthsExpected));
 }
 
+// Returns whether a cell such as "12 kW" has a unit of loads that differs from the one of its box.
 static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
 {
-    const QString words = cell.mid(leadingNumberText(cell).size());
-    if (words.isEmpty())
+    const QString wordsAfterNumber = cell.mid(leadingNumberText(cell).size());
+    if (wordsAfterNumber.isEmpty())
         return false;
-    const Heading named(words), expected(unitOfBox);
-    return named.unit && expected.unit && *named.unit != *expected.unit;
+    const auto named = loadUnitIn(wordsAfterNumber), expected = loadUnitIn(unitOfBox);
+    return named && expected && *named != *expected;
 }
 
 // Returns the decimal mark that the user means in a number such as "1,370" or "1.370". This depends on the user's
@@ -56,14 +70,16 @@ static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
 // decimal mark.
 static DecimalMark usersDecimalMark(QStringView number)
 {
-    const bool comma = number.contains(',');
-    const bool parts = QLocale().groupSeparator() == (comma ? u"," : u".");
-    return comma == parts ? DecimalMark::Point : DecimalMark::Comma;
+    const bool hasComma = number.contains(',');
+    const DecimalMark ownMark = hasComma ? DecimalMark::Comma : DecimalMark::Point,
+                      otherMark = hasComma ? DecimalMark::Point : DecimalMark::Comma;
+    const bool separatesThousands = QLocale().groupSeparator() == (hasComma ? u"," : u".");
+    return separatesThousands ? otherMark : ownMark;
 }
 
 std::vector<std::vector<double>> readPastedLoads(const PastedTable &table, const BoxQuantity &quantityOf, Units units)
 {
-    const bool oneColumn = std::ranges::all_of(table, [](const QStringList &line) { return line.size() == 1; });
+    const bool oneColumn = hasOnlyOneColumn(table); // then messages name only the line
     std::vector<LoadCell> cells;
     for (qsizetype line = 0; line < table.size(); ++line) {
         for (qsizetype column = 0; column < table[line].size(); ++column) {
@@ -72,7 +88,7 @@ std::vector<std::vector<double>> readPastedLoads(const PastedTable &table, const
             cells.push_back({isZero ? u"0" : leadingNumberText(cell), line + 1, oneColumn ? 0 : column + 1});
         }
     }
-    const DecimalMark mark = decimalMarkOf(cells, usersDecimalMark);
+    const DecimalMark mark = decimalMarkOf(cells, usersDecimalMark); // throws if a cell isn't a number
 
     std::vector<std::vector<double>> loads(table.size());
     auto cell = cells.begin();
@@ -98,14 +114,14 @@ std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t l
     if (table.isEmpty())
         return {};
     // requireMonthlyLoads refuses a first column with the numbers 1, 2, 3 and so on, because these number the months.
-    // But in a table with only one column they are loads.
-    const bool oneColumn = std::ranges::all_of(table, [](const QStringList &line) { return line.size() == 1; });
-    if (table.size() > maxRowsOfMonthlyTable || !oneColumn)
+    // But in a table with only one column they are loads. Such a table is only refused if it is too long.
+    const bool oneColumn = hasOnlyOneColumn(table), isTooLong = table.size() > maxRowsOfMonthlyTable;
+    if (!oneColumn || isTooLong)
         requireMonthlyLoads(table);
     table.resize(std::min(table.size(), qsizetype(lines)));
     const qsizetype width = oneColumn ? 1 : qsizetype(quantities.size());
     for (QStringList &line : table) {
-        if (std::ranges::any_of(line.mid(width), isFilled))
+        if (hasFilledCell(line.mid(width)))
             throwBadTable(GetResString(Text::PastedMonthsExpected));
         line.resize(width);
     }
@@ -113,7 +129,8 @@ std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t l
     const std::vector<std::vector<double>> loads = readPastedLoads(table, quantityOf, units);
     std::vector<std::vector<double>> columns(static_cast<size_t>(width));
     for (size_t column = 0; column < columns.size(); ++column) {
-        if (std::ranges::none_of(table, [=](const QStringList &line) { return isFilled(line[qsizetype(column)]); }))
+        const auto isEmptyIn = [column](const QStringList &line) { return line[qsizetype(column)].isEmpty(); };
+        if (std::ranges::all_of(table, isEmptyIn))
             continue;
         for (const std::vector<double> &line : loads)
             columns[column].push_back(line[column]);

@@ -11,8 +11,8 @@
 using PastedTable = QList<QStringList>;
 PastedTable splitPastedTable(const QString &text);
 
-// Throws if the table has anything else than monthly loads: too many rows or columns, or a first column with the
-// numbers of the months.
+// Throws if the table has anything else than monthly loads: too many rows, too many columns in the first twelve rows,
+// or a first column with the numbers of the months.
 void requireMonthlyLoads(const PastedTable &);
 
 // Returns the loads of all cells, line by line, in the units in which they are stored. An empty cell or a dash means 0.
@@ -22,8 +22,8 @@ using BoxQuantity = std::function<const Quantity &(qsizetype line, qsizetype col
 std::vector<std::vector<double>> readPastedLoads(const PastedTable &, const BoxQuantity &, Units);
 
 // Returns the loads of a table that was pasted into a grid of boxes, column by column. `lines` is the number of boxes
-// in each column. Further lines of the table are ignored. `ofBoxes` has the quantity of each column of boxes. If a
-// column of the table has no filled cell, an empty vector stands for it. Throws if the table has more columns than the
-// grid.
+// in each column. Further lines of the table are ignored. `quantities` has the quantity of each column of boxes. If a
+// column of the table has no filled cell, an empty vector stands for it. Returns nothing if the text is a single value
+// and no table. Throws if the table has more columns than the grid.
 std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t lines,
-                                                   const std::vector<const Quantity *> &ofBoxes, Units);
+                                                   const std::vector<const Quantity *> &quantities, Units);

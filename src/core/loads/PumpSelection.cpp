@@ -38,38 +38,43 @@ void applyDesignLoadTemp(LoadsDocument &loads)
         zone.pump.eltTyped.follow(zone.pump.elt, designLoadTemp(loads, zone.pump.pumpType));
 }
 
-// Rounds the nominal flow of a pump on the building's side: air to whole cfm, water to one decimal of a gpm.
+// Rounds a flow on the building's side as zones store their pump's nominal flow: air to whole cfm, at most 32767, and
+// water to one decimal of a gpm.
 static double roundedFlow(double flow, int pumpType)
 {
     return pumpType == waterToAir ? clampInt16(flow) : std::round(flow * 10) / 10;
 }
 
-static double nominalFlow(const pump &unit)
+static double roundedNominalFlow(const pump &unit)
 {
     return roundedFlow(unit.nominalFlow, unit.pumpType);
+}
+
+// If the nominal flow was changed in the catalogue, a zone that used the former nominal flow gets the new one.
+static void adoptNominalFlow(MiniPump &zonePump, const pump &unit)
+{
+    const double former = zonePump.nominalFlow, present = roundedNominalFlow(unit);
+    const auto isFormer = [&](double flow) { return roundedFlow(flow, zonePump.pumpType) == former; };
+    if (former != present)
+        std::ranges::replace_if(zonePump.elf, isFormer, unit.nominalFlow);
+    zonePump.nominalFlow = present;
 }
 
 // Calculates all values of the zone's heat pump that follow from its catalogue entry.
 static void rateZonePump(Zone &zone, const pump &unit, const LoadsDocument &loads, RatingMethod method)
 {
-    MiniPump &pump = zone.pump;
-    const double nominal = nominalFlow(unit);
-    // If the nominal flow was changed in the catalogue, a zone that used the former nominal flow gets the new one.
-    if (pump.nominalFlow != nominal) {
-        const auto isNominal = [&pump](double flow) { return roundedFlow(flow, pump.pumpType) == pump.nominalFlow; };
-        std::ranges::replace_if(pump.elf, isNominal, unit.nominalFlow);
-    }
-    const auto sides = ratePumps(unit, pump.number, designPeaks(zone), loads.ratingTemps(), loads.flowRate,
-                                 {pump.elt, pump.elf}, method);
-    pump.pumpType = unit.pumpType;
-    pump.nominalFlow = nominal;
-    pump.curves = checksumOfCurves(unit);
+    MiniPump &zonePump = zone.pump;
+    adoptNominalFlow(zonePump, unit);
+    zonePump.pumpType = unit.pumpType;
+    zonePump.curves = checksumOfCurves(unit);
+    const Sides<SideRating> ratings = ratePumps(unit, zonePump.number, designPeaks(zone), loads.ratingTemps(),
+                                                loads.flowRate, {zonePump.elt, zonePump.elf}, method);
     for (int side : {cooling, heating}) {
-        pump.capacity[side] = sides[side].capacity;
-        pump.watts[side] = sides[side].watts;
-        pump.efficiency[side] = sides[side].efficiency;
-        pump.flowRate[side] = sides[side].flowRate;
-        pump.plf[side] = sides[side].plf;
+        zonePump.capacity[side] = ratings[side].capacity;
+        zonePump.watts[side] = ratings[side].watts;
+        zonePump.efficiency[side] = ratings[side].efficiency;
+        zonePump.flowRate[side] = ratings[side].flowRate;
+        zonePump.plf[side] = ratings[side].plf;
     }
 }
 
@@ -114,45 +119,46 @@ void markTypedPumpValues(LoadsDocument &loads)
 void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument &loads, const LoadSide &load,
                    RatingMethod method)
 {
-    MiniPump &pump = zone.pump;
-    if (!isOfType(pump, unit.pumpType))
-        pump.eltTyped = {};
-    pump.name = unit.name;
-    pump.mfgName = unit.mfgInfo.mfgName;
-    pump.seriesName = unit.seriesInfo.seriesName;
-    pump.number = number;
-    pump.nominalFlow = nominalFlow(unit);
-    pump.customPump = 0;
-    pump.ownRatings.exist = false;
-    pump.elt = load.elt;
-    pump.elf = load.elf;
-    std::ranges::replace(pump.elf, 0.0, unit.nominalFlow);
+    MiniPump &zonePump = zone.pump;
+    if (!isOfType(zonePump, unit.pumpType))
+        zonePump.eltTyped = {};
+    zonePump.name = unit.name;
+    zonePump.mfgName = unit.mfgInfo.mfgName;
+    zonePump.seriesName = unit.seriesInfo.seriesName;
+    zonePump.pumpType = unit.pumpType;
+    zonePump.nominalFlow = roundedNominalFlow(unit);
+    zonePump.number = number;
+    zonePump.customPump = 0;
+    zonePump.ownRatings.exist = false;
+    zonePump.elt = load.elt;
+    zonePump.elf = load.elf;
+    std::ranges::replace(zonePump.elf, 0.0, unit.nominalFlow);
     rateZonePump(zone, unit, loads, method);
 }
 
 bool renamePumps(Loads &loads, const std::vector<RenamedSeries> &renamed)
 {
-    const auto isOf = [](const MiniPump &pump) {
-        return [&pump](const RenamedSeries &series) {
-            return series.former.maker == pump.mfgName && series.former.series == pump.seriesName;
-        };
-    };
-    bool any = false;
+    bool isAnyRenamed = false;
     for (Zone &zone : loads.ZoneList) {
-        const auto series = std::ranges::find_if(renamed, isOf(zone.pump));
-        if (zone.pump.customPump || series == renamed.end())
+        MiniPump &zonePump = zone.pump;
+        const RenamedSeries::Names present{zonePump.mfgName, zonePump.seriesName};
+        const auto series = std::ranges::find(renamed, present, &RenamedSeries::former);
+        if (zonePump.customPump || series == renamed.end())
             continue;
-        zone.pump.mfgName = series->now.maker;
-        zone.pump.seriesName = series->now.series;
-        any |= series->now != series->former || series->models.contains(zone.pump.name);
-        zone.pump.name = series->models.value(zone.pump.name, zone.pump.name);
+        const bool isModelRenamed = series->models.contains(zonePump.name);
+        isAnyRenamed |= isModelRenamed || series->now != series->former;
+        zonePump.mfgName = series->now.maker;
+        zonePump.seriesName = series->now.series;
+        if (isModelRenamed)
+            zonePump.name = series->models[zonePump.name];
     }
     const auto formerKey = [](const RenamedSeries &series) { return series.former.key(); };
     const auto active = std::ranges::find(renamed, loads.activeSeries, formerKey);
     if (active != renamed.end())
         loads.activeSeries = active->now.key();
-    loads.pumpsRenamed |= any;
-    return any;
+    if (isAnyRenamed)
+        loads.renamedPumps.insert(loads.renamedPumps.end(), renamed.begin(), renamed.end());
+    return isAnyRenamed;
 }
 
 void clearPump(Zone &zone, const LoadsDocument &loads)
@@ -239,16 +245,16 @@ void switchToNamedPumpOrRename(Zone &zone, const QString &name, const LoadsDocum
 void rateZones(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
 {
     for (Zone &zone : loads.ZoneList) {
-        if (const pump *unit = findCataloguePump(zone.pump, pumpCache)) {
-            if (isOfType(zone.pump, unit->pumpType))
-                rateZonePump(zone, *unit, loads, method);
-            else // the pump's type was corrected in the catalogue
-                SetPumpValues(zone, *unit, zone.pump.number, loads, loadSideWithPump(*unit, zone, loads), method);
-            continue;
+        const pump *unit = findCataloguePump(zone.pump, pumpCache);
+        if (!unit) {
+            zone.pump.curves.clear(); // without catalogue data, there are no curves that could change there
+            if (zone.pump.customPump)
+                updateFlowAndPartLoadFactor(zone, loads);
+        } else if (isOfType(zone.pump, unit->pumpType)) {
+            rateZonePump(zone, *unit, loads, method);
+        } else { // the pump's type was corrected in the catalogue
+            SetPumpValues(zone, *unit, zone.pump.number, loads, loadSideWithPump(*unit, zone, loads), method);
         }
-        zone.pump.curves.clear();
-        if (zone.pump.customPump)
-            updateFlowAndPartLoadFactor(zone, loads);
     }
 }
 
@@ -268,6 +274,34 @@ static bool anyHasCapacity(const std::vector<pump> &pumps, int side)
     });
 }
 
+// Returns the index of the model that covers both peak loads with the least surplus capacity if the zone has `number`
+// units of it. Returns nothing if no model covers them. A later model replaces an earlier one only if its surplus isn't
+// larger on either side. So if one of them fits cooling better and the other one heating, the first one is chosen.
+static std::optional<int> findBestModel(const std::vector<pump> &pumps, int number, const Sides<double> &peaks,
+                                        const LoadsDocument &loads, const LoadSideOf &loadSide)
+{
+    std::optional<int> best;
+    Sides<double> leastSurplus{10000, 10000}; // kBtu/h; models with a larger surplus are never chosen
+    for (int candidate = 0; candidate < int(pumps.size()); ++candidate) {
+        const pump &unit = pumps[candidate];
+        const LoadSide load = loadSide(unit);
+        Sides<double> surplus{};
+        bool isBetter = true;
+        for (int side : {cooling, heating}) {
+            if (peaks[side] == 0)
+                continue;
+            surplus[side] = capacitySurplus(unit, number, side, peaks[side], loads.ratingTemps()[side], loads.flowRate,
+                                            load, RatingMethod::EachSide);
+            isBetter = isBetter && surplus[side] > 0 && surplus[side] <= leastSurplus[side];
+        }
+        if (isBetter) {
+            best = candidate;
+            leastSurplus = surplus;
+        }
+    }
+    return best;
+}
+
 std::optional<PumpChoice> AutoFindBestPump(const std::vector<pump> &pumps, const Zone &zone, const LoadsDocument &loads,
                                            const LoadSideOf &loadSide)
 {
@@ -279,27 +313,8 @@ std::optional<PumpChoice> AutoFindBestPump(const std::vector<pump> &pumps, const
     if (peaks == Sides<double>{0, 0})
         return {};
     for (int number = 1; number <= 100; ++number) {
-        Sides<double> best{10000, 10000};
-        int index = -1;
-        for (int candidate = 0; candidate < int(pumps.size()); ++candidate) {
-            const pump &unit = pumps[candidate];
-            const LoadSide load = loadSide(unit);
-            Sides<double> surplus{};
-            bool better = true;
-            for (int side : {cooling, heating}) {
-                if (peaks[side] == 0)
-                    continue;
-                surplus[side] = capacitySurplus(unit, number, side, peaks[side], loads.ratingTemps()[side],
-                                                loads.flowRate, load, RatingMethod::EachSide);
-                better = better && surplus[side] > 0 && surplus[side] <= best[side];
-            }
-            if (better) {
-                best = surplus;
-                index = candidate;
-            }
-        }
-        if (index >= 0)
-            return PumpChoice{index, number};
+        if (const std::optional<int> model = findBestModel(pumps, number, peaks, loads, loadSide))
+            return PumpChoice{*model, number};
     }
     return {};
 }
@@ -335,16 +350,17 @@ static bool replaceByBestPump(Zone &zone, const std::vector<pump> &pumps, const 
 QStringList updatePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
 {
     rateZones(loads, pumpCache, method);
+    const bool mayReplaceModels = method == RatingMethod::EachSide;
     QStringList messages;
     for (Zone &zone : loads.ZoneList) {
         if (zone.pump.customPump || designPeaks(zone) == Sides<double>{})
             continue;
         try {
             const std::vector<pump> *pumps = pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
-            const bool served = pumps
-                                && (method == RatingMethod::EachSide ? replaceByBestPump(zone, *pumps, loads)
-                                                                     : findPump(pumps, zone.pump.name) != nullptr);
-            if (!served)
+            const bool hasPump = pumps
+                                 && (mayReplaceModels ? replaceByBestPump(zone, *pumps, loads)
+                                                      : findPump(pumps, zone.pump.name) != nullptr);
+            if (!hasPump)
                 messages.append(pumpNotFoundMessage(zone));
         } catch (const RuntimeError &error) { // thrown if the file of the series can't be read
             if (!messages.contains(error.message()))
@@ -367,37 +383,51 @@ static const Zone *formerZone(const std::vector<Zone> &former, const std::vector
     return same == former.end() ? nullptr : &*same;
 }
 
+// Chooses the best pump of the same series if the zone's peak load exceeds the capacity of its catalogue pump. If no
+// model fits, the zone keeps its pump.
+static void replacePumpIfTooSmall(Zone &zone, const LoadsDocument &loads, PumpCache &pumpCache)
+{
+    const pump *unit = findCataloguePump(zone.pump, pumpCache);
+    if (!unit)
+        return;
+    const std::vector<pump> &series = *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
+    const auto isTooSmall = [&](int side) {
+        return anyHasCapacity(series, side) && peakExceedsPumps(zone, side, unit, loads, RatingMethod::EachSide);
+    };
+    if (isTooSmall(cooling) || isTooSmall(heating))
+        replaceByBestPump(zone, series, loads);
+}
+
 void restoreOrReplacePumps(LoadsDocument &loads, const std::vector<Zone> &former, PumpCache &pumpCache,
                            RatingMethod method)
 {
     rateZones(loads, pumpCache, method);
+    const bool mayReplaceModels = method == RatingMethod::EachSide;
     for (size_t place = 0; place < loads.ZoneList.size(); ++place) {
         Zone &zone = loads.ZoneList[place];
         const Zone *before = formerZone(former, loads.ZoneList, place);
         if (const pump *unit = before ? findCataloguePump(before->pump, pumpCache) : nullptr)
             SetPumpValues(zone, *unit, before->pump.number, loads, loadSideWithPump(*unit, zone, loads), method);
-        const pump *unit = findCataloguePump(zone.pump, pumpCache);
-        if (method == RatingMethod::GoverningSide || !unit || (before && designPeaks(*before) == designPeaks(zone)))
-            continue;
-        const std::vector<pump> &series = *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
-        const auto isTooSmall = [&](int side) {
-            return anyHasCapacity(series, side) && peakExceedsPumps(zone, side, unit, loads, method);
-        };
-        if (isTooSmall(cooling) || isTooSmall(heating))
-            replaceByBestPump(zone, series, loads);
+        const bool hasFormerLoads = before && designPeaks(*before) == designPeaks(zone);
+        if (mayReplaceModels && !hasFormerLoads)
+            replacePumpIfTooSmall(zone, loads, pumpCache);
     }
+}
+
+static void replacePumpsThatAreTooSmall(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
+{
+    const std::vector<Zone> noFormerZones; // so no pumps are restored
+    restoreOrReplacePumps(loads, noFormerZones, pumpCache, method);
 }
 
 bool updatePumpsIfAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method,
                            const std::function<bool(const LoadsDocument &)> &isAccepted)
 {
-    const auto chooseAt = [&](const std::optional<LoopTemperatures> &temperatures, bool forAll) {
+    // Chooses pumps for these temperatures, but rates them at the document's own ones.
+    const auto tryAt = [&](const std::optional<LoopTemperatures> &temperatures, const auto &choosePumps) {
         LoadsDocument chosen = loads;
         chosen.reached = temperatures;
-        if (forAll)
-            updatePumps(chosen, pumpCache, method);
-        else
-            restoreOrReplacePumps(chosen, {}, pumpCache, method);
+        choosePumps(chosen, pumpCache, method);
         chosen.reached = loads.reached;
         rateZones(chosen, pumpCache, method);
         if (!isAccepted(chosen))
@@ -405,12 +435,12 @@ bool updatePumpsIfAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMet
         loads = std::move(chosen);
         return true;
     };
-    const auto choose = [&](bool forAll) {
+    const auto tryPumps = [&](const auto &choosePumps) {
         // If the pumps were chosen before the user fixed the size of the field, they were chosen at the typed
         // temperatures. So these temperatures are tried, too.
-        return chooseAt(loads.reached, forAll) || (loads.reached && chooseAt({}, forAll));
+        return tryAt(loads.reached, choosePumps) || (loads.reached && tryAt({}, choosePumps));
     };
-    return choose(true) || choose(false);
+    return tryPumps(updatePumps) || tryPumps(replacePumpsThatAreTooSmall);
 }
 
 QString pumpNotFoundMessage(const Zone &zone)
@@ -432,5 +462,6 @@ bool peakExceedsPumps(const Zone &zone, int side, const pump *unit, const LoadsD
     const double surplus = unit ? capacitySurplus(*unit, zone.pump.number, side, peak, loads.ratingTemps()[side],
                                                   loads.flowRate, {zone.pump.elt, zone.pump.elf}, method)
                                 : zone.pump.capacity[side] - peak;
-    return surplus < -1e-3 * peak;
+    const double tolerated = 1e-3 * peak;
+    return surplus < -tolerated;
 }

@@ -10,8 +10,8 @@
 // The heat pumps of a zone: one or more units of the same model, chosen from the catalogue or entered by hand.
 // Capacity, power and flowRate are those of all units together. For a catalogue pump, rateZones calculates them.
 struct MiniPump {
-    // Maker and series are empty for a pump that was entered by hand. A new zone has no pump yet, but already a maker and
-    // a series. If the user types the name of a model, it is searched for there first.
+    // Maker and series are empty for a pump that was entered by hand. A new zone has no pump yet, but already a maker
+    // and a series. If the user types the name of a model, it is searched for there first.
     QString name, mfgName, seriesName;
     int customPump = 1;                // 0 for a catalogue pump, 1 for one entered by hand or if there is no pump
     int number = 1;                    // the number of units
@@ -26,15 +26,16 @@ struct MiniPump {
     // The temperature in °F and the flow with which air or water enters on the building's side. If the flow is 0,
     // nominalFlow is used.
     Sides<double> elt{}, elf{};
-    // checksumOfCurves() of the catalogue pump. If it changes, the results of designs with this pump are out of date. It
-    // isn't saved in zone files.
+    // checksumOfCurves() of the catalogue pump. If it changes, the results of designs with this pump are out of date.
+    // Zone files don't have it.
     QString curves;
     // For a pump that was entered by hand: whether flowRate and plf are calculated from the zone's loads. Once the user
     // types one of these two values, it is no longer calculated.
     Sides<bool> flowRateFollows{}, plfFollows{};
     Typed eltTyped; // whether the user typed the temperatures in elt; if not, the document's are used
     // For a pump that was entered by hand: whether the user typed one of its ratings, or they were read from a file. If
-    // not, they are those of the catalogue pump that the zone had before, or 0. Pumps that differ only in this are equal.
+    // not, they are those of the catalogue pump that the zone had before, or 0. Pumps that differ only in this are
+    // equal.
     struct OwnRatings {
         bool exist = false;
         bool operator==(const OwnRatings &) const { return true; }

@@ -97,42 +97,62 @@ template <ReaderOrWriter File, class Document> static void readOrWriteDocument(F
     });
 }
 
-// Returns the position at which the last line begins, which names the file's owner. Returns the size of the file if
-// this line is missing.
-static qsizetype positionOfOwnerLine(const QByteArray &file)
+static QStringList splitIntoLines(const QByteArray &file)
 {
-    QStringList lines = copyLines(decodeText(file));
+    return copyLines(decodeText(file));
+}
+
+// Returns whether a zone file has one more line after its zones. This line names the file's owner.
+static bool hasOwnerLine(const QByteArray &file)
+{
+    QStringList lines = splitIntoLines(file);
     while (!lines.isEmpty() && lines.last().trimmed().isEmpty())
         lines.removeLast();
+    if (!lines.value(0).startsWith(title))
+        return false;
     try {
         LineReader reader(lines, LineReader::Numbers::Required);
         LoadsDocument zones;
         readOrWriteDocument(reader, zones);
-        if (!lines[0].startsWith(title) || !reader.hasMoreLines())
-            return file.size();
-    } catch (const RuntimeError &) {
-        return file.size();
+        return reader.hasMoreLines();
+    } catch (const RuntimeError &) { // thrown if the file is damaged
+        return false;
     }
-    const QByteArray written = file.trimmed();
+}
+
+// Returns the position at which the owner line begins, or the size of the file if it has none.
+static qsizetype positionOfOwnerLine(const QByteArray &file)
+{
+    if (!hasOwnerLine(file))
+        return file.size();
+    const QByteArray written = file.trimmed(); // removes empty lines at the end; a zone file has none at its beginning
     return std::max(written.lastIndexOf('\n'), written.lastIndexOf('\r')) + 1;
 }
 
+// Returns a zone file without the line that names its owner.
 static QByteArray zonePart(const QByteArray &file)
 {
     return file.first(positionOfOwnerLine(file));
 }
 
+// Returns what two equal zone files have in common: not their owners, nor the line ends after the zones.
+static QByteArray comparedPart(const QByteArray &file)
+{
+    return zonePart(file).trimmed();
+}
+
 bool haveSameZones(const QString &path, const QString &other)
 {
-    return zonePart(contentOf(path).value_or(QByteArray())) == zonePart(contentOf(other).value_or(QByteArray()));
+    return comparedPart(contentOf(path).value_or(QByteArray()))
+           == comparedPart(contentOf(other).value_or(QByteArray()));
 }
 
 // Remembers the present content of a zone file, so that the program notices later changes of its zones. A change of the
 // owner alone isn't noticed.
 static KnownFile rememberZoneFile(const QString &path)
 {
-    ownerOf(path); // this call also remembers the owner, in case the file is deleted
-    return KnownFile(path, [](const QByteArray &file) { return zonePart(file).trimmed(); });
+    rememberOwner(path);
+    return KnownFile(path, comparedPart);
 }
 
 // Remembers that the document's zones are those of this file.
@@ -142,7 +162,8 @@ static void attachToFile(LoadsDocument &document, const KnownFile &file)
     document.workingZoneFile = place.fileName();
     document.workingZoneDirectory = place.path();
     document.knownZoneFile = file;
-    document.fromOtherDesign = document.modified = document.pumpsRenamed = false;
+    document.fromOtherDesign = document.modified = false;
+    document.renamedPumps.clear();
 }
 
 std::optional<QString> ownerLineOf(const QByteArray &zoneFile)
@@ -160,59 +181,73 @@ QByteArray withOwnerLine(const QByteArray &zoneFile, const QString &owner)
     return zones + (ended ? "" : "\r\n") + QUrl::toPercentEncoding(owner, asTheyAre) + "\r\n";
 }
 
-// Returns whether only one of the three blocks from 8 a.m. to 8 p.m. has a load, and the night's load isn't larger.
+// Returns whether at most one of the three blocks from 8 a.m. to 8 p.m. has a load, and the night's load isn't larger.
 static bool hasOnePeakByDay(const Zone &zone, int side)
 {
     const auto &[morning, noon, afternoon, night] = zone.gains;
     const double peak = std::max({morning[side], noon[side], afternoon[side]});
-    return morning[side] + noon[side] + afternoon[side] == peak && peak >= night[side];
+    const bool othersAreZero = morning[side] + noon[side] + afternoon[side] == peak;
+    return othersAreZero && peak >= night[side];
+}
+
+// Adds the side's load per day to the checksum. The blocks of the design day are already in it, so this is needed only
+// if the annual load gives a larger load per day than these blocks.
+static void addLoadPerDay(LineDigest &checksum, const Zone &zone, int side, double seasonalFactor)
+{
+    // Earlier versions added the side for these loads. Designs that they saved must not open as out of date.
+    const bool isResidentialLoad = zone.hasResidentialLoad(side);
+    if (isResidentialLoad)
+        checksum.line(side);
+    if (!annualLoadExceedsBlocks(zone, side, seasonalFactor))
+        return;
+    // The load per day of a single peak without months follows from the peak, the full-load hours and the seasonal
+    // factor. Only the factor isn't in the checksum yet. Its usual value is left out for residential loads, because
+    // earlier versions did so.
+    const bool hasMonthlyTotals = summariseYear(zone, side).total() > 0;
+    if (!hasOnePeakByDay(zone, side) || hasMonthlyTotals)
+        checksum.line(dailyLoad(zone, side, seasonalFactor));
+    else if (!isResidentialLoad || seasonalFactor != designMonthFactor)
+        checksum.line(seasonalFactor);
+}
+
+static void addPump(LineDigest &checksum, MiniPump pump)
+{
+    pump.watts = {pump.power(cooling), pump.power(heating)};
+    // Earlier versions used the rounded flow. Their checksums must stay valid.
+    pump.nominalFlow = clampInt16(pump.nominalFlow);
+    readOrWritePump(checksum, pump);
+    // For a catalogue pump, results also depend on values that only the catalogue has. So its name is included.
+    if (!pump.customPump)
+        checksum.addWords(pump.mfgName + '/' + pump.seriesName + '/' + pump.name);
 }
 
 QString checksumOfLoads(const LoadsDocument &document, bool simulated, double seasonalFactor)
 {
-    LineDigest file;
-    file.line(document.ratingTemps()[cooling], document.ratingTemps()[heating], document.flowRate);
+    LineDigest checksum;
+    checksum.line(document.ratingTemps()[cooling], document.ratingTemps()[heating], document.flowRate);
+    // Only simulations use monthly loads that the user has edited, but not applied yet.
     for (const Zone &zone : simulated ? document.ZoneList : zonesWithAppliedMonths(document)) {
-        readOrWriteDesignDay(file, zone);
-        for (int side : {cooling, heating}) {
-            // The checksum already includes the blocks of the design day. If the annual load gives a larger load per
-            // day than these blocks, the checksum must include that load, too. But for a single peak without monthly
-            // loads, it includes the side and the seasonal factor instead, as in earlier versions. Otherwise designs
-            // that these versions saved would open as out of date.
-            const bool peakAndHours = zone.hasResidentialLoad(side);
-            if (peakAndHours)
-                file.line(side);
-            if (!annualLoadExceedsBlocks(zone, side, seasonalFactor))
-                continue;
-            if (!hasOnePeakByDay(zone, side) || summariseYear(zone, side).total() > 0)
-                file.line(dailyLoad(zone, side, seasonalFactor));
-            else if (!peakAndHours || seasonalFactor != designMonthFactor)
-                file.line(seasonalFactor);
-        }
-        MiniPump pump = zone.pump;
-        pump.watts = {pump.power(cooling), pump.power(heating)};
-        // Earlier versions used the rounded flow. Their checksums must stay valid.
-        pump.nominalFlow = clampInt16(pump.nominalFlow);
-        readOrWritePump(file, pump);
-        // For a catalogue pump, results also depend on values that only the catalogue has. So its name is included.
-        if (!zone.pump.customPump)
-            file.lineReadersSkip(zone.pump.mfgName + '/' + zone.pump.seriesName + '/' + zone.pump.name);
+        readOrWriteDesignDay(checksum, zone);
+        for (int side : {cooling, heating})
+            addLoadPerDay(checksum, zone, side, seasonalFactor);
+        addPump(checksum, zone.pump);
         if (!simulated)
             continue;
-        readOrWriteMonths(file, zone);
+        readOrWriteMonths(checksum, zone);
         for (const Sides<double> &loads : zone.hourlyLoads)
-            file.line(loads[cooling], loads[heating]);
+            checksum.line(loads[cooling], loads[heating]);
     }
-    return file.sum();
+    return checksum.sum();
 }
 
-// Reads the hourly loads from the file that the zone names. Returns a message for the user, for example if the file is
-// missing. Returns an empty text if there is nothing to say.
+// Reads the hourly loads from the file that the zone names. If the file is found in another place, the zone names this
+// place from then on. Returns a message for the user, for example if the file is missing. Returns an empty text if
+// there is nothing to say.
 static QString readHourlyLoadsOfZone(Zone &zone, const QString &zoneFolder)
 {
-    const QString shared = programPath("Loads Files/Hourly Data Files");
-    const QString named = fullPath(shared, zone.hourlyLoadsFile);
-    const NamedFile file = findNamedFile(named, zoneFolder, {shared + '/' + named.section('/', -1)});
+    const QString usualFolder = programPath("Loads Files/Hourly Data Files");
+    const QString named = fullPath(usualFolder, zone.hourlyLoadsFile);
+    const NamedFile file = findNamedFile(named, zoneFolder, {usualFolder + '/' + named.section('/', -1)});
     if (!file)
         return GetResString(Text::HourlyLoadsFileNotFound) + "\n\n" + zone.hourlyLoadsFile;
     try {
@@ -243,17 +278,19 @@ static void correctPowerOfOldFile(MiniPump &pump)
 // The user must know this, because otherwise the next pumps would be chosen from another series unnoticed.
 static QStringList missingSeries(const LoadsDocument &document, const Catalogue &catalogue)
 {
-    QStringList names, keys;
-    const auto check = [&](const QString &key, const QString &name) {
-        if (!key.isEmpty() && !keys.contains(key) && !findSeries(catalogue, key))
-            names.append(name);
-        keys.append(key);
+    QStringList names, checkedKeys;
+    const auto addIfMissing = [&](const QString &key, const QString &shownName) {
+        if (!key.isEmpty() && !checkedKeys.contains(key) && !findSeries(catalogue, key))
+            names.append(shownName);
+        checkedKeys.append(key);
     };
     for (const Zone &zone : document.ZoneList) {
-        if (!zone.pump.customPump)
-            check(zone.pump.mfgName + zone.pump.seriesName, zone.pump.mfgName + ' ' + zone.pump.seriesName);
+        const MiniPump &pump = zone.pump;
+        if (!pump.customPump)
+            addIfMissing(pump.mfgName + pump.seriesName, pump.mfgName + ' ' + pump.seriesName);
     }
-    check(document.activeSeries, document.activeSeries);
+    // The document stores only the key of its active series, so the user sees this key.
+    addIfMissing(document.activeSeries, document.activeSeries);
     return names;
 }
 
@@ -280,11 +317,51 @@ static void markTypedConditionsIfUnowned(EnteringFluid &read, const QString &pat
     const EnteringFluid usual;
     read.inletTyped.markDifferent(read.inletTemp, usual.inletTemp);
     read.flowTyped = read.flowRate != usual.flowRate;
-    const bool any = read.inletTyped[cooling] || read.inletTyped[heating] || read.flowTyped;
-    if (any && !ownerOf(path).isEmpty()) {
+    const bool isAnyMarked = read.inletTyped[cooling] || read.inletTyped[heating] || read.flowTyped;
+    if (isAnyMarked && !ownerOf(path).isEmpty()) { // ownerOf reads the whole file, so it is asked last
         read.inletTyped = {};
         read.flowTyped = false;
     }
+}
+
+// Returns the document without its zones, ready to read a zone file. Values that older files lack get those of a new
+// document.
+static LoadsDocument withoutZones(LoadsDocument document, const Catalogue &catalogue)
+{
+    document.removeZones();
+    const Loads usual;
+    document.inletLoadAirTemp = usual.inletLoadAirTemp;
+    document.inletLoadWaterTemp = usual.inletLoadWaterTemp;
+    document.activeSeries = firstSeries(catalogue) ? seriesKey(catalogue, *firstSeries(catalogue)) : QString();
+    return document;
+}
+
+// Reads the files with hourly loads that the zones name. Returns messages for the user.
+static QStringList readHourlyLoadsOfZones(LoadsDocument &document, const QString &zoneFolder)
+{
+    QStringList messages;
+    for (Zone &zone : document.ZoneList) {
+        if (zone.hourlyLoadsFile.isEmpty())
+            continue;
+        const QString message = readHourlyLoadsOfZone(zone, zoneFolder);
+        if (!message.isEmpty() && !messages.contains(message))
+            messages.append(message);
+        document.includesHourlyData |= !zone.hourlyLoads.empty();
+    }
+    return messages;
+}
+
+// Returns messages about series and models that the catalogue lacks. Without a catalogue, nothing is reported.
+static QStringList messagesOfMissingPumps(const LoadsDocument &document, const Catalogue &catalogue)
+{
+    if (catalogue.empty())
+        return {};
+    QStringList messages;
+    if (const QStringList series = missingSeries(document, catalogue); !series.isEmpty())
+        messages.append(missingPumpFileMessage(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
+    if (const QStringList models = missingModels(document, catalogue); !models.isEmpty())
+        messages.append(GetResString(Text::ModelsMissing) + "\n\n" + models.join(", "));
+    return messages;
 }
 
 QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Catalogue &catalogue)
@@ -295,12 +372,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
         throw RuntimeError::withMessage(RuntimeError::TypeMismatch,
                                         GetResString(Text::UnrecognizedLoadsFileType) + "\n\n" + path);
 
-    LoadsDocument read = document;
-    read.removeZones();
-    const Loads usual;
-    read.inletLoadAirTemp = usual.inletLoadAirTemp;
-    read.inletLoadWaterTemp = usual.inletLoadWaterTemp;
-    read.activeSeries = firstSeries(catalogue) ? seriesKey(catalogue, *firstSeries(catalogue)) : QString();
+    LoadsDocument read = withoutZones(document, catalogue);
     std::optional<RuntimeError> fault;
     try {
         LineReader file(lines, LineReader::Numbers::Required);
@@ -310,25 +382,15 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
         if (read.ZoneList.empty())
             throw *fault;
     }
-
-    QStringList messages;
-    for (Zone &zone : read.ZoneList) {
+    for (Zone &zone : read.ZoneList)
         correctPowerOfOldFile(zone.pump);
-        if (!zone.hourlyLoadsFile.isEmpty()) {
-            const QString message = readHourlyLoadsOfZone(zone, QFileInfo(path).path());
-            if (!message.isEmpty() && !messages.contains(message))
-                messages.append(message);
-            read.includesHourlyData = read.includesHourlyData || !zone.hourlyLoads.empty();
-        }
-    }
-    if (const QStringList series = missingSeries(read, catalogue); !series.isEmpty() && !catalogue.empty())
-        messages.append(missingPumpFileMessage(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
-    if (const QStringList models = missingModels(read, catalogue); !models.isEmpty())
-        messages.append(GetResString(Text::ModelsMissing) + "\n\n" + models.join(", "));
+    const QStringList messages =
+        readHourlyLoadsOfZones(read, QFileInfo(path).path()) + messagesOfMissingPumps(read, catalogue);
     markTypedPumpValues(read);
     markTypedConditionsIfUnowned(read, path);
     RefreshZoneList(read);
     read.zoneCount = read.zoneNumber();
+
     attachToFile(read, knownFile);
     if (fault)
         detachFromFile(read);
@@ -355,8 +417,8 @@ bool wouldSaveTheSame(const LoadsDocument &document, const LoadsDocument &other)
         return line == otherLine
                || (isNumber && otherIsNumber && qFuzzyCompare(number, otherNumber));
     };
-    const auto linesOf = [](const LoadsDocument &zones) { return copyLines(decodeText(zoneFile(zones))); };
-    return std::ranges::equal(linesOf(document), linesOf(other), isSame);
+    const auto linesInFile = [](const LoadsDocument &zones) { return splitIntoLines(zoneFile(zones)); };
+    return std::ranges::equal(linesInFile(document), linesInFile(other), isSame);
 }
 
 void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &newDesign)

@@ -10,7 +10,7 @@
 #include <QFileInfo>
 #include <QHash>
 
-static const QString noDesign = "No Design";
+static const QString noDesign = "No Design"; // stands in the last line of a zone file that belongs to no design
 
 QString zoneFileOf(const LoadsDocument &loads)
 {
@@ -33,25 +33,32 @@ bool hasUnsavedZones(const LoadsDocument &loads)
     return !loads.ZoneList.empty() && (loads.differsFromFile() || isZoneFileMissing(loads));
 }
 
-static QString ownerOf(const QString &zoneFile, const QByteArray &content)
+// Returns the full path of the design that owns a zone file with this content. Returns an empty text if there is none.
+static QString ownerNamedIn(const QByteArray &content, const QString &zoneFile)
 {
-    if (const std::optional<QString> way = ownerLineOf(content))
-        return *way == noDesign ? QString() : fileAtRelativePath(*way, zoneFile);
+    if (const std::optional<QString> relativePath = ownerLineOf(content))
+        return *relativePath == noDesign ? QString() : fileAtRelativePath(*relativePath, zoneFile);
     // A file of an earlier version doesn't name its owner. The owner is a design with the same name in a usual folder.
     const QString design = withoutEnding(QFileInfo(zoneFile).fileName()) + ".kvn";
-    for (const QString &way : {design, "../work files/" + design, programPath("work files") + '/' + design}) {
-        if (const QString owner = fileAtRelativePath(way, zoneFile); QFileInfo(owner).isFile())
+    for (const QString &usual : {design, "../work files/" + design, programPath("work files") + '/' + design}) {
+        if (const QString owner = fileAtRelativePath(usual, zoneFile); QFileInfo(owner).isFile())
             return owner;
     }
     return {};
 }
 
+static QHash<QString, QString> rememberedOwners; // the owners of zone files, by the path of the zone file
+
+void rememberOwner(const QString &zoneFile)
+{
+    if (const std::optional<QByteArray> content = contentOf(zoneFile))
+        rememberedOwners[zoneFile] = ownerNamedIn(*content, zoneFile);
+}
+
 QString ownerOf(const QString &zoneFile)
 {
-    static QHash<QString, QString> known; // the owners of zone files that were read, in case such a file is deleted
-    if (const std::optional<QByteArray> content = contentOf(zoneFile))
-        return known[zoneFile] = ownerOf(zoneFile, *content);
-    return known.value(zoneFile);
+    rememberOwner(zoneFile); // does nothing if the file was deleted
+    return rememberedOwners.value(zoneFile);
 }
 
 // Returns whether `owner` and `design` are the same file. If the owner's file doesn't exist any more, it may have been
@@ -75,8 +82,9 @@ static QString designPath(const LoadsDocument &loads, const QString &newDesign)
 
 bool usesFileOfAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
 {
-    const bool designs = !loads.designName.isEmpty();
-    const QString owner = designs && loads.hasZoneFile() ? ownerOf(zoneFileOf(loads)) : QString();
+    if (!loads.belongsToDesign() || !loads.hasZoneFile())
+        return false;
+    const QString owner = ownerOf(zoneFileOf(loads));
     return !owner.isEmpty() && !isOwner(owner, designPath(loads, newDesign));
 }
 
@@ -88,7 +96,8 @@ static bool mayOverwriteZoneFile(const LoadsDocument &loads, const QString &newD
 {
     if (!loads.hasZoneFile() || usesFileOfAnotherDesign(loads, newDesign))
         return false;
-    if (loads.designName.isEmpty())
+    // An unlinked design leaves its zones in the loads window. Their file may belong to another design.
+    if (!loads.belongsToDesign())
         return !loads.fromOtherDesign;
     return !ownerOf(zoneFileOf(loads)).isEmpty() || loads.knownZoneFile.state() != KnownFile::Changed;
 }
@@ -102,39 +111,52 @@ QString zoneFileFoundInstead(const LoadsDocument &loads, const QString &newDesig
     return found.isEmpty() || isSameFile(found, own) || haveSameZones(found, own) ? QString() : found;
 }
 
-QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
+// Returns the path of a new file for the zones. It lies in the program's folder for zone files. But if the present zone
+// file lies elsewhere, the new one lies beside the design. `presentFile` is empty if there is no such file.
+static QString newZoneFile(const LoadsDocument &loads, const QString &design, const QString &presentFile)
 {
-    // If the folder of the zone file doesn't exist any more, the zones are treated like new ones.
-    const bool hasFolder = QFileInfo::exists(loads.workingZoneDirectory);
-    const QString file = hasFolder ? zoneFileOf(loads) : QString();
-    const QString design = designPath(loads, newDesign), zones = programPath("zones");
-    if (hasFolder && mayOverwriteZoneFile(loads, newDesign) && zoneFileFoundInstead(loads, newDesign).isEmpty())
-        return file;
-    const QString designs = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
-    const bool besideDesign = !design.isEmpty() && !file.isEmpty() && pathInFolder(zones, file).isEmpty();
+    const QString usualFolder = programPath("zones");
+    const QString designFolder = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
+    const bool isKeptElsewhere = !presentFile.isEmpty() && pathInFolder(usualFolder, presentFile).isEmpty();
+    const QString folder = isKeptElsewhere && !design.isEmpty() ? designFolder : usualFolder;
+
     QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());
     if (name.isEmpty())
         name = modResource::GetResString(Text::Untitled);
+
     // The design searches its own folder first, so the new name must be free there, too. If the present zone file is
     // missing, its name isn't used again. The file may come back, for example when a network drive is connected again.
-    const QString gone = isZoneFileMissing(loads) ? loads.workingZoneFile : QString();
+    const QString missingName = isZoneFileMissing(loads) ? loads.workingZoneFile : QString();
     const auto isTaken = [&](const QString &path) {
-        return findNamedFile(path, designs) || QFileInfo(path).fileName().compare(gone, Qt::CaseInsensitive) == 0;
+        return findNamedFile(path, designFolder)
+               || QFileInfo(path).fileName().compare(missingName, Qt::CaseInsensitive) == 0;
     };
-    return unusedPath(besideDesign ? designs : zones, name, ".zon", isTaken);
+    return unusedPath(folder, name, ".zon", isTaken);
+}
+
+QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
+{
+    // If the folder of the zone file doesn't exist any more, the zones are treated like new ones.
+    const bool folderExists = QFileInfo::exists(loads.workingZoneDirectory);
+    const QString presentFile = folderExists ? zoneFileOf(loads) : QString();
+    const bool mayKeepFile = !presentFile.isEmpty() && mayOverwriteZoneFile(loads, newDesign)
+                             && zoneFileFoundInstead(loads, newDesign).isEmpty();
+    return mayKeepFile ? presentFile : newZoneFile(loads, designPath(loads, newDesign), presentFile);
 }
 
 void claimZoneFileIfUnowned(const LoadsDocument &loads, const QString &design)
 {
     const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
-    const QString owner = content ? ownerOf(file, *content) : QString();
-    if (!content || !(owner.isEmpty() || isOwner(owner, design)) || loads.knownZoneFile.state() != KnownFile::Same)
+    if (!content || loads.knownZoneFile.state() != KnownFile::Same)
+        return;
+    const QString owner = ownerNamedIn(*content, file);
+    if (!owner.isEmpty() && !isOwner(owner, design))
         return;
     try {
         if (const QByteArray claimed = withOwnerLine(*content, relativePathTo(design, file)); claimed != *content)
             writeFile(file, claimed);
-        ownerOf(file); // this call also remembers the owner, in case the file is deleted
+        rememberOwner(file);
     } catch (const RuntimeError &) {
         // A file that can't be written doesn't need an owner, because no other design can replace its zones either.
     }
@@ -142,9 +164,12 @@ void claimZoneFileIfUnowned(const LoadsDocument &loads, const QString &design)
 
 std::optional<QString> keptOrNewOwnerLine(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
 {
-    const bool designs = !loads.designName.isEmpty();
-    if (const std::optional<QByteArray> content = contentOf(zoneFile); content && !designs)
+    QString owner;
+    if (loads.belongsToDesign())
+        owner = designPath(loads, newDesign);
+    else if (const std::optional<QByteArray> content = contentOf(zoneFile))
         return ownerLineOf(*content);
-    const QString design = designs ? designPath(loads, newDesign) : ownerOf(zoneFile);
-    return design.isEmpty() ? noDesign : relativePathTo(design, zoneFile);
+    else
+        owner = ownerOf(zoneFile); // the file may have had an owner before it was deleted
+    return owner.isEmpty() ? noDesign : relativePathTo(owner, zoneFile);
 }

@@ -18,6 +18,7 @@ bool hasUnsavedZones(const LoadsDocument &);   // returns whether the zones were
 // Returns the full path of the design that owns a zone file, even if this design no longer exists. Returns an empty
 // text if the file has no owner. If the zone file was deleted, its last known owner is returned.
 QString ownerOf(const QString &zoneFile);
+void rememberOwner(const QString &zoneFile); // call this after reading or writing a zone file, in case it is deleted
 bool isOwnedBy(const QString &zoneFile, const QString &design);
 
 // Returns whether the design's zones come from a file that another design owns.
@@ -32,9 +33,11 @@ QString zoneFileFoundInstead(const LoadsDocument &, const QString &newDesign = {
 // else a new file with the design's name.
 QString proposedZoneFile(const LoadsDocument &, const QString &newDesign = {});
 
-// Call this after saving a design. Makes the design the owner of its zone file, unless another design owns it.
+// Call this after saving a design. Makes the design the owner of its zone file, unless another design owns it, or the
+// zones in the file were changed since this document read them.
 void claimZoneFileIfUnowned(const LoadsDocument &, const QString &design);
 
 // Call this before saving the zones to `zoneFile`. Returns the line with which the file must end to name its owner, or
-// nothing if the file should stay without such a line.
+// nothing if the file should stay without such a line. A design becomes the owner of the zones that it saves. A loads
+// window without a design doesn't change the owner.
 std::optional<QString> keptOrNewOwnerLine(const LoadsDocument &, const QString &zoneFile, const QString &newDesign);

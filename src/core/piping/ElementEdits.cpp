@@ -4,8 +4,6 @@
 
 #include "core/base/Texts.h"
 
-#include <utility>
-
 bool choosePipeIfMade(Pipe &pipe, CataloguePipe choice)
 {
     if (choice.exists())
@@ -23,8 +21,10 @@ static void updateLengthFromCatalogue(PipeFitting &fitting)
 
 void chooseFittingType(PipeFitting &fitting, int fittingTypeID)
 {
-    if (std::exchange(fitting.fittingTypeID, fittingTypeID) != fittingTypeID)
+    // If "Other" is chosen again, the length and the volume that the user typed are kept.
+    if (fitting.fittingTypeID != fittingTypeID)
         fitting.eqvLength = fitting.volume = 0;
+    fitting.fittingTypeID = fittingTypeID;
     updateLengthFromCatalogue(fitting);
 }
 

@@ -43,7 +43,7 @@ static QString pipeValueText(const Pipe &pipe, DisplayQuantity which, FlowCase f
 
 static QString branchPressureDropText(const PipingUnit &unit, FlowCase flowCase, Units units)
 {
-    return withUnit(unit.branchTotalPressureDrop[flowCase], quantity::head, "###0.0", units);
+    return withUnit(unit.flowResults[flowCase].branchTotalPressureDrop, quantity::head, "###0.0", units);
 }
 
 static bool showsQuantities(const PipingUnit &unit, const DisplayOptions &options)
@@ -56,26 +56,27 @@ QString elementCaption(const PipingUnit &unit, const DisplayOptions &options, Fl
     if (!showsQuantities(unit, options))
         return unit.name;
 
+    const bool showsSupply = options.pipes[supplyPipe], showsReturn = options.pipes[returnPipe];
     QString values;
-    QString bar = "     |";
     for (const DisplayQuantity which : pipeQuantities) {
-        if (!options.quantities[which])
+        if (!options.quantities[which] || (!showsSupply && !showsReturn))
             continue;
-        QString piece;
-        if (options.pipes[supplyPipe])
-            piece = pipeValueText(unit.pipeSection[supplyPipe], which, flowCase, units) + " | ";
-        if (options.pipes[returnPipe])
-            piece += '(' + pipeValueText(unit.pipeSection[returnPipe], which, flowCase, units) + ") | ";
-        // If the user has switched off both pipes, `piece` is empty and no value is shown. If the size, type or length
-        // is switched on then, the bar between the element's name and its branch pressure drop is left out, too.
-        if (!piece.isEmpty())
-            values += ' ' + piece;
-        else if (which <= displayLength)
-            bar.clear();
+        values += ' ';
+        if (showsSupply)
+            values += pipeValueText(unit.pipeSection[supplyPipe], which, flowCase, units) + " | ";
+        if (showsReturn)
+            values += '(' + pipeValueText(unit.pipeSection[returnPipe], which, flowCase, units) + ") | ";
     }
     if (options.quantities[displayBranchPressureDrop])
         values += " [" + branchPressureDropText(unit, flowCase, units) + "] | ";
-    return values.isEmpty() ? unit.name : unit.name + bar + values;
+    if (values.isEmpty())
+        return unit.name;
+
+    // A bar follows the name. It is left out if the user displays neither pipe, but the size, type or length of pipes.
+    const bool wantsPipeData =
+        options.quantities[displaySize] || options.quantities[displayType] || options.quantities[displayLength];
+    const bool hasBar = showsSupply || showsReturn || !wantsPipeData;
+    return unit.name + (hasBar ? "     |" : "") + values;
 }
 
 namespace {

@@ -6,9 +6,10 @@ using modResource::GetResStrings;
 
 static constexpr int listedPipeType = 1, firstListedSize = 2, listedSizes = 16;
 
+// Equivalent lengths in ft, a row for each fitting type. The columns are the pipe sizes 5/8, 3/4, 1, 1 1/4, 1 1/2, 2,
+// 2 1/2, 3, 3 1/2, 4, 5, 6, 7, 8, 10 and 12 in. Missing lengths are 0. As double, the lengths would be a little
+// different from those in existing projects.
 static constexpr float eqvLengths[catalogueFittingCount][listedSizes] = {
-    // Lengths in ft, a row for each fitting type. The columns are the pipe sizes 5/8, 3/4, 1, 1 1/4, 1 1/2, 2, 2 1/2,
-    // 3, 3 1/2, 4, 5, 6, 7, 8, 10 and 12 in.
     {35, 35, 35, 35, 40, 50},                                                                   // socket: U-bend
     {3.3f, 3.3f, 2.6f, 6.3f, 6.5f, 6.8f},                                                       // elbow
     {3.9f, 3.9f, 5.2f, 6.4f, 10, 13},                                                           // tee, branch

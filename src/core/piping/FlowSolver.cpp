@@ -1,15 +1,9 @@
 #include "FlowSolver.h"
 
-#include "ReverseReturn.h"
-
 #include <algorithm>
 #include <limits>
 #include <numeric>
 
-static constexpr double firstPassReynoldsNumber = 3000;
-// Below this Reynolds number a pipe has practically no flow. The formula for its friction would give infinity, so
-// firstPassReynoldsNumber is used instead.
-static constexpr double lowestReynoldsNumber = 1e-100;
 // Loops are purged with water, whatever fluid they get later. This is the viscosity of water in lbf·s/ft².
 static constexpr double purgingViscosity = 3.7384927E-05;
 
@@ -25,16 +19,6 @@ static double lengthWithFittings(const PipingUnit &unit, PipeSide side)
     return length;
 }
 
-// Returns whether all results of the element are finite. Absurdly large inputs lead to infinity or not-a-number.
-static bool areResultsFinite(const PipingUnit &unit, FlowCase flowCase)
-{
-    double sum = unit.totalEquivalentResistanceCoefficient[flowCase] + unit.localPressureDrop[flowCase]
-                 + unit.childPressureDrop[flowCase] + unit.branchTotalPressureDrop[flowCase];
-    for (const Pipe &pipe : unit.pipeSection)
-        sum += pipe.pipeFlowInfo[flowCase].reynoldsNumber;
-    return std::isfinite(sum);
-}
-
 FlowSolver::FlowSolver(PipingDocument &document, std::span<const int> places)
     : m_document(document), m_units(document.network.units)
 {
@@ -48,10 +32,24 @@ FlowSolver::FlowSolver(PipingDocument &document, std::span<const int> places)
             node.length[side] = lengthWithFittings(unit, side);
         }
         nodeAt[place] = int(m_nodes.size());
-        if (unit.isReverseReturn())
-            m_nodes[node.parent].nextPair = nodeAt[place];
         m_nodes.push_back(node);
+        if (unit.isReverseReturn())
+            addToHeader(nodeAt[place]);
     }
+}
+
+// Adds a reverse-return pair to the header of its parent. If the parent belongs to no header, a new one begins there.
+void FlowSolver::addToHeader(int pair)
+{
+    Node &node = m_nodes[pair], &parent = m_nodes[node.parent];
+    if (parent.header == none) {
+        parent.header = int(m_headers.size());
+        m_headers.push_back({.outlets = {node.parent}});
+    }
+    std::vector<int> &outlets = m_headers[parent.header].outlets;
+    node.header = parent.header;
+    node.outlet = int(outlets.size());
+    outlets.push_back(pair);
 }
 
 double FlowSolver::calculateSlowestPurgingVelocity()
@@ -79,6 +77,7 @@ void FlowSolver::storePurgingFlows()
 
 void FlowSolver::calculateAndStoreAllFlows()
 {
+    // The purging flow must come first, because the others divide in reverse-return headers as it does.
     solveFlowCases(std::array{purgeFlow, peakLoadFlow, equipmentFlow});
     for (int node = int(m_nodes.size()) - 1; node >= 0; --node) {
         for (const FlowCase flowCase : flowCases)
@@ -96,6 +95,7 @@ void FlowSolver::solveFlowCases(std::span<const FlowCase> cases)
     }
 }
 
+// Calculates the resistance coefficients of all elements, and of everything below each element.
 void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
 {
     std::vector<State> &states = m_states[flowCase];
@@ -103,98 +103,128 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
     for (State &state : states)
         state.branches = {};
 
-    for (int at = int(m_nodes.size()) - 1; at >= 0; --at) {
+    for (int at = int(m_nodes.size()) - 1; at >= 0; --at) { // children come before their parents
         const Node &node = m_nodes[at];
         State &state = states[at];
         state.localCoefficient = 0;
         for (const PipeSide side : pipeSides) {
-            const double diameter = node.diameter[side];
-            const double own = sweep == Sweep::First ? 0 : reynoldsNumber(state.flow[side], diameter, flowCase);
-            state.coefficientPerFoot[side] = CalculatePipeResistanceCoefficient(
-                own > lowestReynoldsNumber ? own : firstPassReynoldsNumber, 1, diameter, m_document.fluid.fluidDensity);
+            state.coefficientPerFoot[side] = frictionPerFoot(state.flow[side], node.diameter[side], flowCase, sweep);
             state.localCoefficient += state.coefficientPerFoot[side] * node.length[side];
         }
-        // The resistance of a reverse-return pair isn't added to its parent here, because solveHeader calculates that
-        // of the whole header.
-        if (node.type == UnitType::ReverseReturn)
+        // The pairs of a header aren't added to their parents one by one. The element that leads to the header gets the
+        // resistance of the whole header.
+        if (node.isReverseReturn())
             continue;
         state.childCoefficient =
-            node.nextPair == none ? state.branches.coefficient() : solveHeader(at, flowCase, sweep);
+            node.leadsToHeader() ? solveHeader(m_headers[node.header], flowCase, sweep) : state.branches.coefficient();
         if (node.parent != none)
-            states[node.parent].branches.add(state.localCoefficient + state.childCoefficient);
+            states[node.parent].branches.add(state.totalCoefficient());
     }
 }
 
-// Returns a first estimate of how the flow divides in a reverse-return header. The estimate assumes that losses grow in
-// proportion to the flow, not to its square. `linearRungs` are the resistances of the circuits at each outlet under
-// this assumption. With the true resistances, an outlet with a single circuit would get too little flow. The linear
-// ones are scaled, so that their sum is the same as that of the true ones.
-static LadderSplit estimateHeaderSplit(const Ladder &ladder, std::vector<double> linearRungs)
+// Returns the resistance coefficient of one foot of pipe. In the second sweep, `flowRate` must be the flow that the
+// first one has found. The first sweep ignores it.
+double FlowSolver::frictionPerFoot(double flowRate, double diameter, FlowCase flowCase, Sweep sweep) const
 {
-    const auto sum = [](const std::vector<double> &rungs) { return std::accumulate(rungs.begin(), rungs.end(), 0.0); };
-    const double scale = sum(ladder.rungs) / sum(linearRungs);
-    for (double &rung : linearRungs)
-        rung *= scale;
-    LadderSplit split = estimateFlowSplit({std::move(linearRungs), ladder.supplies, ladder.returns});
-    split.coefficient = estimateFlowSplit(ladder).coefficient;
-    return split;
+    constexpr double firstPassReynoldsNumber = 3000, oneFoot = 1;
+    // Below this Reynolds number a pipe has practically no flow. The formula for its friction would give infinity, so
+    // firstPassReynoldsNumber is used instead.
+    constexpr double lowestReynoldsNumber = 1e-100;
+
+    double usedNumber = firstPassReynoldsNumber;
+    if (sweep == Sweep::Second) {
+        const double ownNumber = reynoldsNumber(flowRate, diameter, flowCase);
+        if (ownNumber > lowestReynoldsNumber)
+            usedNumber = ownNumber;
+    }
+    return CalculatePipeResistanceCoefficient(usedNumber, oneFoot, diameter, m_document.fluid.fluidDensity);
 }
 
-double FlowSolver::solveHeader(int inlet, FlowCase flowCase, Sweep sweep)
+// Returns the resistance coefficient of the whole header, with all its branches. Also stores how the flow divides in
+// the header, but only for the purging flow, because the flows of the other cases divide in the same way.
+double FlowSolver::solveHeader(Header &header, FlowCase flowCase, Sweep sweep)
 {
     const std::vector<State> &states = m_states[flowCase];
-    Ladder ladder;
-    std::vector<double> linearRungs;
-    const auto addOutlet = [&](const ParallelBranches &branches) {
-        ladder.rungs.push_back(branches.coefficient());
-        linearRungs.push_back(branches.linearCoefficient());
-    };
-    addOutlet(states[inlet].branches);
-    for (int pair = m_nodes[inlet].nextPair; pair != none; pair = m_nodes[pair].nextPair) {
-        ladder.supplies.push_back(states[pair].coefficientPerFoot[supplyPipe] * m_nodes[pair].length[supplyPipe]);
-        ladder.returns.push_back(states[pair].coefficientPerFoot[returnPipe] * m_nodes[pair].length[returnPipe]);
-        addOutlet(states[pair].branches);
+    Ladder ladder; // the branches at each outlet are a rung
+    for (const int outlet : header.outlets) {
+        ladder.rungs.push_back(states[outlet].branches.coefficient());
+        if (!m_nodes[outlet].isReverseReturn())
+            continue; // the pipes of the element above the header don't belong to the header
+        const auto &[supplyLength, returnLength] = m_nodes[outlet].length;
+        ladder.supplies.push_back(states[outlet].coefficientPerFoot[supplyPipe] * supplyLength);
+        ladder.returns.push_back(states[outlet].coefficientPerFoot[returnPipe] * returnLength);
     }
-    const std::optional<LadderSplit> split =
-        sweep == Sweep::First ? estimateHeaderSplit(ladder, std::move(linearRungs)) : calculateFlowSplit(ladder);
+
+    if (sweep == Sweep::First) {
+        if (flowCase == purgeFlow)
+            header.purgingSplit = estimateHeaderSplit(header, ladder);
+        return estimateFlowSplit(ladder).coefficient;
+    }
+    const std::optional<LadderSplit> split = calculateFlowSplit(ladder);
     if (!split)
         throw NoSolution{};
-    if (flowCase == purgeFlow)
-        setHeaderShares(inlet, *split, sweep);
+    if (flowCase == purgeFlow) {
+        requireForwardFlow(header, *split);
+        header.purgingSplit = *split;
+    }
     return split->coefficient;
 }
 
-// Stores how the flow divides in a header. Throws NoSolution if a branch would have a backward flow. But the first
-// sweep accepts backward flows, because it only estimates the Reynolds numbers.
-void FlowSolver::setHeaderShares(int inlet, const LadderSplit &split, Sweep sweep)
+// Returns a first estimate of how the purging flow divides in a header. The estimate assumes that losses grow in
+// proportion to the flow, not to its square. So the branches at each outlet must be combined under the same assumption.
+// Otherwise, an outlet with a single circuit would get too little flow.
+LadderSplit FlowSolver::estimateHeaderSplit(const Header &header, Ladder ladder) const
 {
-    constexpr double backwards = -1e-9;
-    size_t rung = 0;
-    for (int at = inlet; at != none; at = m_nodes[at].nextPair, ++rung) {
-        Node &node = m_nodes[at];
-        if (sweep == Sweep::Second && split.rungShare(rung) < backwards) {
-            const Places &children = m_units[node.place].children;
-            throw NoSolution{m_units[children[m_units[children.front()].isReverseReturn() ? 1 : 0]].key};
+    const auto sum = [](const std::vector<double> &rungs) { return std::accumulate(rungs.begin(), rungs.end(), 0.0); };
+    std::vector<double> linearRungs;
+    for (const int outlet : header.outlets)
+        linearRungs.push_back(m_states[purgeFlow][outlet].branches.linearCoefficient());
+
+    // The rungs must stay as large as before in comparison with the header's pipes. So their sum is kept.
+    const double scale = sum(ladder.rungs) / sum(linearRungs);
+    for (double &rung : linearRungs)
+        rung *= scale;
+    ladder.rungs = std::move(linearRungs);
+    return estimateFlowSplit(ladder);
+}
+
+// Throws NoSolution with the key of the first branch that would have a backward flow.
+void FlowSolver::requireForwardFlow(const Header &header, const LadderSplit &split) const
+{
+    constexpr double backwards = -1e-9; // smaller negative shares are rounding errors
+    const auto isBranch = [this](int child) { return !m_units[child].isReverseReturn(); };
+    for (size_t outlet = 0; outlet < header.outlets.size(); ++outlet) {
+        if (split.rungShare(outlet) < backwards) {
+            const Places &children = m_units[m_nodes[header.outlets[outlet]].place].children;
+            throw NoSolution{m_units[*std::ranges::find_if(children, isBranch)].key};
         }
-        node.branchesShare = std::abs(split.rungShare(rung));
-        if (rung > 0)
-            node.ownShares = {std::abs(split.supplyShares[rung - 1]), std::abs(split.returnShare(rung - 1))};
     }
 }
 
+// Calculates the flow through each element from that of its parent. The parent's flow divides among its branches. If
+// the parent belongs to a reverse-return header, its branches together only get a share of the flow that enters the
+// header.
 void FlowSolver::distributeFlow(FlowCase flowCase)
 {
     std::vector<State> &states = m_states[flowCase];
     for (size_t at = 0; at < m_nodes.size(); ++at) {
         const Node &node = m_nodes[at];
         State &state = states[at];
-        state.wholeFlow = node.parent == none ? m_document.flowRate[flowCase] : states[node.parent].wholeFlow;
-        if (node.parent != none && node.type != UnitType::ReverseReturn) {
-            state.wholeFlow *= m_nodes[node.parent].branchesShare
-                               * states[node.parent].branches.share(state.localCoefficient + state.childCoefficient);
+        if (node.parent == none) {
+            state.wholeFlow = m_document.flowRate[flowCase]; // each tree gets this whole flow
+        } else if (node.isReverseReturn()) {
+            state.wholeFlow = states[node.parent].wholeFlow;
+        } else {
+            const Node &parent = m_nodes[node.parent];
+            const double shareOfBranches =
+                parent.header == none ? 1 : m_headers[parent.header].branchesShare(parent.outlet);
+            const double shareOfThisBranch = states[node.parent].branches.share(state.totalCoefficient());
+            state.wholeFlow = states[node.parent].wholeFlow * (shareOfBranches * shareOfThisBranch);
         }
+
+        const ByPipe shares = node.isReverseReturn() ? m_headers[node.header].pipeShares(node.outlet) : ByPipe{1, 1};
         for (const PipeSide side : pipeSides)
-            state.flow[side] = state.wholeFlow * node.ownShares[side];
+            state.flow[side] = state.wholeFlow * shares[side];
     }
 }
 
@@ -205,36 +235,15 @@ double FlowSolver::reynoldsNumber(double flowRate, double diameter, FlowCase flo
                                    flowCase == purgeFlow ? purgingViscosity : fluid.fluidViscosity);
 }
 
-double FlowSolver::storePipeResults(int node, PipeSide side, FlowCase flowCase)
+// Returns whether all results of the element are finite. Absurdly large inputs lead to infinity or not-a-number.
+static bool areResultsFinite(const PipingUnit &unit, FlowCase flowCase)
 {
-    PipingUnit &unit = m_units[m_nodes[node].place];
-    const State &state = m_states[flowCase][node];
-    Pipe &pipe = unit.pipeSection[side];
-    FlowInfo &flow = pipe.pipeFlowInfo[flowCase];
-    flow.flowRate = state.flow[side];
-    flow.velocity = CalculateVelocity(flow.flowRate, m_nodes[node].diameter[side]);
-    flow.reynoldsNumber = reynoldsNumber(flow.flowRate, m_nodes[node].diameter[side], flowCase);
-
-    const auto withLoss = [&](FlowInfo part, double length) {
-        part.resistanceCoefficient = state.coefficientPerFoot[side] * length;
-        part.pressureDrop = CalculatePressureDropFromCoefficient(part.resistanceCoefficient, flow.flowRate);
-        return part;
-    };
-    flow = withLoss(flow, pipe.length + pipe.extraEqvLength);
-    double pressureDrop = flow.pressureDrop;
-    for (int category = 0; category < unit.fittingCategoryCount; ++category) {
-        Fittings &fittings = unit.fittingList[category];
-        for (int place = 0; pipeOfFittings(category) == side && place < fittings.size(); ++place) {
-            const PipeFitting &fitting = fittings.at(place);
-            const FlowInfo found = withLoss(fitting.fittingFlowInfo[flowCase], fitting.eqvLength);
-            // Copies of an element share the memory of their fittings until one of them is written to. So fittings
-            // whose results haven't changed aren't written.
-            if (found != fitting.fittingFlowInfo[flowCase])
-                fittings[place].fittingFlowInfo[flowCase] = found;
-            pressureDrop += found.pressureDrop;
-        }
-    }
-    return pressureDrop;
+    const FlowResults &results = unit.flowResults[flowCase];
+    double sum = results.totalEquivalentResistanceCoefficient + results.localPressureDrop + results.childPressureDrop
+                 + results.branchTotalPressureDrop;
+    for (const Pipe &pipe : unit.pipeSection)
+        sum += pipe.pipeFlowInfo[flowCase].reynoldsNumber;
+    return std::isfinite(sum);
 }
 
 // Writes the results of an element to the document. Call this for the children first, because it needs their pressure
@@ -243,27 +252,69 @@ void FlowSolver::storeElementResults(int node, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
     const State &state = m_states[flowCase][node];
-    const double childFlow = unit.children.empty() || unit.isReverseReturn() ? 0 : state.wholeFlow;
-    const double localDrop =
+
+    FlowResults results;
+    results.localEquivalentResistanceCoefficient = state.localCoefficient;
+    results.childEquivalentResistanceCoefficient = state.childCoefficient;
+    results.totalEquivalentResistanceCoefficient = state.totalCoefficient();
+    results.localEquivalentFlowRate = state.flow[supplyPipe];
+    results.localPressureDrop =
         storePipeResults(node, supplyPipe, flowCase) + storePipeResults(node, returnPipe, flowCase);
-    const double childDrop = CalculatePressureDropFromCoefficient(state.childCoefficient, childFlow);
-    double worstBranch = 0;
-    if (unit.isReverseReturn() || m_nodes[node].nextPair != none) {
-        worstBranch = childDrop; // all paths through a reverse-return header have the same pressure drop
-    } else {
-        for (const int child : unit.children)
-            worstBranch = std::max(worstBranch, m_units[child].branchTotalPressureDrop[flowCase]);
+
+    // A reverse-return pair has only local results. Those of the whole header are stored in the element above it.
+    if (!unit.isReverseReturn()) {
+        results.childEquivalentFlowRate = unit.children.empty() ? 0 : state.wholeFlow;
+        results.childPressureDrop =
+            CalculatePressureDropFromCoefficient(state.childCoefficient, results.childEquivalentFlowRate);
+        if (m_nodes[node].leadsToHeader()) {
+            // All paths through a header have nearly the same pressure drop.
+            results.childPressureDropMax = results.childPressureDrop;
+        } else {
+            for (const int child : unit.children)
+                results.childPressureDropMax = std::max(results.childPressureDropMax,
+                                                        m_units[child].flowResults[flowCase].branchTotalPressureDrop);
+        }
+        results.branchTotalPressureDrop = results.localPressureDrop + results.childPressureDropMax;
     }
 
-    unit.localEquivalentResistanceCoefficient[flowCase] = state.localCoefficient;
-    unit.childEquivalentResistanceCoefficient[flowCase] = state.childCoefficient;
-    unit.totalEquivalentResistanceCoefficient[flowCase] = state.localCoefficient + state.childCoefficient;
-    unit.localEquivalentFlowRate[flowCase] = state.flow[supplyPipe];
-    unit.childEquivalentFlowRate[flowCase] = childFlow;
-    unit.localPressureDrop[flowCase] = localDrop;
-    unit.childPressureDrop[flowCase] = childDrop;
-    unit.childPressureDropMax[flowCase] = worstBranch;
-    unit.branchTotalPressureDrop[flowCase] = unit.isReverseReturn() ? 0 : localDrop + worstBranch;
+    unit.flowResults[flowCase] = results;
     if (!areResultsFinite(unit, flowCase))
         throw NoSolution{};
+}
+
+// Writes the results of a pipe and its fittings to the document. Returns their pressure drop in ft of water.
+double FlowSolver::storePipeResults(int node, PipeSide side, FlowCase flowCase)
+{
+    PipingUnit &unit = m_units[m_nodes[node].place];
+    const State &state = m_states[flowCase][node];
+    const double flowRate = state.flow[side], diameter = m_nodes[node].diameter[side];
+    const auto setLoss = [&](FlowInfo &part, double length) {
+        part.resistanceCoefficient = state.coefficientPerFoot[side] * length;
+        part.pressureDrop = CalculatePressureDropFromCoefficient(part.resistanceCoefficient, flowRate);
+    };
+
+    Pipe &pipe = unit.pipeSection[side];
+    FlowInfo &flow = pipe.pipeFlowInfo[flowCase];
+    flow.flowRate = flowRate;
+    flow.velocity = CalculateVelocity(flowRate, diameter);
+    flow.reynoldsNumber = reynoldsNumber(flowRate, diameter, flowCase);
+    setLoss(flow, pipe.length + pipe.extraEqvLength);
+
+    double pressureDrop = flow.pressureDrop;
+    for (int category = 0; category < unit.fittingCategoryCount; ++category) {
+        if (pipeOfFittings(category) != side)
+            continue;
+        Fittings &fittings = unit.fittingList[category];
+        for (int place = 0; place < fittings.size(); ++place) {
+            const PipeFitting &fitting = fittings.at(place);
+            FlowInfo found = fitting.fittingFlowInfo[flowCase];
+            setLoss(found, fitting.eqvLength);
+            // Copies of an element share the memory of their fittings until one of them is written to. So fittings
+            // whose results haven't changed aren't written.
+            if (found != fitting.fittingFlowInfo[flowCase])
+                fittings[place].fittingFlowInfo[flowCase] = found;
+            pressureDrop += found.pressureDrop;
+        }
+    }
+    return pressureDrop;
 }

@@ -2,12 +2,12 @@
 
 #include "Hydraulics.h"
 #include "PipingDocument.h"
+#include "ReverseReturn.h"
 
+#include <cmath>
 #include <span>
 
-struct LadderSplit;
-
-// Thrown when no sensible flows can be found for a network.
+// Thrown when no sensible flows can be found for a network. The document then contains only a part of the new results.
 struct NoSolution {
     QString key; // the key of the element that causes the failure; empty if this element is unknown
 };
@@ -42,19 +42,38 @@ public:
 private:
     static constexpr int none = PipingNetwork::none;
     enum class Sweep { First, Second };
-    using ByPipe = std::array<double, 2>;
+    using ByPipe = std::array<double, 2>; // index: PipeSide
 
     struct Node {
         int place; // the element's index in the network
         UnitType type;
-        int parent = none, nextPair = none; // indexes in m_nodes; nextPair is the child that is a reverse-return pair
-        ByPipe length{}, diameter{};        // the length includes the equivalent length of the fittings
+        int parent = none;           // index in m_nodes
+        ByPipe length{}, diameter{}; // the length includes the equivalent length of the fittings
 
-        // For an element of a reverse-return header: which shares of the header's flow its two pipes and its branches
-        // carry. The shares are calculated for the purging flow, and all flow cases use them. For any other element
-        // they are 1.
-        ByPipe ownShares{1, 1};
-        double branchesShare = 1;
+        // If the element belongs to a reverse-return header: the index of this header, and which of its outlets the
+        // element is.
+        int header = none, outlet = 0;
+
+        bool isReverseReturn() const { return type == UnitType::ReverseReturn; }
+        // Returns whether the first reverse-return pair of a header lies directly below this element.
+        bool leadsToHeader() const { return !isReverseReturn() && header != none; }
+    };
+
+    // A reverse-return header. Its outlets are the elements to which circuits and other branches are connected: first
+    // the element above the header, then each reverse-return pair of the header.
+    struct Header {
+        std::vector<int> outlets; // indexes in m_nodes
+        // How the purging flow divides in the header. The flows of the other cases are divided in the same way.
+        LadderSplit purgingSplit = {};
+
+        // These functions return shares of the flow that enters the header: that of all branches at an outlet together,
+        // and those of a pair's two pipes. Backward flows of an estimate count as forward ones.
+        double branchesShare(int outlet) const { return std::abs(purgingSplit.rungShare(outlet)); }
+        ByPipe pipeShares(int outlet) const
+        {
+            const int pair = outlet - 1;
+            return {std::abs(purgingSplit.supplyShares[pair]), std::abs(purgingSplit.returnShare(pair))};
+        }
     };
 
     // The resistances and flows of an element in one flow case.
@@ -62,28 +81,30 @@ private:
         ByPipe coefficientPerFoot{};
         ParallelBranches branches; // all children except a reverse-return pair
         double localCoefficient = 0, childCoefficient = 0;
-        // The flow through the element in gpm. For an element of a reverse-return header, it is the flow that enters
-        // the whole header.
+        // The flow through the element in gpm. For a reverse-return pair, it is the flow that enters the whole header.
         double wholeFlow = 0;
         ByPipe flow{};
+
+        double totalCoefficient() const { return localCoefficient + childCoefficient; }
     };
 
+    void addToHeader(int pair);
     void solveFlowCases(std::span<const FlowCase>);
-    void sumResistances(FlowCase, Sweep);
 
-    // Calculates how the flow divides in the reverse-return header that begins at the node `inlet`. Returns the
-    // resistance coefficient of the whole header.
-    double solveHeader(int inlet, FlowCase, Sweep);
-    void setHeaderShares(int inlet, const LadderSplit &, Sweep);
+    void sumResistances(FlowCase, Sweep);
+    double frictionPerFoot(double flowRate, double diameter, FlowCase, Sweep) const;
+    double solveHeader(Header &, FlowCase, Sweep);
+    LadderSplit estimateHeaderSplit(const Header &, Ladder) const;
+    void requireForwardFlow(const Header &, const LadderSplit &) const;
     void distributeFlow(FlowCase);
     double reynoldsNumber(double flowRate, double diameter, FlowCase) const;
 
-    // Writes the results of a pipe and its fittings to the document. Returns their pressure drop in ft of water.
-    double storePipeResults(int node, PipeSide, FlowCase);
     void storeElementResults(int node, FlowCase);
+    double storePipeResults(int node, PipeSide, FlowCase);
 
     PipingDocument &m_document;
     std::vector<PipingUnit> &m_units;
     std::vector<Node> m_nodes; // parents come before their children
+    std::vector<Header> m_headers;
     ByFlowCase<std::vector<State>> m_states;
 };

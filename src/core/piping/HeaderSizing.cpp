@@ -11,58 +11,62 @@ class PipeSizer
 public:
     PipeSizer(const PipingDocument &document, Pipe &pipe) : m_document(document), m_pipe(pipe) {}
 
-    void shrinkWhileTooSlow()
+    // Takes smaller sizes until the flow is fast enough in an available one, or no smaller size is available.
+    void shrink()
     {
-        for (bool change = tooSlow() || !available(m_pipe.pipeSize); change; change = tooSlow()) {
-            const std::optional<int> smaller = nextAvailable(-1);
+        while (isTooSlow() || !isAvailable(m_pipe.pipeSize)) {
+            const std::optional<int> smaller = nextAvailable(Step::Smaller);
             if (!smaller)
                 return;
             take(*smaller);
         }
     }
 
-    // Returns false if the pipe would need a larger size than the largest available one.
-    bool growWhileTooFast()
+    // Takes larger sizes until the flow is slow enough in an available one. Returns false if there is no such size.
+    bool grow()
     {
-        for (bool change = tooFast() || !available(m_pipe.pipeSize); change; change = tooFast()) {
-            const std::optional<int> larger = nextAvailable(+1);
+        while (isTooFast() || !isAvailable(m_pipe.pipeSize)) {
+            const std::optional<int> larger = nextAvailable(Step::Larger);
             if (!larger)
                 return false;
             const int former = m_pipe.pipeSize;
             take(*larger);
             // In the larger size, the flow may be too slow. Then the pipe gets its former size back, even if the user
-            // has excluded this size.
-            if (tooSlow() && made(former)) {
+            // has excluded this size. A pipe from an older file can have a size that isn't made. It isn't restored.
+            if (isTooSlow() && isMade(former)) {
                 take(former);
-                break;
+                return true;
             }
         }
         return true;
     }
 
 private:
+    enum class Step { Smaller = -1, Larger = 1 };
+
     // Returns the purging velocity plus a small margin, because the calculated purging flow isn't exact. Without the
     // margin, a pipe whose velocity is the minimum could seem too slow and get a smaller size.
-    double velocity() const
+    double velocityWithMargin() const
     {
         constexpr double margin = 0.02; // ft/s
         return CalculateVelocity(m_pipe.pipeFlowInfo[purgeFlow].flowRate, m_pipe.pipeDiameter[pipeInside]) + margin;
     }
-    bool tooSlow() const { return velocity() <= m_document.purgingVelocityLimits[minimumVelocity]; }
-    bool tooFast() const { return velocity() >= m_document.purgingVelocityLimits[maximumVelocity]; }
+    bool isTooSlow() const { return velocityWithMargin() <= m_document.purgingVelocityLimits[minimumVelocity]; }
+    bool isTooFast() const { return velocityWithMargin() >= m_document.purgingVelocityLimits[maximumVelocity]; }
 
-    bool available(int size) const
+    bool isMade(int size) const { return CataloguePipe{size, m_pipe.pipeType}.exists(); }
+    bool isAvailable(int size) const // whether Auto-Size may choose this size
     {
-        return size < listedPipeSizeCount && m_document.availablePipeSizes[size] && made(size);
+        return size < listedPipeSizeCount && m_document.availablePipeSizes[size] && isMade(size);
     }
-    bool made(int size) const { return CataloguePipe{size, m_pipe.pipeType}.exists(); }
 
-    // Returns the next smaller available size if `step` is -1, or the next larger one if it is 1. Returns nothing if
-    // there is none. The smallest size of the catalogue is never used.
-    std::optional<int> nextAvailable(int step) const
+    // Returns the next smaller or larger available size, or nothing if there is none. The smallest size of the
+    // catalogue, which has the index 0, is never chosen.
+    std::optional<int> nextAvailable(Step step) const
     {
-        for (int size = m_pipe.pipeSize + step; size > 0 && (step < 0 || size < listedPipeSizeCount); size += step) {
-            if (available(size))
+        for (int size = m_pipe.pipeSize + int(step); size > 0 && size < modPipeDiameterList::sizeCount;
+             size += int(step)) {
+            if (isAvailable(size))
                 return size;
         }
         return {};
@@ -78,15 +82,16 @@ private:
 
 bool AutoSizePipes(PipingDocument &document)
 {
-    bool withinLimits = true;
+    bool sizesSuffice = true;
     for (PipingUnit &unit : document.network.units) {
         if (unit.isCircuit())
             continue;
         for (Pipe &pipe : unit.pipeSection) {
             PipeSizer sizer(document, pipe);
-            sizer.shrinkWhileTooSlow();
-            withinLimits &= sizer.growWhileTooFast();
+            sizer.shrink();
+            if (!sizer.grow())
+                sizesSuffice = false;
         }
     }
-    return withinLimits;
+    return sizesSuffice;
 }

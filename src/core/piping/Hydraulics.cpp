@@ -19,7 +19,8 @@ double CalculateFrictionFactor(double reynoldsNumber)
     if (reynoldsNumber < laminarBelow)
         return quotientOrZero(64, reynoldsNumber);
 
-    // A cubic polynomial through Moody's curve for smooth pipes. Both axes are logarithmic, to a base of nearly 10.
+    // A cubic polynomial through Moody's curve for smooth pipes. Both axes are logarithmic. Their base is only nearly
+    // 10, so std::log10 would give other results.
     constexpr double logOfBase = 2.303;
     const double x = std::log(reynoldsNumber) / logOfBase;
     return std::exp(-logOfBase * (((0.0030466 * x - 0.072988) * x + 0.71359) * x - 0.37616));

@@ -1,7 +1,7 @@
 #pragma once
 
-// Flow in pipes. The units are gpm for flow rates, inches for inner diameters, ft/s for velocities, lb/ft³ for
-// densities and lbf·s/ft² for viscosities.
+// Flow in pipes. The units are gpm for flow rates, ft for lengths, inches for inner diameters, ft/s for velocities,
+// lb/ft³ for densities and lbf·s/ft² for viscosities.
 //
 // A resistance coefficient K gives the pressure loss of a pipe: loss in lbf/ft² = K * (flow in ft³/s)². The
 // coefficients of pipes in series add up.
@@ -26,8 +26,8 @@ public:
     // Returns the resistance coefficient of all branches together, or 0 without branches.
     double coefficient() const;
 
-    // Returns the resistance of all branches together for an estimate, which assumes that losses grow in proportion to
-    // the flow, not to its square.
+    // Returns the resistance of all branches together under another assumption: that losses grow in proportion to the
+    // flow, not to its square. It serves to estimate the flows in a reverse-return header.
     double linearCoefficient() const;
 
     // Returns which share of the whole flow goes through a branch with this coefficient: 0 to 1.

@@ -29,42 +29,47 @@ static int reverseReturnChild(const PipingNetwork &network, int parent)
     return PipingNetwork::none;
 }
 
-// Returns whether a circuit is in parallel with a reverse-return pair: the sibling before the pair, or the one after it
-// if the pair is the first child. Also returns false if the parent has two reverse-return pairs, because a header can't
-// fork.
-static bool hasParallelCircuit(const PipingNetwork &network, int pair)
+// Returns whether a reverse-return pair has a circuit in parallel. This must be its neighbour: the sibling before the
+// pair, or the one after it if the pair is the first child. Also returns false if the parent has two reverse-return
+// pairs, because a header can't fork.
+static bool hasCircuitBeside(const PipingNetwork &network, int pair)
 {
     const Places &siblings = network.childrenOf(network.units[pair].parent);
     const auto isPair = [&](int place) { return network.units[place].isReverseReturn(); };
     if (siblings.size() < 2 || std::ranges::count_if(siblings, isPair) > 1)
         return false;
-    const auto found = std::ranges::find(siblings, pair);
-    return network.units[found == siblings.begin() ? found[1] : found[-1]].isCircuit();
+    const auto at = siblings.indexOf(pair);
+    const int neighbour = siblings[at == 0 ? 1 : at - 1];
+    return network.units[neighbour].isCircuit();
 }
 
-static Notices noticesOfMissingCircuit(const PipingNetwork &network, int pair, const QString &opening, int selected)
+// Returns the notices about a reverse-return pair without a circuit in parallel: the one about the whole header and,
+// unless the pair is its parent's first child, before it one about the pair itself.
+static Notices noticesOfMissingCircuit(const PipingNetwork &network, int pair, const PipingNotice &aboutHeader)
 {
-    Notices notices;
-    if (network.childrenOf(network.units[pair].parent).front() != pair)
-        notices.push_back(
-            {"*Reverse return system requires \rat least one circuit per pipe pair.", network.units[pair].key});
-    notices.push_back({opening + " requires \rat least one circuit in parallel with each Reverse Return pipe pair.",
-                       network.units[selected].key});
-    return notices;
+    const PipingNotice aboutPair{"*Reverse return system requires \rat least one circuit per pipe pair.",
+                                 network.units[pair].key};
+    const bool isFirstChild = network.childrenOf(network.units[pair].parent).front() == pair;
+    return isFirstChild ? Notices{aboutHeader} : Notices{aboutPair, aboutHeader};
 }
 
+// Returns the notices about the first fault of a reverse-return header. `first` is the header's first pair.
 static Notices noticesOfHeaderFault(const PipingNetwork &network, int first)
 {
-    if (!hasParallelCircuit(network, first))
-        return noticesOfMissingCircuit(network, first, "*Reverse return system", first);
+    const QString rule = " requires \rat least one circuit in parallel with each Reverse Return pipe pair.";
+    const QString firstKey = network.units[first].key;
+    if (!hasCircuitBeside(network, first))
+        return noticesOfMissingCircuit(network, first, {"*Reverse return system" + rule, firstKey});
+
     const int second = reverseReturnChild(network, first);
-    if (second == PipingNetwork::none) {
+    if (second == PipingNetwork::none)
         return {{"*Reverse Return System requires \ra minimum of 2 cascaded Reverse Return pipe pairs (3 Circuits).",
-                 network.units[first].key}};
-    }
+                 firstKey}};
+
+    // The notice about the header always selects the second pair, whichever of the later ones lacks its circuit.
     for (int pair = second; pair != PipingNetwork::none; pair = reverseReturnChild(network, pair)) {
-        if (!hasParallelCircuit(network, pair))
-            return noticesOfMissingCircuit(network, pair, "*Reverse Return System", second);
+        if (!hasCircuitBeside(network, pair))
+            return noticesOfMissingCircuit(network, pair, {"*Reverse Return System" + rule, network.units[second].key});
     }
     return {};
 }

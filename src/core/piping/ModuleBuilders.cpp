@@ -30,13 +30,19 @@ QString freeGroupName(const PipingNetwork &network, ModuleKind kind)
     return withNumber(name, number);
 }
 
-static int appendUnit(PipingBranch &module, const PipingUnit &pattern, int parent, int number = 0)
+// Adds a copy of an element to the module, below the element with the index `parent`. Returns the new element's index.
+static int appendUnit(PipingBranch &module, const PipingUnit &pattern, int parent)
 {
     module.push_back(pattern);
     module.back().parent = parent;
-    if (number > 0)
-        module.back().name = withNumber(pattern.name, number);
     return int(module.size()) - 1;
+}
+
+static int appendNumberedUnit(PipingBranch &module, const PipingUnit &pattern, int parent, int number)
+{
+    const int added = appendUnit(module, pattern, parent);
+    module[added].name = withNumber(pattern.name, number);
+    return added;
 }
 
 static PipingUnit newSection(UnitType type, Text name, const ModuleSettings &settings)
@@ -46,45 +52,83 @@ static PipingUnit newSection(UnitType type, Text name, const ModuleSettings &set
                          {settings.sectionOutletPipeSize, settings.sectionOutletPipeType});
 }
 
+static constexpr int runoutIndex = 0; // the runout is the first element of a module
+
+// Adds the sections of a manifold, each one below the section before.
 static void appendManifoldSections(PipingBranch &module, ModuleKind kind, const ModuleSettings &settings)
 {
     const Text name = kind == manifold ? Text::ManifoldPipeSection : Text::UltraManifoldPipeSection;
     const PipingUnit pattern = newSection(UnitType::PipePair, name, settings);
+    int above = runoutIndex;
     for (int number = 1; number <= settings.sectionOutletNumber; ++number)
-        appendUnit(module, pattern, number - 1, number);
+        above = appendNumberedUnit(module, pattern, above, number);
 }
 
-static void appendHeaderAndCircuits(PipingBranch &module, const ModuleSettings &settings)
-{
-    const CataloguePipe circuitPipe{settings.circuitPipeSize, settings.circuitPipeType};
-    const UnitType headerType = settings.returnType == reverseReturn ? UnitType::ReverseReturn : UnitType::PipePair;
-    const PipingUnit header = newSection(headerType, Text::GHXHeaderSection, settings);
-    const PipingUnit circuit =
-        newPipingUnit(UnitType::Circuit, unitTypeName(UnitType::Circuit), settings.oneWayCircuitLength,
-                      settings.oneWayCircuitExtraLength, circuitPipe);
-    const PipingUnit joint =
-        newPipingUnit(UnitType::PipePair, unitTypeName(UnitType::PipePair), settings.sectionOutletSeparation,
-                      settings.sectionOutletExtraSeparation, circuitPipe);
-    const int perLoop = std::max(1, settings.circuitsPerParallelLoop);
-    const int perRow = std::max(1, settings.circuitsPerOneWayLength);
-    const int rowsPerOutlet = std::max(1, toInt32(double(perLoop) / perRow));
+namespace {
 
-    int circuits = 0, outlet = 0;
-    const auto circuitsLeft = [&] { return circuits < settings.sectionOutletNumber; };
-    for (int sections = 0; circuitsLeft(); ++sections) {
-        if (sections > 0)
-            outlet = appendUnit(module, header, outlet, sections);
+// Adds the header and the circuits of a GHX module. The first circuits are connected to the runout, the others to the
+// sections of the header. If each loop has 4 circuits in rows of 2, the module looks like this:
+//
+//     runout ─┬─ circuit 1 ── circuit 2 ── pipe pair ── circuit 3 ── circuit 4
+//             └─ section 1 ─┬─ circuit 5 ── circuit 6 ── pipe pair ── circuit 7 ── circuit 8
+//                           └─ section 2 ─ ...
+class HeaderBuilder
+{
+public:
+    HeaderBuilder(PipingBranch &module, const ModuleSettings &settings)
+        : m_module(module), m_circuitsNeeded(settings.sectionOutletNumber),
+          m_perLoop(std::max(1, settings.circuitsPerParallelLoop)),
+          m_perRow(std::max(1, settings.circuitsPerOneWayLength)),
+          m_rowsPerOutlet(std::max(1, toInt32(double(m_perLoop) / m_perRow))),
+          m_section(newSection(settings.returnType == reverseReturn ? UnitType::ReverseReturn : UnitType::PipePair,
+                               Text::GHXHeaderSection, settings)),
+          m_circuit(newPipingUnit(UnitType::Circuit, unitTypeName(UnitType::Circuit), settings.oneWayCircuitLength,
+                                  settings.oneWayCircuitExtraLength, circuitPipe(settings))),
+          m_pairBetweenRows(newPipingUnit(UnitType::PipePair, unitTypeName(UnitType::PipePair),
+                                          settings.sectionOutletSeparation, settings.sectionOutletExtraSeparation,
+                                          circuitPipe(settings)))
+    {
+    }
+
+    void build()
+    {
+        int outlet = runoutIndex;
+        appendCircuits(outlet);
+        for (int section = 1; needsCircuits(); ++section) {
+            outlet = appendNumberedUnit(m_module, m_section, outlet, section);
+            appendCircuits(outlet);
+        }
+    }
+
+private:
+    static CataloguePipe circuitPipe(const ModuleSettings &settings)
+    {
+        return {settings.circuitPipeSize, settings.circuitPipeType};
+    }
+
+    bool needsCircuits() const { return m_circuits < m_circuitsNeeded; }
+
+    // Adds the circuits that are connected to one outlet: to the runout or to a section of the header.
+    void appendCircuits(int outlet)
+    {
         int above = outlet;
-        for (int row = 1; row <= rowsPerOutlet && circuitsLeft(); ++row) {
+        for (int row = 1; row <= m_rowsPerOutlet && needsCircuits(); ++row) {
             if (row > 1)
-                above = appendUnit(module, joint, above);
-            for (int inRow = 1; inRow <= perRow && circuitsLeft(); ++inRow) {
-                const int added = appendUnit(module, circuit, above, ++circuits);
-                const bool loopIsFull = inRow * row % perLoop == 0;
-                above = loopIsFull ? outlet : added;
+                above = appendUnit(m_module, m_pairBetweenRows, above);
+            for (int inRow = 1; inRow <= m_perRow && needsCircuits(); ++inRow) {
+                const int circuit = appendNumberedUnit(m_module, m_circuit, above, ++m_circuits);
+                const bool loopIsFull = inRow * row % m_perLoop == 0;
+                above = loopIsFull ? outlet : circuit;
             }
         }
     }
+
+    PipingBranch &m_module;
+    int m_circuits = 0; // how many circuits the module has already
+    const int m_circuitsNeeded, m_perLoop, m_perRow, m_rowsPerOutlet;
+    const PipingUnit m_section, m_circuit, m_pairBetweenRows; // the patterns of the elements
+};
+
 }
 
 PipingBranch buildModule(ModuleKind kind, const ModuleSettings &settings, const QString &groupName)
@@ -96,9 +140,9 @@ PipingBranch buildModule(ModuleKind kind, const ModuleSettings &settings, const 
     PipingBranch module{newPipingUnit(UnitType::PipePair, runout, settings.leadPipeDistance,
                                       settings.leadPipeExtraDistance, {settings.leadPipeSize, settings.leadPipeType})};
     if (kind == ghxModule) {
-        appendHeaderAndCircuits(module, settings);
+        HeaderBuilder(module, settings).build();
     } else {
-        module.front().fittingCategoryCount = 3;
+        module.front().fittingCategoryCount = endFittings + 1; // the runout of a manifold can have end fittings
         appendManifoldSections(module, kind, settings);
     }
     for (PipingUnit &unit : module)

@@ -73,19 +73,22 @@ static std::optional<std::vector<Node>> readNodes(const QString &path)
 static bool attachElements(PipingNetwork &network, const std::vector<Node> &nodes)
 {
     constexpr int none = PipingNetwork::none, unread = 0;
-    std::vector<int> levels(network.units.size(), unread);
+    std::vector<int> levels(network.units.size(), unread); // the level of each element in the tree
     std::vector<bool> attached(network.units.size());
     for (const Node &node : nodes) {
         const int place = network.FindPipingUnitIndex(node.key), parent = network.FindPipingUnitIndex(node.parentKey);
         if (place == none || levels[place] != unread)
             continue;
-        const bool below = parent != none && levels[parent] != unread && levels[parent] < PipingNetwork::mostLevels;
-        levels[place] = below ? levels[parent] + 1 : 1;
-        attached[place] = below || node.parentKey.isEmpty();
+        const bool isRoot = node.parentKey.isEmpty();
+        const bool hasValidParent =
+            parent != none && levels[parent] != unread && levels[parent] < PipingNetwork::mostLevels;
+        levels[place] = hasValidParent ? levels[parent] + 1 : 1;
+        attached[place] = isRoot || hasValidParent;
         if (attached[place])
             network.attach(place, parent);
     }
 
+    // The elements without a valid place become roots, too, behind the tree's own ones.
     bool whole = nodes.size() == network.units.size();
     for (int place = 0; place < int(network.units.size()); ++place) {
         if (!attached[place]) {

@@ -14,7 +14,7 @@ QByteArray encodeNodeTree(const PipingNetwork &);
 enum class TreeFault {
     None,
     Unreadable, // the file is missing or isn't XML
-    Mismatch    // an element is missing in the file, occurs twice or comes before its parent
+    Mismatch    // an element is missing in the file, occurs twice, comes before its parent or is too deep in the tree
 };
 
 // Call this after reading the elements from the project file. Arranges them as the tree file says. Elements without a

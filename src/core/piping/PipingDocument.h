@@ -6,6 +6,7 @@
 #include "core/calc/Antifreeze.h"
 
 // What Calculate chooses automatically: nothing, the purging flow, or the purging flow and the pipe sizes of headers.
+// Each value includes the ones before it.
 enum class PurgeAutomation { None, Flow, FlowAndSize };
 
 enum VelocityLimit : int { minimumVelocity, maximumVelocity };

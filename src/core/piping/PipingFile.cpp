@@ -26,6 +26,7 @@ template <ReaderOrWriter File> static void writeOnly(File &file, const auto &val
         file.line(value);
 }
 
+// Reads or writes a number that is the same in all files. Throws an error if another number is read.
 static void requireCount(ReaderOrWriter auto &file, int count)
 {
     lineBetween(file, count, count, count);
@@ -41,7 +42,8 @@ template <ReaderOrWriter File> static void requireTitle(File &file, const QStrin
         throw RuntimeError(RuntimeError::TypeMismatch);
 }
 
-// Reads or writes a flag as a line with 1 or 0. When reading, any other number than 1 means false.
+// Reads or writes a flag as a line with 1 or 0. When reading, any other number than 1 means false. This is different
+// for the flags that are read with file.line(): there, any other number than 0 means true.
 template <ReaderOrWriter File> static void flagOfOne(File &file, auto &flag)
 {
     double number = flag;
@@ -104,13 +106,11 @@ static void readOrWriteResults(ReaderOrWriter auto &file, auto &unit)
 {
     constexpr int linesOfACase = 10;
     requireCount(file, flowCases.size());
-    for (const FlowCase flowCase : flowCases) {
-        lineEach(file, unit.localEquivalentResistanceCoefficient[flowCase],
-                 unit.childEquivalentResistanceCoefficient[flowCase],
-                 unit.totalEquivalentResistanceCoefficient[flowCase], unit.childPressureDrop[flowCase],
-                 unit.localEquivalentFlowRate[flowCase], unit.childEquivalentFlowRate[flowCase],
-                 unit.localPressureDrop[flowCase], unit.childPressureDropMax[flowCase],
-                 unit.branchTotalPressureDrop[flowCase]);
+    for (auto &results : unit.flowResults) {
+        lineEach(file, results.localEquivalentResistanceCoefficient, results.childEquivalentResistanceCoefficient,
+                 results.totalEquivalentResistanceCoefficient, results.childPressureDrop,
+                 results.localEquivalentFlowRate, results.childEquivalentFlowRate, results.localPressureDrop,
+                 results.childPressureDropMax, results.branchTotalPressureDrop);
         file.lineReadersSkip("0"); // an unused line for an additional pressure drop
     }
     // Files have room for a fourth flow case, which isn't used.
@@ -170,7 +170,7 @@ static void readOrWriteCircuitsAndSelection(ReaderOrWriter auto &file, auto &doc
     placeOrFirst(file, document.flowCase, flowCases.size());
 }
 
-static void readOrWriteFluid(ReaderOrWriter auto &file, auto &document)
+static void readOrWriteVelocityLimitsAndFluid(ReaderOrWriter auto &file, auto &document)
 {
     auto &fluid = document.fluid;
     lineEach(file, document.purgingVelocityLimits[minimumVelocity], document.purgingVelocityLimits[maximumVelocity],
@@ -227,7 +227,7 @@ static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
     requireTitle(file, "Fluids Tab");
     for (auto &flowRate : document.flowRate)
         file.line(flowRate);
-    readOrWriteFluid(file, document);
+    readOrWriteVelocityLimitsAndFluid(file, document);
 
     requireTitle(file, "Automation Tab");
     readOrWritePresets(file, document.presets);
@@ -241,6 +241,8 @@ static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
     file.entries(pumpCount, document.circPump, [&](auto &pump) { readOrWritePump(file, pump); });
 }
 
+// Reads or writes the defaults file. Unlike in a project file, the titles aren't checked. The file doesn't contain
+// which quantities the user displays, because a new window displays none.
 static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto &layout)
 {
     defaultsHead(file, "Fluid Dynamics Module " + presentTime());
@@ -257,7 +259,7 @@ static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto 
         flagOfOne(file, *shown);
 
     file.lineReadersSkip("Fluids Tab");
-    readOrWriteFluid(file, document);
+    readOrWriteVelocityLimitsAndFluid(file, document);
 
     file.lineReadersSkip("Automation Tab");
     readOrWritePresets(file, document.presets);
@@ -265,9 +267,14 @@ static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto 
         flagOfOne(file, available);
 }
 
+static bool wouldOverwriteItsOwnTree(const QString &path)
+{
+    return path.endsWith(".xml", Qt::CaseInsensitive);
+}
+
 void savePipingFile(const PipingDocument &document, const QString &path)
 {
-    if (path.endsWith(".xml", Qt::CaseInsensitive))
+    if (wouldOverwriteItsOwnTree(path))
         throw RuntimeError::withMessage(
             RuntimeError::InvalidCall,
             "A piping project can't be saved as an .xml file: its tree is saved under that name.");
@@ -283,8 +290,10 @@ void savePipingFile(const PipingDocument &document, const QString &path)
 bool wouldReplaceForeignTree(const PipingDocument &document, const QString &path)
 {
     const QString tree = nodeTreePath(path);
-    if (document.network.units.empty() || path.endsWith(".xml", Qt::CaseInsensitive) || !QFileInfo::exists(tree))
+    const bool writesTree = !document.network.units.empty() && !wouldOverwriteItsOwnTree(path);
+    if (!writesTree || !QFileInfo::exists(tree))
         return false;
+    // If there is no project file yet, the tree file beside it must belong to something else.
     return !QFileInfo::exists(path) || !isNodeTreeFile(tree);
 }
 

@@ -96,7 +96,9 @@ int PipingNetwork::copy(int top, int parent)
 
 void PipingNetwork::checkLimitsAndReserve(size_t count, int deepestLevel)
 {
-    if (units.size() + count > mostUnits || deepestLevel > mostLevels || int(count) > lastKeyNumber + 1 - keyCounter)
+    const bool tooMany = units.size() + count > mostUnits, tooDeep = deepestLevel > mostLevels;
+    const int keysLeft = lastKeyNumber + 1 - keyCounter;
+    if (tooMany || tooDeep || int(count) > keysLeft)
         throw RuntimeError(RuntimeError::Overflow);
     // Without this line, the growing vector would move all elements several times. Reserving memory for the largest
     // network costs nothing, because the system provides memory only when it is written to.
@@ -124,19 +126,22 @@ void PipingNetwork::move(int top, int parent)
 void PipingNetwork::remove(int top)
 {
     detach(top);
-    std::vector<int> newPlace(units.size());
+    std::vector<bool> isRemoved(units.size());
     for (const int place : subTree(top))
-        newPlace[place] = none;
+        isRemoved[place] = true;
+    std::vector<int> newPlace(units.size(), none); // the remaining elements close the gaps
     int kept = 0;
-    for (int &place : newPlace)
-        place = place == none ? none : kept++;
+    for (size_t place = 0; place < units.size(); ++place) {
+        if (!isRemoved[place])
+            newPlace[place] = kept++;
+    }
 
     const auto renew = [&newPlace](int &place) { place = place == none ? none : newPlace[place]; };
     std::ranges::for_each(roots, renew);
     std::ranges::for_each(m_places, renew);
     m_places.removeIf([](const auto &entry) { return entry.value() == none; });
     for (int place = 0; place < int(units.size()); ++place) {
-        if (newPlace[place] == none)
+        if (isRemoved[place])
             continue;
         renew(units[place].parent);
         std::ranges::for_each(units[place].children, renew);

@@ -18,7 +18,8 @@ class PipingNetwork
 {
 public:
     static constexpr int none = -1; // means "no element", for example as the parent of a root
-    static constexpr int mostUnits = 32767, mostLevels = 10000;
+    static constexpr int mostUnits = 32767;
+    static constexpr int mostLevels = 10000; // Qt's tree view crashes if a tree has about three times as many
 
     std::vector<PipingUnit> units; // all elements, in the order in which they were added
     Places roots;                  // the elements without a parent, in the order in which the tree shows them
@@ -40,7 +41,8 @@ public:
     int copy(int top, int parent);     // copies an element with all below it; returns the copy's place
     void move(int top, int parent);    // moves an element with all below it; the parent must not be one of these
 
-    // Removes the element with all elements below it. If the network is empty then, new keys begin with 0 again.
+    // Removes the element with all elements below it. Forget their keys then: if the network is empty, new keys begin
+    // with 0 again, and other elements get the same ones.
     void remove(int top);
 
     // These two functions serve to read a file. First call `addUnattached` for each element, whose key must be unique.

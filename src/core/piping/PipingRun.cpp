@@ -29,8 +29,11 @@ public:
         for (const int root : m_network.roots) {
             const std::vector<int> tree = m_network.subTree(root);
             all.insert(all.end(), tree.begin(), tree.end());
-            if (checkTree(tree))
+            const std::vector<PipingNotice> fault = noticesOfFirstFault(m_network, tree);
+            if (fault.empty())
                 sound.insert(sound.end(), tree.begin(), tree.end());
+            else
+                skipFaultyTree(tree, fault);
         }
         const bool complete = sound.size() == all.size();
         if (!sound.empty()) {
@@ -43,15 +46,11 @@ public:
     }
 
 private:
-    bool checkTree(const std::vector<int> &tree)
+    void skipFaultyTree(const std::vector<int> &tree, const std::vector<PipingNotice> &fault)
     {
-        const std::vector<PipingNotice> fault = noticesOfFirstFault(m_network, tree);
-        if (fault.empty())
-            return true;
         m_notices.insert(m_notices.end(), fault.begin(), fault.end());
         for (const int place : tree)
             m_network.units[place].clearFlowResults();
-        return false;
     }
 
     void findFlows(const std::vector<int> &places, PurgeAutomation automation)
@@ -61,7 +60,7 @@ private:
         FlowSolver solver(m_document, places);
         if (automation != PurgeAutomation::None)
             findPurgingFlow(solver);
-        checkInputsAndCancel();
+        beginStep();
         solver.calculateAndStoreAllFlows();
     }
 
@@ -74,6 +73,7 @@ private:
         findPurgingFlow(solver);
         solver.storePurgingFlows();
         m_sized = AutoSizePipes(m_document);
+        // In spite of this text, the sizes that were found are kept, and the calculation goes on.
         if (!m_sized)
             m_notices.push_back({"*Pipe size limit reached.  Auto-size abort.", {}});
     }
@@ -87,7 +87,7 @@ private:
         constexpr double closeEnough = 0.005; // ft/s
         const double target = m_document.purgingVelocityLimits[minimumVelocity];
         for (int adjustments = 0; adjustments <= mostAdjustments; ++adjustments) {
-            checkInputsAndCancel();
+            beginStep();
             const double slowest = solver.calculateSlowestPurgingVelocity();
             if (!(slowest > 0))
                 break;
@@ -98,7 +98,10 @@ private:
         throw NoSolution{};
     }
 
-    void checkInputsAndCancel()
+    // Call this before each calculation of the flows. Throws NoSolution if there can't be any, because an input is
+    // negative or missing. The purging flow is checked in each step, because findPurgingFlow() changes it. Throws
+    // Cancelled if the user has cancelled.
+    void beginStep()
     {
         const FluidInputs &fluid = m_document.fluid;
         if (fluid.fluidDensity <= 0 || fluid.fluidViscosity <= 0 || std::ranges::min(m_document.flowRate) < 0)
@@ -155,6 +158,7 @@ PipingRun calculatePiping(PipingDocument document, RunControl &control)
     return run;
 }
 
+// Returns a document that contains only what a calculation with this automation depends on.
 static PipingDocument relevantInputs(const PipingDocument &document, PurgeAutomation automation)
 {
     PipingDocument inputs;
@@ -183,6 +187,9 @@ static PipingDocument relevantInputs(const PipingDocument &document, PurgeAutoma
 
 bool arePipingResultsCurrent(const PipingDocument &current, const PipingDocument &calculated)
 {
-    return current.purgeAutomation <= calculated.purgeAutomation
+    // The flow and the sizes that Calculate has found are inputs of the next calculation. So the results stay the same
+    // if the user switches Auto-Flow or Auto-Size off. If one of them is switched on, they can change.
+    const bool findsNothingMore = current.purgeAutomation <= calculated.purgeAutomation;
+    return findsNothingMore
            && relevantInputs(current, current.purgeAutomation) == relevantInputs(calculated, current.purgeAutomation);
 }

@@ -32,9 +32,7 @@ double Pipe::CalculateVolume() const
 
 void PipingUnit::clearFlowResults()
 {
-    localEquivalentResistanceCoefficient = childEquivalentResistanceCoefficient = {};
-    totalEquivalentResistanceCoefficient = localEquivalentFlowRate = childEquivalentFlowRate = {};
-    localPressureDrop = childPressureDrop = childPressureDropMax = branchTotalPressureDrop = {};
+    flowResults = {};
     for (Pipe &pipe : pipeSection)
         pipe.pipeFlowInfo = {};
     clearFittingResults();

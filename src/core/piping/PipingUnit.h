@@ -64,7 +64,7 @@ struct PipeFitting {
     int pipeSize = 0, pipeType = 0; // the pipe for which eqvLength is looked up in the catalogue
     double eqvLength = 0;           // the length in ft of a pipe that has the same pressure drop
     double volume = 0;              // gal
-    ByFlowCase<FlowInfo> fittingFlowInfo{}; // only pressureDrop and resistanceCoefficient are used
+    ByFlowCase<FlowInfo> fittingFlowInfo{}; // only pressureDrop and resistanceCoefficient are used; the rest stays 0
     bool operator==(const PipeFitting &) const = default;
 };
 
@@ -82,6 +82,27 @@ struct Places : QVarLengthArray<int, 2> {
     Places &operator=(const Places &) = default;
 };
 
+// The flow through an element, and the pressure drops that it causes, in one flow case. "Local" means the element's own
+// pipes and fittings, "child" means everything below the element.
+//
+// A reverse-return pair has only local values, and its other values are 0. Those of the whole header are stored in the
+// element above its first reverse-return pair.
+struct FlowResults {
+    // Resistance coefficients in lbf/ft² per (ft³/s)². The total is the sum of the other two.
+    double localEquivalentResistanceCoefficient = 0, childEquivalentResistanceCoefficient = 0,
+           totalEquivalentResistanceCoefficient = 0;
+    double localEquivalentFlowRate = 0; // the flow in the supply pipe in gpm
+    double childEquivalentFlowRate = 0; // the flow in gpm that enters the elements below; 0 if there are none
+
+    // Pressure drops in ft of water.
+    double localPressureDrop = 0;
+    double childPressureDrop = 0;       // follows from the flow and the resistance of everything below the element
+    double childPressureDropMax = 0;    // the highest pressure drop of the branches below the element
+    double branchTotalPressureDrop = 0; // the sum of localPressureDrop and childPressureDropMax
+
+    bool operator==(const FlowResults &) const = default;
+};
+
 struct PipingUnit {
     UnitType unitType = UnitType::PipePair;
     int parent = -1; // the index of the element above this one in the network; -1 for a root
@@ -91,19 +112,13 @@ struct PipingUnit {
     int fittingCategoryCount = 2;        // 3 if the element can have end fittings, otherwise 2
     std::array<Fittings, 3> fittingList; // index: FittingCategory
 
-    // Results. "Local" means the element's own pipes and fittings, "child" means everything below the element, and
-    // "total" means both. A reverse-return pair has only local values. The values of the whole header are stored in the
-    // element above its first reverse-return pair.
-    ByFlowCase<double> localEquivalentResistanceCoefficient{}, childEquivalentResistanceCoefficient{},
-        totalEquivalentResistanceCoefficient{};
-    ByFlowCase<double> localEquivalentFlowRate{}, childEquivalentFlowRate{}; // gpm
-    ByFlowCase<double> localPressureDrop{}, childPressureDrop{}, childPressureDropMax{},
-        branchTotalPressureDrop{}; // ft of water
-    double localFluidVolume = 0, childFluidVolume = 0, branchTotalFluidVolume = 0; // gal
+    ByFlowCase<FlowResults> flowResults{};
+    // Volumes in gal: of the element's own pipes and fittings, of everything below the element, and of both together.
+    double localFluidVolume = 0, childFluidVolume = 0, branchTotalFluidVolume = 0;
 
     bool isCircuit() const { return unitType == UnitType::Circuit; }
     bool isReverseReturn() const { return unitType == UnitType::ReverseReturn; }
-    void clearFlowResults();
+    void clearFlowResults(); // also clears the results of the pipes and fittings
     void clearFittingResults();
     bool operator==(const PipingUnit &) const = default;
 };

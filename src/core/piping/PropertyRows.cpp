@@ -36,6 +36,8 @@ static QString bracketed(const QString &words)
     return " - [" + words + ']';
 }
 
+// Returns the category of a pipe's rows: "Pipe 1" for a circuit, "Pipe 1 - [Supply] " for other elements. The latter
+// ends in a space.
 static QString pipeCategory(const PipingUnit &unit, PipeSide side)
 {
     return pipeLabel(side) + (unit.isCircuit() ? QString() : bracketed(sideName(side)) + ' ');
@@ -47,11 +49,24 @@ static QString fittingCategory(const PipingUnit &unit, int category)
     return GetResString(Text::Fittings) + bracketed(byPipe ? pipeLabel(category) : sideName(category));
 }
 
+// Returns the beginning of the names of a fitting's rows, such as "Supply Fitting #1" or "Pipe 1 Fitting #1". For a
+// reverse-return pair, these names say the pipe, though the category above them says the side.
 static QString numberedFittingLabel(const PipingUnit &unit, int category, int place)
 {
     const bool byPipe = unit.unitType != UnitType::PipePair && category != endFittings;
     return (byPipe ? pipeLabel(category) + ' ' + GetResString(Text::Fitting) : fittingLabel(category)) + " #"
            + QString::number(place + 1);
+}
+
+// Returns the sizes in which the pipe's type is made. The pipe's present size is always included.
+static std::vector<int> offeredSizes(const Pipe &pipe)
+{
+    std::vector<int> sizes;
+    for (int size = 0; size < int(textList::pipeSizes.size()); ++size) {
+        if (size == pipe.pipeSize || CataloguePipe{size, pipe.pipeType}.exists())
+            sizes.push_back(size);
+    }
+    return sizes;
 }
 
 namespace {
@@ -61,7 +76,7 @@ struct Help {
 };
 
 // Adds the property window's rows for one part of an element, such as a pipe or a fitting. These rows share a category,
-// and their names have the same beginning.
+// and their names have the same beginning. The quantities must be constants, because the rows refer to them.
 template <class Part> class PartRows
 {
 public:
@@ -87,11 +102,12 @@ public:
         return add(withDetail(name, unit), quantity.text(value, m_units), help);
     }
 
-    void amount(const QString &name, const Help &help, double Part::*member, const Quantity &quantity, bool open = true)
+    void amount(const QString &name, const Help &help, double Part::*member, const Quantity &quantity,
+                bool isEditable = true)
     {
         PropertyRow &row = figure(name, help, m_part().*member, quantity);
         row.isNumber = true;
-        if (open) {
+        if (isEditable) {
             row.set = [part = m_part, member, &quantity, units = m_units](const QString &text, int) {
                 part().*member = finiteValue(quantity.stored(requireAmount(text, quantity.unit(units)), units));
             };
@@ -178,14 +194,10 @@ private:
             return GetResString(Text::Diameter) + " [" + GetResString(which) + ']';
         };
         const Pipe &pipe = m_unit.pipeSection[side];
-        std::vector<int> sizes; // the sizes in which this pipe type is made, and the present size
+        const std::vector<int> sizes = offeredSizes(pipe);
         QStringList sizeNames;
-        for (int size = 0; size < int(m_sizes.size()); ++size) {
-            if (size == pipe.pipeSize || CataloguePipe{size, pipe.pipeType}.exists()) {
-                sizes.push_back(size);
-                sizeNames.append(m_sizes[size]);
-            }
-        }
+        for (const int size : sizes)
+            sizeNames.append(m_sizes[size]);
 
         PartRows<Pipe> rows(m_rows, m_units, pipeCategory(m_unit, side), pipeLabel(side) + ' ',
                             [unit = m_locate, side]() -> Pipe & { return unit().pipeSection[side]; });
@@ -205,13 +217,14 @@ private:
                   GetResStrings(textList::pipeTypes), pipe.pipeType,
                   [unit = m_locate, side](Pipe &edited, int type) {
                       edited.choose({edited.pipeSize, type});
-                      applyPipeTypeToFittings(unit(), side);
+                      applyPipeTypeToFittings(unit(), side); // they keep their sizes
                   });
     }
 
     void addFitting(int category, int place)
     {
-        // This must be a copy. A reference could become invalid, because `rows` below may move the list in memory.
+        // This must be a copy. `rows` below accesses the list of fittings for writing. If the list shares its memory
+        // with another one, it then moves to a new place, and a reference would become invalid.
         const PipeFitting fitting = m_unit.fittingList[category][place];
         const bool typedByHand = fitting.fittingTypeID == PipeFitting::other;
 
@@ -228,8 +241,8 @@ private:
         rows.amount(GetResString(Text::Volume), {"*Fitting Fluid Volume", "*Total volumetric capacity of the fitting."},
                     &PipeFitting::volume, partVolume, typedByHand);
         rows.list(Text::Type, {GetResString(Text::Fitting), GetResString(Text::PipeFitting) + '.'}, m_fittingNames,
-                  fitting.fittingTypeID - PipeFitting::none,
-                  [](PipeFitting &edited, int choice) { chooseFittingType(edited, choice + PipeFitting::none); });
+                  indexOfFittingType(fitting.fittingTypeID),
+                  [](PipeFitting &edited, int choice) { chooseFittingType(edited, fittingTypeAt(choice)); });
         rows.list(Text::PipeSize, sizeHelp(), m_sizes, fitting.pipeSize,
                   [](PipeFitting &edited, int size) { chooseFittingPipe(edited, {size, edited.pipeType}); });
     }
@@ -237,7 +250,7 @@ private:
     void addResult(const QString &ofWhat, Text result, double value, const Quantity &quantity, const char *description)
     {
         const QString word = GetResString(result);
-        PartRows<PipingUnit> rows(m_rows, m_units, word, ofWhat + ' ', {});
+        PartRows<PipingUnit> rows(m_rows, m_units, word, ofWhat + ' ', m_locate);
         rows.figure(word, {word, description}, value, quantity);
     }
 
@@ -252,6 +265,7 @@ private:
     void addPressureDrops()
     {
         const FlowCase flowCase = m_document.flowCase;
+        const FlowResults &results = m_unit.flowResults[flowCase];
         const auto add = [this](const QString &ofWhat, double drop, const char *description) {
             addResult(ofWhat, Text::PressureDrop, drop, quantity::head, description);
         };
@@ -261,11 +275,11 @@ private:
                 m_unit.fittingList[category][place].fittingFlowInfo[flowCase].pressureDrop,
                 "*Pressure drop of the fitting.");
         });
-        add(GetResString(Text::TotalLocal), m_unit.localPressureDrop[flowCase],
+        add(GetResString(Text::TotalLocal), results.localPressureDrop,
             "*Total pressure drop of the local pipe section.");
-        add(GetResString(Text::TotalChild), m_unit.childPressureDropMax[flowCase],
+        add(GetResString(Text::TotalChild), results.childPressureDropMax,
             "*Maximum pressure drop of the current pipe section's child branches.");
-        add(GetResString(Text::TotalBranch), m_unit.branchTotalPressureDrop[flowCase],
+        add(GetResString(Text::TotalBranch), results.branchTotalPressureDrop,
             "*Total combined pressure drop of the local pipe section and its children.");
     }
 
@@ -290,7 +304,9 @@ private:
         m_rows.back().isName = true;
         m_rows.back().set = [&document = m_document, key = m_unit.key](const QString &text, int) {
             CirculationPumpInfo *edited = pumpOf(document, key);
-            if (edited && !renamePump(document, *edited, text))
+            if (!edited)
+                return; // the pump was removed meanwhile
+            if (!renamePump(document, *edited, text))
                 throw RuntimeError::withMessage(RuntimeError::InvalidCall, GetResString(Text::NameAlreadyInUse));
         };
     }

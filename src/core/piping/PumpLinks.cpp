@@ -23,15 +23,23 @@ CirculationPumpInfo &addUnlinkedPump(PipingDocument &document)
     return document.circPump.emplace_back(pump);
 }
 
-static double flowThrough(const PipingUnit &unit, FlowCase flowCase)
-{
-    return unit.pipeSection[supplyPipe].pipeFlowInfo[flowCase].flowRate;
+namespace {
+struct Duty {
+    double flowRate, head; // gpm, ft of water
+};
 }
 
-static void updateDuty(CirculationPumpInfo &pump, const PipingUnit &unit, FlowCase flowCase)
+// Returns the flow and head that a pump for this element needs, according to the last calculation.
+static Duty calculatedDuty(const PipingUnit &unit, FlowCase flowCase)
 {
-    pump.flowRate = flowThrough(unit, flowCase);
-    pump.pressureDrop = unit.branchTotalPressureDrop[flowCase];
+    return {unit.pipeSection[supplyPipe].pipeFlowInfo[flowCase].flowRate,
+            unit.flowResults[flowCase].branchTotalPressureDrop};
+}
+
+static void setDuty(CirculationPumpInfo &pump, const Duty &duty)
+{
+    pump.flowRate = duty.flowRate;
+    pump.pressureDrop = duty.head;
 }
 
 void addCirculationPump(PipingDocument &document, const QString &key)
@@ -42,7 +50,7 @@ void addCirculationPump(PipingDocument &document, const QString &key)
     CirculationPumpInfo &pump = addUnlinkedPump(document);
     pump.associationKey = unit->key;
     pump.associatedName = unit->name;
-    updateDuty(pump, *unit, document.flowCase);
+    setDuty(pump, calculatedDuty(*unit, document.flowCase));
 }
 
 void removeCirculationPump(PipingDocument &document, const QString &key)
@@ -63,7 +71,7 @@ void updateFlowAndHeadOfPumps(PipingDocument &document)
 {
     for (CirculationPumpInfo &pump : document.circPump) {
         if (const PipingUnit *unit = document.network.find(pump.associationKey))
-            updateDuty(pump, *unit, document.flowCase);
+            setDuty(pump, calculatedDuty(*unit, document.flowCase));
     }
 }
 
@@ -73,9 +81,11 @@ void applyFlowCaseToPumps(PipingDocument &document, FlowCase previous)
         const PipingUnit *unit = document.network.find(pump.associationKey);
         if (!unit)
             continue;
-        if (pump.flowRate == flowThrough(*unit, previous))
-            pump.flowRate = flowThrough(*unit, document.flowCase);
-        if (pump.pressureDrop == unit->branchTotalPressureDrop[previous])
-            pump.pressureDrop = unit->branchTotalPressureDrop[document.flowCase];
+        const Duty former = calculatedDuty(*unit, previous), present = calculatedDuty(*unit, document.flowCase);
+        // If a value isn't the former result, the user has typed it.
+        if (pump.flowRate == former.flowRate)
+            pump.flowRate = present.flowRate;
+        if (pump.pressureDrop == former.head)
+            pump.pressureDrop = present.head;
     }
 }

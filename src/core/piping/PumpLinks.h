@@ -20,7 +20,8 @@ void removeCirculationPump(PipingDocument &, const QString &key);
 // Gives the pump a new name. Returns false and changes nothing if another pump has this name.
 bool renamePump(PipingDocument &, CirculationPumpInfo &, const QString &name);
 
-// Sets the flow and head of each linked pump to its element's flow and pressure drop, in the document's flow case.
+// Call this after a calculation. Sets the flow and head of each linked pump to its element's flow and pressure drop, in
+// the document's flow case. Values that the user typed are replaced, too.
 void updateFlowAndHeadOfPumps(PipingDocument &);
 
 // Call this after a change of the document's flow case. Pumps get the flow and head of the new case, except for values

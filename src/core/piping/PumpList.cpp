@@ -10,7 +10,8 @@ using modResource::GetResString;
 void copyPump(PumpList &pumps, int place)
 {
     CirculationPumpInfo copy = pumps.at(place);
-    copy.name = unusedName(pumps, GetResString(Text::Pump), qsizetype(pumps.size()) + 1);
+    const qsizetype numberOfCopy = qsizetype(pumps.size()) + 1;
+    copy.name = unusedName(pumps, GetResString(Text::Pump), numberOfCopy);
     copy.associationKey.clear();
     copy.associatedName.clear();
     pumps.push_back(copy);
@@ -31,11 +32,11 @@ double totalCircPumpPower(const PumpList &pumps)
 
 TextTable pumpSummary(const PumpList &pumps, Units units)
 {
-    const auto head = [units](Text name, const Quantity &quantity) {
+    const auto title = [units](Text name, const Quantity &quantity) {
         return GetResString(name) + "\n(" + quantity.unit(units) + ')';
     };
-    TextTable summary{{GetResString(Text::PumpName), head(Text::PressureDrop, quantity::requiredHead),
-                       head(Text::FlowRate, quantity::requiredFlow), head(Text::PumpPowerTitle, quantity::power)},
+    TextTable summary{{GetResString(Text::PumpName), title(Text::PressureDrop, quantity::requiredHead),
+                       title(Text::FlowRate, quantity::requiredFlow), title(Text::PumpPowerTitle, quantity::power)},
                       {}};
     for (const CirculationPumpInfo &pump : pumps)
         summary.rows.append({pump.name, quantity::requiredHead.text(pump.pressureDrop, units),

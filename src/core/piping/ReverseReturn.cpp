@@ -25,39 +25,45 @@ Loss squareLoss(double coefficient, double share)
 // Improves the shares in `split` by one step of Newton's method. Returns the largest change of a share.
 //
 // Two neighbouring rungs and the pipes between them form a mesh. The flow can take two ways through a mesh, and both
-// must have the same loss. This gives one equation for each mesh. Each equation depends only on the two neighbouring
-// meshes, so Thomas' algorithm solves them.
+// must have the same loss. This gives one equation for each mesh, for the change of its supply pipe's share. Each
+// equation contains only the changes of this mesh and of its two neighbours, so Thomas' algorithm solves them.
 double improveFlowSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, double))
 {
     const size_t meshes = ladder.supplies.size();
-    std::vector<double> change(meshes), byNextChange(meshes);
+
+    // From the first mesh to the last: each change is expressed by that of the next mesh, which isn't known yet:
+    // change[mesh] = constantPart[mesh] + factorOfNext[mesh] * change[mesh + 1]
+    std::vector<double> constantPart(meshes), factorOfNext(meshes);
     Loss before = loss(ladder.rungs[0], split.rungShare(0));
-    // How fast the loss in all pipes before the present mesh grows with the flow, as if they were a single pipe.
-    double slopeBefore = before.slope;
+    double slopeBefore = before.slope; // the slope of all pipes before the present mesh, as if they were a single pipe
     for (size_t mesh = 0; mesh < meshes; ++mesh) {
         const Loss behind = loss(ladder.rungs[mesh + 1], split.rungShare(mesh + 1));
         const Loss supply = loss(ladder.supplies[mesh], split.supplyShares[mesh]);
         const Loss back = loss(ladder.returns[mesh], split.returnShare(mesh));
         const double imbalance = before.value + back.value - supply.value - behind.value;
-        const double ownSlope = slopeBefore + supply.slope + back.slope;
-        const double pivot = ownSlope + behind.slope;
-        change[mesh] = (imbalance + (mesh > 0 ? before.slope * change[mesh - 1] : 0)) / pivot;
-        byNextChange[mesh] = behind.slope / pivot;
-        slopeBefore = ownSlope * byNextChange[mesh];
+        const double effectOfPrevious = mesh > 0 ? before.slope * constantPart[mesh - 1] : 0;
+        const double slopeWithoutBehind = slopeBefore + supply.slope + back.slope;
+        const double slopeOfMesh = slopeWithoutBehind + behind.slope;
+        constantPart[mesh] = (imbalance + effectOfPrevious) / slopeOfMesh;
+        factorOfNext[mesh] = behind.slope / slopeOfMesh;
+        // For the next mesh, the rung behind this one is parallel to all pipes before it. Two parallel pipes with the
+        // slopes a and b are like a single one with the slope a * b / (a + b).
+        slopeBefore = slopeWithoutBehind * factorOfNext[mesh];
         before = behind;
     }
 
-    double largest = 0, next = 0;
+    // From the last mesh back to the first: now the change of the next mesh is known.
+    double change = 0, largestChange = 0;
     for (size_t mesh = meshes; mesh-- > 0;) {
-        next = change[mesh] + byNextChange[mesh] * next;
-        split.supplyShares[mesh] += next;
-        largest = std::max(largest, std::abs(next));
+        change = constantPart[mesh] + factorOfNext[mesh] * change;
+        split.supplyShares[mesh] += change;
+        largestChange = std::max(largestChange, std::abs(change));
     }
-    return largest;
+    return largestChange;
 }
 
-// Returns the flow resistance coefficient of the whole ladder. This is the loss along one path, through the first rung
-// and all return pipes. Any other path would do, because all have the same loss.
+// Returns the flow resistance coefficient of the whole ladder. This is the loss along one path: through the first rung
+// and all return pipes. With the exact split, all paths have the same loss. With an estimated one they differ a little.
 double ladderFlowResistance(const Ladder &ladder, const LadderSplit &split)
 {
     double coefficient = ladder.rungs[0] * split.rungShare(0) * split.rungShare(0);
@@ -70,7 +76,10 @@ double ladderFlowResistance(const Ladder &ladder, const LadderSplit &split)
 
 double LadderSplit::rungShare(size_t rung) const
 {
-    return (rung == 0 ? 1 : supplyShares[rung - 1]) - (rung == supplyShares.size() ? 0 : supplyShares[rung]);
+    const bool isFirst = rung == 0, isLast = rung == supplyShares.size();
+    const double arriving = isFirst ? 1 : supplyShares[rung - 1];
+    const double flowingOn = isLast ? 0 : supplyShares[rung];
+    return arriving - flowingOn;
 }
 
 LadderSplit estimateFlowSplit(const Ladder &ladder)

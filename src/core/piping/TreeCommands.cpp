@@ -23,21 +23,25 @@ bool isOffered(TreeCommand command, const PipingDocument &document, const QStrin
 {
     const PipingNetwork &network = document.network;
     const PipingUnit *unit = network.find(key);
-    const bool headerGoesOn =
+    const bool hasReverseReturnChild =
         unit && std::ranges::any_of(unit->children, [&](int child) { return network.units[child].isReverseReturn(); });
+    const bool belowPipePair = unit && unit->unitType == UnitType::PipePair;
 
+    // Some of these rules differ from those for moving and pasting in TreeEdits.cpp. For example, a pipe pair can be
+    // added below a circuit, but not moved there.
     using enum TreeCommand;
     switch (command) {
-    case AddPipePair: return !unit || (!unit->isReverseReturn() && !headerGoesOn);
-    case AddReverseReturnPipePair: return unit && !unit->isCircuit() && !headerGoesOn;
+    case AddPipePair: return !unit || (!unit->isReverseReturn() && !hasReverseReturnChild);
+    case AddReverseReturnPipePair: return unit && !unit->isCircuit() && !hasReverseReturnChild;
     case AddCircuit: return true;
     case AddGHXModule:
     case AddManifold:
-    case AddUltraManifold: return !unit || (unit->unitType == UnitType::PipePair && !headerGoesOn);
+    case AddUltraManifold: return !unit || (belowPipePair && !hasReverseReturnChild);
     case ManagePipesAndFittings:
     case Copy:
     case Delete: return unit;
     case Paste: return copyPending;
+    // A reverse-return pair has no results for its whole branch, so a pump there would get no head.
     case AddCirculationPump: return unit && !unit->isReverseReturn() && !pumpOf(document, key);
     case RemoveCirculationPump: return unit && pumpOf(document, key);
     }

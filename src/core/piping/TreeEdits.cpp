@@ -34,29 +34,31 @@ QString addModule(PipingDocument &document, ModuleKind kind, const ModuleSetting
     return addBranch(document.network, buildModule(kind, settings, groupName), target);
 }
 
-static QString refusalByKind(const PipingNetwork &network, const PipingUnit &moved, const PipingUnit &target)
+// Returns why an element of this kind can't be placed below the target, or an empty text if it can. Only the target and
+// its children matter. If the element is one of these children already, it is included.
+static QString refusalByKind(const PipingNetwork &network, UnitType placed, const PipingUnit &target)
 {
     const auto childrenOfType = [&](UnitType type) {
         return std::ranges::count(target.children, type, [&](int child) { return network.units[child].unitType; });
     };
     const auto circuits = childrenOfType(UnitType::Circuit);
-    const bool headerGoesOn = childrenOfType(UnitType::ReverseReturn) > 0;
+    const bool hasReverseReturnChild = childrenOfType(UnitType::ReverseReturn) > 0;
 
     if (target.isCircuit())
-        return moved.isCircuit() ? "" : "*Can't copy pipe pairs to circuits.";
-    switch (moved.unitType) {
+        return placed == UnitType::Circuit ? "" : "*Can't copy pipe pairs to circuits.";
+    switch (placed) {
     case UnitType::PipePair:
         if (target.isReverseReturn())
             return "*Can't copy Pipe Pairs to Reverse Return Pipe Pairs.";
         break;
     case UnitType::Circuit:
-        if (circuits > 0 && headerGoesOn)
+        if (circuits > 0 && hasReverseReturnChild)
             return "*Can't copy circuits to elements with Reverse Return \rpipes and one or more existing circuits.";
         if (circuits > 0 && target.isReverseReturn())
             return "*Can't copy circuits to Reverse Return elements\rwith one or more existing circuits.";
         break;
     case UnitType::ReverseReturn:
-        if (headerGoesOn)
+        if (hasReverseReturnChild)
             return "*Can't copy reverse return pipe pairs to \relements with existing reverse return pairs.";
         if (circuits > 1)
             return "*Can't copy reverse return pipe pairs to \relements with more than one circuit.";
@@ -65,20 +67,24 @@ static QString refusalByKind(const PipingNetwork &network, const PipingUnit &mov
     return {};
 }
 
-static QString whyNotPlaceableBelow(const PipingNetwork &network, int top, int parent)
+// Returns why the branch that begins with `top` can't be moved or copied below the parent, or an empty text if it can.
+// Neither can be done if the parent belongs to this branch.
+static QString refusal(const PipingNetwork &network, int top, int parent)
 {
+    const UnitType type = network.units[top].unitType;
     if (parent == PipingNetwork::none)
-        return network.units[top].isReverseReturn() ? reverseReturnAtRootLevel : "";
-    const QString byKind = refusalByKind(network, network.units[top], network.units[parent]);
-    return byKind.isEmpty() && network.contains(top, parent) ? "Can't create circular relations." : byKind;
+        return type == UnitType::ReverseReturn ? reverseReturnAtRootLevel : "";
+    if (const QString byKind = refusalByKind(network, type, network.units[parent]); !byKind.isEmpty())
+        return byKind;
+    return network.contains(top, parent) ? "Can't create circular relations." : "";
 }
 
 Placement pasteElement(PipingDocument &document, const QString &source, const QString &target)
 {
     PipingNetwork &network = document.network;
     const int top = placeOrThrow(network, source), parent = parentPlace(network, target);
-    if (const QString refusal = whyNotPlaceableBelow(network, top, parent); !refusal.isEmpty())
-        return {.refusal = refusal};
+    if (const QString reason = refusal(network, top, parent); !reason.isEmpty())
+        return {.refusal = reason};
     const int copy = network.copy(top, parent);
     return {.key = network.units[copy].key};
 }
@@ -87,8 +93,8 @@ Placement moveElement(PipingDocument &document, const QString &source, const QSt
 {
     PipingNetwork &network = document.network;
     const int top = placeOrThrow(network, source), parent = parentPlace(network, target);
-    if (const QString refusal = whyNotPlaceableBelow(network, top, parent); !refusal.isEmpty())
-        return {.refusal = refusal};
+    if (const QString reason = refusal(network, top, parent); !reason.isEmpty())
+        return {.refusal = reason};
     network.move(top, parent);
     return {.key = source};
 }

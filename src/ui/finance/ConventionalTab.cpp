@@ -17,6 +17,7 @@ static void addConventionalSystemInputs(frmFinance &window, PageColumn *column)
                           {{{AirCooledChiller, WaterCooledChiller, UnitaryAirConditioner},
                             {Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump}}});
     system.fuels("cbxAltFuelType", Text::PowerSource);
+    // All systems are compared for the same load, so the conventional ones run as many hours as the heat pumps.
     system.withListWidth(system.outputPair("lblAltEqvHours", input::hours.caption, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.eqvFullLoadHours[side]; },
                        quantity::yearlyHours);
@@ -36,7 +37,8 @@ static void addConventionalSystemInputs(frmFinance &window, PageColumn *column)
 
 void addConventionalTab(frmFinance &window)
 {
-    Page *page = window.addTab(Text::Conventional, 1);
+    constexpr int columnCount = 1;
+    Page *page = window.addTab(Text::Conventional, columnCount);
     page->left()->section({}, modResource::GetResString(Text::AlternateSystems))
         ->line({caption({}, Text::System), conventionalSystemStepper(window, 0)});
     addConventionalSystemInputs(window, page->left());

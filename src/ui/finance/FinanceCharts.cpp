@@ -3,6 +3,8 @@
 #include "core/finance/CostLines.h"
 #include "core/finance/FinanceQuantities.h"
 
+#include <algorithm>
+
 using modResource::GetResString;
 
 namespace {
@@ -36,18 +38,20 @@ ChartSeries bars(const QString &name, const BarColours &colours, const std::vect
     return series;
 }
 
+// Adds the bars of these costs to an empty chart: those of the geothermal and of the current conventional system.
 ChartData withCostBars(ChartData chart, const FinanceDocument &document, const std::vector<CostLine> &lines,
                        Period period)
 {
     const auto heights = [&](const CostSummary &summary) {
         std::vector<double> values;
         for (const CostLine &line : lines)
-            values.push_back(line.of(summary, period));
+            values.push_back(line.costIn(summary, period));
         return values;
     };
-    chart.series = {bars(GetResString(Text::GeothermalShort), green, heights(document.results.geo)),
+    const CostSummary &geothermal = document.results.geo, &conventional = document.comparison();
+    chart.series = {bars(GetResString(Text::GeothermalShort), green, heights(geothermal)),
                     bars(GetResString(Text::ConventionalPrefix) + QString::number(document.currentSystem + 1), blue,
-                         heights(document.comparison()))};
+                         heights(conventional))};
     return chart;
 }
 
@@ -63,10 +67,13 @@ ChartData savingsChart(const Comparison &compared, Units units)
     return chart;
 }
 
+// Returns the fixed costs in the order of Text::LifecycleFixedCostMarks, the words below their bars. These begin with
+// the equipment. The cost tables begin with the ground loop.
 std::vector<CostLine> fixedCostBars()
 {
     std::vector<CostLine> lines = fixedCostLines();
-    std::swap(lines[0], lines[1]); // in the graph the equipment comes before the ground loop
+    const auto equipment = std::ranges::find(lines, &LifeCycleCosts::Installation, &CostLine::member);
+    std::rotate(lines.begin(), equipment, equipment + 1);
     return lines;
 }
 

@@ -66,6 +66,8 @@ static void addGeothermalSystem(Report &report, const FinanceDocument &document,
     addCostChapter(report, document, geothermalSystem, Text::GeothermalCosts, {});
 }
 
+// Adds a conventional system to the detailed report. Its amounts are listed for one year, its costs also for the whole
+// period.
 static void addConventionalSystem(Report &report, const FinanceDocument &document, int index, Units units)
 {
     const QString prefix = "Alt" + QString::number(index + 1);
@@ -82,6 +84,7 @@ static void addConventionalSystem(Report &report, const FinanceDocument &documen
     addCostChapter(report, document, index, Text::AlternateSystemCosts, prefix);
 }
 
+// Returns the table with single figures such as the payback time, and the notes that explain some of them.
 static Table metricsTable(const FinanceDocument &document, Units units)
 {
     std::vector<Row> rows;
@@ -90,8 +93,11 @@ static Table metricsTable(const FinanceDocument &document, Units units)
     };
     for (const FinanceMetric metric : financeMetrics) {
         const FinanceRow row = metricRow(document, metric, units);
-        rows.push_back(resultRow(row.name, row.caption, row.cells));
-        rows.back().cells.back() = {row.cells.last(), Look::Unit, 1, Qt::AlignLeft};
+        Row printed = resultRow(row.name, row.caption, row.cells);
+        Cell &unit = printed.cells.back(); // after caption and value
+        unit.look = Look::Unit;
+        unit.align = Qt::AlignLeft;
+        rows.push_back(printed);
         if (metric == FinanceMetric::SimplePayback && document.loopHasNoPrice())
             addNote("LoopPriceNote", Text::LoopHasNoPrice);
         if (metric == FinanceMetric::IRR)
@@ -117,23 +123,30 @@ Report financeReport(const FinanceDocument &document, FinanceForm form, const Pr
     using enum FinanceForm;
     static constexpr ByChoice<FinanceForm, const char *, financeFormNames.size()> names{
         {"rptFIShort", "rptFI", "rptFIInputsShort", "rptFIInputs", "rptFIShortCompare"}};
-    const bool inputs = form == ConciseInputs || form == DetailedInputs;
+    const bool hasInputs = form == ConciseInputs || form == DetailedInputs;
     Report report = emptyReport(
         names[form], GetResString(Text::FinancialModule) + " - " + GetResString(financeFormNames[int(form)]),
-        dated(titleOf(inputs ? Text::FinancialModuleInputs : Text::FinancialModule)), context.logo);
+        dated(titleOf(hasInputs ? Text::FinancialModuleInputs : Text::FinancialModule)), context.logo);
     report.pageNumbers = PageNumbers::OfSeveral;
     report.add(projectPanel(document));
-    if (inputs) {
+    switch (form) {
+    case ConciseInputs:
+    case DetailedInputs:
         addInputs(report, document, context.units, form == DetailedInputs);
         return report;
-    }
-    if (form == Comparison)
+    case Comparison:
         addComparison(report, document, context.units);
-    else
+        break;
+    case Concise:
         addGeothermalSystem(report, document, context.units);
-    for (int index = 0; form == Detailed && index < numberOfAlternateSystems; ++index) {
-        if (document.alternateSystem[index].inUse())
-            addConventionalSystem(report, document, index, context.units);
+        break;
+    case Detailed:
+        addGeothermalSystem(report, document, context.units);
+        for (int index = 0; index < numberOfAlternateSystems; ++index) {
+            if (document.alternateSystem[index].inUse())
+                addConventionalSystem(report, document, index, context.units);
+        }
+        break;
     }
     report.add(
         Paragraph{.text = GetResString(Text::EstimatesOnly), .framed = true, .look = Look::Muted, .small = true});

@@ -7,9 +7,9 @@ static void addHeatPumpInputs(frmFinance &window, PageColumn *column)
     SystemRows geo({window.fields, column, {}, Text::PrimaryGeothermal}, [&] { return &document.geoSystem; });
     geo.tabGoesAcross();
     geo.heads();
-    const auto follow = [&document] { document.followHeatPumps(); };
-    geo.input("txtGeoEqvFullLoadHours", input::hours).onFinished(follow);
-    geo.input("txtGeoInstalledCapacity", input::peakCapacity).onFinished(follow);
+    const auto updateOtherSystems = [&document] { document.updateUntypedHoursAndCapacity(); };
+    geo.input("txtGeoEqvFullLoadHours", input::hours).onFinished(updateOtherSystems);
+    geo.input("txtGeoInstalledCapacity", input::peakCapacity).onFinished(updateOtherSystems);
     geo.input("txtGeoSeasonalEfficiency", input::heatPumpEfficiency);
     geo.outputPair("lblGeoCirculationPumpInputPower", Text::CirculationPumpInputPower, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.circulationPumpInputPower(side); },
@@ -21,20 +21,19 @@ static void addHeatPumpInputs(frmFinance &window, PageColumn *column)
     geo.input("txtGeoInstallationArea", input::heatPumpRoom);
 }
 
+// Adds one box for the length or the area of the ground loop, whichever its cost is calculated from, and the options to
+// choose one of them.
 static void addGroundLoopSize(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
+    const auto size = [&document]() -> auto & { return input::loopSize(document); };
     Rows loop(window.fields, column, {}, Text::Subsurface);
-    loop.optionLine("optLA", {Text::BasisLength, Text::BasisArea}, &document.costByArea)[1]
-        .enabledWhile([&window] { return window.allowsPriceByArea; });
-    loop.number("txtLAbox", [&] { return modResource::GetResString(input::loopSize(document).caption) + ':'; },
-                [&] { return &(document.*input::loopSize(document).member); },
-                [&] { return input::loopSize(document).rule; })
+    Row byArea = loop.optionLine("optLA", {Text::BasisLength, Text::BasisArea}, &document.costByArea)[1];
+    byArea.enabledWhile([&window] { return window.allowsPriceByArea; });
+    loop.number("txtLAbox", [size] { return modResource::GetResString(size().caption) + ':'; },
+                [size, &document] { return &(document.*size().member); }, [size] { return size().rule; })
         .fitWidthTo(largeAmount)
-        .onLeave([&window] {
-            if (!std::exchange(window.allowsPriceByArea, true))
-                window.fields.show();
-        });
+        .onLeave([&window] { window.unlockPriceByArea(); });
 }
 
 static void addHybridComponentInputs(frmFinance &window, PageColumn *column)
@@ -50,8 +49,9 @@ static void addHybridComponentInputs(frmFinance &window, PageColumn *column)
     for (const int side : {cooling, heating})
         hours[side].onFinished([&document, side] { document.hybridSystem.typedHours[side] = true; });
     hybrid.input("txtHybridInstalledCapacity", input::hybridCapacity).onFinished([&document] {
-        document.followHeatPumps();
+        document.updateUntypedHoursAndCapacity();
     });
+    // The list above offers only cooling towers, but a file can contain other equipment, which has an efficiency.
     hybrid.input("txtHybridUnitEfficiency", input::hybridEfficiency)[cooling]
         .enabledWhile([&] { return document.hybridSystem.equipmentName[cooling] != Equipment::CoolingTower; });
     hybrid.input("txtHybridAdditionalPower", input::additionalPower);

@@ -8,15 +8,19 @@
 static void addTaxCredits(frmFinance &window, PageColumn *column)
 {
     TaxIncentives &tax = window.document.taxData;
-    const auto excludes = [&window](Row credit, const double &own, double &other) {
-        credit.fitWidthTo(largeAmount).onFinished([&own, &other] { other = own != 0 ? 0 : other; });
-        window.fields.onShow(
-            [box = credit.as<QWidget>(), &own, &other] { mark(box, "excluded", own == 0 && other != 0); });
-    };
     InputRows credits(window.fields, column, {}, Text::TaxIncentives);
-    excludes(credits.input("txtTaxCredit(0)", input::investmentCredit, tax), tax.percentageTaxCredit,
-             tax.fixedTaxCredit);
-    excludes(credits.input("txtTaxCredit(1)", input::fixedCredit, tax), tax.fixedTaxCredit, tax.percentageTaxCredit);
+    const auto addCredit = [&](const QString &name, const auto &input, double &otherCredit) {
+        const double &credit = tax.*input.member;
+        const Row row = credits.input(name, input, tax).fitWidthTo(largeAmount).onFinished([&credit, &otherCredit] {
+            if (credit != 0)
+                otherCredit = 0;
+        });
+        window.fields.onShow([box = row.as<QWidget>(), &credit, &otherCredit] {
+            mark(box, "excluded", credit == 0 && otherCredit != 0);
+        });
+    };
+    addCredit("txtTaxCredit(0)", input::investmentCredit, tax.fixedTaxCredit);
+    addCredit("txtTaxCredit(1)", input::fixedCredit, tax.percentageTaxCredit);
 }
 
 static void addDepreciation(frmFinance &window, PageColumn *column)

@@ -7,8 +7,11 @@ static constexpr int listFrameWidth = 40; // pixels, for the padding and the arr
 
 Row SystemRows::withListWidth(Row row) const
 {
-    for (int side = cooling; m_width > 0 && side <= heating; ++side)
-        row[side].as<QWidget>()->setFixedWidth(m_width);
+    const bool hasLists = m_width > 0;
+    if (hasLists) {
+        for (const int side : {cooling, heating})
+            row[side].as<QWidget>()->setFixedWidth(m_width);
+    }
     return row;
 }
 
@@ -26,6 +29,7 @@ void SystemRows::equipmentLists(const QString &name, Text caption, const Sides<s
                              {[system, side] { return system()->equipmentName[side]; },
                               [system, side](Equipment type) { system()->setEquipmentAndFitFuel(side, type); }});
     };
+    // Cooling equipment has the longest name, so both lists fit it.
     const QFontMetrics metrics = section()->fontMetrics();
     for (const Equipment type : offered[cooling])
         m_width = std::max(m_width, metrics.horizontalAdvance(nameOf(type)) + listFrameWidth);
@@ -43,12 +47,12 @@ void SystemRows::fuels(const QString &name, Text caption)
 
 Row SystemRows::input(const char *name, const input::Efficiency &efficiency)
 {
-    const auto ruleOf = [&efficiency, system = m_system](int side) {
-        return BoxRule([&efficiency, system, side] { return fromZero(efficiency.stated(*system(), side)).needed(); });
+    const auto ruleOf = [efficiency, system = m_system](int side) {
+        return BoxRule([efficiency, system, side] { return fromZero(efficiency.stated(*system(), side)).needed(); });
     };
     const auto value = [this](int side) { return at(m_system, &SystemDetails::unitEfficiency, side); };
     return withListWidth(boxPair(name, efficiency.caption, value, ruleOf))
-        .unit([&efficiency, system = m_system](Units units) { return unitsOf(efficiency, *system(), units); });
+        .unit([efficiency, system = m_system](Units units) { return unitsOf(efficiency, *system(), units); });
 }
 
 void addAnnualAmounts(frmFinance &window, PageColumn *column, Text title, const std::function<int()> &system,

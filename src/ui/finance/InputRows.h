@@ -18,14 +18,14 @@ public:
     using Rows::Rows;
 
     template <class Owner, class Value>
-    Row input(const QString &name, const FinanceInput<Owner, Value> &input, std::type_identity_t<Owner> &owner)
+    Row input(const QString &name, const FinanceInput<Owner, Value> &shown, std::type_identity_t<Owner> &owner)
     {
-        return number(name, input.caption, &(owner.*input.member), input.rule);
+        return number(name, shown.caption, &(owner.*shown.member), shown.rule);
     }
     template <class Owner, class Value>
-    Row input(const QString &name, const FinanceInput<Owner, Value> &input, std::invocable auto chosenOwner)
+    Row input(const QString &name, const FinanceInput<Owner, Value> &shown, std::invocable auto chosenOwner)
     {
-        return number(name, input.caption, at(chosenOwner, input.member), input.rule);
+        return number(name, shown.caption, at(chosenOwner, shown.member), shown.rule);
     }
 };
 
@@ -43,12 +43,12 @@ public:
     void fuels(const QString &name, Text caption);
     Row heads() { return sideHeads(Text::CoolingHead, Text::HeatingHead); }
     Row input(const char *name, const input::Efficiency &);
-    template <class Value> Row input(const char *name, const FinanceInput<SystemDetails, Sides<Value>> &input)
+    template <class Value> Row input(const char *name, const FinanceInput<SystemDetails, Sides<Value>> &shown)
     {
-        const auto value = [&](int side) { return at(m_system, input.member, side); };
-        return withListWidth(boxPair(name, input.caption, value, input.rule));
+        const auto value = [&](int side) { return at(m_system, shown.member, side); };
+        return withListWidth(boxPair(name, shown.caption, value, shown.rule));
     }
-    Row withListWidth(Row row) const;
+    Row withListWidth(Row row) const; // makes the row's boxes as wide as the lists, if there are any
 
 private:
     System m_system;

@@ -88,14 +88,15 @@ Row InputTables::row(const QString &name, const input::Efficiency &efficiency, c
                      {text(cooling), text(heating)});
 }
 
+// Returns the rows with the costs of equipment. Each of `columns` fills one column with values.
 std::vector<Row> InputTables::costRows(const QString &prefix, const std::vector<EquipmentCosts> &columns,
                                        const CostCaptions &captions) const
 {
     const auto across = [&](const char *name, const auto &input, const Words &caption) {
-        Row made = row(prefix + name, input, columns.front(), caption);
-        for (size_t column = 1; column < columns.size(); ++column)
-            made.cells.push_back(row({}, input, columns[column]).cells.back());
-        return made;
+        QStringList values;
+        for (const EquipmentCosts &costs : columns)
+            values += texts(input.rule, costs.*input.member);
+        return valuesRow(prefix + name, withDetail(caption, input.rule.quantity->unit(m_units)), values);
     };
     return {across("InstallationCosts", input::installation, captions.installation),
             across("ControlsCosts", input::controls, captions.controls),
@@ -158,7 +159,7 @@ Table InputTables::hybridComponent() const
 
 Table InputTables::conventionalSystem(int index) const
 {
-    const SystemDetails system = m_inputs.conventionalSystem(index);
+    const SystemDetails system = m_inputs.conventionalSystem(index); // a copy with the heat pumps' full-load hours
     const QString prefix = "Alt" + QString::number(index + 1);
     const Table table = tableBySide(Text::AlternateSystemInputs, {
         row(prefix + "Type", Text::EquipmentType, system.equipmentName),
@@ -209,14 +210,15 @@ Table InputTables::depreciation(bool withConventionalSchedule) const
     const QString geothermal = m_inputs.macrsCheck ? GetResString(Text::MACRS)
                                                    : GetResString(Text::StraightLineDepreciation) + " - "
                                                          + years(tax.geothermalDepreciationSchedule);
-    const Table table = form(Text::DepreciationSchedule, {
-        row("TaxRate", input::taxRate, tax),
-        row("BonusDepreciation", input::bonusDepreciation, tax),
-        valueRow("GeothermalDepreciationSchedule", input::geothermalSchedule.caption, geothermal),
-        valueRow("ConventionalDepreciationSchedule", input::conventionalSchedule.caption,
-                 years(tax.conventionalDepreciationSchedule)),
-        row("RHI", input::renewableHeat, tax)});
-    return withConventionalSchedule ? table : without(table, {"ConventionalDepreciationSchedule"});
+    std::vector<Row> rows{
+        row("TaxRate", input::taxRate, tax), row("BonusDepreciation", input::bonusDepreciation, tax),
+        valueRow("GeothermalDepreciationSchedule", input::geothermalSchedule.caption, geothermal)};
+    if (withConventionalSchedule) {
+        rows.push_back(valueRow("ConventionalDepreciationSchedule", input::conventionalSchedule.caption,
+                                years(tax.conventionalDepreciationSchedule)));
+    }
+    rows.push_back(row("RHI", input::renewableHeat, tax)); // the heat incentive has no table of its own in reports
+    return form(Text::DepreciationSchedule, rows);
 }
 
 Table InputTables::energyPrices() const
@@ -258,7 +260,9 @@ void addInputs(Report &report, const FinanceInputs &inputs, Units units, bool wi
          {tables.periodAndSalvage(), tables.emissionCosts(), tables.buildingCosts(), tables.taxCredits(),
           tables.depreciation(withConventionalSystems), tables.energyPrices(), tables.inflationRates()})
         report.add(table);
-    for (int index = 0; withConventionalSystems && index < numberOfAlternateSystems; ++index) {
+    if (!withConventionalSystems)
+        return;
+    for (int index = 0; index < numberOfAlternateSystems; ++index) {
         if (inputs.alternateSystem[index].inUse()) {
             report.add(Chapter{conventionalTitle(index)});
             report.add(tables.conventionalSystem(index));

@@ -45,6 +45,8 @@ static void addGroundLoopPrices(frmFinance &window, PageColumn *column)
         Row box =
             fields.bind(numberBox(elementName("txtSubsurfaceCosts", byArea)), &(document.*price.member), price.rule)
                 .enabledWhile([&document, byArea] { return document.costByArea == byArea; });
+        // Other kinds of loops have other prices per length. So the kind is stored with this price, and a later import
+        // of another kind brings a warning.
         if (!byArea)
             box.onFinished([&document] { document.pricedKind = document.importedKind; });
         section->row(basis[byArea], box, fields.output(mutedLabel({}), unitOf(*price.rule.quantity)));
@@ -57,9 +59,9 @@ static void addEquipmentCosts(frmFinance &window, PageColumn *column)
     static constexpr std::array priced{GeothermalHeatPump, Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump,
                                        CoolingTower, AirCooledChiller, WaterCooledChiller, UnitaryAirConditioner};
     FinanceDocument &document = window.document;
-    const auto fuels = [&]() -> auto & { return factsOf(document.currentCostSystem).fuels; };
+    const auto fuels = [&document]() -> auto & { return factsOf(document.currentCostSystem).fuels; };
     const auto entry
-        = [&] { return &document.systemTypeCosts[document.currentCostSystem][document.currentCostFuelType]; };
+        = [&document] { return &document.systemTypeCosts[document.currentCostSystem][document.currentCostFuelType]; };
 
     InputRows costs(window.fields, column, {}, systemCostsTitle(Text::Equipment));
     costs.list("cbxSystemMaintenanceType", Text::SystemType, entriesOf(priced), &document.currentCostSystem)

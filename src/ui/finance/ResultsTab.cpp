@@ -16,6 +16,8 @@ static Section *addCommands(frmFinance &window, PageColumn *column)
     keepPlaceWhileHidden(graph);
     window.fields.onShow([&window, graph] { graph->setVisible(window.hasResults()); });
     QObject::connect(graph, &QToolButton::clicked, &window, &frmFinance::finGraphCommand_Click);
+    // The stepper selects another system first, because this connection is older. On this tab the results must be
+    // current then. On the Conventional tab the user may still be typing the inputs.
     Stepper *system = conventionalSystemStepper(window, 1);
     QObject::connect(system, &Stepper::stepped, &window, &frmFinance::bringResultsUpToDate);
 
@@ -53,7 +55,8 @@ static void addCostHeads(frmFinance &window, ResultTable &table, int firstNameIn
             const FinanceDocument &shown = window.calculated();
             return nameOf(shown.alternateSystem[shown.currentSystem].equipmentName[side]);
         };
-        const Row heads = table.heads({"", name}, side == heating ? GetResString(Text::VariableCosts) : QString());
+        const bool isLastLine = side == heating; // the caption of the costs that follow stands beside this line
+        const Row heads = table.heads({"", name}, isLastLine ? GetResString(Text::VariableCosts) : QString());
         auto *label = heads[1].as<QLabel>();
         label->setObjectName(elementName("lblAltSystemName", firstNameIndex + side));
         colour(label, colours::side[side]);
@@ -70,7 +73,8 @@ static void addCostTable(frmFinance &window, PageColumn *column, Period period)
                 return comparedCostRow(window.calculated(), line, period).cells[column];
             });
     };
-    addCostHeads(window, table, period == Period::LifeCycle ? 2 : 0);
+    const int firstNameIndex = period == Period::LifeCycle ? 2 : 0; // in "lblAltSystemName(0)"
+    addCostHeads(window, table, firstNameIndex);
     std::ranges::for_each(variableCostLines(), add);
     if (period == Period::LifeCycle) {
         table.gap();
@@ -85,9 +89,12 @@ static void addCostTable(frmFinance &window, PageColumn *column, Period period)
         ->wide(table);
 }
 
+// Adds the table with single figures such as the payback time, and the notes that explain some of them.
 static void addFinancialMetrics(frmFinance &window, PageColumn *column)
 {
-    static constexpr ByChoice<FinanceMetric, int, financeMetrics.size()> cells{{19, 20, 21, 23, 24, 26, 27, 28}};
+    // The numbers in the control names, such as "lblGeothermalCosts(19)". No control has the numbers 22 and 25.
+    static constexpr ByChoice<FinanceMetric, int, financeMetrics.size()> controlNumbers{
+        {19, 20, 21, 23, 24, 26, 27, 28}};
     ResultTable table(window.fields, 2);
     const auto addNote = [&table](const QString &name, Text words) {
         QLabel *note = label(name, GetResString(words));
@@ -99,7 +106,7 @@ static void addFinancialMetrics(frmFinance &window, PageColumn *column)
     for (const FinanceMetric metric : financeMetrics) {
         const auto row = [&window, metric] { return metricRow(window.calculated(), metric, window.units()); };
         const Row made = table.row(
-            {elementName("lblGeothermalCosts", cells[metric]), elementName("lblAnalysisUnits", int(metric))},
+            {elementName("lblGeothermalCosts", controlNumbers[metric]), elementName("lblAnalysisUnits", int(metric))},
             [row] { return row().caption; }, [row](int column) { return row().cells[column]; });
         made[1].as<QLabel>()->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
         made[1].as<QLabel>()->setContentsMargins(0, 0, 0, 0); // a unit stands close to its number

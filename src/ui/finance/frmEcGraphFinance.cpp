@@ -11,6 +11,8 @@ frmEcGraphFinance::frmEcGraphFinance(frmFinance &source)
     : GraphWindow(source.shell(), "frmEcGraphFinance", Text::FinanceGraph, "ecGraphFinance"), m_source(&source)
 {
     commands().add({printCommand("PrintCommand"), saveCommand("SaveCommand", "Graph Images/FinanceGraph01.bmp")});
+    // The options are in the order of FinanceGraph, because showChosenViews takes the number of an option for its
+    // graph.
     for (const Text graph : {Text::LifecycleVariableCostsView, Text::AnnualVariableCostsView, Text::Analysis,
                              Text::LifecycleFixedCostsView})
         addViewOption(graph);

@@ -57,15 +57,21 @@ frmFinance::frmFinance(Shell &shell) : SingleDocumentWindow(shell, financeKind)
     addIncentivesTab(*this);
 
     connect(&fields, &FieldSet::changed, this, &frmFinance::enableSave);
-    fields.onRefusedEntryRestore(m_saveEnabled);
+    fields.onRefusedEntryRestore(m_saveEnabled); // a refused entry is no change to be saved
     fields.onShow([this, save = findChild<QWidget *>(financeKind.save.name)] { save->setEnabled(m_saveEnabled); });
-    connect(&tabs(), &QTabWidget::currentChanged, this, [this](int tab) {
-        if (std::exchange(m_tab, tab) != resultsTab)
-            markStale();
-    });
+    connect(&tabs(), &QTabWidget::currentChanged, this, &frmFinance::tabChanged);
     begin();
-    m_calculated = document;
+    m_calculated = document; // with the default values that begin() has read, but without results
     refresh();
+}
+
+// Marks the results as out of date when the user leaves a tab with inputs, whether an input was changed or not.
+void frmFinance::tabChanged(int tab)
+{
+    const int formerTab = m_tab;
+    m_tab = tab;
+    if (formerTab != resultsTab)
+        markStale();
 }
 
 QSize frmFinance::sizeHint() const
@@ -76,8 +82,10 @@ QSize frmFinance::sizeHint() const
 bool frmFinance::readFile(const QString &path)
 {
     moveFocusToTabs();
-    m_calculated = document = openFinanceFile(path);
-    allowsPriceByArea = m_saveEnabled = true;
+    document = openFinanceFile(path);
+    m_calculated = document;
+    allowsPriceByArea = true;
+    enableSave();
     showImportedName({});
     m_importedWindow = nullptr;
     return true;
@@ -127,7 +135,7 @@ void frmFinance::recalculate()
     m_calculated = document;
     m_calculated.results = roundedToCents(document.results);
     markCurrent();
-    enableSave();
+    enableSave(); // because files contain the results
 }
 
 void frmFinance::calculate()
@@ -141,6 +149,15 @@ void frmFinance::bringResultsUpToDate()
     settle();
     if (!resultsCurrent())
         runCommand([this] { recalculate(); });
+}
+
+// Lets the user price the ground loop by its area again. The import of a design without an area had prevented this.
+void frmFinance::unlockPriceByArea()
+{
+    if (allowsPriceByArea)
+        return;
+    allowsPriceByArea = true;
+    fields.show();
 }
 
 void frmFinance::changeCurrentSystem(int direction)
@@ -165,32 +182,43 @@ void frmFinance::btnFinanceImport_Click()
     const DesignChoice choice{"frmFinanceImport", "lstFinanceDesignModule", Text::ImportDesignData,
                               Text::SelectDesignToImport, Text::NoDesignsForImport,
                               {"frmBHDesign", "frmHZDesign", "frmSWDesign"}, windowOfImportedDesign()};
-    if (ChildWindow *design = chooseDesign(m_shell, choice)) {
+    ChildWindow *const design = chooseDesign(m_shell, choice);
+    const auto isOpen = [this](const QString &kind) { return m_shell.window(kind) != nullptr; };
+    if (design)
         importFrom(*design);
-    } else if (std::ranges::any_of(choice.kinds, [this](const QString &kind) { return m_shell.window(kind); })) {
-        // After a cancelled import, the title no longer names a design, and the user can type the analysis period.
-        setWindowTitle(GetResString(financeKind.caption));
-        if (std::exchange(document.importedPeriod, false))
-            markModified();
-        recalculate();
+    else if (std::ranges::any_of(choice.kinds, isOpen)) // otherwise there was no design to choose
+        importCancelled();
+}
+
+// After a cancelled import, the title no longer names a design, and the user can type the analysis period.
+void frmFinance::importCancelled()
+{
+    setWindowTitle(GetResString(financeKind.caption));
+    if (document.importedPeriod) {
+        document.importedPeriod = false;
+        markModified();
     }
+    recalculate();
 }
 
 // Returns whether the analysis was last imported from the design that `window` shows. Designs are compared by their
 // files. A design that was never saved is recognised by its window.
-//
-// If the imported file no longer exists, only the names of the files are compared. Analyses of earlier versions don't
-// store which file was imported. They usually have the same name as the design, so their own file name is compared.
 bool frmFinance::wasImportedFrom(const ChildWindow &window, const QString &designFile) const
 {
-    const QString &former = document.importedDesign;
-    if (former.isEmpty() && m_importedWindow == &window)
+    const QString &importedFile = document.importedDesign;
+    if (importedFile.isEmpty() && m_importedWindow == &window)
         return true;
     if (designFile.isEmpty())
         return false;
-    if (QFileInfo::exists(former))
-        return isSameFile(former, designFile);
-    return nameOf(designFile) == nameOf(former.isEmpty() ? filePath() : former);
+    return QFileInfo::exists(importedFile) ? isSameFile(importedFile, designFile) : hasImportedName(designFile);
+}
+
+// Returns whether a design file has the same name as the imported one, in any folder. Analyses of earlier versions
+// don't store which file was imported. They usually have the same name as the design, so their own name is compared.
+bool frmFinance::hasImportedName(const QString &designFile) const
+{
+    const bool isImportKnown = !document.importedDesign.isEmpty();
+    return nameOf(designFile) == nameOf(isImportKnown ? document.importedDesign : filePath());
 }
 
 const ChildWindow *frmFinance::windowOfImportedDesign() const
@@ -208,51 +236,61 @@ const ChildWindow *frmFinance::windowOfImportedDesign() const
 
 void frmFinance::importFrom(ChildWindow &window)
 {
-    auto &design = dynamic_cast<DesignSource &>(window);
+    auto &source = dynamic_cast<DesignSource &>(window);
     window.settle();
     moveFocusToTabs();
     runCommand([&] {
-        const QString file = design.document().designFile;
-        const bool again = wasImportedFrom(window, file);
-        const GroundLoop loop = design.groundLoop();
+        const DesignDocument &design = source.document();
+        const GroundLoop loop = source.groundLoop();
+        const SizingResults *currentResults = source.resultsCurrent() ? &source.results() : nullptr;
+        // The import changes what these two are compared with.
+        const bool isSameDesign = wasImportedFrom(window, design.designFile);
         const bool otherLoop = hasPriceOfOtherLoop(document, loop);
-        const SizingResults *results = design.resultsCurrent() ? &design.results() : nullptr;
-        if (const auto refusal
-            = importDesign(document, design.document(), results, design.document(), loop, again)) {
+        if (const auto refusal = importDesign(document, design, currentResults, design, loop, isSameDesign)) {
             message(*refusal);
             return;
         }
-        if (!again)
+        if (!isSameDesign)
             forgetFile(); // so that Save doesn't replace the analysis of the former design
-        document.importedDesign = file;
+        document.importedDesign = design.designFile;
         m_importedWindow = &window;
-        showImportedName(file.isEmpty() ? window.windowTitle() : nameOf(file));
+        showImportedName(design.designFile.isEmpty() ? window.windowTitle() : nameOf(design.designFile));
         allowsPriceByArea = loop.area.has_value();
         setUnits(window.units());
         enableSave();
         edited();
         recalculate();
-        const QStringList sides = sidesWithoutFullLoadHours(design.document().ZoneList);
-        const bool asRunningTime = m_shell.residential() && design.document().linkType != "frmAvgBlock";
-        // Without full-load hours, the zone's energy costs are 0. Not every calculation warns of missing hours: surface
-        // water and the simulations don't need them.
-        if (!sides.isEmpty())
-            message(missingHoursMessage(sides, asRunningTime), QMessageBox::Warning);
-        if (otherLoop)
-            message(GetResString(Text::PriceOfFormerKind), QMessageBox::Warning);
+        warnAboutImport(design, otherLoop);
     });
 }
 
+// Warns after an import if the design has loads without full-load hours, or if the price per length was typed for
+// another kind of ground loop.
+void frmFinance::warnAboutImport(const DesignDocument &design, bool hasPriceOfOtherLoop)
+{
+    const QStringList sides = sidesWithoutFullLoadHours(design.ZoneList);
+    const bool isFromZoneManager = design.linkType != "frmAvgBlock";
+    const bool asRunningTime = m_shell.residential() && isFromZoneManager;
+    // Without full-load hours, the zone's energy costs are 0. Not every calculation warns of missing hours: surface
+    // water and the simulations don't need them.
+    if (!sides.isEmpty())
+        message(missingHoursMessage(sides, asRunningTime), QMessageBox::Warning);
+    if (hasPriceOfOtherLoop)
+        message(GetResString(Text::PriceOfFormerKind), QMessageBox::Warning);
+}
+
+// Calculates anew and asks for the form of the report to print.
+//
+// Cancel prints nothing. If the user closes the dialog with its close box, the form that was printed last is printed
+// again, unless the user has pressed Cancel since then.
 void frmFinance::FIPrintCommand_Click()
 {
     calculate();
     refresh();
     const OptionQuestion question{"frmFinanceOptions", "FIPrintOption", Text::FinancialReportOptionsDialog,
                                   Text::FinancialReportSelection, modResource::GetResStrings(financeFormNames)};
-    bool closed = false;
+    bool closed = false; // with the close box
     const std::optional<int> chosen = askOption(question, &closed);
-    // Cancel prints nothing. If the user closes the dialog with its close box, the form that was printed last is
-    // printed again, unless the user has pressed Cancel since then.
     if (!closed)
         m_printOption = chosen;
     if (m_printOption) {

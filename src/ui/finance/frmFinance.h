@@ -5,6 +5,8 @@
 
 #include <QPointer>
 
+struct DesignDocument;
+
 // The window for a cost analysis. It compares the life-cycle costs of a geothermal system with those of
 // up to five conventional systems.
 class frmFinance : public SingleDocumentWindow
@@ -27,6 +29,7 @@ public:
     // Whether the user can price the ground loop by its area. After the import of a design without an excavated area
     // this isn't possible, until the user has left the box for the loop's size.
     bool allowsPriceByArea = true;
+    void unlockPriceByArea(); // call this when the user has left that box
     void changeCurrentSystem(int direction);
     // Calculates again if the results are out of date. Shows a message if this fails.
     void bringResultsUpToDate();
@@ -48,11 +51,15 @@ protected:
 private:
     void recalculate(); // unlike calculate(), doesn't write the yearly tables to files
     void enableSave() { m_saveEnabled = true; }
+    void tabChanged(int tab);
     void btnFinanceImport_Click();
+    void importCancelled();
+    void warnAboutImport(const DesignDocument &design, bool hasPriceOfOtherLoop);
     void FIPrintCommand_Click();
     // Shows the name of the imported design in the window's title. Pass an empty name if no design was imported.
     void showImportedName(const QString &name);
     bool wasImportedFrom(const ChildWindow &window, const QString &designFile) const;
+    bool hasImportedName(const QString &designFile) const;
     // Returns the window of the design that was imported last, or null if this design isn't open.
     const ChildWindow *windowOfImportedDesign() const;
     void moveFocusToTabs();

@@ -87,21 +87,6 @@ void LoadsModel::save(const QString &path, const QString &newDesign)
     rateZones();
 }
 
-// Gives the catalogue pumps of `to` the names that the pumps of the same zones have in `from`.
-static void copyPumpNames(const Loads &from, Loads &to)
-{
-    to.activeSeries = from.activeSeries;
-    for (int zone = 0; zone < std::min(from.zoneNumber(), to.zoneNumber()); ++zone) {
-        const MiniPump &named = from.ZoneList[zone].pump;
-        MiniPump &pump = to.ZoneList[zone].pump;
-        if (named.customPump || pump.customPump)
-            continue;
-        pump.name = named.name;
-        pump.mfgName = named.mfgName;
-        pump.seriesName = named.seriesName;
-    }
-}
-
 bool LoadsModel::differsFromItsFile()
 {
     LoadsDocument inFile;
@@ -110,8 +95,8 @@ bool LoadsModel::differsFromItsFile()
     } catch (const RuntimeError &) {
         return true;
     }
-    if (document().pumpsRenamed)
-        copyPumpNames(document(), inFile);
+    for (const RenamedSeries &series : document().renamedPumps)
+        renamePumps(inFile, {series});
     // A design that uses the zone file of another design keeps its temperatures and flow rate in its own file. So they
     // aren't compared with the zone file.
     if (usesFileOfAnotherDesign(document())) {

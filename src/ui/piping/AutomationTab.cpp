@@ -21,6 +21,7 @@ static Page *presetPage(FieldSet &fields, ModuleKind kind, ModuleSettings &prese
     return page;
 }
 
+// Returns the page with a check box for each pipe size that Auto-Size can choose.
 static Page *pipeSizePage(FieldSet &fields, PipingDocument &document)
 {
     constexpr int sizesInAColumn = 8;
@@ -29,7 +30,8 @@ static Page *pipeSizePage(FieldSet &fields, PipingDocument &document)
     auto *grid = new QGridLayout(list);
     grid->setContentsMargins(0, 0, 0, 0);
     for (int size = 0; size < listedPipeSizeCount; ++size) {
-        QCheckBox *tick = checkBox('K' + QString::number(size));
+        const QString name = 'K' + QString::number(size);
+        QCheckBox *tick = checkBox(name);
         fields.output(tick, byUnits(textList::metricPipeSizes[size], textList::englishPipeSizes[size]));
         fields.bind(tick, &document.availablePipeSizes[size]);
         grid->addWidget(tick, size % sizesInAColumn, size / sizesInAColumn);

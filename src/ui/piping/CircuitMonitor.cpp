@@ -11,6 +11,19 @@
 
 using modResource::GetResString;
 
+namespace {
+// The labels of the monitor are numbered. Each constant says what the label shows.
+enum LabelNumber {
+    lengthCaption, includedHeading, remainingHeading, requiredHeading, includedLength, remainingLength, numberCaption,
+    includedNumber, remainingNumber
+};
+}
+
+static QString nameOf(LabelNumber number)
+{
+    return elementName("PICircuitLengthLabel", number);
+}
+
 static constexpr FieldRule numberRule = amountTo(quantity::count, PipingNetwork::mostUnits);
 static constexpr const char *longest = "-000000.0";
 
@@ -25,9 +38,10 @@ static void addRow(QGridLayout *grid, const QList<QWidget *> &cells)
 
 // Returns a label that shows a calculated value. A negative value is red: the network then has more circuits than the
 // design requires.
-static QLabel *resultLabel(FieldSet &fields, int number, const std::function<double()> &value, const Quantity &quantity)
+static QLabel *resultLabel(FieldSet &fields, LabelNumber number, const Quantity &quantity,
+                           const std::function<double()> &value)
 {
-    QLabel *shown = label(elementName("PICircuitLengthLabel", number));
+    QLabel *shown = label(nameOf(number));
     shown->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     shown->setMinimumWidth(numberWidth(shown, longest));
     fields.onShow([&fields, shown, value, quantity] {
@@ -48,27 +62,28 @@ QWidget *makeCircuitMonitor(frmPiping &window)
     grid->setContentsMargins(0, 0, 0, 0);
     grid->setHorizontalSpacing(8);
     grid->setVerticalSpacing(6);
-    addRow(grid, {label({}), boldHeading("PICircuitLengthLabel(3)", GetResString(Text::Required)),
-                  boldHeading("PICircuitLengthLabel(1)", GetResString(Text::Included)),
-                  boldHeading("PICircuitLengthLabel(2)", GetResString(Text::Remaining))});
-    addRow(grid, {fields.output(label("PICircuitLengthLabel(0)"), withUnit(Text::TotalCircuitLength, quantity::length)),
-                  fields
-                      .bind(numberBox("PITotalCircuitLengthText", noSide, longest), &document.requiredCircuitLength,
-                            fromZero(quantity::length))
-                      .withoutInputChanged(),
-                  resultLabel(
-                      fields, 4, [&document] { return countCircuits(document).length; }, quantity::length),
-                  resultLabel(
-                      fields, 5, [&document] { return circuitsStillNeeded(document).length; }, quantity::length)});
-    addRow(grid, {caption("PICircuitLengthLabel(6)", Text::TotalCircuitNumber),
-                  fields
-                      .bind(numberBox("PITotalCircuitNumberText", noSide, longest), &document.requiredCircuitNumber,
-                            numberRule)
-                      .withoutInputChanged(),
-                  resultLabel(
-                      fields, 7, [&document] { return countCircuits(document).number; }, quantity::count),
-                  resultLabel(
-                      fields, 8, [&document] { return circuitsStillNeeded(document).number; }, quantity::count)});
+    addRow(grid, {label({}), boldHeading(nameOf(requiredHeading), GetResString(Text::Required)),
+                  boldHeading(nameOf(includedHeading), GetResString(Text::Included)),
+                  boldHeading(nameOf(remainingHeading), GetResString(Text::Remaining))});
+
+    // What the user requires doesn't change the results of Calculate.
+    const Row requiredLength = fields
+                                   .bind(numberBox("PITotalCircuitLengthText", noSide, longest),
+                                         &document.requiredCircuitLength, fromZero(quantity::length))
+                                   .withoutInputChanged();
+    const Row requiredNumber = fields
+                                   .bind(numberBox("PITotalCircuitNumberText", noSide, longest),
+                                         &document.requiredCircuitNumber, numberRule)
+                                   .withoutInputChanged();
+    const auto included = [&document] { return countCircuits(document); };
+    const auto remaining = [&document] { return circuitsStillNeeded(document); };
+    addRow(grid, {fields.output(label(nameOf(lengthCaption)), withUnit(Text::TotalCircuitLength, quantity::length)),
+                  requiredLength,
+                  resultLabel(fields, includedLength, quantity::length, [=] { return included().length; }),
+                  resultLabel(fields, remainingLength, quantity::length, [=] { return remaining().length; })});
+    addRow(grid, {caption(nameOf(numberCaption), Text::TotalCircuitNumber), requiredNumber,
+                  resultLabel(fields, includedNumber, quantity::count, [=] { return included().number; }),
+                  resultLabel(fields, remainingNumber, quantity::count, [=] { return remaining().number; })});
     grid->setColumnStretch(grid->columnCount(), 1);
     fields.control(monitor).shownWhile([&window] { return window.settings().circuitMonitorShown; });
     return monitor;

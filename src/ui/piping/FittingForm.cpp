@@ -68,7 +68,10 @@ private:
     QWidget *list()
     {
         m_list->setObjectName(elementName("lstFitting", m_category));
-        m_list->setFixedWidth(fontMetrics().horizontalAdvance(fittingLabel(supplyFittings) + " #00") + 40);
+        constexpr int scrollBarAndMargins = 40;
+        // All categories use the label of the supply fittings, so that their lists have the same width.
+        const QString sample = fittingLabel(supplyFittings) + " #00";
+        m_list->setFixedWidth(fontMetrics().horizontalAdvance(sample) + scrollBarAndMargins);
         m_list->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
         refillList(0);
         connect(m_list, &QListWidget::currentRowChanged, &m_fields, [this] { m_fields.show(); });
@@ -89,8 +92,8 @@ private:
         const auto fitting = [this] { return selected(); };
         const auto typedByHand = [this] { return shown().fittingTypeID == PipeFitting::other; };
         const auto named = [this](const char *array) { return elementName(array, m_category); };
-        const FieldValue type{[this] { return shown().fittingTypeID - PipeFitting::none; },
-                              [this](int place) { chooseFittingType(*selected(), place + PipeFitting::none); }};
+        const FieldValue type{[this] { return indexOfFittingType(shown().fittingTypeID); },
+                              [this](int index) { chooseFittingType(*selected(), fittingTypeAt(index)); }};
         const FieldValue pipeType{[this] { return shown().pipeType; },
                                   [this](int chosen) { chooseFittingPipe(*selected(), {shown().pipeSize, chosen}); }};
         const FieldValue pipeSize{[this] { return shown().pipeSize; },
@@ -106,6 +109,7 @@ private:
         rows.list(named("cbxFIPipeType"), Text::PipeType, [this] { return pipeTypes(); }, pipeType)
             .enabledWhile(fitting);
         rows.list(named("cbxFIPipeSize"), Text::PipeSize, textList::pipeSizes, pipeSize).enabledWhile(fitting);
+        // The captions of these two boxes contain the unit, so it isn't repeated after the box.
         rows.number(named("txtEqvLength"), withUnit(Text::EqvLength, quantity::length),
                     at(fitting, &PipeFitting::eqvLength), fromZero(quantity::length))
             .withoutUnit()

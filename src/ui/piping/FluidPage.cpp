@@ -10,8 +10,9 @@
 
 static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6).otherwise(3).with(&FieldRule::rounds);
 static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6).otherwise(3).with(&FieldRule::rounds);
-static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000).otherwise(3.73849E-05);
+static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000).otherwise(3.73849E-05); // water
 
+// If the minimum is above the maximum, raises the maximum and shows a message.
 static void raiseMaximumAboveMinimum(std::array<double, 2> &limits)
 {
     if (limits[minimumVelocity] <= limits[maximumVelocity])
@@ -29,8 +30,9 @@ static void addFlowRates(frmPiping &window, PageColumn *column)
     for (const FlowCase flowCase : flowCases) {
         Row row = flows.number(elementName("FLFlowRateText", flowCase), captions[flowCase],
                                &document.flowRate[flowCase], flowRule);
-        // Typing the purging flow switches Auto-Flow off. Otherwise, Auto-Flow would replace the typed flow when the
-        // user selects the purge case again.
+        // While Auto-Flow is on, the user can't type the purging flow. But the other flow cases suspend Auto-Flow. If
+        // the user types a purging flow then, Auto-Flow stays off when the purge case is selected again. Otherwise, it
+        // would replace the typed flow.
         if (flowCase == purgeFlow)
             row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
                 .onFinished([&window] { window.setPurgeAutomation(PurgeAutomation::None); });

@@ -54,8 +54,10 @@ LayoutTab::LayoutTab(frmPiping &window)
 
     connectTree();
     lsvReview->setRowIcons([this](int row) { return elementIcon(m_window.document(), m_reviewKeys.value(row)); });
-    connect(lsvReview, &ReviewTable::rowChosen, this,
-            [this](int row) { m_window.select(QString(m_reviewKeys[row])); });
+    connect(lsvReview, &ReviewTable::rowChosen, this, [this](int row) {
+        const QString key = m_reviewKeys[row]; // a copy, because select() fills m_reviewKeys anew
+        m_window.select(key);
+    });
     TreeView1->installEventFilter(this);
     TreeView1->viewport()->installEventFilter(this);
     lsvReview->installEventFilter(this);
@@ -66,15 +68,9 @@ LayoutTab::LayoutTab(frmPiping &window)
     });
 }
 
+// Returns the row of buttons above the tree.
 QWidget *LayoutTab::makeCommands()
 {
-    FieldSet &fields = m_window.fields;
-    const auto toggle = [&](const QString &name, const QString &icon, const QString &tip, bool &setting) {
-        QToolButton *made = iconButton(name, icon, tip);
-        connect(made, &QToolButton::clicked, this,
-                [this, &setting] { m_window.runCommand([&] { setting = !setting; }); });
-        return made;
-    };
     QWidget *calculate = makeCalculateButton();
     QWidget *add = menuButton("cmdTreeMenu", "add", GetResString(Text::Add), m_treeMenu);
     QWidget *purging =
@@ -84,22 +80,15 @@ QWidget *LayoutTab::makeCommands()
         m_settings.multiSelectShown = false;
     });
     QWidget *display = menuButton("cmdDisplayOptions", "display", GetResString(Text::Display), m_displayMenu);
-    QWidget *exporting = m_window.iconCommand("cmdExportReview", "export", Text::ExportFile,
-                                          [this] { exportTableToChosenFile(*lsvReview, m_window.remarksOnResults()); });
-    QToolButton *monitor =
-        toggle("cmdShowCircuitMonitor", "monitor", "*Toggle Circuit Monitor", m_settings.circuitMonitorShown);
-    QToolButton *direction =
-        toggle("cmdTreeViewPaneDirection", "panes-stacked", "*Toggle View Direction", m_settings.panesSideBySide);
+    QWidget *exporting = m_window.iconCommand("cmdExportReview", "export", Text::ExportFile, [this] {
+        exportTableToChosenFile(*lsvReview, m_window.remarksOnResults());
+    });
 
+    FieldSet &fields = m_window.fields;
     review->setCheckable(true);
-    monitor->setCheckable(true);
+    fields.onShow([this, review] { review->setChecked(m_settings.reviewShown); });
     fields.control(purging).shownWhile([this] { return m_window.document().flowCase == purgeFlow; });
     fields.control(exporting).shownWhile([this] { return m_settings.reviewShown; });
-    fields.onShow([=, this, stacked = direction->icon(), beside = QIcon(":/icons/panes-beside.svg")] {
-        review->setChecked(m_settings.reviewShown);
-        monitor->setChecked(m_settings.circuitMonitorShown);
-        direction->setIcon(m_settings.panesSideBySide ? stacked : beside);
-    });
 
     auto *commands = new QWidget;
     auto *row = new QHBoxLayout(commands);
@@ -108,9 +97,39 @@ QWidget *LayoutTab::makeCommands()
     for (QWidget *command : QList<QWidget *>{calculate, add, purging, review, display, exporting})
         row->addWidget(command);
     row->addStretch();
-    row->addWidget(monitor);
-    row->addWidget(direction);
+    row->addWidget(makeMonitorSwitch());
+    row->addWidget(makeDirectionSwitch());
     return commands;
+}
+
+// Returns the button that shows or hides the circuit monitor.
+QWidget *LayoutTab::makeMonitorSwitch()
+{
+    QToolButton *monitor = settingButton("cmdShowCircuitMonitor", "monitor", "*Toggle Circuit Monitor",
+                                         m_settings.circuitMonitorShown);
+    monitor->setCheckable(true);
+    m_window.fields.onShow([this, monitor] { monitor->setChecked(m_settings.circuitMonitorShown); });
+    return monitor;
+}
+
+// Returns the button that puts the panes side by side, or one above the other. Its icon shows the arrangement after the
+// next click.
+QWidget *LayoutTab::makeDirectionSwitch()
+{
+    QToolButton *direction = settingButton("cmdTreeViewPaneDirection", "panes-stacked", "*Toggle View Direction",
+                                           m_settings.panesSideBySide);
+    m_window.fields.onShow([this, direction, stacked = direction->icon(), beside = QIcon(":/icons/panes-beside.svg")] {
+        direction->setIcon(m_settings.panesSideBySide ? stacked : beside);
+    });
+    return direction;
+}
+
+// Returns a button that switches this setting on and off.
+QToolButton *LayoutTab::settingButton(const QString &name, const QString &icon, const QString &tip, bool &setting)
+{
+    QToolButton *made = iconButton(name, icon, tip);
+    connect(made, &QToolButton::clicked, this, [this, &setting] { m_window.runCommand([&] { setting = !setting; }); });
+    return made;
 }
 
 QWidget *LayoutTab::makeCalculateButton()
@@ -129,6 +148,8 @@ QToolButton *LayoutTab::menuButton(const QString &name, const QString &icon, con
     return made;
 }
 
+// Opens a menu. The panel for the display options closes, as it does for Review and Calculate. Only the tree's menu
+// leaves it open.
 void LayoutTab::openMenu(QMenu *menu, const QPoint &place)
 {
     m_window.runCommand([&] {
@@ -151,6 +172,7 @@ QWidget *LayoutTab::makeElementPane()
     return pane;
 }
 
+// Returns the pane with the list of flow cases and, below it, the property window.
 QWidget *LayoutTab::makePropertyPane()
 {
     auto *flowCase =
@@ -158,10 +180,10 @@ QWidget *LayoutTab::makePropertyPane()
             .withoutInputChanged()
             .onFinished([this](double former) { applyFlowCaseToPumps(m_window.document(), FlowCase(former)); })
             .as<QComboBox>();
-    // This runs at every pick, even if the user picks the same flow case again. The property window then shows the
-    // element that is selected in the tree. The function passed to onFinished only runs if the flow case changes.
+    // This runs at every pick, after the function passed to onFinished, which only runs if the flow case changes. Even
+    // if the user picks the same case again, the property window then shows the element that is selected in the tree.
     connect(flowCase, &QComboBox::activated, this, [this](int chosen) {
-        m_window.runCommand([&] { m_window.switchFlowCaseAndAutomation(FlowCase(chosen)); });
+        m_window.runCommand([&] { m_window.showResultsOf(FlowCase(chosen)); });
     });
 
     auto *properties = new PropertyWindow(m_window.document(), [this] { m_window.edited(); });
@@ -183,8 +205,9 @@ void LayoutTab::connectTree()
 {
     connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::select);
     connect(TreeView1, &PipingTree::navigated, m_treeMenu, &TreeMenu::forgetLastPlace);
-    connect(TreeView1, &PipingTree::renamed, m_treeMenu, &TreeMenu::rename);
-    connect(TreeView1, &PipingTree::dropped, m_treeMenu, &TreeMenu::move);
+    connect(TreeView1, &PipingTree::renamed, m_treeMenu, &TreeMenu::renameElement);
+    connect(TreeView1, &PipingTree::dropped, m_treeMenu, &TreeMenu::moveBranch);
+    // From then on, a click on the name of the selected element doesn't begin to rename it, but F2 still does.
     connect(m_treeMenu, &TreeMenu::circuitAddedAtRootLevel, this,
             [this] { TreeView1->setEditTriggers(QAbstractItemView::EditKeyPressed); });
     connect(&m_window, &frmPiping::networkReplaced, TreeView1, &PipingTree::expandAndScrollToTop);
@@ -242,12 +265,15 @@ void LayoutTab::fillReviewTable()
     lsvReview->viewport()->update(); // repaints the icons, which show whether an element has a pump
 }
 
+// Puts the panes side by side or one above the other, as the setting says. Each arrangement keeps its own sizes.
 void LayoutTab::arrangePanes()
 {
     const Qt::Orientation direction = m_settings.panesSideBySide ? Qt::Horizontal : Qt::Vertical;
     if (direction == m_panes->orientation())
         return;
-    const QList<int> sizes = std::exchange(m_otherSizes, isVisible() ? m_panes->sizes() : besideSizes);
+    // Until the tab is shown for the first time, the panes are side by side and have no real sizes.
+    const QList<int> presentSizes = isVisible() ? m_panes->sizes() : besideSizes;
     m_panes->setOrientation(direction);
-    m_panes->setSizes(sizes);
+    m_panes->setSizes(m_otherSizes);
+    m_otherSizes = presentSizes;
 }

@@ -26,6 +26,9 @@ protected:
 
 private:
     QWidget *makeCommands();
+    QWidget *makeMonitorSwitch();
+    QWidget *makeDirectionSwitch();
+    QToolButton *settingButton(const QString &name, const QString &icon, const QString &tip, bool &setting);
     QWidget *makeCalculateButton();
     QToolButton *menuButton(const QString &name, const QString &icon, const QString &tip, QMenu *menu);
     QWidget *makeElementPane();

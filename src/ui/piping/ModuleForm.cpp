@@ -31,12 +31,13 @@ void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const 
     rows.row(withUnit(caption, quantity::length), mainBox, extraBox).withoutUnit();
 }
 
-// Adds a row with two lists, for the type and the size of a pipe. Returns the list of sizes.
+// Adds a row with two lists, for the type and the size of a pipe. Returns the list of sizes. The lists refer to `type`
+// and `size`, so these must belong to m_settings.
 Row ModuleForm::addPipeLists(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
                              int &size) const
 {
-    const PipeChoice choice{[&] { return PipeChoice::Chosen{type, size}; },
-                            [&](PipeChoice::Chosen chosen) {
+    const PipeChoice choice{[&type, &size] { return PipeChoice::Chosen{type, size}; },
+                            [&type, &size](PipeChoice::Chosen chosen) {
                                 type = chosen.type;
                                 size = chosen.size;
                             }};
@@ -53,48 +54,70 @@ Row ModuleForm::addPipeLists(Rows &rows, Text caption, const QString &typeList, 
 
 QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
 {
+    return m_kind == ghxModule ? addCircuitBoxes(column) : addManifoldBoxes(column);
+}
+
+// Adds the section for the circuits of a GHX module and for the header to which they are connected. Controls that only
+// this kind of module has get no number, so their names are written without nameFor().
+QWidget *ModuleForm::addCircuitBoxes(PageColumn *column) const
+{
     ModuleSettings &settings = m_settings;
-    const bool circuits = m_kind == ghxModule;
-    Rows rows(m_fields, column, nameFor("frmCircuitInformation"),
-              circuits ? Text::CircuitInformation : Text::SectionOutletInformation);
-
-    const Row number = addCount(rows, nameFor("txtCircuitNumber"),
-                                circuits ? Text::NumberOfCircuits : Text::SectionOutletNumber,
-                                settings.sectionOutletNumber);
+    Rows rows(m_fields, column, nameFor("frmCircuitInformation"), Text::CircuitInformation);
+    const Row number =
+        addCount(rows, nameFor("txtCircuitNumber"), Text::NumberOfCircuits, settings.sectionOutletNumber);
     rows.tabGoesAcross().heads({}, Text::Extra);
-    addLengths(rows, circuits ? Text::CircuitSeparation : Text::SectionOutletSeparation,
-               {nameFor("txtSectionOutletSeparation"), &settings.sectionOutletSeparation},
-               zeroTo(quantity::length, longest).otherwise(m_inBuilder ? 300 : 10),
-               {nameFor("txtSectionOutletExtraSeparation"), &settings.sectionOutletExtraSeparation});
-    if (circuits) {
-        const FieldRule rule = m_inBuilder ? upTo(quantity::length, longest).otherwise(200)
-                                           : upTo(quantity::length, longest).otherwise(20).zeroBecomes(300);
-        addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength}, rule,
-                   {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
-        addPipeLists(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
-                     "cbxCircuitPipeSize", settings.circuitPipeSize);
-    }
+    addSeparation(rows, Text::CircuitSeparation);
+    const FieldRule lengthRule = m_inBuilder ? upTo(quantity::length, longest).otherwise(200)
+                                             : upTo(quantity::length, longest).otherwise(20).zeroBecomes(300);
+    addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength}, lengthRule,
+               {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
+    addPipeLists(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
+                 "cbxCircuitPipeSize", settings.circuitPipeSize);
+    addHeaderPipe(rows, Text::HeaderPipeSize);
 
-    const Row headerSize = addPipeLists(rows, circuits ? Text::HeaderPipeSize : Text::SectionOutletPipeSize,
-                                        nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
-                                        nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
-    if (m_inBuilder) {
-        // When the user picks the header's pipe size, the runout (the pipes that lead to the module) gets the same
-        // size. But if the runout's pipe type isn't made in this size, the runout keeps its own.
-        onEveryPick(m_fields, headerSize, [&settings] {
-            if (CataloguePipe{settings.sectionOutletPipeSize, settings.leadPipeType}.exists())
-                settings.leadPipeSize = settings.sectionOutletPipeSize;
-        });
-    }
-
-    if (circuits) {
-        Row perLoop = addCount(rows, "txtCircuitsPerParallelLoop", Text::CircuitsPerParallelLoop,
-                               settings.circuitsPerParallelLoop);
-        if (m_inBuilder)
-            perLoop.enabledWhile([&settings] { return settings.returnType == directReturn; });
-        addCount(rows, "txtCircuitsPerOneWayLength", Text::CircuitsPerOneWayLength, settings.circuitsPerOneWayLength);
-    }
+    Row perLoop = addCount(rows, "txtCircuitsPerParallelLoop", Text::CircuitsPerParallelLoop,
+                           settings.circuitsPerParallelLoop);
+    if (m_inBuilder)
+        perLoop.enabledWhile([&settings] { return settings.returnType == directReturn; });
+    addCount(rows, "txtCircuitsPerOneWayLength", Text::CircuitsPerOneWayLength, settings.circuitsPerOneWayLength);
     return number;
+}
+
+// Adds the section for the pipe sections of a manifold.
+QWidget *ModuleForm::addManifoldBoxes(PageColumn *column) const
+{
+    Rows rows(m_fields, column, nameFor("frmCircuitInformation"), Text::SectionOutletInformation);
+    const Row number =
+        addCount(rows, nameFor("txtCircuitNumber"), Text::SectionOutletNumber, m_settings.sectionOutletNumber);
+    rows.tabGoesAcross().heads({}, Text::Extra);
+    addSeparation(rows, Text::SectionOutletSeparation);
+    addHeaderPipe(rows, Text::SectionOutletPipeSize);
+    return number;
+}
+
+void ModuleForm::addSeparation(Rows &rows, Text caption) const
+{
+    const double replacement = m_inBuilder ? 300 : 10; // ft
+    addLengths(rows, caption, {nameFor("txtSectionOutletSeparation"), &m_settings.sectionOutletSeparation},
+               zeroTo(quantity::length, longest).otherwise(replacement),
+               {nameFor("txtSectionOutletExtraSeparation"), &m_settings.sectionOutletExtraSeparation});
+}
+
+// Adds the lists for the pipe of the header or manifold. In the builder, the runout (the pipes that lead to the module)
+// follows this choice.
+void ModuleForm::addHeaderPipe(Rows &rows, Text caption) const
+{
+    ModuleSettings &settings = m_settings;
+    const Row headerSize =
+        addPipeLists(rows, caption, nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
+                     nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
+    if (!m_inBuilder)
+        return;
+    onEveryPick(m_fields, headerSize, [&settings] {
+        // If the runout's pipe type isn't made in the new size, the runout keeps its own size.
+        if (CataloguePipe{settings.sectionOutletPipeSize, settings.leadPipeType}.exists())
+            settings.leadPipeSize = settings.sectionOutletPipeSize;
+    });
 }
 
 void ModuleForm::addRunoutBoxes(PageColumn *column) const
@@ -108,6 +131,7 @@ void ModuleForm::addRunoutBoxes(PageColumn *column) const
                  nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);
 }
 
+// Adds the list in which the user chooses between reverse return and direct return.
 void ModuleForm::addReturnStyleList(PageColumn *column) const
 {
     Rows rows(m_fields, column, nameFor("frmReturnType"), Text::ReturnPipingStyle);
@@ -120,9 +144,12 @@ void ModuleForm::addReturnStyleList(PageColumn *column) const
     // that was entered for direct return is restored.
     onEveryPick(m_fields, style, [&settings = m_settings, ofDirectReturn = std::optional<int>()]() mutable {
         int &perLoop = settings.circuitsPerParallelLoop;
-        if (settings.returnType == directReturn)
-            perLoop = std::exchange(ofDirectReturn, {}).value_or(perLoop);
-        else if (!ofDirectReturn)
-            ofDirectReturn = std::exchange(perLoop, 1);
+        if (settings.returnType == reverseReturn && !ofDirectReturn) {
+            ofDirectReturn = perLoop;
+            perLoop = 1;
+        } else if (settings.returnType == directReturn && ofDirectReturn) {
+            perLoop = *ofDirectReturn;
+            ofDirectReturn.reset();
+        }
     });
 }

@@ -25,6 +25,10 @@ private:
     // Returns the object name of a control. On the Automation tab each kind of module has its own controls, so the
     // number of the kind is appended: "txtCircuitNumber(1)".
     QString nameFor(const QString &control) const;
+    QWidget *addCircuitBoxes(PageColumn *column) const;
+    QWidget *addManifoldBoxes(PageColumn *column) const;
+    void addSeparation(Rows &rows, Text caption) const;
+    void addHeaderPipe(Rows &rows, Text caption) const;
     void addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule, const Length &extra) const;
     Row addPipeLists(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
                      int &size) const;

@@ -31,6 +31,7 @@ static QList<QList<Option>> displayOptions(DisplayOptions &display)
         quantities.append({quantityItems[which], elementName("lsvMultiSelect", which + 1),
                            displayQuantityName(DisplayQuantity(which)), &display.quantities[which]});
     const QString pipe = GetResString(Text::Pipe);
+    // The second pipe is in parentheses, like its values in the tree.
     return {{{"mnuDisplayPipePair", "chkUnitType(0)", GetResString(Text::PipePair), &display.pipePairs},
              {"mnuDisplayCircuit", "chkUnitType(1)", GetResString(Text::Circuit), &display.circuits}},
             {{"mnuDisplaySupply", "chkPipeNumber(0)", pipe + " 1", &display.pipes[supplyPipe]},

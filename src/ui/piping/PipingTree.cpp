@@ -32,7 +32,8 @@ PipingTree::PipingTree(const QString &name, const PipingDocument &document)
     connect(this, &QTreeView::collapsed, this, [this](const QModelIndex &row) { m_closedKeys += m_model->keyOf(row); });
     connect(this, &QTreeView::expanded, this, [this](const QModelIndex &row) { m_closedKeys -= m_model->keyOf(row); });
     connect(verticalScrollBar(), &QScrollBar::valueChanged, this, &PipingTree::scrollSidewaysToVisibleRows);
-    connect(verticalScrollBar(), &QScrollBar::valueChanged, this, [this] { markDropTarget(m_pointer); });
+    // During a drag, another row is under the mouse then, and must be marked as the target.
+    connect(verticalScrollBar(), &QScrollBar::valueChanged, this, [this] { viewport()->update(); });
     connect(horizontalScrollBar(), &QScrollBar::actionTriggered, this, [this] { m_userScrolledSideways = true; });
 }
 
@@ -51,14 +52,16 @@ void PipingTree::showNetwork(const PipingTreeModel::Captions &caption, const QSt
     viewport()->update();
 }
 
+// Builds the rows anew. Branches that the user has closed stay closed, and the same rows stay in view.
 void PipingTree::updateStructure()
 {
     const int top = verticalScrollBar()->value();
-    const QSet<QString> closed = std::exchange(m_closedKeys, {});
+    const QSet<QString> closed = m_closedKeys;
+    m_closedKeys.clear();
     m_model->updateStructure();
     expandAll();
     for (const QString &key : closed)
-        collapse(indexOf(key));
+        collapse(indexOf(key)); // also adds the key to m_closedKeys again
     executeDelayedItemsLayout();
     verticalScrollBar()->setValue(top);
 }
@@ -66,6 +69,8 @@ void PipingTree::updateStructure()
 void PipingTree::expandAndScrollToTop()
 {
     m_closedKeys.clear();
+    // If the new network has the same structure as the old one, showNetwork() doesn't rebuild the tree. So branches
+    // that the user has closed must be opened here.
     expandAll();
     scrollToTop();
     horizontalScrollBar()->setValue(0);
@@ -80,11 +85,16 @@ void PipingTree::fitWidthToCaptions()
     const auto widest = std::ranges::max_element(nodes, {}, [&](const PipingTreeModel::Node &node) {
         return node.level * indentation() + node.caption.size() * character;
     });
-    const int needed = widest == nodes.end() ? 0
-                                             : widest->level * indentation() + iconSize().width()
-                                                   + fontMetrics().horizontalAdvance(widest->caption) + 6 * character;
-    if (std::exchange(m_neededWidth, needed) != needed)
+    int needed = 0;
+    if (widest != nodes.end()) {
+        const int reserve = 6 * character;
+        needed = widest->level * indentation() + iconSize().width() + fontMetrics().horizontalAdvance(widest->caption)
+                 + reserve;
+    }
+    if (needed != m_neededWidth) {
+        m_neededWidth = needed;
         updateGeometries();
+    }
 }
 
 void PipingTree::updateGeometries()
@@ -202,19 +212,19 @@ void PipingTree::scrollSidewaysToVisibleRows()
 {
     if (m_changedByProgram)
         return;
-    const int offset = horizontalScrollBar()->value();
-    int leftmost = std::numeric_limits<int>::max();
-    bool anyCaptionInView = false;
+    const int leftEdge = horizontalScrollBar()->value(), firstQuarter = leftEdge + viewport()->width() / 4;
+    int leftmostIcon = std::numeric_limits<int>::max();
+    bool anyCaptionInView = false; // whether one reaches beyond the first quarter of the view
     const QModelIndex first = indexAt({0, 0});
     const int bottom = viewport()->height();
     for (QModelIndex row = first; row.isValid() && visualRect(row).top() < bottom; row = indexBelow(row)) {
-        leftmost = std::min(leftmost, iconPosition(row));
-        anyCaptionInView |= iconPosition(row) + sizeHintForIndex(row).width() > offset + viewport()->width() / 4;
+        leftmostIcon = std::min(leftmostIcon, iconPosition(row));
+        anyCaptionInView |= iconPosition(row) + sizeHintForIndex(row).width() > firstQuarter;
     }
     // If the user has scrolled to the right to read the ends of long captions, the view stays there.
-    const bool readsCaptionEnds = m_userScrolledSideways && leftmost < offset && anyCaptionInView;
+    const bool readsCaptionEnds = m_userScrolledSideways && leftmostIcon < leftEdge && anyCaptionInView;
     if (first.isValid() && !readsCaptionEnds)
-        scrollSidewaysIfNeeded(leftmost);
+        scrollSidewaysIfNeeded(leftmostIcon);
 }
 
 // Draws only the arrow of this row. Qt would also draw an empty cell for each level above the row, and
@@ -234,12 +244,14 @@ void PipingTree::drawBranches(QPainter *painter, const QRect &area, const QModel
 void PipingTree::drawRow(QPainter *painter, const QStyleOptionViewItem &option, const QModelIndex &index) const
 {
     QTreeView::drawRow(painter, option, index);
-    if (m_pointer && index == indexAt(*m_pointer)) {
+    const bool isDropTarget = m_dragPosition && index == indexAt(*m_dragPosition);
+    if (isDropTarget) {
         painter->setPen(colours::accent);
         painter->drawRect(visualRect(index).adjusted(0, 0, -1, -1));
     }
 }
 
+// Lets the user drag the element on which the mouse button was pressed. Then reports where the element was dropped.
 void PipingTree::startDrag(Qt::DropActions)
 {
     const QString key = m_pressedKey;
@@ -250,9 +262,13 @@ void PipingTree::startDrag(Qt::DropActions)
     drag->setMimeData(new QMimeData);
     drag->mimeData()->setData("application/x-korvane-piping-element", key.toUtf8());
     drag->setPixmap(indexOf(key).data(Qt::DecorationRole).value<QIcon>().pixmap(iconSize()));
+
+    // Moving the element can open a message, and this must not happen before the drag has ended. So dropEvent() only
+    // remembers the target.
+    m_dropTarget.reset();
     drag->exec(Qt::MoveAction);
-    if (const std::optional<QString> target = std::exchange(m_dropTarget, {}))
-        emit dropped(key, *target);
+    if (m_dropTarget)
+        emit dropped(key, *m_dropTarget);
 }
 
 // Accepts an element of this tree at any place. If it can't be moved there, a message says why after the drop.
@@ -267,27 +283,28 @@ void PipingTree::dragMoveEvent(QDragMoveEvent *event)
 {
     QTreeView::dragMoveEvent(event); // scrolls when the mouse is near an edge
     event->accept();
-    markDropTarget(event->position().toPoint());
+    setDragPosition(event->position().toPoint());
 }
 
 void PipingTree::dragLeaveEvent(QDragLeaveEvent *event)
 {
     QTreeView::dragLeaveEvent(event);
-    markDropTarget({});
+    setDragPosition({});
 }
 
 void PipingTree::dropEvent(QDropEvent *event)
 {
     stopAutoScroll();
     setState(NoState);
-    markDropTarget({});
+    setDragPosition({});
     event->setAccepted(event->source() == this);
     if (event->isAccepted())
         m_dropTarget = m_model->keyOf(indexAt(event->position().toPoint()));
 }
 
-void PipingTree::markDropTarget(std::optional<QPoint> pointer)
+// Marks the row at this position as the target of the drag, or no row if the position is empty.
+void PipingTree::setDragPosition(std::optional<QPoint> position)
 {
-    m_pointer = pointer;
+    m_dragPosition = position;
     viewport()->update();
 }

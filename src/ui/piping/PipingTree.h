@@ -62,7 +62,7 @@ private:
     bool isInLeftHalf(int left) const;
     void scrollSidewaysIfNeeded(int left);
     void scrollSidewaysToVisibleRows();
-    void markDropTarget(std::optional<QPoint> pointer);
+    void setDragPosition(std::optional<QPoint> position);
 
     PipingTreeModel *m_model;
     QSet<QString> m_closedKeys; // keys of the elements whose branches the user has closed
@@ -72,6 +72,6 @@ private:
     QString m_pressedKey;                // key of the element on which a mouse button was pressed
     QElapsedTimer m_sincePress;
     bool m_dragged = false; // whether the user has dragged an element since the last press
-    std::optional<QPoint> m_pointer; // position of the mouse during a drag
-    std::optional<QString> m_dropTarget;
+    std::optional<QPoint> m_dragPosition; // position of the mouse during a drag
+    std::optional<QString> m_dropTarget;  // key of the element to which another one was just dragged
 };

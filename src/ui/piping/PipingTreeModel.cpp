@@ -33,7 +33,7 @@ void PipingTreeModel::updateStructure()
     };
     arrange(m_roots, 1);
     for (const int root : m_roots) {
-        for (const int place : network.subTree(root))
+        for (const int place : network.subTree(root)) // parents come before their children, so their level is known
             arrange(m_nodes[place].children, m_nodes[place].level + 1);
     }
     endResetModel();
@@ -94,10 +94,13 @@ QVariant PipingTreeModel::data(const QModelIndex &index, int role) const
     }
 }
 
+// Reports a new name by the signal. The same name again, or a blank one, changes nothing.
 bool PipingTreeModel::setData(const QModelIndex &index, const QVariant &name, int role)
 {
+    if (role != Qt::EditRole)
+        return false;
     const QString text = name.toString();
-    if (role == Qt::EditRole && name != data(index, role) && !text.trimmed().isEmpty())
+    if (name != data(index, role) && !text.trimmed().isEmpty())
         emit renamed(keyOf(index), text);
-    return role == Qt::EditRole;
+    return true;
 }

@@ -24,6 +24,7 @@ public:
 
     bool structureMatchesDocument() const;
     void updateStructure(); // resets the model, and views then close all branches
+    // Call this only if the structure matches the document, and repaint the views afterwards.
     void updateCaptions(const Captions &caption);
 
     const std::vector<Node> &nodes() const { return m_nodes; }

@@ -6,7 +6,7 @@ PropertyWindow::PropertyWindow(PipingDocument &document, std::function<void()> e
     : PropertyGrid("PropertyWindow1"), m_document(document)
 {
     connect(this, &PropertyGrid::edited, this, [this, edited] {
-        showElement(m_key, m_units);
+        showElement(m_key, m_units); // the edit can have changed other rows, too
         edited();
     });
 }
@@ -14,7 +14,9 @@ PropertyWindow::PropertyWindow(PipingDocument &document, std::function<void()> e
 void PropertyWindow::showElement(const QString &key, Units units)
 {
     if (key != m_key || units != m_units) {
-        settle(); // stores what the user is still typing for the former element
+        // Stores what the user is still typing for the former element. This shows the former element again, so m_key
+        // must not change before.
+        settle();
         clearChangeMarks();
     }
     m_key = key;

@@ -44,6 +44,7 @@ PumpsTab::PumpsTab(frmPiping &window)
     row->addWidget(fields.control(noPumps).shownWhile([this] { return m_pumps.empty(); }), 1);
     row->addWidget(fields.control(makePumpValueBoxes()).shownWhile([this] { return pump() && !m_summaryShown; }), 1);
     row->addWidget(fields.control(lsvCircPumps).shownWhile([this] { return pump() && m_summaryShown; }), 1);
+    // Only linked pumps have values from a calculation.
     QLabel *outOfDate = label("lblPumpsOutOfDate", GetResString(Text::ResultsOutOfDate));
     bold(outOfDate);
     column->addWidget(fields.control(outOfDate).shownWhile(
@@ -62,36 +63,59 @@ CirculationPumpInfo *PumpsTab::pump() const
 
 QWidget *PumpsTab::makeCommands()
 {
-    // Makes a button for a command that changes the list of pumps. `work` does the change and returns the index of the
-    // pump to select afterwards.
-    const auto pumpCommand = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
+    auto *commands = new QWidget;
+    auto *row = new QHBoxLayout(commands);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->setSpacing(8);
+    for (QWidget *button : makeListCommands())
+        row->addWidget(button);
+    row->addWidget(makeSummaryCommand());
+    row->addWidget(makeExportCommand());
+    row->addStretch();
+    return commands;
+}
+
+// Returns the buttons that change the list of pumps.
+QList<QWidget *> PumpsTab::makeListCommands()
+{
+    // `work` changes the list and returns the index of the pump to select afterwards.
+    const auto listCommand = [this](const char *name, const char *icon, Text tip, const std::function<int()> &work) {
         return m_window.iconCommand(name, icon, tip, [this, work] {
             m_window.selectPump(work());
             m_window.markModified();
         });
     };
-    QWidget *add = pumpCommand("PICircPumpNewCommand", "add", Text::NewCirculationPump, [this] {
+    const auto lastPump = [this] { return int(m_pumps.size()) - 1; };
+    QWidget *add = listCommand("PICircPumpNewCommand", "add", Text::NewCirculationPump, [this, lastPump] {
         addUnlinkedPump(m_window.document());
-        return int(m_pumps.size()) - 1;
+        return lastPump();
     });
-    const QList<QWidget *> changes{
-        pumpCommand("PICircPumpCopyCommand", "copy", Text::CopyCirculationPump, [this] {
+    const QList<QWidget *> needPumps{
+        listCommand("PICircPumpCopyCommand", "copy", Text::CopyCirculationPump, [this, lastPump] {
             copyPump(m_pumps, m_window.selectedPump());
-            return int(m_pumps.size()) - 1;
+            return lastPump();
         }),
-        pumpCommand("PICircPumpRemoveCommand", "remove", Text::RemoveCirculationPump, [this] {
+        listCommand("PICircPumpRemoveCommand", "remove", Text::RemoveCirculationPump, [this] {
             const int place = m_window.selectedPump();
             m_pumps.erase(m_pumps.begin() + place);
-            return place;
+            return place; // the next pump; if there is none, selectedPump() returns the last one
         }),
-        pumpCommand("PICircPumpRenumberCommand", "renumber", Text::Sort, [this] {
+        listCommand("PICircPumpRenumberCommand", "renumber", Text::Sort, [this] {
             sortPumps(m_pumps);
             return 0;
         }),
-        pumpCommand("PICircPumpClearCommand", "clear", Text::ClearCirculationPumps, [this] {
+        listCommand("PICircPumpClearCommand", "clear", Text::ClearCirculationPumps, [this] {
             m_pumps.clear();
             return 0;
         })};
+    m_window.fields.control(add).enabledWhile([this] { return !m_summaryShown; });
+    m_window.fields.controls(needPumps).enabledWhile([this] { return pump() && !m_summaryShown; });
+    return QList{add} + needPumps;
+}
+
+// Returns the button that shows the summary in place of the boxes, or the boxes again.
+QWidget *PumpsTab::makeSummaryCommand()
+{
     const auto toggleSummary = [this] {
         // The summary hides the boxes. If one of them had the focus, Qt would give the focus to the units switch, so
         // the list takes the focus first.
@@ -100,33 +124,31 @@ QWidget *PumpsTab::makeCommands()
     };
     QToolButton *summary =
         m_window.iconCommand("PICircPumpSummaryCommand", "summary", Text::CirculationPumpSummary, toggleSummary);
+    summary->setCheckable(true);
+    m_window.fields.onShow([this, summary] {
+        if (!pump())
+            m_summaryShown = false; // the last pump was removed
+        summary->setChecked(m_summaryShown);
+    });
+    m_window.fields.control(summary).enabledWhile([this] { return pump() != nullptr; });
+    return summary;
+}
+
+QWidget *PumpsTab::makeExportCommand()
+{
     QWidget *exporting = m_window.iconCommand("cmdCircPumpSummaryExport", "export", Text::ExportFile, [this] {
         exportTableToChosenFile(*lsvCircPumps, m_window.hasLinkedPumps() ? m_window.remarksOnResults() : QStringList());
     });
-
-    FieldSet &fields = m_window.fields;
-    summary->setCheckable(true);
-    fields.onShow([this, summary] {
-        m_summaryShown = m_summaryShown && pump();
-        summary->setChecked(m_summaryShown);
-    });
-    fields.control(add).enabledWhile([this] { return !m_summaryShown; });
-    fields.controls(changes).enabledWhile([this] { return pump() && !m_summaryShown; });
-    fields.control(summary).enabledWhile([this] { return pump() != nullptr; });
-    fields.control(exporting).shownWhile([this] { return m_summaryShown; });
-
-    auto *commands = new QWidget;
-    auto *row = new QHBoxLayout(commands);
-    row->setContentsMargins(0, 0, 0, 0);
-    row->setSpacing(8);
-    for (QWidget *button : QList{add} + changes + QList<QWidget *>{summary, exporting})
-        row->addWidget(button);
-    row->addStretch();
-    return commands;
+    m_window.fields.control(exporting).shownWhile([this] { return m_summaryShown; });
+    return exporting;
 }
 
+// Returns the boxes for the selected pump. No result of Calculate depends on these values, so a change doesn't mark the
+// results as out of date.
 QWidget *PumpsTab::makePumpValueBoxes()
 {
+    static constexpr const char *shaftPowerBox = "EKWPumpPowerText(1)", *inputPowerLabel = "EKWPumpPowerText(0)",
+                                *efficiencyBox = "EKWPumpEfficiencyText(0)";
     const auto selected = [this] { return pump(); };
 
     auto *page = new Page("Frame5", 1);
@@ -138,19 +160,24 @@ QWidget *PumpsTab::makePumpValueBoxes()
         return pump() ? pump()->associatedName : QString();
     }));
     values.gap();
-    values.number("txtCircPumpFlowRate", Text::RequiredFlowRate, at(selected, &CirculationPumpInfo::flowRate),
-                  fromZero(quantity::requiredFlow).with(&FieldRule::rounds)).withoutInputChanged();
+    values
+        .number("txtCircPumpFlowRate", Text::RequiredFlowRate, at(selected, &CirculationPumpInfo::flowRate),
+                fromZero(quantity::requiredFlow).with(&FieldRule::rounds))
+        .withoutInputChanged();
     values
         .number("txtCircPumpPressureDrop", Text::RequiredPressureDrop, at(selected, &CirculationPumpInfo::pressureDrop),
                 fromZero(quantity::requiredHead))
         .withoutInputChanged();
     values.gap();
-    values.number("EKWPumpPowerText(1)", Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
-                  amountTo(quantity::typedShaftPower, 10000)).withoutInputChanged();
-    values.number("EKWPumpEfficiencyText(0)", Text::PumpMotorEfficiency,
-                  at(selected, &CirculationPumpInfo::pumpMotorEfficiency),
-                  upTo(quantity::motorEfficiency, 100).otherwise(100).with(&FieldRule::rounds)).withoutInputChanged();
-    values.output("EKWPumpPowerText(0)", Text::RequiredInputPower,
+    values
+        .number(shaftPowerBox, Text::PumpPower, at(selected, &CirculationPumpInfo::pumpPower),
+                amountTo(quantity::typedShaftPower, 10000))
+        .withoutInputChanged();
+    values
+        .number(efficiencyBox, Text::PumpMotorEfficiency, at(selected, &CirculationPumpInfo::pumpMotorEfficiency),
+                upTo(quantity::motorEfficiency, 100).otherwise(100).with(&FieldRule::rounds))
+        .withoutInputChanged();
+    values.output(inputPowerLabel, Text::RequiredInputPower,
                   {[this] { return pump() ? pump()->inputPower() : 0; }, quantity::power});
     return page;
 }
@@ -164,12 +191,15 @@ QWidget *PumpsTab::makeTotals()
                [this](int) { return quantity::power.text(totalCircPumpPower(m_pumps), m_window.units()); });
     totals.row(QStringList{"PICirculationPumpLabel(3)"}, Text::TotalNumberOfCirculationPumps,
                [this](int) { return QString::number(m_pumps.size()); });
-    return static_cast<ResultRows *>(totals);
+    ResultRows *widget = totals; // the widget that contains the rows declared above
+    return widget;
 }
 
+// Shows all pumps in the list, and in the summary while it is shown.
 void PumpsTab::showPumps()
 {
     const QSignalBlocker blocked(CircPumpList);
+    // Existing items get new texts. If all items were replaced, the list would lose its scroll position.
     while (CircPumpList->count() > int(m_pumps.size()))
         delete CircPumpList->item(CircPumpList->count() - 1);
     for (int place = 0; place < int(m_pumps.size()); ++place) {
@@ -178,6 +208,7 @@ void PumpsTab::showPumps()
         CircPumpList->item(place)->setText(m_pumps[place].name);
     }
     CircPumpList->setCurrentRow(m_window.selectedPump());
-    lsvCircPumps->setTable(pumpSummary(m_summaryShown ? m_pumps : PumpList(), m_window.units()),
+    const PumpList &listed = m_summaryShown ? m_pumps : PumpList(); // a hidden summary needs no rows
+    lsvCircPumps->setTable(pumpSummary(listed, m_window.units()),
                            {.textColumns = 1, .sortColumn = 0});
 }

@@ -20,6 +20,9 @@ public:
 private:
     CirculationPumpInfo *pump() const; // the selected pump; null if there are no pumps
     QWidget *makeCommands();
+    QList<QWidget *> makeListCommands();
+    QWidget *makeSummaryCommand();
+    QWidget *makeExportCommand();
     QWidget *makePumpValueBoxes();
     QWidget *makeTotals();
     void showPumps();

@@ -77,7 +77,7 @@ void TreeMenu::run(TreeCommand command, const QString &key)
     case AddGHXModule: return buildModule(ghxModule, key);
     case AddManifold: return buildModule(manifold, key);
     case AddUltraManifold: return buildModule(ultraManifold, key);
-    case ManagePipesAndFittings: return editPipesAndFittingsInDialog(key);
+    case ManagePipesAndFittings: return managePipesAndFittings(key);
     case Copy: m_copiedKey = key; return;
     case Paste: return paste(key);
     case Delete: return remove(key);
@@ -92,9 +92,10 @@ void TreeMenu::selectPlacedOrShowRefusal(const Placement &placement)
         message(placement.refusal);
         return;
     }
+    // The same as edited(), but select() refreshes the window.
     m_window.markModified();
     m_window.markStale();
-    m_window.select(placement.key); // also refreshes the window
+    m_window.select(placement.key);
 }
 
 void TreeMenu::add(UnitType type, const QString &targetKey)
@@ -113,10 +114,10 @@ void TreeMenu::buildModule(ModuleKind kind, const QString &targetKey)
         selectPlacedOrShowRefusal({.key = addModule(m_document, kind, order->settings, order->groupName, targetKey)});
 }
 
-void TreeMenu::editPipesAndFittingsInDialog(const QString &key)
+void TreeMenu::managePipesAndFittings(const QString &key)
 {
     const std::optional<PipingUnit> unit =
-        ::editPipesAndFittingsInDialog(*m_document.network.find(key), m_window.units());
+        editPipesAndFittingsInDialog(*m_document.network.find(key), m_window.units());
     if (unit) {
         *m_document.network.find(key) = *unit;
         m_window.markResultsIncomplete(); // the dialog deletes the results of the fittings
@@ -134,12 +135,12 @@ void TreeMenu::paste(const QString &targetKey)
     selectPlacedOrShowRefusal(copy);
 }
 
-void TreeMenu::move(const QString &key, const QString &targetKey)
+void TreeMenu::moveBranch(const QString &key, const QString &targetKey)
 {
     m_window.runCommand([&] { selectPlacedOrShowRefusal(moveElement(m_document, key, targetKey)); });
 }
 
-void TreeMenu::rename(const QString &key, const QString &name)
+void TreeMenu::renameElement(const QString &key, const QString &name)
 {
     m_document.network.find(key)->name = name;
     m_window.edited();

@@ -11,6 +11,8 @@ class frmPiping;
 // The context menu of the piping tree. Its commands apply to the selected element, or to the root
 // level if no element is selected. There are two exceptions, until the user clicks or moves in the tree: a circuit that
 // is added right after another one goes beside it, and new elements take the place of an element that was just deleted.
+//
+// The class also carries out what the user does in the tree itself: moving and renaming elements.
 class TreeMenu : public QMenu
 {
     Q_OBJECT
@@ -18,8 +20,8 @@ class TreeMenu : public QMenu
 public:
     explicit TreeMenu(frmPiping &window);
 
-    void move(const QString &key, const QString &targetKey);
-    void rename(const QString &key, const QString &name);
+    void moveBranch(const QString &key, const QString &targetKey);
+    void renameElement(const QString &key, const QString &name);
     // Call this when the user clicks or presses an arrow key in the tree or in the review table, even if the selection
     // stays the same. New elements then go below the selected element again.
     void forgetLastPlace();
@@ -33,7 +35,7 @@ private:
     void run(TreeCommand command, const QString &key);
     void add(UnitType type, const QString &targetKey);
     void buildModule(ModuleKind kind, const QString &targetKey);
-    void editPipesAndFittingsInDialog(const QString &key);
+    void managePipesAndFittings(const QString &key);
     void paste(const QString &targetKey);
     void remove(const QString &key);
     void addPump(const QString &key);

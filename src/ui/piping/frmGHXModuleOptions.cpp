@@ -14,8 +14,9 @@ std::optional<ModuleOrder> askModuleSettings(ModuleKind kind, ModuleOrder order,
 
     const ModuleForm form(dialog.fields, kind, order.settings, ModuleForm::Purpose::Builder);
     form.addReturnStyleList(column);
-    setEnterTarget(groupName, form.addOutletBoxes(column));
+    QWidget *numberOfOutlets = form.addOutletBoxes(column);
     form.addRunoutBoxes(column);
+    setEnterTarget(groupName, numberOfOutlets); // Enter passes over the list in between
 
     return dialog.showAndAwaitOK(column, units) ? std::optional(order) : std::nullopt;
 }

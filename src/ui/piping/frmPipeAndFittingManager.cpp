@@ -68,57 +68,73 @@ private:
 
     QWidget *pipeForm(PipeSide side)
     {
-        Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
-        const PipeChoice choice = pipeChoice(side);
-        const auto copyType = [this, &pipe, &other] {
-            if (m_copying)
-                choosePipeIfMade(other, {other.pipeSize, pipe.pipeType});
-        };
-        const auto copySize = [this, &pipe, &other] {
-            if (m_copying)
-                choosePipeIfMade(other, {pipe.pipeSize, other.pipeType});
-        };
-        const auto addLength = [&](Rows &rows, const char *name, Text caption, double Pipe::*length, FieldRule rule) {
-            rows.number(elementName(name, side), withUnit(caption, quantity::length), &(pipe.*length),
-                        rule)
-                .withoutUnit()
-                .onEachChange([this, &pipe, side, length] {
-                    if (m_copying)
-                        otherPipe(side).*length = pipe.*length;
-                });
-        };
+        Pipe &pipe = m_unit.pipeSection[side];
+        const bool isSupply = side == supplyPipe;
+        const QString title = GetResString(Text::PipeProperties) + " - " + sideName(side);
 
         auto *column = new PageColumn;
-        Rows rows(fields, column, elementName("frmPiping", side),
-                  GetResString(Text::PipeProperties) + " - " + sideName(side));
+        Rows rows(fields, column, elementName("frmPiping", side), title);
         rows.text(elementName("txtPipeName", side), Text::Name, &pipe.name)
             .acceptedIf([&pipe] { return !pipe.name.trimmed().isEmpty(); });
-        const Row type = rows.list(elementName("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
-        const Row size = rows.list(elementName("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
-        onEveryPick(fields, type, copyType);
-        onEveryPick(fields, size, copySize);
-        addLength(rows, "txtPipeLength", Text::Length, &Pipe::length, fromZero(quantity::length).needed());
-        addLength(rows, "txtExtraPipeLength", Text::ExtraLength, &Pipe::extraEqvLength, fromZero(quantity::length));
+        addTypeAndSize(rows, side);
+        addLength(rows, side, "txtPipeLength", Text::Length, &Pipe::length, fromZero(quantity::length).needed());
+        addLength(rows, side, "txtExtraPipeLength", Text::ExtraLength, &Pipe::extraEqvLength,
+                  fromZero(quantity::length));
         rows.output(elementName("lblVolumeResult", side), withUnit(Text::Volume, quantity::fluidVolume),
                     {[&pipe] { return pipe.CalculateVolume(); }, quantity::fluidVolume})
             .withoutUnit();
-        rows.check(side == supplyPipe ? "chkCopyToReturn" : "chkCopyToSupply",
-                   side == supplyPipe ? Text::CopyToReturnPipe : Text::CopyToSupplyPipe, &m_copying);
+        rows.check(isSupply ? "chkCopyToReturn" : "chkCopyToSupply",
+                   isSupply ? Text::CopyToReturnPipe : Text::CopyToSupplyPipe, &m_copying);
         return column;
     }
 
-    // Returns the lists of types and sizes for one pipe. If m_copying is set, a new type or size also applies to the
-    // other pipe. If the catalogue has no such pipe, neither pipe changes.
-    PipeChoice pipeChoice(PipeSide side)
+    void addTypeAndSize(Rows &rows, PipeSide side)
     {
         Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
-        const auto choose = [this, &pipe, &other](PipeChoice::Chosen chosen) {
-            const CataloguePipe copied{chosen.size == pipe.pipeSize ? other.pipeSize : chosen.size,
-                                       chosen.type == pipe.pipeType ? other.pipeType : chosen.type};
-            if (!m_copying || choosePipeIfMade(other, copied))
-                pipe.choose({chosen.size, chosen.type});
-        };
-        return {[&pipe] { return PipeChoice::Chosen{pipe.pipeType, pipe.pipeSize}; }, choose};
+        const PipeChoice choice{[&pipe] { return PipeChoice::Chosen{pipe.pipeType, pipe.pipeSize}; },
+                                [this, side](PipeChoice::Chosen chosen) { choosePipe(side, chosen); }};
+        const Row type = rows.list(elementName("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
+        const Row size = rows.list(elementName("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
+
+        // choosePipe() is only called for a new type or size. If the user picks the present one again, it is copied,
+        // too.
+        onEveryPick(fields, type, [this, &pipe, &other] {
+            if (m_copying)
+                choosePipeIfMade(other, {other.pipeSize, pipe.pipeType});
+        });
+        onEveryPick(fields, size, [this, &pipe, &other] {
+            if (m_copying)
+                choosePipeIfMade(other, {pipe.pipeSize, other.pipeType});
+        });
+    }
+
+    // Gives a pipe a new type or size, which must exist in the catalogue. If m_copying is set, the other pipe gets the
+    // same type or size, but keeps the value that the user hasn't changed. If the catalogue has no such pipe, neither
+    // pipe changes.
+    void choosePipe(PipeSide side, PipeChoice::Chosen chosen)
+    {
+        Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
+        CataloguePipe copied{other.pipeSize, other.pipeType};
+        if (chosen.size != pipe.pipeSize)
+            copied.pipeSize = chosen.size;
+        if (chosen.type != pipe.pipeType)
+            copied.pipeType = chosen.type;
+        if (m_copying && !choosePipeIfMade(other, copied))
+            return;
+        pipe.choose({chosen.size, chosen.type});
+    }
+
+    // Adds the box for a length of the pipe. If m_copying is set, the other pipe gets the same length.
+    void addLength(Rows &rows, PipeSide side, const char *name, Text caption, double Pipe::*length,
+                   const FieldRule &rule)
+    {
+        Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
+        rows.number(elementName(name, side), withUnit(caption, quantity::length), &(pipe.*length), rule)
+            .withoutUnit()
+            .onEachChange([this, &pipe, &other, length] {
+                if (m_copying)
+                    other.*length = pipe.*length;
+            });
     }
 
     Pipe &otherPipe(PipeSide side) { return m_unit.pipeSection[side == supplyPipe ? returnPipe : supplyPipe]; }
@@ -138,7 +154,9 @@ std::optional<PipingUnit> editPipesAndFittingsInDialog(PipingUnit unit, Units un
     // An element from a file can have other pipe diameters than the catalogue. They are replaced by the catalogue's.
     for (Pipe &pipe : unit.pipeSection)
         choosePipeIfMade(pipe, {pipe.pipeSize, pipe.pipeType});
-    if (unit.fittingCategoryCount <= endFittings)
+    // Elements that can't have end fittings still have a list for them, which is never used.
+    const bool canHaveEndFittings = unit.fittingCategoryCount > endFittings;
+    if (!canHaveEndFittings)
         unit.fittingList[endFittings].clear();
     unit.clearFittingResults();
     return unit;

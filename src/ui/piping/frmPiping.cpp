@@ -50,9 +50,9 @@ frmPiping::frmPiping(Shell &shell) : SingleDocumentWindow(shell, pipingKind())
         settle();
         refresh();
     });
-    markCurrent();
+    markCurrent(); // without elements, no results can be out of date
     begin();
-    m_calculated = m_document;
+    m_calculated = m_document; // after begin(), which reads the default inputs
 }
 
 bool frmPiping::hasContent() const
@@ -69,15 +69,29 @@ void frmPiping::select(const QString &key)
     refresh();
 }
 
-void frmPiping::switchFlowCaseAndAutomation(FlowCase flowCase)
+void frmPiping::showResultsOf(FlowCase flowCase)
 {
     m_document.flowCase = flowCase;
     m_keyInPropertyWindow = m_selectedKey;
-    PurgeAutomation &automation = m_document.purgeAutomation;
-    if (flowCase == purgeFlow && m_suspendedAutomation != PurgeAutomation::None)
+    if (flowCase == purgeFlow)
+        resumePurgeAutomation();
+    else
+        suspendPurgeAutomation();
+}
+
+void frmPiping::resumePurgeAutomation()
+{
+    if (m_suspendedAutomation != PurgeAutomation::None)
         setPurgeAutomation(m_suspendedAutomation);
-    else if (flowCase != purgeFlow && automation != PurgeAutomation::None)
-        m_suspendedAutomation = std::exchange(automation, PurgeAutomation::None);
+}
+
+// The results stay current, because the flow and the sizes that were found automatically are kept.
+void frmPiping::suspendPurgeAutomation()
+{
+    if (m_document.purgeAutomation == PurgeAutomation::None)
+        return;
+    m_suspendedAutomation = m_document.purgeAutomation;
+    m_document.purgeAutomation = PurgeAutomation::None;
 }
 
 void frmPiping::setPurgeAutomation(PurgeAutomation automation)
@@ -115,7 +129,9 @@ void frmPiping::refresh()
 
 void frmPiping::markStale()
 {
-    if (!resultsCurrent() || isRunning() || !m_calculated || !arePipingResultsCurrent(m_document, *m_calculated))
+    // A running calculation uses the old inputs and must be cancelled in any case.
+    const bool mayStayCurrent = resultsCurrent() && !isRunning() && m_calculated;
+    if (!mayStayCurrent || !arePipingResultsCurrent(m_document, *m_calculated))
         SingleDocumentWindow::markStale();
 }
 
@@ -163,7 +179,8 @@ void frmPiping::calculate()
 }
 
 // Copies the results of a calculation to the document and shows its notices. The other values of the document stay: the
-// user may have changed the flow case or a pump's name during the calculation.
+// user may have changed the flow case or a pump's name during the calculation. A change of the network or of the flow
+// rates would have cancelled it.
 void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
 {
     if (run.document) {
@@ -175,6 +192,8 @@ void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
     }
     if (run.complete) {
         m_calculated = m_document;
+        // If the user has left the purge case meanwhile, the document's automation is switched off. But the results
+        // were calculated with it.
         m_calculated->purgeAutomation = run.document->purgeAutomation;
         markCurrent();
     } else {
@@ -189,6 +208,7 @@ void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
 
 bool frmPiping::readFile(const QString &path)
 {
+    // Throws if the project can't be read. Otherwise the document is replaced, even if its tree is faulty.
     const TreeFault fault = openPipingFile(m_document, path);
     m_suspendedAutomation = PurgeAutomation::None;
     resetForNewNetwork();
@@ -198,7 +218,7 @@ bool frmPiping::readFile(const QString &path)
     if (fault == TreeFault::Unreadable)
         message("Could not load file" + nodeTreePath(path));
     else
-        message(RuntimeError(RuntimeError::Subscript, nodeTreePath(path)).message(), QMessageBox::Warning);
+        message(RuntimeError(RuntimeError::DamagedFile, nodeTreePath(path)).message(), QMessageBox::Warning);
     return false;
 }
 

@@ -25,9 +25,13 @@ public:
     // no element is selected any more.
     QString keyInPropertyWindow() const { return m_keyInPropertyWindow; }
     void select(const QString &key);
-    void switchFlowCaseAndAutomation(FlowCase flowCase);
+    // Shows the results of this flow case in the whole window. The property window then shows the selected element.
+    // Auto-Flow and Auto-Size are only on while the purge case is shown.
+    void showResultsOf(FlowCase flowCase);
     void setPurgeAutomation(PurgeAutomation automation);
-    int selectedPump() const; // index of the selected pump, or -1 if there are no pumps
+    // Returns the index of the selected pump, or -1 if there are no pumps. If pumps at the end of the list were
+    // removed, the last remaining one is selected.
+    int selectedPump() const;
     void selectPump(int place) { m_selectedPump = place; }
 
     // Registers a function that stores what the user is typing. Editors need this if they don't belong to `fields`.
@@ -65,6 +69,8 @@ private:
     bool hasContent() const;
     void PIClearCommand_Click();
     void resetForNewNetwork();
+    void resumePurgeAutomation();
+    void suspendPurgeAutomation();
     void applyResultsAndShowNotices(const PipingRun &run);
 
     PipingDocument m_document;

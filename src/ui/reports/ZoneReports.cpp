@@ -206,13 +206,12 @@ Report ZoneReports::detailed() const
     Report report = begin("rptZone", "Long Form", false);
     report.bottomMargin = narrowBottomMargin;
     report.add(form({}, inletTemperatureRows()));
-    const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
     for (const Zone &zone : m_loads.ZoneList) {
         Tables loads = inSmallType(designDayLoads(&zone, m_units));
         loads.front().withNext = true;
         report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
         report.add(std::move(loads));
-        report.add(inSmallType(heatPumpTables(zone, figures)));
+        report.add(inSmallType(heatPumpTables(zone, pumpFigures({zone}, m_units))));
         if (m_withMonths || zone.hasMonths(cooling) || zone.hasMonths(heating)) {
             const Table months = monthlyLoads(&zone, m_units);
             report.add(inSmallType(titled(months, months.title + "  -  " + zone.name)));

@@ -93,6 +93,10 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
          {kW, 2 * kW},
          true,
          {"Cooling: Zone 1 kW cooling"}},
+        {"Heating (Btu x 103),Cooling room 103 W\n" + hours("1,2000"),
+         {2 * kW, 1},
+         true,
+         {"Cooling: Cooling room 103 W"}},
         {"Klima,Heating,Ventilation\n" + hours("1,2,3"), {1, 2}, false},
         {"Heating,A/C\n" + hours("1,2"), {2, 1}, false},
         {"Zone Ideal Loads Supply Air Total Heating Rate [W](Hourly),Central Cooling Coil Load (kBTU)\n" +

@@ -15,7 +15,7 @@ protected:
         PipingUnit &loop = *document.network.find(key);
         loop.name = "Loop A";
         loop.groupName = "North";
-        loop.branchTotalPressureDrop[equipmentFlow] = 12.34;
+        loop.flowResults[equipmentFlow].branchTotalPressureDrop = 12.34;
         loop.pipeSection[supplyPipe].choose({5, 20});
         for (Pipe &pipe : loop.pipeSection)
             pipe.pipeFlowInfo[equipmentFlow] = {12, 2.5, 845.6, 10, 0};

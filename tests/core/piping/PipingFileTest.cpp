@@ -85,6 +85,7 @@ TEST_F(PipingFile, EveryLineHasItsMeaning)
     const PipingUnit &bore = document.network.units[0];
     const Pipe &pipe = bore.pipeSection[returnPipe];
     const FlowInfo &flow = pipe.pipeFlowInfo[equipmentFlow];
+    const FlowResults &purging = bore.flowResults[purgeFlow];
     const PipeFitting &bend = bore.fittingList[endFittings].at(0);
     const ModuleSettings &module = document.presets[ghxModule], &ultra = document.presets[ultraManifold];
     const CirculationPumpInfo &pump = document.circPump.at(0);
@@ -92,15 +93,15 @@ TEST_F(PipingFile, EveryLineHasItsMeaning)
         {"bore localFluidVolume", bore.localFluidVolume},
         {"bore childFluidVolume", bore.childFluidVolume},
         {"bore branchTotalFluidVolume", bore.branchTotalFluidVolume},
-        {"bore purge localEquivalentResistanceCoefficient", bore.localEquivalentResistanceCoefficient[purgeFlow]},
-        {"bore purge childEquivalentResistanceCoefficient", bore.childEquivalentResistanceCoefficient[purgeFlow]},
-        {"bore purge totalEquivalentResistanceCoefficient", bore.totalEquivalentResistanceCoefficient[purgeFlow]},
-        {"bore purge childPressureDrop", bore.childPressureDrop[purgeFlow]},
-        {"bore purge localEquivalentFlowRate", bore.localEquivalentFlowRate[purgeFlow]},
-        {"bore purge childEquivalentFlowRate", bore.childEquivalentFlowRate[purgeFlow]},
-        {"bore purge localPressureDrop", bore.localPressureDrop[purgeFlow]},
-        {"bore purge childPressureDropMax", bore.childPressureDropMax[purgeFlow]},
-        {"bore peak load branchTotalPressureDrop", bore.branchTotalPressureDrop[peakLoadFlow]},
+        {"bore purge localEquivalentResistanceCoefficient", purging.localEquivalentResistanceCoefficient},
+        {"bore purge childEquivalentResistanceCoefficient", purging.childEquivalentResistanceCoefficient},
+        {"bore purge totalEquivalentResistanceCoefficient", purging.totalEquivalentResistanceCoefficient},
+        {"bore purge childPressureDrop", purging.childPressureDrop},
+        {"bore purge localEquivalentFlowRate", purging.localEquivalentFlowRate},
+        {"bore purge childEquivalentFlowRate", purging.childEquivalentFlowRate},
+        {"bore purge localPressureDrop", purging.localPressureDrop},
+        {"bore purge childPressureDropMax", purging.childPressureDropMax},
+        {"bore peak load branchTotalPressureDrop", bore.flowResults[peakLoadFlow].branchTotalPressureDrop},
         {"bore pipe 1 length", pipe.length},
         {"bore pipe 1 pipeSize", pipe.pipeSize},
         {"bore pipe 1 pipeType", pipe.pipeType},
@@ -284,8 +285,8 @@ TEST_F(PipingFile, TheExampleHoldsWhatACalculationFinds)
     ASSERT_TRUE(run.complete);
     for (size_t place = 0; place < document.network.units.size(); ++place) {
         for (const FlowCase flowCase : flowCases)
-            EXPECT_NEAR(run.document->network.units[place].localPressureDrop[flowCase],
-                        document.network.units[place].localPressureDrop[flowCase], 1e-9);
+            EXPECT_NEAR(run.document->network.units[place].flowResults[flowCase].localPressureDrop,
+                        document.network.units[place].flowResults[flowCase].localPressureDrop, 1e-9);
     }
     EXPECT_NEAR(run.document->circPump.at(0).pressureDrop, document.circPump.at(0).pressureDrop, 1e-9);
 }

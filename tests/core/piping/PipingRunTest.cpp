@@ -66,7 +66,7 @@ static void expectAllPathsLoseTheSameHead(const PipingNetwork &network)
             if (const PipingUnit &unit = network.units[*place]; unit.isReverseReturn())
                 returnHeaderBehind[unit.parent] = returnHeaderBehind[*place] + dropIn(unit, returnPipe);
         }
-        const double total = network.units[root].branchTotalPressureDrop[purgeFlow];
+        const double total = network.units[root].flowResults[purgeFlow].branchTotalPressureDrop;
         for (const int place : tree) {
             const PipingUnit &unit = network.units[place];
             lost[place] = (place == root ? 0 : lost[unit.parent]) + dropIn(unit, supplyPipe);
@@ -218,7 +218,8 @@ TEST(PipingRun, tellsTheFirstFaultOfARootAndCalculatesTheOthers)
         const std::vector<PipingUnit> &units = run.document->network.units;
         EXPECT_EQ(run.document->circPump[0].flowRate, 0);
         EXPECT_GT(units.front().branchTotalFluidVolume, units.front().localFluidVolume);
-        EXPECT_EQ(units.back().localEquivalentFlowRate, document.flowRate);
+        for (const FlowCase flowCase : flowCases)
+            EXPECT_EQ(units.back().flowResults[flowCase].localEquivalentFlowRate, document.flowRate[flowCase]);
     }
 }
 
@@ -235,8 +236,7 @@ TEST(PipingRun, tellsOfASizeThatIsNotMadeAndTakesTheStoredDiameters)
     EXPECT_TRUE(run.notices[0].text.startsWith("RAUPEX pipe doesn't come in the size 5/8 in. (17 mm)."));
     EXPECT_EQ(run.notices[0].key, "PKey - 0");
     EXPECT_TRUE(run.complete);
-    EXPECT_EQ(run.document->network.units[0].branchTotalPressureDrop,
-              calculated(made).document->network.units[0].branchTotalPressureDrop);
+    EXPECT_TRUE(run.document->network.units[0].flowResults == calculated(made).document->network.units[0].flowResults);
 }
 
 TEST(PipingRun, endsWithoutADocumentWhereNoNumbersMakeSense)

@@ -74,9 +74,9 @@ TEST_F(PropertyRowsOf, anElementShowTheChosenFlowCaseInEitherUnits)
     PipingUnit &unit = *document.network.find(key);
     unit.pipeSection[returnPipe].pipeFlowInfo[equipmentFlow] = {10, 3, 876.4, 12.5};
     unit.fittingList[endFittings][0].fittingFlowInfo[equipmentFlow].pressureDrop = 1;
-    unit.localPressureDrop[equipmentFlow] = 2;
-    unit.childPressureDropMax[equipmentFlow] = 3;
-    unit.branchTotalPressureDrop[equipmentFlow] = 5;
+    unit.flowResults[equipmentFlow].localPressureDrop = 2;
+    unit.flowResults[equipmentFlow].childPressureDropMax = 3;
+    unit.flowResults[equipmentFlow].branchTotalPressureDrop = 5;
     unit.localFluidVolume = 30;
     unit.childFluidVolume = 70;
     unit.branchTotalFluidVolume = 100;

@@ -322,23 +322,37 @@ TEST_F(Variants, FollowTheLoadsThoughTheirHeatPumpsAreRenamed)
     ChildWindow &catalogue = *korvane->active();
     pickEntry(catalogue, "MfgCombo", " Aldermoor");
     pickEntry(catalogue, "SeriesCombo", " Air 8-25");
-    click(catalogue, "EditSeriesCommand");
-    enter(catalogue, "SeriesInfoText(0)", "Large");
-    click(catalogue, "ProceedCommand");
+    const auto renameSeries = [&catalogue](const char *name) {
+        click(catalogue, "EditSeriesCommand");
+        enter(catalogue, "SeriesInfoText(0)", name);
+        click(catalogue, "ProceedCommand");
+    };
+    const auto changeMonthsAndCancel = [&loads] {
+        click(loads, "LOEqvHoursCommand(2)");
+        enter(loads, "txtHoursAtPeak(0)", "7");
+        click(loads, "cmdImport(2)");
+    };
+    renameSeries("Large");
 
     korvane->activate(&annex);
     EXPECT_EQ(load(annex), "111.0");
     EXPECT_EQ(annex.document().ZoneList[0].pump.seriesName, "Large"); // the file still has the former name
     EXPECT_TRUE(annex.document().differsFromFile());
-    click(loads, "LOEqvHoursCommand(2)");
-    enter(loads, "txtHoursAtPeak(0)", "7");
-    click(loads, "cmdImport(2)"); // Cancel
+    changeMonthsAndCancel();
 
     korvane->activate(&first);
     saveLoad("112");
     korvane->activate(&annex);
     EXPECT_EQ(load(annex), "112.0");
     EXPECT_FALSE(annex.document().differsFromFile()); // so nobody is asked to save these loads
+
+    // Another heat pump that was chosen after a renaming is still an unsaved change.
+    renameSeries("Larger");
+    click(loads, "LOSelectCommand");
+    pickEntry(loads, "LOPumpNameCombo", "AL240");
+    click(loads, "LOSelectPumpCommand");
+    changeMonthsAndCancel();
+    EXPECT_TRUE(annex.document().modified);
 }
 
 TEST_F(Variants, TakeInTheLoadsThatAreSavedWhenTheLoadsWindowTurnsToThem)

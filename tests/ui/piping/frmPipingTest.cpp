@@ -65,7 +65,7 @@ TEST_F(Piping, AFaultSelectsItsElementAndLeavesTheButtonTinted)
     });
     calculate();
     EXPECT_TRUE(tinted());
-    EXPECT_EQ(document().network.units[4].localEquivalentFlowRate[peakLoadFlow], 30);
+    EXPECT_EQ(document().network.units[4].flowResults[peakLoadFlow].localEquivalentFlowRate, 30);
 }
 
 TEST_F(Piping, TheButtonNamesTheAutomationInForce)

@@ -54,28 +54,37 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
     const auto &months = document.airSpaceTemperature;
     const auto [coldest, warmest] = std::ranges::minmax(months);
     const int winter = coldestMonth(document);
+    const int summer = halfAYearAfter(winter); // the wave is symmetrical, even if another month is warmer
     const auto middle = [](int month) { return (month + 0.5) * daysPerMonth; };
-    const double insulated = quotientOrZero(document.slabLayerThickness[slabInsulation], depthOfLayers(document));
-    return {(warmest - coldest) / 2, {middle(halfAYearAfter(winter)), middle(winter)},
-            (meanAirTemperature(document) - document.groundTemperature) * (1 - insulated)};
+    const double shareOfInsulation
+        = quotientOrZero(document.slabLayerThickness[slabInsulation], depthOfLayers(document));
+    // The insulation reduces the effect of warmer air by its share of the depth.
+    const double warmerThanGround = meanAirTemperature(document) - document.groundTemperature;
+    return {.airTemperatureSwing = (warmest - coldest) / 2,
+            .extremeTemperatureDay = {middle(summer), middle(winter)},
+            .slabTemperatureOffset = warmerThanGround * (1 - shareOfInsulation)};
 }
 
 bool waveDiffersFromOlderVersions(const HorizontalDocument &document)
 {
     const auto &months = document.airSpaceTemperature;
     const auto warmest = std::ranges::max_element(months);
-    return document.energySlabMode && *warmest > std::ranges::min(months)
-        && (extraSoilForInsulation(document) > 0 || warmest != months.begin() + halfAYearAfter(coldestMonth(document)));
+    const bool hasWave = *warmest > std::ranges::min(months);
+    const bool isDelayedByInsulation = extraSoilForInsulation(document) > 0;
+    const bool isAsymmetrical = warmest != months.begin() + halfAYearAfter(coldestMonth(document));
+    return document.energySlabMode && hasWave && (isDelayedByInsulation || isAsymmetrical);
 }
 
 SlabGround averageSlabGround(const HorizontalDocument &document)
 {
+    if (document.slabDepth == 0) // no layer lies above the pipes
+        return {document.soilConductivity, document.soilDiffusivity};
     const auto &[slab, insulation] = document.slabLayerThickness;
     const double depth = depthOfLayers(document);
     const auto average = [&](double soil, const std::array<double, 2> &layers) {
         const double sum
             = soil * (depth - slab - insulation) + layers[slabItself] * slab + layers[slabInsulation] * insulation;
-        return document.slabDepth == 0 ? soil : sum / depth;
+        return sum / depth;
     };
     return {average(document.soilConductivity, document.slabLayerConductivity),
             average(document.soilDiffusivity, document.slabLayerDiffusivity)};
@@ -86,25 +95,28 @@ SlabGround averageSlabGround(const HorizontalDocument &document)
 // weaker, and its angle delays the wave.
 static std::complex<double> dampingOfInsulation(const HorizontalDocument &document)
 {
-    const double asSoil = document.energySlabMode ? extraSoilForInsulation(document) : 0;
-    if (asSoil == 0)
+    const double extraSoil = document.energySlabMode ? extraSoilForInsulation(document) : 0; // ft
+    if (extraSoil == 0)
         return 1;
-    return 1.0
-           + asSoil
-                 * std::sqrt(std::complex(0.0, quotientOrThrow(2 * std::numbers::pi / 365, document.soilDiffusivity)));
+    constexpr double frequency = 2 * std::numbers::pi / 365; // of a year, per day
+    const std::complex iFrequencyOverDiffusivity(0.0, quotientOrThrow(frequency, document.soilDiffusivity));
+    return 1.0 + extraSoil * std::sqrt(iFrequencyOverDiffusivity);
 }
 
 Sides<double> designGroundTemp(const HorizontalDocument &document)
 {
     const SurfaceWave wave = surfaceWave(document);
-    const std::complex<double> damping = dampingOfInsulation(document);
+    const std::complex<double> damping = dampingOfInsulation(document); // makes the wave weaker and delays it
     const double diffusivity
         = document.energySlabMode ? averageSlabGround(document).slabSoilDiffusivity : document.soilDiffusivity;
     Sides<double> temperatures{document.groundTemperature, document.groundTemperature};
     CalculateGroundTemperatureAtDepth(temperatures, meanPipeDepth(document),
-                                      {document.groundTemperature, wave.airTemperatureSwing / std::abs(damping),
-                                       wave.slabTemperatureOffset, diffusivity, wave.extremeTemperatureDay,
-                                       std::arg(damping) * 365 / (2 * std::numbers::pi)});
+                                      {.meanTemperature = document.groundTemperature,
+                                       .surfaceSwing = wave.airTemperatureSwing / std::abs(damping),
+                                       .surfaceOffset = wave.slabTemperatureOffset,
+                                       .diffusivity = diffusivity,
+                                       .days = wave.extremeTemperatureDay,
+                                       .surfaceLag = std::arg(damping) * 365 / (2 * std::numbers::pi)});
     return temperatures;
 }
 
@@ -124,8 +136,8 @@ static Pulses toSuccessivePulses(const Pulses &sums)
     return {annual - monthly, monthly - peak, peak};
 }
 
-// The effect of a line source is ignored if its distance is more than 6 times the reach of its heat. The effect is then
-// smaller than 1e-16.
+// The effect of a line source is ignored if its distance is more than 6 times the reach of its heat. The effect, which
+// is proportional to the exponential integral of 6², is then smaller than 1e-16.
 static constexpr double negligibleFrom = 6;
 
 // Returns the thermal resistance between a line source and the ground at this distance, multiplied by the conductivity
@@ -147,14 +159,18 @@ static double lineSource(double distance, double reach)
 // The conductivity is always that of the soil, because the heat that the insulation retains spreads through the soil.
 static Pulses resistanceOfInsulation(const HorizontalDocument &document, const Pulses &times)
 {
-    const double asSoil = extraSoilForInsulation(document), twiceDepth = 2 * document.slabDepth;
-    if (asSoil == 0)
+    const double extraSoil = extraSoilForInsulation(document), twiceDepth = 2 * document.slabDepth; // ft
+    if (extraSoil == 0)
         return {};
-    // The further images form a vertical line. This line is divided into 64 parts that take the same heat, and each
-    // part is treated as a single image. `heights` has the heights of these images above the pipe.
+    // The further images form a vertical line, which begins at the first image. Their heat decreases exponentially with
+    // the height above it: the part e^(-height / extraSoil) of the whole heat is taken above this height. The line is
+    // divided into 64 parts that take the same heat, and each part is treated as a single image. `heights` has the
+    // heights of these images above the pipe.
     std::array<double, 64> heights;
-    for (size_t part = 0; part < heights.size(); ++part)
-        heights[part] = twiceDepth - asSoil * std::log((double(part) + 0.5) / heights.size());
+    for (size_t part = 0; part < heights.size(); ++part) {
+        const double heatTakenAbove = (double(part) + 0.5) / heights.size(); // as a share of the whole heat
+        heights[part] = twiceDepth - extraSoil * std::log(heatTakenAbove);
+    }
     const int lines = document.slabPipeLines;
     Pulses sum{};
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {
@@ -163,45 +179,54 @@ static Pulses resistanceOfInsulation(const HorizontalDocument &document, const P
             const auto source = [&](double height) {
                 return lineSource(std::hypot(apart * document.slabPipeSpacing, height), reach);
             };
-            double fading = 0;
+            double ofFurtherImages = 0;
             for (const double height : heights)
-                fading += source(height) / heights.size();
-            const double frequency = (apart == 0 ? 1 : 2) * (1 - double(apart) / lines);
-            sum[pulse] += frequency * 2 * (source(twiceDepth) - fading) / document.soilConductivity;
+                ofFurtherImages += source(height) / heights.size();
+            // How many pipes lie at this distance from a pipe, as a mean over all pipes.
+            const double pipes = (apart == 0 ? 1 : 2) * (1 - double(apart) / lines);
+            sum[pulse] += pipes * 2 * (source(twiceDepth) - ofFurtherImages) / document.soilConductivity;
         }
     }
     return sum;
 }
 
-// Adds up the effects of all pipes on each other. Each pipe also has an image above the surface that takes the heat
-// which the pipe gives. This keeps the surface at a constant temperature.
-//
-// The pipes lie in columns and layers with equal distances. Therefore many pairs of pipes have the same distance, and
-// the effect at this distance is calculated only once for all of them.
+// Returns the conductivity of the ground around the pipes. For a slab, this is estimated as 70 % of the slab's own
+// conductivity and 30 % of that of the soil.
+static double conductivityAroundPipes(const HorizontalDocument &document)
+{
+    const double soil = document.soilConductivity;
+    return document.energySlabMode ? 0.7 * document.slabLayerConductivity[slabItself] + 0.3 * soil : soil;
+}
+
 Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
+    // This function adds up the effects of all pipes on each other. Each pipe also has an image above the surface that
+    // takes the heat which the pipe gives. This keeps the surface at a constant temperature.
+    //
+    // The pipes lie in columns and layers with equal distances. Therefore many pairs of pipes have the same distance,
+    // and the effect at this distance is calculated only once for all of them.
     const bool slab = document.energySlabMode;
     const int columns = slab ? document.slabPipeLines : document.pipesPerLayer();
     const int layers = slab ? 1 : std::max(int(document.layers()), 1);
     const double columnSpacing = slab ? document.slabPipeSpacing : document.pipeSeparation[sideBySide] / 12; // ft
     const double layerSpacing = document.pipeSeparation[betweenLayers] / 12;
     const double depth = slab ? document.slabDepth : document.trenchDimension[trenchDepth];
-    const double shift = !document.offsetPipes ? 0 : columns == 1 ? columnSpacing : columnSpacing / 2;
+    const double shift = document.sidewaysShift() * columnSpacing;
     const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil is treated as a thicker pipe
     const double pipeRadius = document.pipeDiameter[pipeOutside] * slinkyPipe / 24;
 
     const Pulses times = CalculateTimePulses(peakBlock, years);
     Pulses sum{};
-    const auto add = [&](double frequency, double distance) {
+    const auto add = [&](double pairs, double distance) {
         for (size_t pulse = 0; pulse < times.size(); ++pulse)
-            sum[pulse] += frequency * GFactor(FourierNumber(document.soilDiffusivity, times[pulse], 2 * distance));
+            sum[pulse] += pairs * GFactor(FourierNumber(document.soilDiffusivity, times[pulse], 2 * distance));
     };
     // Adds the effects between two layers of pipes, for each pair of columns. `height` is the difference in height of
-    // the layers, and `frequency` says how many pairs of layers have this difference. It is negative for images. Pass
-    // true for `shifted` if one of the two layers is moved sideways.
-    const auto addColumns = [&](double frequency, double height, bool shifted) {
+    // the layers, and `pairsOfLayers` says how many pairs of layers have this difference. It is negative for images.
+    // Pass true for `shifted` if one of the two layers is moved sideways.
+    const auto addColumns = [&](double pairsOfLayers, double height, bool shifted) {
         for (int apart = 1 - columns; apart < columns; ++apart)
-            add(frequency * (columns - std::abs(apart)),
+            add(pairsOfLayers * (columns - std::abs(apart)),
                 std::hypot(apart * columnSpacing + (shifted ? shift : 0), height));
     };
     add(columns * layers, pipeRadius); // the effect of each pipe on itself
@@ -211,38 +236,41 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
         addColumns(2 * (layers - apart), apart * layerSpacing, apart % 2 == 1);
     // `both` is the sum of two layer numbers: that of the pipe and that of the image. Layers are counted from the
     // lowest, which has number 0.
-    for (int both = 0; both <= 2 * (layers - 1); ++both)
-        addColumns(-(layers - std::abs(layers - 1 - both)), 2 * depth - both * layerSpacing, both % 2 == 1);
+    for (int both = 0; both <= 2 * (layers - 1); ++both) {
+        const int pairsOfLayers = layers - std::abs(layers - 1 - both);
+        addColumns(-pairsOfLayers, 2 * depth - both * layerSpacing, both % 2 == 1);
+    }
 
-    const double soil = document.soilConductivity;
-    const double conductivity = slab ? 0.7 * document.slabLayerConductivity[slabItself] + 0.3 * soil : soil;
-    const double scale = quotientOrThrow(1, conductivity * columns * layers);
+    const double scale = quotientOrThrow(1, conductivityAroundPipes(document) * columns * layers);
     const Pulses insulation = slab ? resistanceOfInsulation(document, times) : Pulses{};
     for (size_t pulse = 0; pulse < sum.size(); ++pulse)
         sum[pulse] = sum[pulse] * scale + insulation[pulse];
     return toSuccessivePulses(sum);
 }
 
-// Treats each trench as a single line source at the mean depth of its pipes. Each trench also has an image above the
-// surface that takes the heat which the trench gives. This keeps the surface at a constant temperature.
 Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
 {
     if (document.energySlabMode)
         return {};
+    // Each trench is treated as a single line source at the mean depth of its pipes. It also has an image above the
+    // surface that takes the heat which the trench gives. This keeps the surface at a constant temperature.
     const int trenches = document.numberOfTrenches;
     const double separation = document.trenchDimension[trenchSeparation], twiceDepth = 2 * meanPipeDepth(document);
-    Pulses sum = CalculateTimePulses(peakBlock, years);
-    for (double &pulse : sum) {
-        const double reach = 2 * squareRoot(document.soilDiffusivity * pulse);
-        pulse = 0;
-        for (int apart = 1; apart < trenches && apart * separation < negligibleFrom * reach; ++apart)
-            pulse += 2 * (1 - double(apart) / trenches) *
-                (lineSource(apart * separation, reach) - lineSource(std::hypot(apart * separation, twiceDepth), reach));
-    }
     const double scale = quotientOrThrow(document.pipesPerTrench, document.soilConductivity);
-    for (double &pulse : sum)
-        pulse *= scale;
-    return toSuccessivePulses(sum);
+    const Pulses times = CalculateTimePulses(peakBlock, years);
+    Pulses resistances{};
+    for (size_t pulse = 0; pulse < times.size(); ++pulse) {
+        const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]);
+        double sum = 0;
+        for (int apart = 1; apart < trenches && apart * separation < negligibleFrom * reach; ++apart) {
+            // How many trenches lie at this distance from a trench, as a mean over all trenches.
+            const double neighbours = 2 * (1 - double(apart) / trenches);
+            const double distance = apart * separation, toImage = std::hypot(distance, twiceDepth);
+            sum += neighbours * (lineSource(distance, reach) - lineSource(toImage, reach));
+        }
+        resistances[pulse] = sum * scale;
+    }
+    return toSuccessivePulses(resistances);
 }
 
 double calculatePipeResistance(const PipeInputs &pipe)

@@ -12,8 +12,8 @@ struct SurfaceWave {
     double slabTemperatureOffset;        // °F by which the yearly mean at the surface is higher than in the ground
 };
 SurfaceWave surfaceWave(const HorizontalDocument &);
-// Returns whether earlier versions calculated this slab with other temperatures at the surface. Its saved results are
-// then out of date, see `formulas`.
+// Returns whether earlier versions calculated this slab with other temperatures at the surface: they took the warmest
+// month for the warmest time, and the insulation for soil. Its saved results are then out of date, see `formulas`.
 bool waveDiffersFromOlderVersions(const HorizontalDocument &);
 
 // The average properties of slab, insulation and soil down to the pipes, weighted by thickness.

@@ -4,8 +4,11 @@
 
 HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(energySlabMode)
 {
-    static_cast<SoilInputs &>(*this) = {.soilConductivity = 0.75, .soilDiffusivity = 0.62, .soilType = heavyDampSoil};
-    static_cast<PipeInputs &>(*this) = {.pipeDiameter = {1.32, 1.08}, .pipeResistance = 0.153};
+    soilType = heavyDampSoil;
+    soilConductivity = 0.75;
+    soilDiffusivity = 0.62;
+    pipeDiameter = {1.32, 1.08};
+    pipeResistance = 0.153;
     seasonalFactor = coldestWeeksFactor;
     airTemperatureSwing = 23;
     peakOnly = {true, true};

@@ -24,7 +24,9 @@ struct HorizontalResults : SizingResults {
     // The field for which these results were calculated. For a slab, `trenches` is the number of pipe lines. Files of
     // earlier versions lack these values, and `pipesPerTrench` is then 0.
     int trenches = 1, pipesPerTrench = 1;
-    double fieldLength = 0;          // extent of the field across its trenches, ft
+    double fieldLength = 0; // extent of the field across its trenches in ft, as fieldArea[acrossTrenches]
+
+    bool isFieldKnown() const { return pipesPerTrench > 0; }
 };
 
 // How the pipes are laid: the pipe and its trenches, or the depth in a slab. A design has two arrangements: the one
@@ -42,6 +44,9 @@ struct Arrangement : PipeInputs {
     bool hasLayers() const { return !slinky() && layers() > 1; } // whether pipes lie above each other
     // Returns whether pipes lie side by side.
     bool hasColumns() const { return !slinky() && (pipesPerLayer() > 1 || offsetPipes); }
+    // Returns how far every second layer of offset pipes is moved sideways, as a share of the distance between two
+    // pipes side by side. Several columns move by half this distance, and a single column moves by the whole distance.
+    double sidewaysShift() const { return !offsetPipes ? 0 : pipesPerLayer() == 1 ? 1 : 0.5; }
 };
 
 // Values that design files contain, but that the program never uses. They are kept when the design is saved again.
@@ -53,6 +58,16 @@ struct HorizontalFileValues {
 };
 
 using OptionalArea = std::array<std::optional<double>, 2>; // in ft; indexed by FieldMeasure
+
+// What is remembered of the field while Fixed Area is on.
+struct FieldBeforeFixedArea {
+    OptionalArea size;       // returns when Fixed Area is switched off
+    bool hadResults = false;
+    // In a given field, a straight pipe replaces a slinky coil. When Fixed Area is switched off, the coil returns with
+    // its pipe and its trench. These notices would then say that both were adapted. They aren't shown, because the user
+    // saw this before.
+    std::vector<Notice> knownCoilNotices;
+};
 
 // Pipes in trenches or under the slab of a building. The document has the inputs of the engineer, and `results` has
 // what was calculated. The two values of `Sides` are for cooling and heating.
@@ -78,13 +93,7 @@ struct HorizontalDocument : DesignDocument,
     std::optional<Arrangement> asked;
     // The size that the user typed for a given field. It returns when Fixed Area is switched on again.
     OptionalArea typedArea;
-    // The size that the field had before Fixed Area was switched on. It returns when Fixed Area is switched off.
-    OptionalArea sizedArea;
-    bool wasSized = false; // whether the field had results when Fixed Area was switched on
-    // In a given field, a straight pipe replaces a slinky coil. When Fixed Area is switched off, the coil returns, and
-    // its trench grows to the former width. These are the notices about this growth. They aren't shown, because the
-    // trench was as wide before.
-    std::vector<Notice> expectedCoilNotices;
+    FieldBeforeFixedArea beforeFixedArea;
 
     // energy slab; the arrays are indexed by SlabLayer
     int slabPipeLines = 6;
@@ -96,6 +105,7 @@ struct HorizontalDocument : DesignDocument,
 
     HorizontalFileValues fileValues;
 
+    Arrangement &builtArrangement() { return *this; }
     // Returns the arrangement that the engineer asks for, so that it can be changed. At first it is a copy of what is
     // built.
     Arrangement &askedArrangement() { return asked ? *asked : asked.emplace(*this); }

@@ -7,6 +7,93 @@
 
 #include <tuple>
 
+static void groundLines(ReaderOrWriter auto &file, auto &d)
+{
+    file.line(d.groundTemperature);
+    file.line(d.soilConductivity);
+    file.line(d.soilDiffusivity);
+    file.line(d.airTemperatureSwing);
+    pairLine(file, d.extremeTemperatureDay);
+}
+
+// Writes or reads the lines that say how the pipes are laid. Defaults files lack the number of trenches.
+static void pipeAndTrenchLines(ReaderOrWriter auto &file, auto &d, bool defaults)
+{
+    pipeSize(file, d.pipeSizeIndex);
+    int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
+    file.line(pipeArrangement);
+    lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
+    lineBetween(file, d.flowRegime, 0, laminarFlow);
+    file.line(d.pipeResistance);
+
+    lineBetween(file, d.trenchConfiguration, 0, lyingCoil);
+    lineBetween(file, d.pipesPerTrench, 1, 32767);
+    if (!defaults)
+        lineBetween(file, d.numberOfTrenches, 0, 32767);
+    file.line(d.trenchDimension[trenchSeparation], d.trenchDimension[trenchDepth], d.trenchDimension[trenchWidth]);
+    file.line(d.offsetPipes);
+    pairLine(file, d.pipeSeparation);
+    pairLine(file, d.slinkyDimension);
+}
+
+static void resultLines(ReaderOrWriter auto &file, auto &results)
+{
+    file.line(results.annualGroundLoad);
+    auto &[annual, monthly, peak] = results.groundResistance;
+    file.line(annual, monthly, peak);
+    for (auto *values : {&results.unreducedPeakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
+                         &results.systemFlowRate, &results.temperaturePenalty, &results.requiredLength,
+                         &results.totalPipeLength})
+        pairLine(file, *values);
+}
+
+// Writes or reads the lines with the size of the field, and with the layers of a slab and the air above it. They are
+// also in the files of trenches.
+template <ReaderOrWriter File> static void givenFieldAndSlabLines(File &file, auto &d, bool defaults)
+{
+    const bool design = !defaults;
+    file.line(d.fixedLengthMode);
+    for (auto &length : d.fieldArea) {
+        file.line(length);
+        double repeated = length; // design files have each length twice, and the second one is ignored
+        if (design)
+            file.line(repeated);
+    }
+    if constexpr (File::reading) {
+        if (d.fixedLengthMode) // the user has typed this size
+            d.typedArea = {d.fieldArea[acrossTrenches], d.fieldArea[alongTrench]};
+    }
+    if (design) {
+        int repeatedTrenches = d.numberOfTrenches; // ignored, too
+        file.line(repeatedTrenches);
+        lineBetween(file, d.slabPipeLines, 1, 32767);
+    }
+    file.line(d.slabDepth);
+    file.line(d.slabPipeSpacing);
+    for (const SlabLayer layer : {slabItself, slabInsulation}) {
+        file.line(d.slabLayerThickness[layer]);
+        file.line(d.slabLayerConductivity[layer]);
+        file.line(d.slabLayerDiffusivity[layer]);
+    }
+    if (design) {
+        // Design files also have some calculated values, which are ignored when a file is read.
+        excludedFromDigest(file, [&] {
+            SlabGround ground = averageSlabGround(d);
+            file.line(ground.slabSoilConductivity);
+            file.line(ground.slabSoilDiffusivity);
+        });
+        file.line(d.slabThermalResistance);
+    }
+    for (auto &temperature : d.airSpaceTemperature)
+        file.line(temperature);
+    if (design) {
+        excludedFromDigest(file, [&] {
+            double offset = surfaceWave(d).slabTemperatureOffset;
+            file.line(offset);
+        });
+    }
+}
+
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
 // those of a defaults file, which has only some of these lines, in the same order.
 template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
@@ -31,27 +118,8 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     }
     flowAndFluid(file, d);
 
-    file.line(d.groundTemperature);
-    file.line(d.soilConductivity);
-    file.line(d.soilDiffusivity);
-    file.line(d.airTemperatureSwing);
-    pairLine(file, d.extremeTemperatureDay);
-
-    pipeSize(file, d.pipeSizeIndex);
-    int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
-    file.line(pipeArrangement);
-    lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
-    lineBetween(file, d.flowRegime, 0, laminarFlow);
-    file.line(d.pipeResistance);
-
-    lineBetween(file, d.trenchConfiguration, 0, lyingCoil);
-    lineBetween(file, d.pipesPerTrench, 1, 32767);
-    if (design)
-        lineBetween(file, d.numberOfTrenches, 0, 32767);
-    file.line(d.trenchDimension[trenchSeparation], d.trenchDimension[trenchDepth], d.trenchDimension[trenchWidth]);
-    file.line(d.offsetPipes);
-    pairLine(file, d.pipeSeparation);
-    pairLine(file, d.slinkyDimension);
+    groundLines(file, d);
+    pipeAndTrenchLines(file, d, defaults);
     file.line(d.numberOfYears);
     for (auto *value :
          {&unused.reservedPipeValueA, &unused.reservedPipeValueB, &unused.reservedPipeValueC, &d.pumpMotorEfficiency})
@@ -66,15 +134,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     file.line(d.activeSeries);
     if (design) {
         zoneFileLines(file, d);
-        excludedFromDigest(file, [&] {
-            file.line(results.annualGroundLoad);
-            auto &[annual, monthly, peak] = results.groundResistance;
-            file.line(annual, monthly, peak);
-            for (auto *values : {&results.unreducedPeakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
-                                 &results.systemFlowRate, &results.temperaturePenalty, &results.requiredLength,
-                                 &results.totalPipeLength})
-                pairLine(file, *values);
-        });
+        excludedFromDigest(file, [&] { resultLines(file, results); });
         pairLine(file, unused.reservedSideCount);
         pairLine(file, unused.reservedSideValue);
         pairLine(file, unused.reservedSideResult);
@@ -99,49 +159,9 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     });
     designerLines(file, d, defaults);
     solutionLines(file, d.fluid);
-    file.since({7, 3}, [&] {
-        file.line(d.fixedLengthMode);
-        for (auto &length : d.fieldArea) {
-            file.line(length);
-            double copy = length;
-            if (design)
-                file.line(copy);
-        }
+    file.since({7, 3}, [&] { givenFieldAndSlabLines(file, d, defaults); }, [&] {
         if constexpr (File::reading) {
-            if (d.fixedLengthMode)
-                d.typedArea = {d.fieldArea[acrossTrenches], d.fieldArea[alongTrench]};
-        }
-        if (design) {
-            int fixedAreaTrenchCount = d.numberOfTrenches;
-            file.line(fixedAreaTrenchCount);
-            lineBetween(file, d.slabPipeLines, 1, 32767);
-        }
-        file.line(d.slabDepth);
-        file.line(d.slabPipeSpacing);
-        for (const SlabLayer layer : {slabItself, slabInsulation}) {
-            file.line(d.slabLayerThickness[layer]);
-            file.line(d.slabLayerConductivity[layer]);
-            file.line(d.slabLayerDiffusivity[layer]);
-        }
-        if (design) {
-            excludedFromDigest(file, [&] {
-                SlabGround ground = averageSlabGround(d);
-                file.line(ground.slabSoilConductivity);
-                file.line(ground.slabSoilDiffusivity);
-            });
-            file.line(d.slabThermalResistance);
-        }
-        for (auto &temperature : d.airSpaceTemperature)
-            file.line(temperature);
-        if (design) {
-            excludedFromDigest(file, [&] {
-                double offset = surfaceWave(d).slabTemperatureOffset;
-                file.line(offset);
-            });
-        }
-    }, [&] {
-        if constexpr (File::reading) {
-            if (design) {
+            if (design) { // earlier files don't describe the field
                 d.fieldArea = {100, 400};
                 d.fitFieldToTrenches();
                 d.setDefaultAirSpaceTemperature();
@@ -159,6 +179,15 @@ static void resetToSinglePipeLayer(HorizontalDocument &slab)
     slab.pipesPerTrench = 1;
     slab.offsetPipes = false;
     slab.asked = {};
+}
+
+// Call this when all lines of a slab have been read.
+static void correctReadSlab(HorizontalDocument &slab)
+{
+    resetToSinglePipeLayer(slab);
+    // Earlier versions saved 0 if the slab was thinner than its pipe.
+    if (slab.slabThermalResistance == 0)
+        slab.slabThermalResistance = calculateEnergySlabThermalResistance(slab);
 }
 
 // Writes or reads the lines with a slinky coil that a given field has replaced by a straight pipe: the kind of coil and
@@ -217,16 +246,12 @@ template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto 
             file.line(results.fieldLength);
             heatPumpLines(file, results);
         } else if constexpr (File::reading) {
-            results.pipesPerTrench = 0;
+            results.pipesPerTrench = 0; // the field is unknown
         }
     });
     if constexpr (File::reading) {
-        if (d.energySlabMode) {
-            resetToSinglePipeLayer(d);
-            // Earlier versions saved 0 if the slab was thinner than its pipe.
-            if (d.slabThermalResistance == 0)
-                d.slabThermalResistance = calculateEnergySlabThermalResistance(d);
-        }
+        if (d.energySlabMode)
+            correctReadSlab(d);
     }
 }
 
@@ -259,7 +284,8 @@ static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocum
         return std::tuple(pipe.pipeTypeIndex, pipe.pipeSizeIndex, pipe.flowRegime);
     };
     if (chosen(document) == chosen(from)) {
-        static_cast<PipeInputs &>(document) = from;
+        PipeInputs &pipe = document;
+        pipe = from;
     } else {
         document.setCatalogueDiameters();
         document.pipeResistance = calculatePipeResistance(document);
@@ -268,12 +294,13 @@ static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocum
 }
 
 // Files of earlier versions don't say for which field the results were calculated. If no input has changed since the
-// calculation, this is the present field, and its values are added to the results. Otherwise they stay unknown.
+// calculation, this is the present field, and its values are added to the results. Otherwise they stay unknown. Designs
+// that were never calculated also get the present field.
 static void restoreSizedFieldIfUnchanged(HorizontalResults &results, const HorizontalDocument &document)
 {
     const QString formulasOfSuchFiles = "formulas 4";
-    if (results.requiredLength != Sides<double>{}
-        && document.calculatedWith.inputs != checksumOfInputs(document, formulasOfSuchFiles))
+    const bool wasCalculated = results.requiredLength != Sides<double>{};
+    if (wasCalculated && document.calculatedWith.inputs != checksumOfInputs(document, formulasOfSuchFiles))
         return;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;
@@ -283,11 +310,13 @@ static void restoreSizedFieldIfUnchanged(HorizontalResults &results, const Horiz
 static void calculateResultsNotInFile(HorizontalResults &results, const HorizontalDocument &document)
 {
     results.peakLoad = results.unreducedPeakLoad;
-    if (results.pipesPerTrench == 0)
+    if (!results.isFieldKnown())
         restoreSizedFieldIfUnchanged(results, document);
     results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.requiredLength);
 }
 
+// These templates of DesignLines.h call the functions above by their names: body, laterLines, prepareDefaults,
+// calculateInputsNotInDefaults, copyHiddenInputs and calculateResultsNotInFile.
 template void openKVNFile(HorizontalDocument &, const QString &);
 template void saveKVNFile(const HorizontalDocument &, const QString &);
 template void saveLink(const HorizontalDocument &, const QString &);

@@ -10,6 +10,9 @@
 
 using modResource::GetResString;
 
+// The strip above the tabs repeats two rows. This is the number in the names of their captions, see ResultRow.
+static constexpr int captionInStrip = 3;
+
 std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units units)
 {
     const HorizontalResults &results = document.results;
@@ -18,22 +21,23 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         return withDetail(text, metric ? metricUnit : englishUnit) + ':';
     };
     const int trenches = fixed ? document.trenches() : results.trenches;
-    const bool unknown = results.pipesPerTrench == 0 && !fixed;
+    const bool unknown = !fixed && !results.isFieldKnown();
     const Sides<bool> withoutLength = MissingResults(results, fixed).length,
                       withoutField = unknown ? Sides<bool>{true, true} : withoutLength;
     const auto lengths = [&](const Sides<double> &values) {
         return sideTexts(values, quantity::length, units, withoutField);
     };
 
-    // The length of all trenches together, of a single trench and of the pipe in it. `areas` is the area of the field.
-    Sides<double> all, single, pipe, areas;
+    Sides<double> allTrenches, singleTrench, pipeInTrench, area;
     for (int side : {cooling, heating}) {
-        all[side] = quotientOrZero(results.requiredLength[side], results.pipesPerTrench);
-        single[side] = fixed && trenches > 0 ? document.fieldArea[alongTrench] : quotientOrZero(all[side], trenches);
-        areas[side] = fixed ? document.area() : results.fieldLength * single[side];
-        pipe[side] = quotientOrZero(results.totalPipeLength[side], trenches);
+        allTrenches[side] = quotientOrZero(results.requiredLength[side], results.pipesPerTrench);
+        singleTrench[side] =
+            fixed && trenches > 0 ? document.fieldArea[alongTrench] : quotientOrZero(allTrenches[side], trenches);
+        area[side] = fixed ? document.area() : results.fieldLength * singleTrench[side];
+        pipeInTrench[side] = quotientOrZero(results.totalPipeLength[side], trenches);
     }
     LoopValues loop = loopValues(document, results);
+    // So far, this is the power without the cooling tower.
     if (document.hybridPercent[cooling] != 0)
         loop.peakDemand[cooling] += document.extraKW[towerPump] + document.extraKW[towerFan];
     const bool showsArea = slab || fixed;
@@ -43,16 +47,16 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         {.control = "CATotalLengthLabel",
          .caption = showsArea ? measured(Text::TotalArea, Text::SquareMetres, Text::SquareFeet)
                               : measured(Text::TotalTrenchLength, Text::UnitMetres, Text::UnitFeet),
-         .value = showsArea ? sideTexts(areas, quantity::fieldArea, units, withoutField) : lengths(all),
+         .value = showsArea ? sideTexts(area, quantity::fieldArea, units, withoutField) : lengths(allTrenches),
          .strip = ResultRow::Lengths,
-         .stripCaption = 3,
+         .stripCaption = captionInStrip,
          .emphasis = ResultRow::Bold},
         {.control = "CATrenchLengthLabel",
          .caption =
              measured(slab ? Text::SinglePipeLineLength : Text::SingleTrenchLength, Text::UnitMetres, Text::UnitFeet),
-         .value = lengths(single),
+         .value = lengths(singleTrench),
          .strip = ResultRow::Lengths,
-         .stripCaption = 3,
+         .stripCaption = captionInStrip,
          .emphasis = ResultRow::SideColour},
         {.control = "CATrenchNumberLabel",
          .caption = GetResString(slab ? Text::PipeLines : Text::TrenchNumber) + ':',
@@ -62,7 +66,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
          .value = sideTexts(results.totalPipeLength, quantity::length, units, withoutLength)},
         {.control = "CAPipeLengthPerTrenchLabel",
          .caption = measured(Text::SingleTrenchPipeLength, Text::UnitMetres, Text::UnitFeet),
-         .value = lengths(pipe),
+         .value = lengths(pipeInTrench),
          .shown = !slab}};
     std::ranges::move(loopRows(loop, units), std::back_inserter(rows));
     return rows;

@@ -64,12 +64,14 @@ public:
         const auto [annual, monthly, peak] = m_otherTrenches;
         for (const int side : {cooling, heating}) {
             const double partLoad = results.loadFactor[side];
-            double &pipe = field.pipePerFoot[side];
+            // The length of a coil is that of its trench, and a foot of trench replaces several feet of straight pipe.
             if (m_document.slinky()) {
                 const double pitch = m_document.slinkyDimension[loopPitch];
-                pipe = 250 / (coilCorrection(pitch) * slinkyFactor(pitch, 100 * partLoad));
+                const double trench = coilCorrection(pitch) * slinkyFactor(pitch, 100 * partLoad);
+                field.pipePerFoot[side] = straightPipeOfSlinkyFactor / trench;
             }
-            field.resistance[side] = fluidResistance(m_document) + pipe * (partLoad * monthly + peak);
+            field.resistance[side]
+                = fluidResistance(m_document) + field.pipePerFoot[side] * (partLoad * monthly + peak);
         }
     }
 
@@ -102,8 +104,10 @@ double coilPipeLength(const HorizontalDocument &document, double trenchLength)
         return 0;
     const double pitch = document.slinkyDimension[loopPitch] / 12,
                  diameter = document.slinkyDimension[loopDiameter] / 12; // ft
+    const double circumference = std::numbers::pi * diameter;
     const double loops = std::max(quotientOrThrow(trenchLength - diameter, pitch), 0.0);
-    return loops * (std::numbers::pi * diameter + 2 * pitch) + std::numbers::pi * diameter / 2 + diameter;
+    // Besides the circumference of its loops, the pipe runs along the trench and back. It turns round in half a loop.
+    return loops * (circumference + 2 * pitch) + circumference / 2 + diameter;
 }
 
 // Calculates the length of all pipes in a given field or for the sized length. In a coil, the pipe is longer than its
@@ -156,23 +160,26 @@ InletTempsOverYears inletTempsOverYears(const HorizontalDocument &document, Pump
         return {};
     HorizontalDocument fixed = document;
     switchFixedLength(fixed, true);
-    fixed.ZoneList = pumps.zonesRatedAt(calculateHorizontal(fixed, document, pumps).inletTemp);
+    // The heat pumps are rated at the temperatures that the field reaches.
+    const HorizontalRun reached = calculateHorizontal(fixed, document, pumps);
+    fixed.ZoneList = pumps.zonesRatedAt(reached.inletTemp);
     Sizing sizing(fixed, document);
     return inletTempsOverYears(sizing, document.numberOfYears, pumps, control);
 }
 
 double totalAreaFinance(const HorizontalDocument &document)
 {
-    const bool given = document.fixedLengthMode;
-    const Sides<double> &lengths = document.results.requiredLength;
-    const double trenchLength = given
-                                    ? document.trenches() * document.fieldArea[alongTrench]
-                                    : quotientOrZero(lengths[governingSide(lengths)], document.results.pipesPerTrench);
+    const HorizontalResults &results = document.results;
+    const Sides<double> &lengths = results.requiredLength;
+    const double sizedLength = quotientOrZero(lengths[governingSide(lengths)], results.pipesPerTrench);
     // For a slab, the whole area is dug out. For trenches, only their width is.
-    if (document.energySlabMode)
-        return given ? document.area()
-                     : document.results.fieldLength * quotientOrZero(trenchLength, document.results.trenches);
-    return trenchLength * document.trenchDimension[trenchWidth] / 12;
+    if (document.energySlabMode) {
+        const double singleLine = quotientOrZero(sizedLength, results.trenches);
+        return document.fixedLengthMode ? document.area() : results.fieldLength * singleLine;
+    }
+    const double lengthOfAllTrenches =
+        document.fixedLengthMode ? document.trenches() * document.fieldArea[alongTrench] : sizedLength;
+    return lengthOfAllTrenches * document.trenchDimension[trenchWidth] / 12;
 }
 
 double totalLengthFinance(const HorizontalDocument &document)

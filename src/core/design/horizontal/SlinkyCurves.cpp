@@ -6,7 +6,7 @@
 using Cubic = std::array<double, 4>; // constant term first
 using Nodes = std::array<double, 4>;
 
-static constexpr Nodes pitches{10, 18, 36, 56}, partLoads{30, 50, 70, 100};
+static constexpr Nodes pitches{smallestLoopPitch, 18, 36, largestLoopPitch}, partLoads{30, 50, 70, 100};
 
 static constexpr std::array<Cubic, 4> overPartLoad{{ // at each pitch
     {60.04141, 0.02241, -0.000387, 0.0000254},
@@ -39,6 +39,9 @@ double slinkyFactor(double pitch, double partLoad)
 {
     pitch = std::clamp(pitch, pitches.front(), pitches.back());
     partLoad = std::clamp(partLoad, partLoads.front(), partLoads.back());
-    return (interpolate(overPartLoad, pitches, pitch, partLoad) + interpolate(overPitch, partLoads, partLoad, pitch))
-           / 2;
+    // There are curves over the part load for some pitches, and curves over the pitch for some part loads. Both
+    // describe the same factor, but not with equal results, so their mean is used.
+    const double byPitch = interpolate(overPartLoad, pitches, pitch, partLoad);
+    const double byPartLoad = interpolate(overPitch, partLoads, partLoad, pitch);
+    return (byPitch + byPartLoad) / 2;
 }

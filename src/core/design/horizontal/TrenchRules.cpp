@@ -1,6 +1,7 @@
 #include "TrenchRules.h"
 
 #include "GroundModel.h"
+#include "SlinkyCurves.h"
 
 #include "core/base/Numbers.h"
 #include "core/calc/PipeSizes.h"
@@ -14,8 +15,9 @@ static const Notice widthModified{Text::TrenchWidthModified, {}, Notice::Warning
 static constexpr double roundingError = 1e-6; // a tolerance for lengths that were converted from metres
 // The user gets a notice if a measure had to grow. But if it grows by less than these values, the box may still show
 // the same number, such as 2.3 ft for 2.33 ft. There is no notice then. Indexed by TrenchMeasure.
-static constexpr std::array<double, 3> shownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
+static constexpr std::array<double, 3> leastShownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
 
+// Returns the measure that the engineer asks for, or the one that is needed if this is larger.
 static double atLeast(double needed, double asked)
 {
     return needed > asked + roundingError ? needed : asked;
@@ -24,29 +26,24 @@ static double atLeast(double needed, double asked)
 // Returns the depth of a trench in ft. This is the depth that the engineer asks for, unless the upper pipes would reach
 // the surface. In this case, returns the depth at which the upper pipes lie as far below the surface as the layers lie
 // apart.
-static double buildableDepth(const HorizontalDocument &document, double asked)
+static double buildableDepth(const Arrangement &asked, double layerSeparation /* in */)
 {
-    const double apart = document.hasLayers() ? document.pipeSeparation[betweenLayers] / 12 : 0; // ft
-    return asked > (document.layers() - 1) * apart + roundingError ? asked : document.layers() * apart;
+    const double apart = asked.hasLayers() ? layerSeparation / 12 : 0; // ft
+    const double fromLowestToUpperPipes = (asked.layers() - 1) * apart;
+    const double depth = asked.trenchDimension[trenchDepth];
+    return depth > fromLowestToUpperPipes + roundingError ? depth : asked.layers() * apart;
 }
 
-static double widthOfPipes(const HorizontalDocument &document) // in
+// Returns the width in inches from the first to the last pipe of a trench. A single pipe and a standing coil need none.
+static double widthOfPipes(const Arrangement &trench, double pipeSeparation, double coilDiameter)
 {
-    if (document.slinky())
-        return document.trenchConfiguration == lyingCoil ? document.slinkyDimension[loopDiameter] : 0;
-    const int across = document.pipesPerLayer();
-    const double gaps = !document.offsetPipes ? across - 1 : across == 1 ? 1 : across - 0.5;
-    return gaps * document.pipeSeparation[sideBySide];
+    if (trench.slinky())
+        return trench.trenchConfiguration == lyingCoil ? coilDiameter : 0;
+    return (trench.pipesPerLayer() - 1 + trench.sidewaysShift()) * pipeSeparation;
 }
 
-// Returns the smallest possible distance between the middles of two neighbouring trenches. The ground between the
-// trenches must be at least as wide as the distance between two pipes side by side.
-static double leastSeparation(const HorizontalDocument &document) // ft
-{
-    return (document.trenchDimension[trenchWidth] + document.pipeSeparation[sideBySide]) / 12;
-}
-
-// Returns the pipe for a slinky coil: normally this pipe, but a 3/4 in. pipe if it is too wide to be coiled up.
+// Returns the pipe for a slinky coil: normally this pipe, but the smallest one, of 3/4 in., if it is too wide to be
+// coiled up.
 static PipeInputs coilablePipe(PipeInputs pipe)
 {
     if (pipe.pipeSizeIndex <= oneInchPipe)
@@ -60,39 +57,36 @@ static PipeInputs coilablePipe(PipeInputs pipe)
     return pipe;
 }
 
-static Notices updateSlabDepth(HorizontalDocument &document)
+// Returns the trenches that can be built if the engineer asks for these. Where the pipes need more room, the trenches
+// get deeper, wider or further apart.
+static Arrangement buildableTrenches(const Arrangement &asked, const HorizontalDocument &document)
 {
-    const double before = document.slabDepth, asked = document.askedArrangement().slabDepth;
-    const auto [slab, insulation] = document.slabLayerThickness;
-    document.slabDepth = atLeast(slab + insulation, asked);
-    return document.slabDepth > std::max(before, asked) + shownGrowth[trenchDepth] ? Notices{depthModified} : Notices();
+    const double pipeSeparation = document.pipeSeparation[sideBySide]; // in
+    Arrangement built = asked;
+    auto &[separation, depth, width] = built.trenchDimension;
+    if (built.slinky()) {
+        PipeInputs &pipe = built;
+        pipe = coilablePipe(pipe);
+    }
+    built.offsetPipes &= built.hasLayers(); // only layers can be moved sideways
+    depth = buildableDepth(built, document.pipeSeparation[betweenLayers]);
+    width = atLeast(widthOfPipes(built, pipeSeparation, document.slinkyDimension[loopDiameter]), width);
+    // The separation is measured between the middles of two trenches. The ground that remains between them must be at
+    // least as wide as the distance between two pipes side by side.
+    separation = atLeast((width + pipeSeparation) / 12, separation);
+    return built;
 }
 
-// Works out which trenches are built. In a given field, their number isn't changed here, see fitTrenchesToGivenArea.
-// Returns notices about measures that had to grow.
-static Notices buildTrenches(HorizontalDocument &document)
+// Returns notices about what differs between the trenches that the engineer asks for and those that are built. `before`
+// are the trenches that were built until now. What the user has already seen there needs no notice.
+static Notices noticesAboutTrenches(const Arrangement &before, const Arrangement &asked, const Arrangement &built)
 {
-    const Arrangement before = document, asked = document.askedArrangement();
-    auto &[separation, depth, width] = document.trenchDimension;
-    static_cast<Arrangement &>(document) = asked;
-    // In a given field, a straight pipe replaces a slinky coil.
-    if (document.slinky() && document.fixedLengthMode) {
-        document.trenchConfiguration = singleColumn;
-        width = before.trenchDimension[trenchWidth];
-    }
-    if (document.slinky())
-        static_cast<PipeInputs &>(document) = coilablePipe(asked);
-    document.offsetPipes &= document.hasLayers();
-    depth = buildableDepth(document, depth);
-    width = atLeast(widthOfPipes(document), width);
-    separation = atLeast(leastSeparation(document), separation);
-
     const auto grew = [&](TrenchMeasure measure) {
         const double known = std::max(before.trenchDimension[measure], asked.trenchDimension[measure]);
-        return document.trenchDimension[measure] > known + shownGrowth[measure];
+        return built.trenchDimension[measure] > known + leastShownGrowth[measure];
     };
     Notices notices;
-    if (document.slinky() && before.pipeSizeIndex > oneInchPipe)
+    if (built.slinky() && before.pipeSizeIndex > oneInchPipe)
         notices.push_back(pipeTooLarge);
     if (grew(trenchDepth))
         notices.push_back(depthModified);
@@ -101,30 +95,55 @@ static Notices buildTrenches(HorizontalDocument &document)
     return notices;
 }
 
-// Sets the number of trenches to as many as fit into the field. If the field had results before Fixed Area was switched
-// on, its former number of trenches returns when Fixed Area is switched off. Otherwise a changed number is stored as
-// what the engineer asks for, and the width that the field had before Fixed Area is forgotten.
+// Builds the trenches that the engineer asks for, as far as possible. In a given field, their number is then still to
+// be adapted, see fitTrenchesToGivenArea.
+static Notices buildTrenches(HorizontalDocument &document)
+{
+    const Arrangement before = document.builtArrangement(), asked = document.askedArrangement();
+    Arrangement possible = asked;
+    // In a given field, a straight pipe replaces a slinky coil. Its trench keeps the width that it has there, because
+    // the asked width is that of the coil.
+    if (asked.slinky() && document.fixedLengthMode) {
+        possible.trenchConfiguration = singleColumn;
+        possible.trenchDimension[trenchWidth] = before.trenchDimension[trenchWidth];
+    }
+    document.builtArrangement() = buildableTrenches(possible, document);
+    return noticesAboutTrenches(before, asked, document.builtArrangement());
+}
+
+static Notices updateSlabDepth(HorizontalDocument &document)
+{
+    const double before = document.slabDepth, asked = document.askedArrangement().slabDepth;
+    const auto [slab, insulation] = document.slabLayerThickness;
+    document.slabDepth = atLeast(slab + insulation, asked);
+    const bool grew = document.slabDepth > std::max(before, asked) + leastShownGrowth[trenchDepth];
+    return grew ? Notices{depthModified} : Notices();
+}
+
+// Sets the number of trenches to as many as fit into the field. A changed number is also stored as what the engineer
+// asks for. But if the field had results before Fixed Area was switched on, its former trenches return later, so their
+// number stays the one that is asked for.
 static void fitTrenchesToGivenArea(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);
-    const bool sizedTrenchesReturn = document.fixedLengthMode && document.wasSized;
-    if (document.numberOfTrenches == trenchesBefore || sizedTrenchesReturn)
+    const bool formerTrenchesReturn = document.fixedLengthMode && document.beforeFixedArea.hadResults;
+    if (document.numberOfTrenches == trenchesBefore || formerTrenchesReturn)
         return;
     document.askedArrangement().numberOfTrenches = document.numberOfTrenches;
-    document.sizedArea[acrossTrenches].reset();
+    document.beforeFixedArea.size[acrossTrenches].reset(); // the former width doesn't fit this number
 }
 
 Notices updateArrangement(HorizontalDocument &document)
 {
     if (document.energySlabMode)
         return updateSlabDepth(document);
-    const int trenches = document.numberOfTrenches;
+    const int trenchesBefore = document.numberOfTrenches;
     const Notices notices = buildTrenches(document);
     if (document.fixedLengthMode) {
         // The trenches may have changed, so the former width of the field doesn't return when Fixed Area is switched
         // off. The field then gets the width that its trenches need.
-        document.sizedArea[acrossTrenches].reset();
-        fitTrenchesToGivenArea(document, trenches);
+        document.beforeFixedArea.size[acrossTrenches].reset();
+        fitTrenchesToGivenArea(document, trenchesBefore);
     } else {
         document.fitFieldToTrenches();
     }
@@ -135,11 +154,12 @@ Notices applyConfigurationPreset(HorizontalDocument &document, TrenchConfigurati
 {
     Arrangement &asked = document.askedArrangement();
     asked.trenchConfiguration = trenchConfiguration;
-    asked.pipesPerTrench = asked.pipesPerLayer();
+    asked.pipesPerTrench = asked.pipesPerLayer(); // a single layer
     asked.offsetPipes = false;
+    constexpr double usualWidth = 8; // in
     double &width = asked.trenchDimension[trenchWidth];
     if (trenchConfiguration == standingCoil)
-        width = 8;
+        width = usualWidth;
     else if (trenchConfiguration == lyingCoil)
         width = document.slinkyDimension[loopDiameter];
     else // the trench of a single pipe is as wide as that of two pipes
@@ -186,7 +206,8 @@ Notices applySlabDepth(HorizontalDocument &document)
 
 void limitLoopPitch(HorizontalDocument &document)
 {
-    document.slinkyDimension[loopPitch] = std::clamp(document.slinkyDimension[loopPitch], 10.0, 56.0);
+    double &pitch = document.slinkyDimension[loopPitch];
+    pitch = std::clamp(pitch, smallestLoopPitch, largestLoopPitch);
 }
 
 Notices replacePipeTooWideForCoil(HorizontalDocument &document)
@@ -217,65 +238,82 @@ void storeBuiltPipeAsAsked(HorizontalDocument &document)
     asked = built;
 }
 
-// Sets the width and length of the field. If `area` lacks one of them, the field keeps its present value.
-static void setFieldAreaAndPipeLines(HorizontalDocument &document, const OptionalArea &area)
+// Sets the size of the field. If `size` lacks a measure, the field keeps its present one.
+static void setFieldSize(HorizontalDocument &document, const OptionalArea &size)
 {
-    const double length = document.fieldArea[acrossTrenches];
+    const double acrossBefore = document.fieldArea[acrossTrenches];
     for (const FieldMeasure measure : {acrossTrenches, alongTrench})
-        document.fieldArea[measure] = area[measure].value_or(document.fieldArea[measure]);
+        document.fieldArea[measure] = size[measure].value_or(document.fieldArea[measure]);
     // In slabs of earlier versions, the number of pipe lines may not match the width of the field. The number is kept
     // until the width changes.
-    if (document.energySlabMode && document.fieldArea[acrossTrenches] != length)
+    if (document.energySlabMode && document.fieldArea[acrossTrenches] != acrossBefore)
         updateSlabPipeLines(document);
 }
 
-static Notices leaveFixedAreaAndRestoreField(HorizontalDocument &document)
+// Replaces a slinky coil by a straight pipe when Fixed Area is switched on.
+static void replaceCoilByStraightPipe(HorizontalDocument &document)
+{
+    // The trench of the straight pipe gets the same width as when the user picks a single pipe.
+    document.trenchDimension[trenchWidth] = document.pipeSeparation[sideBySide];
+    buildTrenches(document);
+    document.fitFieldToTrenches();
+    const Arrangement &coil = document.askedArrangement();
+    document.beforeFixedArea.knownCoilNotices =
+        noticesAboutTrenches(document.builtArrangement(), coil, buildableTrenches(coil, document));
+}
+
+// Switches Fixed Area on. The field keeps its size, unless the user typed another one when Fixed Area was on before.
+static void enterFixedArea(HorizontalDocument &document)
+{
+    document.beforeFixedArea = {.size = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]},
+                                .hadResults = document.results.requiredLength != Sides<double>{}};
+    switchFixedLength(document, true, mildFixedLengthStart);
+    if (document.askedArrangement().slinky())
+        replaceCoilByStraightPipe(document);
+    setFieldSize(document, document.typedArea);
+    if (document.energySlabMode)
+        return;
+    const int trenchesBefore = document.numberOfTrenches;
+    CalculateTrenchNumberFromAreaAndSeparation(document);
+    // In designs of earlier versions, the trenches may need more width than the field has. Their number is kept, and
+    // the field gets wider.
+    if (document.numberOfTrenches < trenchesBefore && !document.typedArea[acrossTrenches]) {
+        document.numberOfTrenches = trenchesBefore;
+        document.fitFieldToTrenches();
+    }
+}
+
+// Switches Fixed Area off. The field gets its former trenches and its former size again, unless they were changed in
+// the meantime. Returns notices about a slinky coil that returns, but only those that the user doesn't know yet.
+static Notices leaveFixedArea(HorizontalDocument &document)
 {
     const Arrangement &asked = document.askedArrangement();
+    const FieldBeforeFixedArea &former = document.beforeFixedArea;
     switchFixedLength(document, false);
-    const Notices notices = asked.slinky() ? buildTrenches(document) : Notices();
+    Notices notices;
+    if (asked.slinky()) { // straight pipes stay in their trenches
+        notices = buildTrenches(document);
+        for (const Notice &known : former.knownCoilNotices)
+            std::erase(notices, known);
+    }
     document.numberOfTrenches = asked.numberOfTrenches;
-    document.fitFieldToTrenches();
-    setFieldAreaAndPipeLines(document, document.sizedArea);
+    document.fitFieldToTrenches(); // applies if the former width was forgotten
+    setFieldSize(document, former.size);
     return notices;
 }
 
 Notices switchFixedArea(HorizontalDocument &document, bool on)
 {
-    if (!on) {
-        Notices notices = leaveFixedAreaAndRestoreField(document);
-        for (const Notice &said : document.expectedCoilNotices)
-            std::erase(notices, said);
-        return notices;
-    }
-    const bool coil = document.askedArrangement().slinky();
-    document.sizedArea = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]};
-    document.wasSized = document.results.requiredLength != Sides<double>{};
-    switchFixedLength(document, true, mildFixedLengthStart);
-    if (coil) {
-        // The trench of the straight pipe gets the same width as when the user picks a single pipe.
-        document.trenchDimension[trenchWidth] = document.pipeSeparation[sideBySide];
-        buildTrenches(document);
-        document.fitFieldToTrenches();
-        HorizontalDocument back = document;
-        document.expectedCoilNotices = leaveFixedAreaAndRestoreField(back);
-    }
-    setFieldAreaAndPipeLines(document, document.typedArea);
-    if (document.energySlabMode)
-        return {};
-    const int trenches = document.numberOfTrenches;
-    CalculateTrenchNumberFromAreaAndSeparation(document);
-    // In designs of earlier versions, the trenches may need more width than the field has. Their number is kept, and
-    // the field gets wider.
-    if (document.numberOfTrenches < trenches && !document.typedArea[acrossTrenches]) {
-        document.numberOfTrenches = trenches;
-        document.fitFieldToTrenches();
-    }
+    if (!on)
+        return leaveFixedArea(document);
+    enterFixedArea(document);
     return {};
 }
 
 void fitPipesToTypedFieldArea(HorizontalDocument &document, FieldMeasure measure)
 {
+    // A size that is typed while Fixed Area is off replaces the one that was typed for it before. When Fixed Area is
+    // switched on again, the field then keeps the newer size.
     document.typedArea[measure].reset();
     if (document.fixedLengthMode)
         document.typedArea[measure] = document.fieldArea[measure];
@@ -288,12 +326,13 @@ void fitPipesToTypedFieldArea(HorizontalDocument &document, FieldMeasure measure
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)
 {
     const double separation = document.trenchDimension[trenchSeparation];
-    const double held = separation > 0 ? document.fieldArea[acrossTrenches] / separation : 1;
+    const double fitting = separation > 0 ? document.fieldArea[acrossTrenches] / separation : 1;
     // The boxes round lengths, so the field is allowed to be a little too narrow. For example, a field of 30 ft is
     // shown as 9.1 m. If the user types 9.1 m, the field must still hold three trenches with a separation of 10 ft.
     constexpr double shownRounding = 0.005;
-    const int nearest = clampInt16(held);
-    document.numberOfTrenches = std::max(nearest <= held * (1 + shownRounding) ? nearest : nearest - 1, 1);
+    const int nearest = clampInt16(fitting); // rounded up or down
+    const bool nearestFits = nearest <= fitting * (1 + shownRounding);
+    document.numberOfTrenches = std::max(nearestFits ? nearest : nearest - 1, 1);
 }
 
 void updateSlabPipeLines(HorizontalDocument &document)

@@ -35,10 +35,10 @@ Notices applySlabDepth(HorizontalDocument &);
 void limitLoopPitch(HorizontalDocument &);
 void fitPipesToTypedFieldArea(HorizontalDocument &, FieldMeasure);
 
-// Call these functions when the document has another pipe, which the user has picked or typed.
-// replacePipeTooWideForCoil replaces a pipe that is too wide for a coil by a smaller one.
-// storeBuiltPipeAsAsked stores the pipe as the one that the engineer asks for.
+// Call this when the user has chosen another pipe. If the pipe is too wide for a slinky coil, replaces it by a smaller
+// one. Then call storeBuiltPipeAsAsked.
 Notices replacePipeTooWideForCoil(HorizontalDocument &);
+// Call this after each change of the pipe. Stores the pipe as the one that the engineer asks for.
 void storeBuiltPipeAsAsked(HorizontalDocument &);
 
 // Sets the number of trenches to as many as fit into the field, but at least one.

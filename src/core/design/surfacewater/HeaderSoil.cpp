@@ -10,7 +10,10 @@ Sides<double> correctedGroundTemperature(const SurfaceWaterDocument &document)
 {
     Sides<double> temperatures{};
     modCalculations::CalculateGroundTemperatureAtDepth(temperatures, document.headerDepth,
-                                                       {document.groundTemperature, document.airTemperatureSwing, 0,
-                                                        soilDiffusivity(document), document.extremeTemperatureDay});
+                                                       {.meanTemperature = document.groundTemperature,
+                                                        .surfaceSwing = document.airTemperatureSwing,
+                                                        .surfaceOffset = 0,
+                                                        .diffusivity = soilDiffusivity(document),
+                                                        .days = document.extremeTemperatureDay});
     return temperatures;
 }

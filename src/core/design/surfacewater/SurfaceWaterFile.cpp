@@ -4,13 +4,46 @@
 
 #include "core/design/DesignLines.h"
 
+template <ReaderOrWriter File> static void headerPipeLines(File &file, auto &header, double leastLines)
+{
+    file.line(header.headerLines);
+    if constexpr (File::reading) {
+        if (header.headerLines < 1)
+            header.headerLines = leastLines;
+    }
+    pipeSize(file, header.headerPipeSize, largestHeaderPipe, smallestHeaderPipe);
+    file.line(header.headerWaterCoefficient);
+    file.line(header.headerSoilCoefficient);
+}
+
+// Writes or reads the lines with the number of circuits and with the results for cooling or heating.
+template <ReaderOrWriter File> static void circuitsAndResultLines(File &file, auto &d, auto &results, int side)
+{
+    excludedFromDigest(file, [&] {
+        for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
+                             &results.systemFlowRate, &results.totalLength})
+            file.line((*values)[side]);
+    });
+    file.line(d.parallelLoops[side]);
+    if constexpr (File::reading)
+        d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
+    excludedFromDigest(file, [&] {
+        file.line(results.maxParallelLoops[side]);
+        for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
+            file.line((*values)[side]);
+    });
+}
+
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
-// those of a defaults file, which has only some of these lines, in nearly the same order.
+// those of a defaults file, which has only some of these lines. There, pumpMotorEfficiency comes earlier.
 template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
 
-    Sides<double> soilTemperature = correctedGroundTemperature(d); // saved only for other programs
+    // These values are saved only for other programs. They are calculated, so what is read into them is ignored.
+    Sides<double> soilTemperature = correctedGroundTemperature(d);
+    double diffusivity = soilDiffusivity(d);
+
     LoopTemperatures loop = d.typedTemperatures();
     // The file first has the lines for cooling and for the primary header, and then the lines for heating and for the
     // branches. So `i` is the index of a side, but for `headers` that of a header.
@@ -30,14 +63,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
         if (design) {
             auto &header = d.headers[i];
             file.line(d.loopHeadLoss[i]);
-            file.line(header.headerLines);
-            if constexpr (File::reading) {
-                if (header.headerLines < 1)
-                    header.headerLines = i == primaryHeader ? 1 : 0;
-            }
-            pipeSize(file, header.headerPipeSize, largestHeaderPipe, smallestHeaderPipe);
-            file.line(header.headerWaterCoefficient);
-            file.line(header.headerSoilCoefficient);
+            headerPipeLines(file, header, i == primaryHeader ? 1 : 0);
         }
     }
     if (design) {
@@ -56,7 +82,6 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     for (auto *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
         file.line(*value);
     lineBetween(file, d.soilType, 0, wetSoil);
-    double diffusivity = soilDiffusivity(d);
     file.line(diffusivity);
     lineBetween(file, d.loopStyle, 0, slinkyCircuits);
     pipeSize(file, d.loopPipeSize, largestLoopPipe, smallestLoopPipe);
@@ -80,21 +105,8 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
             file.line(zoneNumber);
         });
         file.line(d.reservedFileValue);
-        for (int side : {cooling, heating}) {
-            excludedFromDigest(file, [&] {
-                for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
-                                     &results.systemFlowRate, &results.totalLength})
-                    file.line((*values)[side]);
-            });
-            file.line(d.parallelLoops[side]);
-            if constexpr (File::reading)
-                d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
-            excludedFromDigest(file, [&] {
-                file.line(results.maxParallelLoops[side]);
-                for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
-                    file.line((*values)[side]);
-            });
-        }
+        for (int side : {cooling, heating})
+            circuitsAndResultLines(file, d, results, side);
         file.since({2, 0}, [&] { file.line(d.linkType); });
         file.since({5, 1}, [&] { file.line(d.fluid.freezePoint); });
     }
@@ -107,7 +119,8 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
 // hidden. It becomes the same as around the circuits.
 static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterDocument &from)
 {
-    static_cast<YearlyWave &>(document) = from;
+    YearlyWave &wave = document;
+    wave = from;
     document.soilType = from.soilType;
     document.headerDepth = from.headerDepth;
     for (HeaderInputs &header : document.headers)
@@ -128,6 +141,8 @@ static void calculateResultsNotInFile(SurfaceWaterResults &results, const Surfac
     results.heatCoolIndex = governingSide(results.totalLength);
 }
 
+// These templates of DesignLines.h call the functions above by their names: body, laterLines, copyHiddenInputs and
+// calculateResultsNotInFile.
 template void openKVNFile(SurfaceWaterDocument &, const QString &);
 template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
 template void saveLink(const SurfaceWaterDocument &, const QString &);

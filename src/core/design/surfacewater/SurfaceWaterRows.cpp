@@ -8,8 +8,12 @@
 
 #include <algorithm>
 
+// The strip above the tabs repeats two rows. This is the number in the names of their captions, see ResultRow.
+static constexpr int captionInStrip = 3;
+
 std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units units)
 {
+    // Like quantity::length, but with a slightly rougher factor.
     static constexpr Quantity circuitLength{.factor = 0.304799, .english = "###0.0", .metric = "###0.0"};
     const SurfaceWaterResults &results = document.results;
     const auto caption = [units](Text metric, Text english) { return textFor(units, metric, english); };
@@ -23,6 +27,7 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
     const HeaderFlows flows = headerFlows(document);
     Sides<double> single, loss;
     Sides<ResultRow::Tone> tone{};
+    // A side without load has no approach temperature, and a side without length has no head loss.
     Sides<bool> withoutLoad{}, withoutLength{};
     for (int side : {cooling, heating}) {
         withoutLoad[side] = results.hasLoadOnLoop() && results.peakLoad[side] <= 0;
@@ -42,13 +47,13 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
                                  .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
                                  .value = sideTexts(results.totalLength, quantity::length, units, results.failed),
                                  .strip = ResultRow::Lengths,
-                                 .stripCaption = 3,
+                                 .stripCaption = captionInStrip,
                                  .emphasis = ResultRow::Bold},
                                 {.control = "CALoopLengthLabel",
                                  .caption = caption(Text::CircuitLengthMetric, Text::CircuitLengthEnglish),
                                  .value = sideTexts(single, circuitLength, units, results.failed),
                                  .strip = ResultRow::Lengths,
-                                 .stripCaption = 3,
+                                 .stripCaption = captionInStrip,
                                  .emphasis = ResultRow::SideColour},
                                 {.control = "CALoopNumberLabel",
                                  .caption = caption(Text::NumberOfCircuits, Text::NumberOfCircuits),

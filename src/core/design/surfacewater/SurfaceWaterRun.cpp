@@ -14,12 +14,14 @@ namespace {
 
 int maxParallelLoops(const SurfaceWaterDocument &document, double systemFlowRate, int side)
 {
+    constexpr double mostLoops = 32767; // a tiny minimum flow could give more than an int can hold
     // Typed flows have few decimals. So a circuit may get 0.1 % less than its minimum flow.
-    constexpr double most = 32767, roundingError = 1e-3;
+    constexpr double roundingError = 1e-3;
     const double least = document.minflowRate[side];
     if (least <= 0)
         return document.parallelLoops[side];
-    return std::max(int(std::min(systemFlowRate / least * (1 + roundingError), most)), 1);
+    const double loops = systemFlowRate / least * (1 + roundingError);
+    return std::max(int(std::min(loops, mostLoops)), 1);
 }
 
 // Returns how much warmer the fluid gets in the headers on its way from the circuits to the heat pumps, in °F.
@@ -35,15 +37,19 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     const auto pass = [&temp](double length, double coefficient, double surroundings, double lineFlow) {
         temp += length * coefficient * (surroundings - temp) / lineFlow;
     };
-    // The flow in a branch is calculated differently in water and in soil. In the water, the whole flow is divided by
-    // the number of branches. In the soil, only the flow of one primary line is divided by this number.
-    if (branch.headerLines > 0)
+    if (document.hasBranches()) {
+        // In the water, the flow is calculated as if the primary lines shared these branches. In the soil, each primary
+        // line has so many branches of its own.
+        const double flowInBranch = systemFlowRate / branch.headerLines;
         pass(branch.headerLength[inWater], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
-             systemFlowRate / branch.headerLines);
+             flowInBranch);
+    }
     pass(primary.headerLength[inWater], primary.headerWaterCoefficient, primary.headerWaterTemperature[side],
          primaryFlow);
-    if (branch.headerLines > 0)
-        pass(branch.headerLength[inSoil], branch.headerSoilCoefficient, soilTemp, primaryFlow / branch.headerLines);
+    if (document.hasBranches()) {
+        const double flowInBranch = primaryFlow / branch.headerLines;
+        pass(branch.headerLength[inSoil], branch.headerSoilCoefficient, soilTemp, flowInBranch);
+    }
     pass(primary.headerLength[inSoil], primary.headerSoilCoefficient, soilTemp, primaryFlow);
     return temp - fluidTemp;
 }
@@ -57,28 +63,32 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
     const auto approach = [&](double fluidTemp) {
         return inletTemp - waterTemp - headerTemperatureChange(document, results.systemFlowRate[side], fluidTemp, side);
     };
-    double &last = results.approachTemp[side];
-    last = side == cooling ? 90 : -60; // far from all real values, so that the first pass is never the last one
+    // This is far from all real values, so that the first pass is never the last one.
+    double previous = side == cooling ? 90 : -60;
     double fluidTemp = inletTemp;
     for (int pass = 0; pass < 4; ++pass) {
         const double next = approach(fluidTemp);
-        const bool converged = last == 0 || std::abs((last - next) / last) <= 0.05;
-        last = next;
-        if (converged)
+        // There is no relative change from 0. In this case, the next value is used.
+        if (previous == 0 || std::abs((previous - next) / previous) <= 0.05) {
+            results.approachTemp[side] = next;
             return;
+        }
+        previous = next;
         fluidTemp = waterTemp + next;
     }
-    last = approach(inletTemp);
+    results.approachTemp[side] = approach(inletTemp);
     results.approachConverged[side] = false;
 }
 
+// Returns the length of all circuits together in ft.
 double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
 {
     const SurfaceWaterResults &results = run.results;
     const double approachTemp = results.approachTemp[side];
-    // The curves give the length for 3 gpm per ton. For another flow, the length is adapted: it is inversely
-    // proportional to the mean temperature difference between fluid and water.
-    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, 3, run.inletTemp,
+    // The curves give the length for this flow. For another flow, the length is adapted: it is inversely proportional
+    // to the mean temperature difference between fluid and water.
+    constexpr double flowOfCurves = 3; // gpm per ton
+    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, flowOfCurves, run.inletTemp,
                                                                   results.peakDemand, document.fluid.fluidDensity,
                                                                   document.fluid.specificHeat);
     const auto meanDifference = [&](const Sides<double> &outletTemp) {
@@ -87,9 +97,10 @@ double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument
     const double perTon = circuitLengthPerTon(document.loopStyle, side, document.loopPipeSize, approachTemp);
     const double length =
         quotientOrThrow(perTon * meanDifference(reference.outletTemp), meanDifference(run.outletTemp));
-    return std::max(length, 0.0) * results.peakLoad[side] / 12;
+    return std::max(length, 0.0) * results.peakLoad[side] / 12; // 12 kBtu/h are a ton
 }
 
+// Returns 0 if the length can't be calculated, for example because fluid and water have the same mean temperature.
 double totalCircuitLengthOrZero(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
 {
     try {
@@ -117,24 +128,26 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
 {
     SurfaceWaterRun run;
     SurfaceWaterResults &results = run.results;
-    if (!startSizing(run, document, {}))
+    const HybridShare withoutTower;
+    if (!startSizing(run, document, withoutTower))
         return run;
 
-    bool converged = true;
+    bool allLengthsFound = true;
     for (int side : {cooling, heating}) {
         results.maxParallelLoops[side] = maxParallelLoops(document, results.systemFlowRate[side], side);
         calculateApproachTemperature(results, document, side);
         const bool loaded = results.peakLoad[side] > 0;
+        const bool hasPossibleHeatPumps = !results.failed[side]; // startSizing has checked this
         if (const auto impossible = approachWarning(results.approachTemp[side], side); impossible && loaded) {
             run.notices.push_back(*impossible);
-        } else if (!results.failed[side]) {
+        } else if (hasPossibleHeatPumps) {
             results.totalLength[side] = totalCircuitLengthOrZero(run, document, side);
-            converged &= !loaded || results.totalLength[side] > 0;
+            allLengthsFound &= !loaded || results.totalLength[side] > 0;
         }
         results.failed[side] = loaded && results.totalLength[side] == 0;
         calculateHeadLosses(results, document, side);
     }
-    if (!converged)
+    if (!allLengthsFound)
         run.notices.push_back({Text::DoesNotConverge});
     results.heatCoolIndex = governingSide(results.totalLength);
     run.completed = true;
