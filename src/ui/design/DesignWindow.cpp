@@ -293,7 +293,7 @@ Sides<bool> DesignWindow::governingSides()
     const bool isLengthCalculated = !document().fixedLengthMode && results().hasLoadOnLoop();
     if (!isLengthCalculated)
         return {true, true};
-    if (!results().complete())
+    if (!results().noSideFailed())
         return {false, false};
     const int governing = results().heatCoolIndex;
     return {governing == cooling, governing == heating};
@@ -413,7 +413,7 @@ void DesignWindow::recheckResultsAndRunningWork()
 
 void DesignWindow::markCurrent()
 {
-    document().calculatedWith = results().complete() ? basis() : Basis();
+    document().calculatedWith = results().noSideFailed() ? basis() : Basis();
 }
 
 void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, const std::function<void()> &onSuccess)

@@ -69,12 +69,12 @@ protected:
     static Basis basisOfDesign(const Document &design) { return basisOf(design, design); }
     Basis basis() override { return basisOfDesign(m_document); }
 
-    // Shows the notices of a calculation and stores its results in the document. Returns false if the calculation
-    // wasn't completed.
+    // Shows the notices of a calculation and stores its results in the document. Returns false if the results may not be
+    // stored.
     template <class Run> bool takeResults(Run &&run)
     {
         showNotices(run.notices);
-        if (!run.completed)
+        if (!run.mayBeStored)
             return false;
         storeRunAndUpdateInputs(m_document, std::forward<Run>(run));
         // The order matters: the heat pumps are rated at the new temperatures first, because the results belong to
@@ -88,7 +88,8 @@ protected:
     // of the document only.
     template <class Calculation> LongWork sizingWork(Calculation calculate)
     {
-        return {[calculate](RunControl &) { return calculate(); }, [this](auto &&run) { takeResults(std::move(run)); }};
+        return {[calculate](RunControl &) { return calculate(); },
+                [this](auto &&run) { takeResults(std::move(run)); }};
     }
 
     // Calculates the entering water temperatures for each year of the prediction time and shows them in a graph.

@@ -29,7 +29,7 @@ static FinishedRun writeDataFiles(BoreholeRun run, const BoreholeDocument &desig
 {
     FinishedRun finished;
     const QList<TimeStep> &steps = run.results.timeSteps;
-    const bool simulated = run.completed && !steps.empty();
+    const bool simulated = run.mayBeStored && !steps.empty();
     finished.canBeExported = simulated && run.results.hourly && steps.size() <= hoursPerYear;
     try {
         std::vector<FileContent> files;

@@ -11,13 +11,6 @@
 
 static constexpr FieldRule groutRule = upTo(quantity::conductivity, 10).otherwise(0.85);
 
-// Calculates the resistance of the borehole again. That of the pipes is kept, because the user may have typed it.
-static void updateResistanceKeepingPipes(BoreholeDocument &document)
-{
-    constexpr bool pipeChanged = false;
-    updateBoreholeResistance(document, pipeChanged);
-}
-
 // Returns whether the pipes fit into the borehole. Shows a message if they don't.
 static bool pipesFitOrWarn(const frmBHDesign &window, const BoreholeDocument &document)
 {
@@ -44,7 +37,7 @@ static void choosePileOrUndo(frmBHDesign &window, int size)
         document.pileSizeIndex = formerSize;
         document.pileDimension = formerDimension;
     } else if (document.pileDimension != formerDimension) {
-        updateResistanceKeepingPipes(document);
+        updateBoreholeResistance(document);
     }
 }
 
@@ -62,7 +55,7 @@ static QList<ListEntry> pileSizes()
 static void addPile(frmBHDesign &window, PageColumn *column)
 {
     BoreholeDocument &document = window.document();
-    const auto renew = [&document] { updateResistanceKeepingPipes(document); };
+    const auto renew = [&document] { updateBoreholeResistance(document); };
     Rows pile(window.fields, column, "PIFrame(7)", Text::EnergyPileParameters);
     const auto addMeasure = [&](PileMeasure measure, Text caption, double most) {
         pile.number(elementName("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
@@ -93,7 +86,7 @@ void addUTubeTab(frmBHDesign &window)
     BoreholeDocument &document = window.document();
     FieldSet &fields = window.fields;
     const auto fits = [&window, &document] { return pipesFitOrWarn(window, document); };
-    const auto renew = [&document] { updateResistanceKeepingPipes(document); };
+    const auto renew = [&document] { updateBoreholeResistance(document); };
     const auto drilled = [&document] { return !document.energyPileMode; };
 
     Page *page = window.addTab(Text::UTube);
@@ -105,11 +98,7 @@ void addUTubeTab(frmBHDesign &window)
 
     Rows(fields, page->right(), "PIFrame(3)", Text::UTubeConfiguration)
         .optionLine("PIConfigurationOption", uTubeNames(), &document.uTubeConfiguration)
-        .onEachChange([&document] {
-            constexpr bool pipeChanged = true; // the number of pipes
-            updateBoreholeResistance(document, pipeChanged);
-        })
-        .acceptedIf(fits);
+        .onEachChange([&document] { updatePipeAndBoreholeResistance(document); }).acceptedIf(fits);
     Rows(fields, page->right(), "PIFrame(4)", Text::RadialPipePlacement)
         .optionColumn("PIPlacementOption", textList::pipePlacements, &document.pipePlacement)
         .onEachChange(renew);

@@ -58,8 +58,7 @@ void frmBHDesign::resetDocument()
     const bool piles = m_document.energyPileMode;
     m_document = {};
     m_document.energyPileMode = piles;
-    constexpr bool pipeChanged = true;
-    updateBoreholeResistance(m_document, pipeChanged);
+    updatePipeAndBoreholeResistance(m_document);
 }
 
 void frmBHDesign::readFile(const QString &path)
