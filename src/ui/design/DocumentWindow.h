@@ -69,8 +69,8 @@ protected:
     static Basis basisOfDesign(const Document &design) { return basisOf(design, design); }
     Basis basis() override { return basisOfDesign(m_document); }
 
-    // Shows the notices of a calculation and stores its results in the document. Returns false if the results may not be
-    // stored.
+    // Shows the notices of a calculation and stores its results in the document. Returns false if they may not
+    // be stored.
     template <class Run> bool takeResults(Run &&run)
     {
         showNotices(run.notices);
