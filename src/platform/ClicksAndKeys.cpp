@@ -30,7 +30,9 @@ static void releaseButtons(const QWidget &window)
 // box, and this box opens a dialog. When the user then releases the mouse button, only the dialog notices it.
 void ClicksAndKeys::completeClick(QObject *control, const QMouseEvent &press)
 {
-    if (!m_undeliveredPresses.removeOne(press.timestamp()) || QGuiApplication::mouseButtons() != Qt::NoButton)
+    const bool isFirstDelivery = m_undeliveredPresses.removeOne(press.timestamp()); // parents can get the press, too
+    const bool isAlreadyReleased = QGuiApplication::mouseButtons() == Qt::NoButton;
+    if (!isFirstDelivery || !isAlreadyReleased)
         return;
     QCoreApplication::postEvent(control,
                                 new QMouseEvent(QEvent::MouseButtonRelease, press.position(), press.scenePosition(),
@@ -67,6 +69,12 @@ bool isChoice(const QWidget &control)
         qobject_cast<const QGroupBox *>(&control) || (list && !list->isEditable());
 }
 
+// Returns whether the user can type text into this control.
+static bool isForTyping(const QWidget &control)
+{
+    return control.testAttribute(Qt::WA_InputMethodEnabled);
+}
+
 // Handles a key before the control gets it. Enter presses a button of a dialog. Enter on an option, a check box or a
 // list, and Alt with a character, are passed on to the window. Returns true if the control itself must not get the key.
 static bool interceptKey(QWidget &control, QKeyEvent &key)
@@ -78,25 +86,29 @@ static bool interceptKey(QWidget &control, QKeyEvent &key)
             button->click();
         return true;
     }
-    const bool passes =
-        (enter && choice) || (isAltWithCharacter(key) && control.testAttribute(Qt::WA_InputMethodEnabled));
+    const bool passes = (enter && choice) || (isAltWithCharacter(key) && isForTyping(control));
     if (passes)
         key.ignore();
     return passes;
 }
 
-// Returns whether the key would close a message that opened while the user was typing into a box. Also notes when the
-// user has last typed.
-bool ClicksAndKeys::closesMessageWhileTyping(const QWidget &control, const QKeyEvent &key)
+// Returns whether a message has only one button. A message box with several buttons is a question.
+static bool isPlainMessage(const QWidget *window)
 {
-    const auto *dialog = qobject_cast<const QMessageBox *>(control.window());
-    // Only a message with a single button ignores Enter and Space while the user is typing. A message box with several
-    // buttons is a question, which these keys answer as usual.
-    const bool message = dialog && dialog->buttons().size() == 1;
-    const bool typing = message ? !m_typing.hasExpired() : control.testAttribute(Qt::WA_InputMethodEnabled);
-    if (typing)
+    const auto *box = qobject_cast<const QMessageBox *>(window);
+    return box && box->buttons().size() == 1;
+}
+
+// Notes when the user types. If a message has opened meanwhile, returns true for keys that would close it: they were
+// meant for the next box.
+bool ClicksAndKeys::notesTypingAndIgnoresKey(const QWidget &control, const QKeyEvent &key)
+{
+    const bool isInMessage = isPlainMessage(control.window());
+    const bool isTyping = isInMessage ? !m_typing.hasExpired() : isForTyping(control);
+    if (isTyping)
         m_typing.setRemainingTime(1000);
-    return message && typing && (isEnter(key) || key.key() == Qt::Key_Space);
+    const bool closesMessage = isInMessage && (isEnter(key) || key.key() == Qt::Key_Space);
+    return isTyping && closesMessage;
 }
 
 static bool changesWithWheel(const QWidget &control)
@@ -122,5 +134,5 @@ bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
     if (event->type() != QEvent::KeyPress)
         return false;
     auto &key = *static_cast<QKeyEvent *>(event);
-    return closesMessageWhileTyping(control, key) || interceptKey(control, key);
+    return notesTypingAndIgnoresKey(control, key) || interceptKey(control, key);
 }

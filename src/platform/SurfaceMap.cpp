@@ -33,22 +33,35 @@ void SurfaceMap::setData(SurfaceData data)
 SurfaceMap::Projection SurfaceMap::projection() const
 {
     const double scale = 0.5 * std::min(width(), height()) * m_zoom;
-    const double across = scale * std::cos(m_turn), along = scale * std::sin(m_turn);
+    const double cosine = scale * std::cos(m_turn), sine = scale * std::sin(m_turn);
     const auto [x, y, z] = m_proportions;
-    return {across * x, -along * y, along * std::sin(m_tilt) * x, across * std::sin(m_tilt) * y,
-            scale * std::cos(m_tilt) * z, QPointF(width() / 2.0, height() * 0.52) + m_pan};
+    const QPointF middle(width() / 2.0, height() * 0.52); // a little below the middle of the window
+    return {.xx = cosine * x,
+            .xy = -sine * y,
+            .yx = sine * std::sin(m_tilt) * x,
+            .yy = cosine * std::sin(m_tilt) * y,
+            .yz = scale * std::cos(m_tilt) * z,
+            .middle = middle + m_pan};
 }
 
-// Cells are drawn from far to near, so that near cells cover far ones. For this it is enough to choose in which
-// direction to go through the columns and the rows.
+// Returns the x and y of the corner that is nearest to the user. Coordinates are between -0.5 and 0.5.
+QPointF SurfaceMap::nearestCorner() const
+{
+    return {std::sin(m_turn) < 0 ? 0.5 : -0.5, std::cos(m_turn) < 0 ? 0.5 : -0.5};
+}
+
 template <class Cell> void SurfaceMap::forEachCell(bool nearestFirst, Cell cell) const
 {
     const int last = m_data.size - 2;
-    const bool columnsUp = (std::sin(m_turn) < 0) != nearestFirst, rowsUp = (std::cos(m_turn) < 0) != nearestFirst;
-    for (int i = 0; i <= last; ++i)
-        for (int j = 0; j <= last; ++j)
-            if (cell(columnsUp ? j : last - j, rowsUp ? i : last - i))
+    const bool lastColumnIsNearest = nearestCorner().x() > 0, lastRowIsNearest = nearestCorner().y() > 0;
+    const bool columnsUp = lastColumnIsNearest != nearestFirst, rowsUp = lastRowIsNearest != nearestFirst;
+    for (int i = 0; i <= last; ++i) {
+        for (int j = 0; j <= last; ++j) {
+            const bool isDone = cell(columnsUp ? j : last - j, rowsUp ? i : last - i);
+            if (isDone)
                 return;
+        }
+    }
 }
 
 QPolygonF SurfaceMap::cellOutline(const Projection &view, int column, int row) const
@@ -67,19 +80,22 @@ void SurfaceMap::drawAxes(QPainter &painter, const Projection &view) const
                            view.point(-0.5, 0.5, -0.5)};
     painter.setBrush(Qt::NoBrush);
     painter.drawPolygon(ground);
-    // The caption of an axis is written outside of the ground, at the nearest edge that is parallel to the axis.
-    const double front = std::cos(m_turn) < 0 ? 0.5 : -0.5, side = std::sin(m_turn) < 0 ? 0.5 : -0.5;
-    const auto caption = [&](QPointF at, const QString &text) {
-        const QPointF away = at - view.point(0, 0, -0.5);
+    // Writes a caption at a little distance from a point, outside of the ground.
+    const auto caption = [&](QPointF point, const QString &text) {
+        constexpr double distance = 34;
+        const QPointF away = point - view.point(0, 0, -0.5);
         const double length = std::max(1.0, std::hypot(away.x(), away.y()));
-        painter.drawText(QRectF(at + away * (34 / length) - QPointF(80, 10), QSizeF(160, 20)), Qt::AlignCenter, text);
+        QRectF box(0, 0, 160, 20);
+        box.moveCenter(point + away * (distance / length));
+        painter.drawText(box, Qt::AlignCenter, text);
     };
-    caption(view.point(0, front, -0.5), m_data.axes[0]);
-    caption(view.point(side, 0, -0.5), m_data.axes[1]);
-    const double x = std::sin(m_turn) * std::cos(m_turn) < 0 ? side : -side;
-    const double y = std::sin(m_turn) * std::cos(m_turn) < 0 ? -front : front;
-    painter.drawLine(view.point(x, y, -0.5), view.point(x, y, 0.5));
-    caption(view.point(x, y, 0), m_data.axes[2]);
+    // The axes of x and y have their captions at the two nearest edges. The axis of the height stands at the corner
+    // that is furthest to the right on the screen.
+    const QPointF nearest = nearestCorner(), right(-nearest.y(), nearest.x());
+    caption(view.point(0, nearest.y(), -0.5), m_data.axes[0]);
+    caption(view.point(nearest.x(), 0, -0.5), m_data.axes[1]);
+    painter.drawLine(view.point(right.x(), right.y(), -0.5), view.point(right.x(), right.y(), 0.5));
+    caption(view.point(right.x(), right.y(), 0), m_data.axes[2]);
 }
 
 QRectF SurfaceMap::titleBox() const
@@ -105,33 +121,42 @@ void SurfaceMap::draw(QPainter &painter) const
 
     const Projection view = projection();
     drawAxes(painter, view);
+    drawSurface(painter, view);
+    painter.setFont(pixelFont(font(), true));
+    painter.setPen(palette().color(QPalette::Text));
+    painter.drawText(titleBox(), Qt::AlignLeft | Qt::TextDontClip, m_data.title);
+    drawColourScale(painter);
+}
+
+// Draws the cells from far to near, so that near cells cover far ones.
+void SurfaceMap::drawSurface(QPainter &painter, const Projection &view) const
+{
     painter.setRenderHint(QPainter::Antialiasing, false);
     forEachCell(false, [&](int column, int row) {
-        const double along = value(column + 1, row + 1) - value(column, row), z = value(column, row) + along / 2;
+        const double rise = value(column + 1, row + 1) - value(column, row), height = value(column, row) + rise / 2;
         // Slopes that face one way are darker, as if the light came from the other side.
-        const QColor lit =
-            heightColour(z).darker(100 + int(std::clamp(along * m_data.size * 4, 0.0, 15.0)));
+        const int shadow = int(std::clamp(rise * m_data.size * 4, 0.0, 15.0));
+        const QColor lit = heightColour(height).darker(100 + shadow);
         painter.setPen(QPen(lit, 0));
         painter.setBrush(lit);
         painter.drawConvexPolygon(cellOutline(view, column, row));
         return false;
     });
     painter.setRenderHint(QPainter::Antialiasing);
+}
 
-    painter.setFont(pixelFont(font(), true));
-    painter.setPen(palette().color(QPalette::Text));
-    painter.drawText(titleBox(), Qt::AlignLeft | Qt::TextDontClip, m_data.title);
-
-    const QRectF table = colourScaleBox();
-    QLinearGradient scale(table.bottomLeft(), table.topLeft());
-    scale.setColorAt(0, heightColour(0));
-    scale.setColorAt(1, heightColour(1));
+void SurfaceMap::drawColourScale(QPainter &painter) const
+{
+    const QRectF box = colourScaleBox();
+    QLinearGradient colours(box.bottomLeft(), box.topLeft());
+    colours.setColorAt(0, heightColour(0));
+    colours.setColorAt(1, heightColour(1));
     painter.setFont(pixelFont(font()));
     painter.setPen(QColor(50, 50, 50));
-    painter.setBrush(scale);
-    painter.drawRect(QRectF(table.topLeft(), QSizeF(20, table.height())));
-    painter.drawText(table.adjusted(28, -4, 0, 4), Qt::AlignTop, "1");
-    painter.drawText(table.adjusted(28, -4, 0, 4), Qt::AlignBottom, "0");
+    painter.setBrush(colours);
+    painter.drawRect(QRectF(box.topLeft(), QSizeF(20, box.height())));
+    painter.drawText(box.adjusted(28, -4, 0, 4), Qt::AlignTop, "1");
+    painter.drawText(box.adjusted(28, -4, 0, 4), Qt::AlignBottom, "0");
 }
 
 void SurfaceMap::paint(QPainter &painter, const QRectF &page) const
