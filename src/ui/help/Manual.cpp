@@ -26,15 +26,18 @@ Manual::Manual(const QString &html)
 
 std::vector<Manual::Topic> Manual::search(const QStringList &words) const
 {
-    const auto in = [](const QString &text) {
-        return [&text](const QString &word) { return text.contains(word, Qt::CaseInsensitive); };
+    const auto hasAllWords = [&](const Topic &topic) {
+        return std::ranges::all_of(
+            words, [&](const QString &word) { return topic.text.contains(word, Qt::CaseInsensitive); });
+    };
+    const auto hasWordInTitle = [&](const Topic &topic) {
+        return std::ranges::any_of(
+            words, [&](const QString &word) { return topic.title.contains(word, Qt::CaseInsensitive); });
     };
     std::vector<Topic> found;
-    std::ranges::copy_if(topics, std::back_inserter(found), [&](const Topic &topic) {
-        return !words.isEmpty() && std::ranges::all_of(words, in(topic.text));
-    });
-    std::ranges::stable_partition(found,
-                                  [&](const Topic &topic) { return std::ranges::any_of(words, in(topic.title)); });
+    if (!words.isEmpty())
+        std::ranges::copy_if(topics, std::back_inserter(found), hasAllWords);
+    std::ranges::stable_partition(found, hasWordInTitle);
     return found;
 }
 

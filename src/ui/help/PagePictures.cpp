@@ -24,8 +24,9 @@ static QImage trench(const TrenchDrawing &drawing, double pixelRatio)
 
 static QImage spacing(bool coil, double pixelRatio)
 {
+    constexpr bool hasNeighbourBeside = true, hasNeighbourAbove = true; // otherwise the diagram has grey distances
     SpacingDiagram diagram({});
-    diagram.show(coil, true, true);
+    diagram.show(coil, hasNeighbourBeside, hasNeighbourAbove);
     diagram.resize(QSize(320, 0).expandedTo(diagram.minimumSize()));
     QImage image = blankImage(diagram.size(), pixelRatio);
     diagram.render(&image, {}, {}, QWidget::DrawChildren);
@@ -36,7 +37,7 @@ QImage drawingForHelpPage(const QString &name, double pixelRatio)
 {
     for (int arrangement = 0; arrangement < 5; ++arrangement) {
         if (name == "trench/" + QString::number(arrangement))
-            return trench({TrenchConfiguration(arrangement), 3}, pixelRatio);
+            return trench({.trenchConfiguration = TrenchConfiguration(arrangement), .layers = 3}, pixelRatio);
     }
     if (name == "trench/offset")
         return trench({.layers = 4, .offsetPipes = true}, pixelRatio);
