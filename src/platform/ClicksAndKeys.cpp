@@ -75,9 +75,9 @@ static bool isForTyping(const QWidget &control)
     return control.testAttribute(Qt::WA_InputMethodEnabled);
 }
 
-// Handles a key before the control gets it. Enter presses a button of a dialog. Enter on an option, a check box or a
-// list, and Alt with a character, are passed on to the window. Returns true if the control itself must not get the key.
-static bool interceptKey(QWidget &control, QKeyEvent &key)
+// Lets Enter press a button of a dialog. Passes other keys on to the window: Enter on an option, a check box or a list,
+// and Alt with a character. Returns false if the key is for the control itself.
+static bool passToButtonOrWindow(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);
     if (auto *button = qobject_cast<QAbstractButton *>(&control);
@@ -99,16 +99,21 @@ static bool isPlainMessage(const QWidget *window)
     return box && box->buttons().size() == 1;
 }
 
-// Notes when the user types. If a message has opened meanwhile, returns true for keys that would close it: they were
-// meant for the next box.
-bool ClicksAndKeys::notesTypingAndIgnoresKey(const QWidget &control, const QKeyEvent &key)
+// Returns whether the user is typing into a box, or was still doing so when a message opened.
+bool ClicksAndKeys::isTyping(const QWidget &control) const
 {
-    const bool isInMessage = isPlainMessage(control.window());
-    const bool isTyping = isInMessage ? !m_typing.hasExpired() : isForTyping(control);
-    if (isTyping)
+    return isPlainMessage(control.window()) ? !m_typing.hasExpired() : isForTyping(control);
+}
+
+// Handles a key before the control gets it. Returns true if the control must not get the key.
+bool ClicksAndKeys::handleKeyFirst(QWidget &control, QKeyEvent &key)
+{
+    const bool typing = isTyping(control);
+    if (typing)
         m_typing.setRemainingTime(1000);
-    const bool closesMessage = isInMessage && (isEnter(key) || key.key() == Qt::Key_Space);
-    return isTyping && closesMessage;
+    const bool closesMessage = isPlainMessage(control.window()) && (isEnter(key) || key.key() == Qt::Key_Space);
+    const bool isMeantForNextBox = typing && closesMessage;
+    return isMeantForNextBox || passToButtonOrWindow(control, key);
 }
 
 static bool changesWithWheel(const QWidget &control)
@@ -118,6 +123,7 @@ static bool changesWithWheel(const QWidget &control)
 
 bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 {
+    // A window gets each press before one of its controls does.
     if (event->type() == QEvent::MouseButtonPress && object->isWindowType())
         m_undeliveredPresses.append(static_cast<QMouseEvent *>(event)->timestamp());
     if (!object->isWidgetType())
@@ -133,6 +139,5 @@ bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
     }
     if (event->type() != QEvent::KeyPress)
         return false;
-    auto &key = *static_cast<QKeyEvent *>(event);
-    return notesTypingAndIgnoresKey(control, key) || interceptKey(control, key);
+    return handleKeyFirst(control, *static_cast<QKeyEvent *>(event));
 }

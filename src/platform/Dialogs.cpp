@@ -123,7 +123,7 @@ private:
 
 static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
 {
-    QStringList filters;
+    QStringList filters; // "Zone Files (*.zon)" for "Zone Files(*.zon)|*.zon"
     const QStringList parts = choice.filter.split('|');
     for (qsizetype i = 0; i + 1 < parts.size(); i += 2) {
         // The pattern "*.*" would hide files without an ending.

@@ -92,7 +92,7 @@ static QLocale::Territory countryForPaperSize()
         if (const QLocale::Territory named = QLocale::codeToTerritory(code); named != QLocale::AnyTerritory)
             return named;
     }
-    return QLocale().territory();
+    return QLocale().territory(); // for LC_NUMERIC or LANG
 }
 
 QPageSize usualPaper()
@@ -197,7 +197,7 @@ bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString 
     printer.setDocName(title);
     if (!choosePrinter(printer, pages))
         return false;
-    printer.setFullPage(sheet == Sheet::Document);
+    printer.setFullPage(sheet == Sheet::Document); // a document has margins of its own
     const Job job{chosenPages(printer, pages), paint, title};
     if (job.numbers.isEmpty())
         throw RuntimeError(RuntimeError::InvalidCall, printer.pageRanges().toString());

@@ -397,6 +397,7 @@ void PropertyGrid::showRows(std::vector<PropertyRow> rows)
     showExplanation(m_tree->currentItem());
 }
 
+// Makes the items of the tree anew. Open categories, the selected row and the scroll bar stay as they are.
 void PropertyGrid::rebuild()
 {
     QStringList open;

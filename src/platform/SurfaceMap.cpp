@@ -9,6 +9,7 @@
 #include <QToolTip>
 #include <cmath>
 #include <numbers>
+#include <ranges>
 
 namespace {
 
@@ -50,24 +51,24 @@ QPointF SurfaceMap::nearestCorner() const
     return {std::sin(m_turn) < 0 ? 0.5 : -0.5, std::cos(m_turn) < 0 ? 0.5 : -0.5};
 }
 
-template <class Cell> void SurfaceMap::forEachCell(bool nearestFirst, Cell cell) const
+// Returns all cells of the surface. When they are drawn in this order, near cells cover far ones.
+std::vector<SurfaceMap::Cell> SurfaceMap::cellsFromFarToNear() const
 {
-    const int last = m_data.size - 2;
     const bool lastColumnIsNearest = nearestCorner().x() > 0, lastRowIsNearest = nearestCorner().y() > 0;
-    const bool columnsUp = lastColumnIsNearest != nearestFirst, rowsUp = lastRowIsNearest != nearestFirst;
+    const int last = m_data.size - 2;
+    std::vector<Cell> cells;
     for (int i = 0; i <= last; ++i) {
-        for (int j = 0; j <= last; ++j) {
-            const bool isDone = cell(columnsUp ? j : last - j, rowsUp ? i : last - i);
-            if (isDone)
-                return;
-        }
+        for (int j = 0; j <= last; ++j)
+            cells.push_back({lastColumnIsNearest ? j : last - j, lastRowIsNearest ? i : last - i});
     }
+    return cells;
 }
 
-QPolygonF SurfaceMap::cellOutline(const Projection &view, int column, int row) const
+QPolygonF SurfaceMap::cellOutline(const Projection &view, Cell cell) const
 {
     const double step = 1.0 / (m_data.size - 1);
     const auto corner = [&](int i, int j) { return view.point(i * step - 0.5, j * step - 0.5, value(i, j) - 0.5); };
+    const auto [column, row] = cell;
     return QPolygonF{corner(column, row), corner(column + 1, row), corner(column + 1, row + 1),
                      corner(column, row + 1)};
 }
@@ -128,20 +129,19 @@ void SurfaceMap::draw(QPainter &painter) const
     drawColourScale(painter);
 }
 
-// Draws the cells from far to near, so that near cells cover far ones.
 void SurfaceMap::drawSurface(QPainter &painter, const Projection &view) const
 {
     painter.setRenderHint(QPainter::Antialiasing, false);
-    forEachCell(false, [&](int column, int row) {
-        const double rise = value(column + 1, row + 1) - value(column, row), height = value(column, row) + rise / 2;
+    for (const Cell &cell : cellsFromFarToNear()) {
+        const double height = value(cell.column, cell.row);
+        const double rise = value(cell.column + 1, cell.row + 1) - height;
         // Slopes that face one way are darker, as if the light came from the other side.
         const int shadow = int(std::clamp(rise * m_data.size * 4, 0.0, 15.0));
-        const QColor lit = heightColour(height).darker(100 + shadow);
+        const QColor lit = heightColour(height + rise / 2).darker(100 + shadow);
         painter.setPen(QPen(lit, 0));
         painter.setBrush(lit);
-        painter.drawConvexPolygon(cellOutline(view, column, row));
-        return false;
-    });
+        painter.drawConvexPolygon(cellOutline(view, cell));
+    }
     painter.setRenderHint(QPainter::Antialiasing);
 }
 
@@ -190,7 +190,8 @@ void SurfaceMap::mousePressEvent(QMouseEvent *event)
 
 void SurfaceMap::mouseMoveEvent(QMouseEvent *event)
 {
-    const QPointF step = event->pos() - std::exchange(m_last, event->pos());
+    const QPointF step = event->pos() - m_last;
+    m_last = event->pos();
     const auto keys = event->modifiers() & (Qt::ShiftModifier | Qt::ControlModifier);
     if (keys == (Qt::ShiftModifier | Qt::ControlModifier)) {
         m_proportions[0] = std::clamp(m_proportions[0] * std::exp(step.x() / 200), 0.1, 10.0);
@@ -208,19 +209,19 @@ void SurfaceMap::mouseMoveEvent(QMouseEvent *event)
     update();
 }
 
+// Returns x, y and z of the nearest cell at this position of the window, or an empty text beside the surface.
 QString SurfaceMap::valuesAt(QPoint position) const
 {
-    QString text;
     const Projection view = projection();
-    forEachCell(true, [&](int column, int row) {
-        if (!cellOutline(view, column, row).containsPoint(position, Qt::OddEvenFill))
-            return false;
+    for (const Cell &cell : cellsFromFarToNear() | std::views::reverse) {
+        if (!cellOutline(view, cell).containsPoint(position, Qt::OddEvenFill))
+            continue;
         const double step = (m_data.high - m_data.low) / (m_data.size - 1);
-        text = QString("x = %L1\ny = %L2\nz = %L3").arg(m_data.low + column * step, 0, 'f', 1)
-                   .arg(m_data.low + row * step, 0, 'f', 1).arg(value(column, row), 0, 'f', 3);
-        return true;
-    });
-    return text;
+        const double x = m_data.low + cell.column * step, y = m_data.low + cell.row * step;
+        return QString("x = %L1\ny = %L2\nz = %L3").arg(x, 0, 'f', 1).arg(y, 0, 'f', 1)
+            .arg(value(cell.column, cell.row), 0, 'f', 3);
+    }
+    return {};
 }
 
 bool SurfaceMap::event(QEvent *event)

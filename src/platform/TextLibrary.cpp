@@ -10,7 +10,10 @@
 #include <QLibrary>
 
 // The numbers by which Windows identifies these languages.
-enum LanguageId { english = 1033, traditionalChinese = 1028, simplifiedChinese = 2052, japanese = 1041, korean = 1042 };
+enum LanguageId {
+    traditionalChinese = 1028, german = 1031, english = 1033, french = 1036, italian = 1040, japanese = 1041,
+    korean = 1042, simplifiedChinese = 2052, spanish = 3082
+};
 
 static decltype(&GetResourcePicture) pictureSource = nullptr;
 
@@ -21,6 +24,7 @@ static QByteArray standByPicture()
     return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
 }
 
+// Makes the program use the text library of a language. Returns false if it can't be loaded.
 static bool loadLibrary(const QString &folder, int languageId)
 {
     QLibrary library(folder + "/KVN2012Lib" + QString::number(languageId, 16).toUpper());
@@ -70,10 +74,10 @@ int windowsLanguageId(const QLocale &locale)
     switch (locale.language()) {
     case QLocale::Chinese:
         return locale.script() == QLocale::TraditionalHanScript ? traditionalChinese : simplifiedChinese;
-    case QLocale::German: return 1031;
-    case QLocale::Spanish: return 3082;
-    case QLocale::French: return 1036;
-    case QLocale::Italian: return 1040;
+    case QLocale::German: return german;
+    case QLocale::Spanish: return spanish;
+    case QLocale::French: return french;
+    case QLocale::Italian: return italian;
     case QLocale::Japanese: return japanese;
     case QLocale::Korean: return korean;
     default: return english;

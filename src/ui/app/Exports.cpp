@@ -67,9 +67,9 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
         message(GetResString(Text::MustSelectExternalGridFile));
         return;
     }
-    const QString path = makeFolderAndAskForFileName({programPath("CAD Files"), GetResString(Text::Untitled) + ".scr",
-                                         "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr",
-                                         FileChoice::lastFilter});
+    const QString path = makeFolderAndAskForFileName(
+        {programPath("CAD Files"), GetResString(Text::Untitled) + ".scr",
+         "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", FileChoice::lastFilter});
     if (!path.isEmpty())
         writeFile(path, gridScript(document.grid.points, document.boreholeDiameter(), unit));
 }

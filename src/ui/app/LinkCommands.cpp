@@ -51,6 +51,8 @@ static DesignWindow *designToUnlink(const Korvane &shell)
     return hasLoads ? design : nullptr;
 }
 
+// Returns the loads window to which a design will be linked. If both loads windows are open and none is active, asks
+// the user. Returns null if the user cancelled.
 static LoadsWindow *chooseLoadsToLink(const Korvane &shell)
 {
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))

@@ -159,8 +159,9 @@ void Menus::addMenus(QMainWindow &window)
         caption.replace('&', "&&");
 
         const Item *next = item + 1;
+        const bool isMenu = item->level == 0 || (next != std::end(menuTree) && next->level > item->level);
         QAction *action;
-        if (item->level == 0 || (next != std::end(menuTree) && next->level > item->level)) {
+        if (isMenu) {
             QMenu *menu = item->level ? open.last()->addMenu(caption) : window.menuBar()->addMenu(caption);
             open.append(menu);
             action = menu->menuAction();
@@ -192,12 +193,12 @@ void Menus::addToolbar(QMainWindow &window)
         QAction *made = toolbar->addAction(QIcon(QString(":/icons/%1.svg").arg(button.icon)), tip);
         made->setObjectName(QString("tbrMain(%1)").arg(button.command));
         buttons[button.command] = made;
-        if (QAction *command = items.value(button.command)) {
-            const auto follow = [made, command] { made->setEnabled(command->isEnabled()); };
-            follow();
-            QObject::connect(command, &QAction::enabledChanged, made, follow);
-            QObject::connect(made, &QAction::triggered, command, &QAction::trigger);
-        }
+        QAction *command = items.value(button.command);
+        if (!command) // the button otherUnits has no menu item
+            continue;
+        made->setEnabled(command->isEnabled());
+        QObject::connect(command, &QAction::enabledChanged, made, &QAction::setEnabled);
+        QObject::connect(made, &QAction::triggered, command, &QAction::trigger);
     }
 }
 

@@ -72,13 +72,14 @@ void HelpFiles::HHRegister(QString FileToRegister)
     if (FileToRegister.isEmpty() || !IsCHMFile(FileToRegister))
         return;
     HHCheckRegistry(FileToRegister);
-    if (!HHRegFileName.isEmpty())
+    const bool isRegistered = !HHRegFileName.isEmpty();
+    if (isRegistered)
         return ShowInformationMessage("The file " + FileToRegister + " is already registered.  "
                                       + "HHRegister will not be run as no action need be taken.");
     if (!EnsureFileExists(FileToRegister))
         return;
-    const QString name = bareName(FileToRegister);
-    if (!registry::write(registeredFiles, name, FileToRegister.chopped(name.size())))
+    const QString name = bareName(FileToRegister), folder = FileToRegister.chopped(name.size());
+    if (!registry::write(registeredFiles, name, folder))
         return ShowExclamationMessage("HTML Help Class: HHRegister Error");
     HHCheckRegistry(name);
 }
@@ -88,7 +89,8 @@ void HelpFiles::HHUnRegister(const QString &FileToUnRegister)
     if (FileToUnRegister.isEmpty() || !IsCHMFile(FileToUnRegister))
         return;
     HHCheckRegistry(FileToUnRegister);
-    if (HHRegFileName.isEmpty())
+    const bool isRegistered = !HHRegFileName.isEmpty();
+    if (!isRegistered)
         return ShowInformationMessage("The file " + FileToUnRegister + " is not registered.  "
                                       + "HHUnRegister will not be run as no action need be taken.");
     registry::remove(registeredFiles, HHRegFileName);

@@ -18,6 +18,7 @@ QString loadHelpPage(const QString &path)
     // The names of translated pages have a mark before the ending, as in "SoilTables_JP.html". The interface text
     // DecimalSeparator contains this mark: "_JP." for Japanese, and only "." for English.
     const QString languageMark = modResource::GetResString(Text::DecimalSeparator);
+    // A translated page comes first, and a page only for metric units before the one for both.
     for (const QString &start :
          {name + languageMark, nameWithoutMetric + languageMark, name + '.', nameWithoutMetric + '.'}) {
         if (const QString file = pathAsOnDisk(start + asked.suffix()); QFileInfo(file).isFile())

@@ -15,9 +15,11 @@ Manual::Manual(const QString &html)
     static const QRegularExpression named(R"re(<a name="([^"]+)")re");
     for (auto headings = heading.globalMatch(html); headings.hasNext();) {
         const QRegularExpressionMatch found = headings.next();
+        const qsizetype start = found.capturedStart();
         const qsizetype end = headings.hasNext() ? headings.peekNext().capturedStart() : html.size();
-        topics.push_back({found.captured(1) == "1", found.captured(2), plain(found.captured(3)),
-                          plain(html.mid(found.capturedStart(), end - found.capturedStart()))});
+        const bool isChapter = found.captured(1) == "1"; // <h1> and not <h2>
+        const QString anchor = found.captured(2), title = plain(found.captured(3));
+        topics.push_back({isChapter, anchor, title, plain(html.mid(start, end - start))});
     }
     for (const QRegularExpressionMatch &found : named.globalMatch(html))
         keywords.append(found.captured(1));

@@ -76,6 +76,8 @@ const QHash<QString, QString (*)(Units)> programValues{
     {"mostPitch", [](Units in) { return loopPitchTextAfterLimits(1000, in); }},
 };
 
+// Returns the captions for a mark such as {{FileMenu > NewBorehole}} in bold. Returns nothing if it isn't made of names
+// of texts.
 std::optional<QString> boldCaptionsForMark(const QString &mark)
 {
     static const QRegularExpression colon(":$"), unit(R"( \([^()]*\)$)");

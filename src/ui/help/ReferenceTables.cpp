@@ -24,6 +24,8 @@ using namespace modPipeDiameterList;
 
 namespace {
 
+constexpr int noTextColumns = 0;
+
 // An HTML table. The first `textColumns` columns contain words and are aligned at the left. The others contain numbers
 // and are aligned at the right.
 class HtmlTable
@@ -67,7 +69,7 @@ QString fluidPropertiesHtml(int type, Units units)
                      withoutColon(Text::PercentByVolume), columnHead(Text::Density, quantity::density, units),
                      columnHead(Text::SpecificHeat, quantity::specificHeat, units),
                      columnHead(Text::DynamicViscosity, quantity::viscosity, units)},
-                    0);
+                    noTextColumns);
     for (const double freezePoint : listedFreezePoints) {
         const AntifreezeSolution solution = antifreezeSolution(type, freezePoint, byWeight).value();
         // Water has only one row. An antifreeze has none for a freezing point at which its solution is plain water.
@@ -204,7 +206,7 @@ QString boreholeResistancesHtml(Units units)
                       columnHead(Text::GroutConductivity, quantity::conductivity, units)};
     for (const Text placement : textList::pipePlacements)
         heads.append(columnHead(placement, quantity::resistance, units));
-    HtmlTable table(heads, 0);
+    HtmlTable table(heads, noTextColumns);
     BoreholeDocument bore;
     for (const double diameter : {4.0, 5.0, 6.0}) {
         for (const double grout : {0.4, 0.7, 1.0, 1.3, 1.6}) {
@@ -262,7 +264,8 @@ QString temperatureSwingByDepthHtml(Units units)
 
 QString unitConversionsHtml()
 {
-    HtmlTable table({"", "English to metric", "Metric to English"}, 3);
+    constexpr int textColumns = 3; // all, because an equation isn't aligned as a number
+    HtmlTable table({"", "English to metric", "Metric to English"}, textColumns);
     for (const auto &[of, quantity, englishUnit, metricUnit] : conversions) {
         const QString english = englishUnit ? englishUnit : quantity.unit(Units::English),
                       metric = metricUnit ? metricUnit : quantity.unit(Units::Metric);
@@ -298,7 +301,8 @@ QString fuelEmissionsHtml()
 
 QString fullLoadHoursByRunningTimeHtml(Units units)
 {
-    HtmlTable table({"Running time\n%", withoutColon(Text::FullLoadHours) + '\n' + withoutColon(Text::UnitHours)}, 0);
+    HtmlTable table({"Running time\n%", withoutColon(Text::FullLoadHours) + '\n' + withoutColon(Text::UnitHours)},
+                    noTextColumns);
     for (const int percent : {5, 10, 15, 20, 25, 30, 40, 50, 100}) {
         const double hours = quantity::runningTime.stored(percent, units); // it shows hours as a percentage of the year
         table.row({QString::number(percent), quantity::count.text(hours, units)});

@@ -80,7 +80,7 @@ QUrl frmBrowser::urlFromAddress(const QString &text)
     if (QDir::isAbsolutePath(text) && QFileInfo::exists(text))
         return QUrl::fromLocalFile(text);
     const QString file = text.section('#', 0, 0);
-    const QString folder = programPath(GetResString(Text::HelpFilesFolder).mid(1)); // the text begins with "\\"
+    const QString folder = programPath(GetResString(Text::HelpFilesFolder).mid(1)); // the text begins with "\"
     QUrl address = QUrl::fromLocalFile(QDir(folder).absoluteFilePath(file));
     if (file != text)
         address.setFragment(text.section('#', 1));
@@ -107,5 +107,5 @@ void frmBrowser::UpdateAddressHistory(const QUrl &page)
     cboAddress->removeItem(cboAddress->findText(address));
     cboAddress->insertItem(0, address);
     cboAddress->setCurrentIndex(0);
-    cboAddress->setEditText(address);
+    cboAddress->setEditText(address); // replaces what the user has typed
 }
