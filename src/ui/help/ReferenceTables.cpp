@@ -215,8 +215,7 @@ QString boreholeResistancesHtml(Units units)
             QStringList cells{quantity::diameter.text(diameter, units), quantity::conductivity.text(grout, units)};
             for (size_t placement = 0; placement < textList::pipePlacements.size(); ++placement) {
                 bore.pipePlacement = PipePlacement(placement);
-                constexpr bool pipeChanged = true; // so that the resistance of the pipes is calculated, too
-                updateBoreholeResistance(bore, pipeChanged);
+                updatePipeAndBoreholeResistance(bore);
                 cells.append(quantity::resistance.text(bore.boreholeResistance, units));
             }
             table.row(cells);
