@@ -73,20 +73,20 @@ QLayout *frmGridBuilder::makeFileCommands()
         const QString name = pathInGridFiles();
         return name.isEmpty() ? QFileInfo(m_file.path()).fileName() : name;
     };
-    QToolButton *print = iconCommand("cmdPrint", "print", Text::PrintGraph, &frmGridBuilder::cmdPrint_Click);
-    fields.control(print).enabledWhile([this] { return !m_points.empty(); });
-    QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
-    connect(close, &QPushButton::clicked, this, &frmGridBuilder::closeByButton);
-
+    // Tab goes through the controls in the order in which they are made.
     auto *files = new QHBoxLayout;
     files->setSpacing(8);
     files->addWidget(iconCommand("cmdOpenFile", "open", Text::Open, &frmGridBuilder::cmdOpenFile_Click));
     files->addWidget(iconCommand("cmdSaveFile", "save", Text::Save, &frmGridBuilder::cmdSaveFile_Click));
-    files->addWidget(print);
+    files->addWidget(
+        fields.control(iconCommand("cmdPrint", "print", Text::PrintGraph, &frmGridBuilder::cmdPrint_Click))
+            .enabledWhile([this] { return !m_points.empty(); }));
     files->addWidget(
         iconCommand("cmdExportGrid", "borehole", Text::ExportGrid, &frmGridBuilder::cmdExportGrid_Click));
     files->addWidget(fields.output(mutedLabel("txtGridFile"), fileName));
     files->addStretch();
+    QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
+    connect(close, &QPushButton::clicked, this, &frmGridBuilder::closeByButton);
     files->addWidget(close);
     return files;
 }
