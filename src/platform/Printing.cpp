@@ -92,7 +92,7 @@ static QLocale::Territory countryForPaperSize()
         if (const QLocale::Territory named = QLocale::codeToTerritory(code); named != QLocale::AnyTerritory)
             return named;
     }
-    return QLocale().territory(); // for LC_NUMERIC or LANG
+    return QLocale().territory(); // that of LC_NUMERIC or LANG
 }
 
 QPageSize usualPaper()

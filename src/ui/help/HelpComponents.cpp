@@ -69,8 +69,7 @@ constexpr Component browser{R"(HKCR\CLSID\{0A89A860-D7B1-11CE-8350-444553540000}
 
 static const QString unknown = "unknown";
 
-// Returns a version as the list of releases writes it: "4.74.8702.00", or "4.70.1155" for 4.70.0.1155, whose third
-// number is 0.
+// Returns "4.74.8702.00" for 4.74.8702.0. If the third number is 0, it is left out: 4.70.0.1155 becomes "4.70.1155".
 static QString versionText(const QVersionNumber &version)
 {
     if (version.isNull())
