@@ -38,7 +38,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     setObjectName("frmLayout");
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(16, 16, 16, 16);
-    column->setSpacing(8);
+    column->setSpacing(6);
     auto *commands = new Section("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization));
     commands->wide(makeCommands());
     column->addWidget(commands);
