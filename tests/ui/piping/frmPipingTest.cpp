@@ -298,6 +298,8 @@ TEST_F(Piping, ValuesOfPumpsCanBeTypedDuringACalculation)
 {
     addModule(document(), ghxModule, {.sectionOutletNumber = 3000}, "Field", {});
     choose(0, "mnuAddCirculationPump");
+    document().flowCase = purgeFlow;
+    document().purgeAutomation = PurgeAutomation::FlowAndSize; // takes longer than the typing below
     turnTo(pumpsTab);
     click(*window, "PIPrintCommand");
     for (const char *name : {"EKWPumpPowerText(1)", "EKWPumpEfficiencyText(0)"}) {
