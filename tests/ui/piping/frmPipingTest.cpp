@@ -301,11 +301,12 @@ TEST_F(Piping, ValuesOfPumpsCanBeTypedDuringACalculation)
 {
     lay("P(C)");
     choose(0, "mnuAddCirculationPump");
-    window->findChild<CalculationStatus *>()->run.start([](RunControl &control) -> LongRun::Outcome {
+    const auto runUntilCancelled = [](RunControl &control) {
         while (control.proceed(0.5))
             QThread::msleep(1);
-        return [] {};
-    });
+        return 0;
+    };
+    window->findChild<CalculationStatus *>()->run.start({runUntilCancelled, [](int) {}});
     enter(*window, "EKWPumpPowerText(1)", "7");
     enter(*window, "EKWPumpEfficiencyText(0)", "70");
     EXPECT_TRUE(window->isRunning());
