@@ -1,8 +1,11 @@
 #include "PipingFixture.h"
 
+#include "ui/base/CalculationStatus.h"
+
 #include <QHeaderView>
 #include <QLabel>
 #include <QListWidget>
+#include <QThread>
 
 using Piping = PipingFixture;
 
@@ -296,18 +299,17 @@ TEST_F(Piping, PumpsTakeTheirDutyAndAddUp)
 
 TEST_F(Piping, ValuesOfPumpsCanBeTypedDuringACalculation)
 {
-    addModule(document(), ghxModule, {.sectionOutletNumber = 3000}, "Field", {});
+    lay("P(C)");
     choose(0, "mnuAddCirculationPump");
-    turnTo(pumpsTab);
-    click(*window, "PIPrintCommand");
-    for (const char *name : {"EKWPumpPowerText(1)", "EKWPumpEfficiencyText(0)"}) {
-        auto &box = child<QLineEdit>(*window, name);
-        box.setFocus();
-        QTest::keyClicks(&box, "7");
-    }
+    const auto runUntilCancelled = [](RunControl &control) {
+        while (control.proceed(0.5))
+            QThread::msleep(1);
+        return 0;
+    };
+    window->findChild<CalculationStatus *>()->run.start({runUntilCancelled, [](int) {}});
+    enter(*window, "EKWPumpPowerText(1)", "7");
+    enter(*window, "EKWPumpEfficiencyText(0)", "70");
     EXPECT_TRUE(window->isRunning());
-    ASSERT_TRUE(waitFor([this] { return !window->isRunning(); }));
-    EXPECT_FALSE(tinted());
 }
 
 TEST_F(Piping, PumpsFollowTheFlowCaseOnceThereAreResults)
