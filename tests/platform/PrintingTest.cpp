@@ -67,6 +67,7 @@ TEST(Printing, ToAFileAsksAboutTheOneThatItWouldReplace)
         question.reject();
     });
     EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}));
+    EXPECT_EQ(contentOf(file), "old");
 }
 
 TEST(Printing, PaperIsLetterWhereOfficesUseIt)
@@ -117,7 +118,10 @@ TEST(Printing, AChartFillsThePageOfAnyPrinter)
         page.setDotsPerMeterY(3780);
         return page;
     };
-    EXPECT_EQ(printed(3780), printed(23622)); // these are 96 and 600 dots per inch
+    const QImage page = printed(3780);
+    EXPECT_EQ(page, printed(23622)); // these are 96 and 600 dots per inch
+    const QImage drawn = page.createMaskFromColor(QColor(Qt::white).rgb(), Qt::MaskOutColor);
+    EXPECT_EQ(QRegion(QBitmap::fromImage(drawn)).boundingRect(), QRect());
 }
 
 TEST(Printing, APictureIsABitmapWhateverItsName)

@@ -42,5 +42,8 @@ TEST(SurfaceMap, IsPrintedAlikeAtEveryResolution)
         map.paint(painter, page.rect());
         return page;
     };
-    EXPECT_TRUE(printed(96) == printed(1200));
+    const QImage page = printed(96);
+    EXPECT_TRUE(page == printed(1200));
+    const QImage drawn = page.createMaskFromColor(QColor(Qt::white).rgb(), Qt::MaskOutColor);
+    EXPECT_EQ(QRegion(QBitmap::fromImage(drawn)).boundingRect(), QRect());
 }

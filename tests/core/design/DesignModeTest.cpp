@@ -141,6 +141,7 @@ TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)
             EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6);
         }
         document.ratingTemps() = {71, 38}; // found by a simulation
+        changeResults(document, [](auto &results) { results.systemFlowRate = {24, 18}; });
         setDesignMode(document, TimeMode::DesignDay);
         EXPECT_EQ(document.fixedLengthMode, given);
         EXPECT_EQ(document.inletTemp, (Sides<double>{85, 42}));

@@ -472,11 +472,11 @@ TEST(TrenchRules, loseNoTrenchAndNoLineOfPipeToAGivenField)
 TEST(TrenchRules, giveCoilsASmallPipe)
 {
     Document document;
-    document.pipeSizeIndex = 5;
+    document.pipeSizeIndex = oneAndAQuarterInchPipe;
     EXPECT_EQ(applyConfigurationPreset(document, lyingCoil), Notices{pipeTooLarge});
-    EXPECT_EQ(document.pipeSizeIndex, 3);
+    EXPECT_EQ(document.pipeSizeIndex, threeQuarterInchPipe);
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
-    document.pipeSizeIndex = 4;
+    document.pipeSizeIndex = oneInchPipe;
     EXPECT_EQ(replacePipeTooWideForCoil(document), Notices{});
     document.pipeTypeIndex = 10; // only made from 2 1/2 in. on
     document.pipeSizeIndex = 8;

@@ -18,6 +18,7 @@ TEST(PresentValues, TheFirstYearStandsAtFaceValue)
     EXPECT_EQ(sum(PresentValues(4, 20).escalating(1, 0, 20)), 0);
 }
 
+// As calculated by the program: guards against change.
 TEST(PresentValues, NothingIsReplacedInTheLastYear)
 {
     const std::pair<int, double> byLife[]{{5, 10263.7789}, {7, 6686.9645}, {10, 3377.8208}, {20, 0}, {0, 0}, {-3, 0}};

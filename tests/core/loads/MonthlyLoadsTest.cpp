@@ -71,7 +71,7 @@ TEST(MonthlyLoads, updateTheirZone)
 
     zone.totalLoads[7][0] = 450000;
     setDesignLoads(zone, yearsFromMonths(zone, {}));
-    EXPECT_EQ(zone.hours[0], 8760);
+    EXPECT_EQ(zone.hours[cooling], 8760);
 }
 
 TEST(MonthlyLoads, keepWhatTheyDoNotSay)
@@ -209,7 +209,7 @@ TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
     Zone zone;
     setImportedLoadsAndDesignDay(zone, hours);
     EXPECT_EQ(zone.hours, (Sides<int>{1753, 8759}));
-    EXPECT_EQ(zone.gains[1][0], 50);
+    EXPECT_EQ(zone.gains[1][cooling], 50);
     EXPECT_EQ(zone.hourlyLoads.size(), 8760u);
     EXPECT_EQ(zone.hourlyLoadsFile, hours.path);
     setImportedLoadsAndDesignDay(zone, months);
