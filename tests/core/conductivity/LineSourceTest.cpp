@@ -79,7 +79,7 @@ TEST(LineSource, TakesTheFullRangeForAnIntervalThatItCannotUse)
     }
 }
 
-TEST(LineSource, CountsNoRowBehindTheEnd)
+TEST(LineSource, IgnoresRowsAfterTheInterval)
 {
     for (const auto &[hour, lastRow] : {std::pair(40.0, 40 * 60), {40.01, 40 * 60}, {48.0, 48 * 60}}) {
         ConductivityDocument document = idealTest();
@@ -131,7 +131,8 @@ TEST(DataQuality, EachCheckNoticesItsFault)
         {"none", [](LoggedRow &) {}, {}},
         {"an unsteady heater",
          [](LoggedRow &row) { row.power *= int(row.hours()) % 2 ? 1.02 : 0.98; }, {Text::PowerStandardDeviation}},
-        {"a single weak reading", [](LoggedRow &row) { row.power *= row.hours() == 20 ? 0.89 : 1; }, {Text::PowerVariation}},
+        {"a single weak reading",
+         [](LoggedRow &row) { row.power *= row.hours() == 20 ? 0.89 : 1; }, {Text::PowerVariation}},
         {"a short dip of the temperature",
          [](LoggedRow &row) { row.temperature -= row.hours() > 20 && row.hours() < 20.2 ? 2 : 0; }, {}},
         {"a longer dip", [](LoggedRow &row) { row.temperature -= row.hours() > 20 && row.hours() < 20.4 ? 2 : 0; },

@@ -208,7 +208,7 @@ TEST(LoggerFile, EndsWithTheHeatingOfAFewSlowRowsToo)
     EXPECT_EQ(imported(usualHeader, rowsAt(minutes(10), "0,240,60,62")).test.value().rows.size(), 10);
 }
 
-TEST(LoggerFile, TellsOfHoursOfPumpingBeforeTheHeater)
+TEST(LoggerFile, ReportsHoursOfPumpingBeforeTheHeater)
 {
     const std::tuple<int, int, const char *> tests[] = {
         {1, 66, "1.1"}, {5, 60, "5.0"}, {20, 12, "4.0"}, {60, 10, ""}}; // rows every hour don't count as pumping
@@ -222,7 +222,7 @@ TEST(LoggerFile, TellsOfHoursOfPumpingBeforeTheHeater)
     }
 }
 
-TEST(LoggerFile, TellsWhichOfSeveralCurrentsOrVoltagesCounts)
+TEST(LoggerFile, SaysWhichOfSeveralCurrentsOrVoltagesIsUsed)
 {
     const std::tuple<const char *, double, const char *> columns[] = {{"Current, A", 2400, "amperes"},
                                                                       {"Voltage, VAC", 200, "volts"}};
@@ -279,7 +279,7 @@ static LoggerReading importedTest(int step, const std::vector<std::pair<double, 
     return imported(usualHeader, rows);
 }
 
-TEST(LoggerFile, TellsAHeaterThatCameOnWithinARowFromAPump)
+TEST(LoggerFile, DistinguishesAHeaterThatCameOnWithinARowFromAPump)
 {
     const auto groundTemp = [](const auto &rows) { return importedTest(10, rows).test.value().estimatedGroundTemp; };
     using Rows = std::vector<std::pair<double, double>>;
@@ -288,7 +288,7 @@ TEST(LoggerFile, TellsAHeaterThatCameOnWithinARowFromAPump)
     EXPECT_EQ(groundTemp(Rows{{-0.004, 60}, {-0.004, 58}, {-0.004, 56}, {20, 66}, {20, 70}}), 56); // an idle meter
 }
 
-TEST(LoggerFile, TellsATrialOfTheHeaterFromTheTest)
+TEST(LoggerFile, DistinguishesATrialOfTheHeaterFromTheTest)
 {
     const std::tuple<int, int, bool> trials[] = {
         {45, 100, true}, {45, 80, false}, {10, 35, true}, {10, 25, false}, {61, 119, false}}; // minutes: heating, pause
@@ -305,7 +305,7 @@ TEST(LoggerFile, TellsATrialOfTheHeaterFromTheTest)
     }
 }
 
-TEST(LoggerFile, MissesNoRowThatLiesEarlierThanTheLastBeforeTheHeater)
+TEST(LoggerFile, ReportsAFaultyRowOnlyIfItIsTheLastBeforeTheHeater)
 {
     for (const int faulty : {1, 4}) {
         std::vector<std::pair<double, double>> rows(60, {20, 70});

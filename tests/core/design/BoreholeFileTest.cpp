@@ -259,7 +259,7 @@ TEST(BoreholeResistance, FollowsPipesGroutAndPile)
     EXPECT_EQ(d.pipeResistance, 0.2);
 }
 
-TEST(SoilLayers, CountByTheirThickness)
+TEST(SoilLayers, AreWeightedByTheirThickness)
 {
     BoreholeDocument d;
     d.soilLayers = {{0, "Fill", 35, {0, "", 0.8, 0.6, 0, 0}}, {0, "Sand", 105}, {0, "Layer 3"}};

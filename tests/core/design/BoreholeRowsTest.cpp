@@ -85,7 +85,7 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     expect(DesignDay, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "N/A", "-1.1"});
 }
 
-TEST(BoreholeRows, TellNothingOfASimulationThatDidNotRun)
+TEST(BoreholeRows, ShowNothingOfASimulationThatDidNotRun)
 {
     BoreholeDocument document;
     setDesignMode(document, TimeMode::Monthly);

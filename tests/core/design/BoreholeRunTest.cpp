@@ -127,7 +127,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
     }
 }
 
-TEST(BoreholeRun, IsTakenOverWholeOrNotAtAll)
+TEST(BoreholeRun, IsStoredWholeOrNotAtAll)
 {
     Office office;
     BoreholeDocument &document = office.document;
@@ -434,7 +434,7 @@ TEST(BoreholeRun, HoursRateThePumpsAtThePeakThatTheyMeet)
     EXPECT_NEAR(COP({{50, 0}, {}}), COP({}), 0.2 * COP({}));
 }
 
-TEST(BoreholeRun, ASimulationTellsWhenItLeavesTheRatingsOfItsPump)
+TEST(BoreholeRun, ASimulationReportsWhenItLeavesTheRatingsOfItsPump)
 {
     SimulatedOffice office(1, TimeMode::Monthly);
     const Sides<Extreme> reached = office.run().results.inletPkMaxMin;
@@ -525,7 +525,7 @@ TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)
 }
 
 // If a field is only warmed or only cooled, its fluid never returns to the temperature of the ground.
-TEST(BoreholeRun, ASideThatHardlyCountsHasAnEfficiencyToo)
+TEST(BoreholeRun, ASideWithAlmostNoLoadHasAnEfficiencyToo)
 {
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         for (const int small : {cooling, heating}) {

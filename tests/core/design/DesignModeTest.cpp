@@ -50,7 +50,7 @@ TEST(DesignMode, FixedLengthTakesOverTheSizedField)
 
 // A given field keeps the length of its bores when their number changes. The length of a sized field
 // depends on this number.
-TEST(DesignMode, AGivenLengthReturnsAfterALookAtTheSizedField)
+TEST(DesignMode, AFixedLengthReturnsUnlessTheSizedOneChangedMeanwhile)
 {
     for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
         BoreholeDocument document = sized();
@@ -171,7 +171,7 @@ TEST(DesignMode, TheOutletFollowsTheInlet)
     expectSameWarming({75, 45});
 }
 
-TEST(DesignMode, ASavedDesignKnowsWhoseItsLengthIs)
+TEST(DesignMode, ASavedSimulationReturnsToItsFixedOrSizedLength)
 {
     const QTemporaryDir folder;
     const QString path = folder.filePath("a.kvn");

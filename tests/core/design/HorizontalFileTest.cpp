@@ -82,7 +82,7 @@ TEST_F(HorizontalFile, givesTheSameDesignBack)
     EXPECT_EQ(readLines(path), lines);
 }
 
-TEST_F(HorizontalFile, countsPeakTicksAmongTheInputsOnlyWithAShare)
+TEST_F(HorizontalFile, peakOnlyIsAnInputOnlyWithATowerOrBoiler)
 {
     for (const double share : {0, 25}) {
         HorizontalDocument document = design();
@@ -174,7 +174,7 @@ TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsT
     }
 }
 
-TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
+TEST_F(HorizontalFile, ofAFixedFieldRemembersItsCoil)
 {
     HorizontalDocument written;
     applyConfigurationPreset(written, lyingCoil);
@@ -192,7 +192,7 @@ TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
     EXPECT_EQ(older.trenchConfiguration, singleColumn);
 }
 
-TEST_F(HorizontalFile, ofAGivenFieldHasItsPlotAsTyped)
+TEST_F(HorizontalFile, ofAFixedFieldRemembersItsTypedArea)
 {
     HorizontalDocument written;
     switchFixedArea(written, true);

@@ -198,7 +198,7 @@ static double exactTrench(int side, const HorizontalDocument &d, const Horizonta
     return neededLength(side, d, run, resistance, d.pipeResistance * pitch / pipe);
 }
 
-TEST(HorizontalRun, coilsAreAsLongAsTheHeatOfTheirPipeAsksFor)
+TEST(HorizontalRun, coilsAreAsLongAsPointSourcesNeed)
 {
     TrenchOffice office;
     for (const double pitch : {10.0, 18.0, 27.0, 56.0}) {
@@ -215,7 +215,7 @@ TEST(HorizontalRun, coilsAreAsLongAsTheHeatOfTheirPipeAsksFor)
     }
 }
 
-TEST(HorizontalRun, aTypedPipeResistanceCountsForCoilsToo)
+TEST(HorizontalRun, appliesATypedPipeResistanceToCoilsToo)
 {
     TrenchOffice office;
     const auto length = [&office](double pipeResistance) {
@@ -242,7 +242,7 @@ TEST(HorizontalRun, letsABoilerTakeTheWholeShareOrThePeakAlone)
     EXPECT_EQ(half.results.loadFactor[heating], 1);
 }
 
-TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
+TEST(HorizontalRun, findsTheTemperaturesOfAFixedField)
 {
     TrenchOffice office;
     HorizontalDocument trenches = office.design(false, straight), slabs = office.design(true, slab);
@@ -440,7 +440,7 @@ TEST(GroundModel, keepsTheHeatOfASlabBelowItsInsulation)
         EXPECT_EQ(afterMonth(insulation), bare) << insulation;
 }
 
-TEST(GroundModel, holdsTheAirsWaveBackAboveASlabsInsulation)
+TEST(GroundModel, dampsTheWaveOfTheAirAboveASlabsInsulation)
 {
     constexpr double hoursPerYear = 8760, turn = 2 * std::numbers::pi;
     HorizontalDocument document(true);

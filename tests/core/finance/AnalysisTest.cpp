@@ -47,7 +47,7 @@ TEST(Analysis, EachColumnOfAYearlyTableAddsUpToItsLifeCycleCost)
     }
 }
 
-TEST(Analysis, ASalvageBelowZeroCountsNowhere)
+TEST(Analysis, ASalvageBelowZeroIsIgnored)
 {
     FinanceDocument document = hybridOffice();
     document.numberOfYears = 200;

@@ -158,7 +158,7 @@ TEST_F(FinanceFile, SystemsThatAFileLacksAreNew)
     EXPECT_EQ(document.maintenanceInflationRate, 1164);
 }
 
-TEST_F(FinanceFile, AFaultIsToldWithPathAndLine)
+TEST_F(FinanceFile, AnErrorNamesPathAndLine)
 {
     const struct {
         int line;

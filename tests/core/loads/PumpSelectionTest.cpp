@@ -58,7 +58,7 @@ TEST_F(PumpSelection, ratesASampleZone)
     EXPECT_EQ(zone().pump.customPump, 0);
 }
 
-TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
+TEST_F(PumpSelection, typedPumpValuesUpdateTheirDependentValues)
 {
     SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 1, loads, {designLoadTemp(loads, 0), {}},
                   RatingMethod::EachSide);
@@ -268,7 +268,7 @@ TEST_F(PumpSelection, zonesFollowAPumpThatWasCorrectedInTheCatalogue)
     }
 }
 
-TEST_F(PumpSelection, theLoadsFlowCountsForWhatAPumpCanCover)
+TEST_F(PumpSelection, theLoadFlowChangesWhatAPumpCanCover)
 {
     const auto exceeds = [&](RatingMethod method) {
         return peakExceedsPumps(zone(), cooling, LOGetActivePump(zone().pump, *pumpCache), loads, method);

@@ -180,7 +180,7 @@ TEST_F(PipingFile, ADamagedFileNamesItsLineAndChangesNothing)
     EXPECT_EQ(document, before);
 }
 
-TEST_F(PipingFile, HarmlessOdditiesAreTaken)
+TEST_F(PipingFile, HarmlessOdditiesAreAccepted)
 {
     QStringList lines = with(with(yard, "flowCase", "7"), "workingElementIndex", "2");
     lines = with(with(lines, "availablePipeSizeCount", "23"), "percentByWeight", "-1");
