@@ -120,8 +120,7 @@ TEST(Printing, AChartFillsThePageOfAnyPrinter)
     };
     const QImage page = printed(3780);
     EXPECT_EQ(page, printed(23622)); // these are 96 and 600 dots per inch
-    const QImage drawn = page.createMaskFromColor(QColor(Qt::white).rgb(), Qt::MaskOutColor);
-    EXPECT_EQ(QRegion(QBitmap::fromImage(drawn)).boundingRect(), QRect());
+    EXPECT_NE(page.copy(540, 0, 30, 400), page.copy(570, 0, 30, 400)); // the axes end near the page's right edge
 }
 
 TEST(Printing, APictureIsABitmapWhateverItsName)

@@ -44,6 +44,5 @@ TEST(SurfaceMap, IsPrintedAlikeAtEveryResolution)
     };
     const QImage page = printed(96);
     EXPECT_TRUE(page == printed(1200));
-    const QImage drawn = page.createMaskFromColor(QColor(Qt::white).rgb(), Qt::MaskOutColor);
-    EXPECT_EQ(QRegion(QBitmap::fromImage(drawn)).boundingRect(), QRect());
+    EXPECT_NE(page.pixelColor(page.rect().center()), QColor(Qt::white));
 }

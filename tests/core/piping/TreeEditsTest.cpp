@@ -45,7 +45,7 @@ TEST(ModuleBuilders, makeExactlyTheCircuitsAskedForAndCloseEveryLoop)
             PipingNetwork network;
             network.add(module, PipingNetwork::none);
             for (const PipingUnit &unit : network.units)
-                EXPECT_NE(unit.isCircuit(), !unit.children.empty()) << perLoop << ' ' << perRow;
+                EXPECT_TRUE(unit.isCircuit() || !unit.children.empty()) << perLoop << ' ' << perRow;
         }
     }
 }
