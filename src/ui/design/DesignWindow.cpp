@@ -282,7 +282,7 @@ void DesignWindow::displayResults()
     Sides<bool> governs{true, true};
     if (!document().fixedLengthMode && results().peakLoad != Sides<double>{})
         for (const int side : {cooling, heating})
-            governs[side] = results().complete() && side == results().heatCoolIndex;
+            governs[side] = results().noSideFailed() && side == results().heatCoolIndex;
     m_results->show(rows, governs);
     for (const int box : {0, 1, 2, 3})
         mark(requireControl(this, elementName("FLInletTempText", box)), "outOfRange", outside[box % 2]);
@@ -364,7 +364,7 @@ void DesignWindow::recheckResultsAndRunningWork()
 
 void DesignWindow::markCurrent()
 {
-    document().calculatedWith = results().complete() ? basis() : Basis();
+    document().calculatedWith = results().noSideFailed() ? basis() : Basis();
 }
 
 void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, const std::function<void()> &onSuccess)

@@ -65,12 +65,12 @@ protected:
 
     Basis basis() override { return basisOf(m_document, m_document); }
 
-    // Shows the notices of a calculation and stores its results in the document. Returns false if the calculation
-    // wasn't completed.
+    // Shows the notices of a calculation and stores its results in the document. Returns false if the results may not be
+    // stored.
     template <class Run> bool takeResults(Run &&run)
     {
         showNotices(run.notices);
-        if (!run.completed)
+        if (!run.mayBeStored)
             return false;
         storeRunAndUpdateInputs(m_document, std::forward<Run>(run));
         // The order matters: the heat pumps are rated at the new temperatures first, because the results belong to

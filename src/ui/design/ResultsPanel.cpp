@@ -44,7 +44,7 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
         for (const ResultRow &row : rows) {
             if (row.strip != group)
                 continue;
-            const int index = row.stripCaption;
+            const int index = row.stripCaption();
             const Labels labels{
                 label(elementName(row.control, index)),
                 {label(elementName(row.control, index + 1)), label(elementName(row.control, index + 2))}};

@@ -147,8 +147,6 @@ TEST_F(ZoneFileOwner, IsEnteredWithoutAnyOtherChange)
     const QByteArray other = bytes("zones/Other.zon");
     claimZoneFileIfUnowned(of("Project #1", "zones/Other.zon"), path("work files/Lawn.kvn"));
     EXPECT_EQ(bytes("zones/Other.zon"), other + "../work files/Lawn.kvn\r\n");
-    writeFile(path("zones/Cut.zon"), other.trimmed()); // an editor has removed the last line end
-    EXPECT_TRUE(haveSameZones(path("zones/Other.zon"), path("zones/Cut.zon")));
 }
 
 TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)

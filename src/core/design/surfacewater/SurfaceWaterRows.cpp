@@ -8,9 +8,6 @@
 
 #include <algorithm>
 
-// The strip above the tabs repeats two rows. This is the number in the names of their captions, see ResultRow.
-static constexpr int captionInStrip = 3;
-
 std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units units)
 {
     // Like quantity::length, but with a slightly rougher factor.
@@ -48,13 +45,11 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
                                  .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
                                  .value = sideTexts(results.totalLength, quantity::length, units, results.failed),
                                  .strip = ResultRow::Lengths,
-                                 .stripCaption = captionInStrip,
                                  .emphasis = ResultRow::Bold},
                                 {.control = "CALoopLengthLabel",
                                  .caption = caption(Text::CircuitLengthMetric, Text::CircuitLengthEnglish),
                                  .value = sideTexts(single, circuitLength, units, results.failed),
                                  .strip = ResultRow::Lengths,
-                                 .stripCaption = captionInStrip,
                                  .emphasis = ResultRow::SideColour},
                                 {.control = "CALoopNumberLabel",
                                  .caption = caption(Text::NumberOfCircuits, Text::NumberOfCircuits),

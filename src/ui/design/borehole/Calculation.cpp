@@ -30,7 +30,7 @@ static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const Boreho
 {
     auto finished = std::make_shared<FinishedRun>();
     const QList<TimeStep> &steps = run.results.timeSteps;
-    const bool simulated = run.completed && !steps.empty();
+    const bool simulated = run.mayBeStored && !steps.empty();
     finished->canBeExported = simulated && run.results.hourly && steps.size() <= hoursPerYear;
     try {
         std::vector<FileContent> files;
@@ -181,7 +181,7 @@ void frmBHDesign::showUpToDateTimeGraph()
             = writeDataFiles(simulateBorehole(design, false, *rating, control), design, units, control);
         return [this, show, finished] {
             storeRunAndEnableExport(*finished);
-            if (finished->run.completed)
+            if (finished->run.mayBeStored)
                 show();
         };
     });

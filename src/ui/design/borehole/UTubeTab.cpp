@@ -33,7 +33,7 @@ static void choosePileOrUndo(frmBHDesign &window, int size)
     if (!pipesFitOrWarn(window, document))
         std::tie(document.pileSizeIndex, document.pileDimension) = before;
     else if (document.pileDimension != before.second)
-        updateBoreholeResistance(document, false);
+        updateBoreholeResistance(document);
 }
 
 // Returns the pile sizes for the list. The entry for a user-defined size comes last.
@@ -49,7 +49,7 @@ static QList<ListEntry> pileSizes()
 static void addPile(frmBHDesign &window, PageColumn *column)
 {
     BoreholeDocument &document = window.document();
-    const auto renew = [&document] { updateBoreholeResistance(document, false); };
+    const auto renew = [&document] { updateBoreholeResistance(document); };
     Rows pile(window.fields, column, "PIFrame(7)", Text::EnergyPileParameters);
     const auto addMeasure = [&](PileMeasure measure, Text caption, double most) {
         pile.number(elementName("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
@@ -77,7 +77,7 @@ void addUTubeTab(frmBHDesign &window)
     BoreholeDocument &document = window.document();
     FieldSet &fields = window.fields;
     const auto fits = [&window, &document] { return pipesFitOrWarn(window, document); };
-    const auto renew = [&document] { updateBoreholeResistance(document, false); };
+    const auto renew = [&document] { updateBoreholeResistance(document); };
     const auto drilled = [&document] { return !document.energyPileMode; };
 
     Page *page = window.addTab(Text::UTube);
@@ -89,7 +89,7 @@ void addUTubeTab(frmBHDesign &window)
 
     Rows(fields, page->right(), "PIFrame(3)", Text::UTubeConfiguration)
         .optionLine("PIConfigurationOption", uTubeNames(), &document.uTubeConfiguration)
-        .onEachChange([&document] { updateBoreholeResistance(document, true); }).acceptedIf(fits);
+        .onEachChange([&document] { updatePipeAndBoreholeResistance(document); }).acceptedIf(fits);
     Rows(fields, page->right(), "PIFrame(4)", Text::RadialPipePlacement)
         .optionColumn("PIPlacementOption", textList::pipePlacements, &document.pipePlacement)
         .onEachChange(renew);

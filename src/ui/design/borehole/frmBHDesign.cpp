@@ -58,7 +58,7 @@ void frmBHDesign::resetDocument()
     const bool piles = m_document.energyPileMode;
     m_document = {};
     m_document.energyPileMode = piles;
-    updateBoreholeResistance(m_document, true);
+    updatePipeAndBoreholeResistance(m_document);
 }
 
 void frmBHDesign::readFile(const QString &path)
