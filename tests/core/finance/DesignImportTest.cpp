@@ -181,14 +181,13 @@ TEST(DesignImport, KeepsValuesWithinWhatCanBeEntered)
     const TowerAndBoiler shared{{}, {.condenserCapacity = 12, .coolingTowerHours = 50000}};
     // A design for a year or less leaves the analysis period as it is.
     const int unchanged = FinanceDocument().numberOfYears;
-    for (const auto &[predicted, period] :
-         {std::pair{12.5, 12}, {1, unchanged}, {0.4, unchanged}, {1000, FinanceInputs::mostYears}}) {
+    for (const auto &[predicted, period] : {std::pair{12.5, 12}, {1, unchanged}, {0.4, unchanged}, {1000, 999}}) {
         design.numberOfYears = predicted;
         const FinanceDocument document = imported(design, shared);
         EXPECT_EQ(document.numberOfYears, period);
         EXPECT_EQ(document.importedPeriod, predicted > 1);
-        EXPECT_EQ(document.geoSystem.eqvFullLoadHours[cooling], FinanceInputs::mostHours);
-        EXPECT_EQ(document.hybridSystem.eqvFullLoadHours[cooling], FinanceInputs::mostHours);
+        EXPECT_EQ(document.geoSystem.eqvFullLoadHours[cooling], 8928);
+        EXPECT_EQ(document.hybridSystem.eqvFullLoadHours[cooling], 8928);
         EXPECT_EQ(document.geoSystem.installedCapacity[cooling], 0);
     }
 }

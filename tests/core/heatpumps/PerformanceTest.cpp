@@ -156,7 +156,7 @@ TEST(PerformanceModel, correctsForTemperaturesAndFlows)
     // 30.383 is (40 - 18 + 8.1) × (0.33 + 0.7) × (0.9 + 0.08). The flow of 7.5 gpm lies half way between the rating
     // flows, so it adds half of 10 %.
     EXPECT_NEAR(rateUnit(unit, cooling, 90, 7.5, 70, 960).capacity, 30.38294 * 1.05, 1e-9);
-    EXPECT_NEAR(rateUnit(unit, cooling, 90, 6, 70, 0).capacity, 30.1 * 1.03, 1e-9); // an unknown load flow
+    EXPECT_NEAR(rateUnit(unit, cooling, 90, 6, 70, 0).capacity, 30.1 * 1.03, 1e-9); // no correction for the load flow
     EXPECT_NEAR(rateUnit(unit, heating, 40, 9, 70, 1200).capacity, 40 * 1.1, 1e-9);
     EXPECT_NEAR(rateUnit(unit, heating, 40, 9, 70, 1200).efficiency, 0.2931 * 44 / 2.5, 1e-9);
 }
