@@ -86,9 +86,13 @@ TEST_F(Examples, TheSchoolsMonthsAreTheSumsOfItsHours)
     openDesign("Harbour School");
     const Zone &zone = design().document().ZoneList.at(0);
     EXPECT_EQ(zone.hourlyLoads.size(), 8760u);
+    constexpr int april = 3, firstHour = 90 * 24, lastHour = 120 * 24 - 1;
     for (const int side : {cooling, heating}) {
-        EXPECT_NEAR(months.totalLoads[3][side], zone.totalLoads[3][side], 2);
-        EXPECT_NEAR(months.peakLoads[3][side], zone.peakLoads[3][side], 1e-6);
+        double sum = 0;
+        for (int hour = firstHour; hour <= lastHour; ++hour)
+            sum += zone.hourlyLoads[hour][side];
+        EXPECT_NEAR(months.totalLoads[april][side], sum, 2);
+        EXPECT_NEAR(months.peakLoads[april][side], zone.peakLoads[april][side], 1e-6);
     }
 }
 

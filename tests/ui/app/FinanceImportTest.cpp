@@ -150,6 +150,7 @@ TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)
     import(0);
     const SystemDetails &system = finance->document.geoSystem;
     EXPECT_EQ(system.eqvFullLoadHours, design.document().ZoneList[0].hours);
+    EXPECT_EQ(system.unitEfficiency, design.results().seasonalCOP);
     EXPECT_NE(system.unitEfficiency, design.results().pumpCOP);
     EXPECT_EQ(shown("txtLAbox"), child(design, "CATotalLengthLabel(0)").property("text"));
 }

@@ -1,3 +1,4 @@
+#include "core/base/LineFile.h"
 #include "support/OpenProgram.h"
 
 #include <QAbstractItemView>
@@ -23,16 +24,20 @@ TEST_F(SaveAs, ProposesZonesUnderTheNewNameAndLeavesThoseOfTheFormerProject)
 
     save("Harbour Office.kvn", "work files/Annex.kvn"); // asks nothing about the unchanged zones
     choose("mnuFileSaveAs");
+    const auto officeZones = contentOf(folder.path("zones/Harbour Office.zon"));
     enter(*zones, "LOGainsText(1)", "50");
     korvane.activate(design);
     zonesFirst();
     save("Annex.zon", "zones/Annex.zon");
     choose("mnuFileSave");
+    EXPECT_EQ(contentOf(folder.path("zones/Harbour Office.zon")), officeZones);
 
+    const auto annexZones = contentOf(folder.path("zones/Annex.zon"));
     enter(*zones, "LOGainsText(1)", "60");
     korvane.activate(design);
     save("Annex.kvn", "work files/Tower.kvn");
     zonesFirst();
     save("Tower.zon", "zones/Tower.zon");
     choose("mnuFileSaveAs");
+    EXPECT_EQ(contentOf(folder.path("zones/Annex.zon")), annexZones);
 }

@@ -382,13 +382,13 @@ TEST_F(Variants, AreCurrentAgainAfterTheFormerLoadsWerePutBack)
     dialogs.file(folder.path("work files/Harbour Office.kvn"));
     choose("mnuFileOpen");
     DesignWindow &office = design();
-    for (const char *gain : {"60", "13.4"}) { // the first one needs a larger heat pump
+    for (const QString gain : {"60", "13.4"}) { // the first one needs a larger heat pump
         korvane->activate(&office);
         enter(*office.LoadsHome, "LOGainsText(1)", gain);
         accept("zones/Harbour Office.zon");
         click(*office.LoadsHome, "LOSaveCommand");
         korvane->activate(&lawn);
-        EXPECT_EQ(lawn.resultsCurrent(), load(lawn) == "13.4") << gain;
+        EXPECT_EQ(lawn.resultsCurrent(), gain == "13.4") << qPrintable(gain);
     }
 }
 

@@ -209,8 +209,9 @@ TEST_F(FieldSetTest, dropsWithATextOrAnUndoWhatTheDigitsBroughtAbout)
     EXPECT_EQ(values.inlet, 90);
 
     type("Depth", "67");
-    while (depth->text() != "90.0")
+    for (int press = 0; press < 50 && depth->text() != "90.0"; ++press)
         QTest::keySequence(depth, QKeySequence::Undo);
+    EXPECT_EQ(depth->text(), "90.0");
     QTest::keyClick(depth, Qt::Key_Tab);
     EXPECT_EQ(values.soil, 1);
     type("Depth", "90.0");

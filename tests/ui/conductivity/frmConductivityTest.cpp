@@ -307,9 +307,11 @@ TEST_F(Analyser, PrintsWhatItShowsAfterAnalysingAgain)
 {
     window->open(example);
     window->setUnits(Units::Metric);
+    const QString former = shown("lblResultValues(0)");
     enterOn(0, "txtCalculationInterval(0)", "15.3");
     click(*window, "TCSaveGraphDataCheck");
     click(*window, "TCPrintCommand");
+    EXPECT_NE(shown("lblResultValues(0)"), former);
     EXPECT_EQ(QDir(folder.path("Thermal Conductivity/Thermal Conductivity Report Data Files"), "*.txt").count(), 1u);
 
     const report::Report &report = child<ReportWindow>(*window, "rptTCShort").pages().report();

@@ -69,9 +69,11 @@ TEST_F(BoreholeInputs, TheSoilTakesTheAverageOfItsLayersOnceTheyAreComplete)
     pick("SOSoilTypeCombo", "Dense Rock");
     EXPECT_EQ(text("SOThermalConductivityText"), "2.00");
     for (const auto &[thickness, conductivity, average] : {std::tuple("30", "1", "1.00"), {"90", "2", "1.75"}}) {
+        const QString former = text("SOThermalConductivityText");
         click("SOLayerCommand(0)");
         enter("SOLayerText(1)", thickness);
         enter("SOLayerText(3)", "0.8");
+        EXPECT_EQ(text("SOThermalConductivityText"), former); // the layer has no conductivity yet
         enter("SOLayerText(2)", conductivity);
         EXPECT_EQ(text("SOThermalConductivityText"), average);
     }

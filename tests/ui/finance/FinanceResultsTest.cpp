@@ -168,10 +168,14 @@ TEST(FinanceReports, SeveralPagesAreNumbered)
 
 TEST(FinanceReports, BothFormsOfTheInputsTellThePeriodAndWhetherSalvageCounts)
 {
+    FinanceDocument office = hybridOffice();
     for (const FinanceForm form : {FinanceForm::ConciseInputs, FinanceForm::DetailedInputs}) {
-        const Report inputs = financeReport(hybridOffice(), form, {});
-        EXPECT_EQ(printed(inputs, "AnalysisPeriod", 1), "20 years");
-        EXPECT_EQ(printed(inputs, "SalvageValueCalculations", 1), "On");
+        for (const auto &[salvage, text] : {std::pair(true, "On"), {false, "Off"}}) {
+            office.salvageCheck = salvage;
+            const Report inputs = financeReport(office, form, {});
+            EXPECT_EQ(printed(inputs, "AnalysisPeriod", 1), "20 years");
+            EXPECT_EQ(printed(inputs, "SalvageValueCalculations", 1), text);
+        }
     }
 }
 

@@ -215,6 +215,7 @@ TEST_F(HeatPumpEditor, tabsThroughTheFiveRowsBeforeTheButtonsThatEmptyThem)
             EXPECT_TRUE(qobject_cast<QLineEdit *>(window->focusWidget())) << first << ' ' << box;
             QTest::keyClick(window->focusWidget(), Qt::Key_Tab);
         }
+        EXPECT_TRUE(window->focusWidget()->objectName().startsWith("cmdZeroZap")) << first;
     }
 }
 

@@ -82,6 +82,12 @@ TEST_F(HelpRequests, OnlyAHelpFileThatExistsCanBeRegistered)
     help.HHRegister({});
     tells("kvn.htm is not a valid HTML Help file.", QMessageBox::Warning);
     help.HHRegister("kvn.htm");
+    const QString missing = folder.path("OnlineHelp/missing.chm");
+    tells("The file " + missing
+              + " does not exist.\nPlease make sure the correct path and file name have been specified.",
+          QMessageBox::Warning);
+    help.HHRegister(missing);
+    EXPECT_EQ(help.HHRegFileName, "");
     SettingsFolder::use("/dev/null");
     tells("HTML Help Class: HHRegister Error", QMessageBox::Warning);
     help.HHRegister("OnlineHelp/kvn.chm");
@@ -112,6 +118,8 @@ TEST_F(HelpRequests, PopupsShowTheirTextInTheirLooks)
     help.HHPopupTextBold = true;
     help.HHDisplayPopup();
     EXPECT_EQ(shownBackground(), QColor("#204080"));
+    for (const char *style : {"color:#ffffff", "font-size:16pt", "font-weight:bold"})
+        EXPECT_TRUE(QToolTip::text().contains(style)) << style;
     help.HHDisplayPopup(); // the custom colours were only for one pop-up
     EXPECT_EQ(shownBackground(), usual);
 

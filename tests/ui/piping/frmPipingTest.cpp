@@ -1,8 +1,12 @@
 #include "PipingFixture.h"
 
+#include <QApplication>
+#include <QClipboard>
 #include <QHeaderView>
 #include <QLabel>
 #include <QListWidget>
+#include <QSemaphore>
+#include <QThreadPool>
 
 using Piping = PipingFixture;
 
@@ -22,7 +26,9 @@ TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
     tick({"Review"});
     auto &review = child<ReviewTable>(*window, "lsvReview");
     review.setCurrentIndex({});
+    QApplication::clipboard()->setText("former");
     QTest::keyClick(&review, Qt::Key_C, Qt::ControlModifier); // no row is selected, so nothing is copied
+    EXPECT_EQ(QApplication::clipboard()->text(), "former");
     for (int clicks = 0; clicks < 2; ++clicks)
         emit review.horizontalHeader()->sectionClicked(0);
     pick("FlowRateTypeCombo", purgeFlow);
@@ -296,9 +302,13 @@ TEST_F(Piping, PumpsTakeTheirDutyAndAddUp)
 
 TEST_F(Piping, ValuesOfPumpsCanBeTypedDuringACalculation)
 {
-    addModule(document(), ghxModule, {.sectionOutletNumber = 3000}, "Field", {});
+    lay("C");
     choose(0, "mnuAddCirculationPump");
     turnTo(pumpsTab);
+    QThreadPool &threads = *QThreadPool::globalInstance();
+    threads.setMaxThreadCount(1);
+    QSemaphore typed;
+    threads.start([&typed] { typed.acquire(); }); // the calculation can't begin before this ends
     click(*window, "PIPrintCommand");
     for (const char *name : {"EKWPumpPowerText(1)", "EKWPumpEfficiencyText(0)"}) {
         auto &box = child<QLineEdit>(*window, name);
@@ -306,6 +316,8 @@ TEST_F(Piping, ValuesOfPumpsCanBeTypedDuringACalculation)
         QTest::keyClicks(&box, "7");
     }
     EXPECT_TRUE(window->isRunning());
+    typed.release();
+    threads.setMaxThreadCount(QThread::idealThreadCount());
     ASSERT_TRUE(waitFor([this] { return !window->isRunning(); }));
     EXPECT_FALSE(tinted());
 }

@@ -167,8 +167,11 @@ TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
 TEST(ProjectReport, TheAreaStandsUnderTheSideThatGoverns)
 {
     HorizontalDocument design;
-    changeResults(design, [](auto &results) { results.heatCoolIndex = heating; });
-    EXPECT_TRUE(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea").contains("||"));
+    design.fieldArea = {20, 30};
+    for (const auto &[side, area] : {std::pair(cooling, "Total Area:|600.0 ft^2|"), {heating, "Total Area:||600.0 ft^2"}}) {
+        changeResults(design, [side](auto &results) { results.heatCoolIndex = side; });
+        EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea"), area);
+    }
     EXPECT_EQ(line(projectReport(HorizontalDocument(true), ProjectForm::Detailed, english), "FieldArea"), "none");
     design.fixedLengthMode = true; // the area is then in the first row
     EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea"), "none");
