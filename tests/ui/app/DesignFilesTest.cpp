@@ -34,7 +34,7 @@ TEST_F(DesignFilesTest, ANewDesignTakesTheLowestFreePlaceOfFifty)
     EXPECT_EQ(second.windowTitle(), "Borehole Design Project #2");
     EXPECT_TRUE(enabled("mnuFileSave"));
 
-    korvane().hide(); // hidden windows open faster
+    qApp->setStyleSheet({}); // without it, windows open faster
     while (korvane().windows().size() < 50)
         open();
     DialogScript dialogs;
