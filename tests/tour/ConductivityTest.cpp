@@ -9,7 +9,7 @@ TEST_F(Tour, ConductivityTest)
     click(analyser, "TCOpenCommand");
     click(analyser, "cmdCalculate");
     see(korvane, "frmConductivity with its graph");
-    see("Harbour Test Bore");
+    seeAllTabsInBothUnits("Harbour Test Bore");
 
     ChildWindow &graph = *korvane.window("frmEcGraph2DTC");
     see(graph, "frmEcGraph2DTC temperature");

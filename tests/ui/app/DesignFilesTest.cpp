@@ -20,7 +20,7 @@ protected:
     bool enabled(const char *command) { return korvane().command(command)->isEnabled(); }
 };
 
-TEST_F(DesignFilesTest, ANewDesignTakesTheLowestFreePlaceOfFifty)
+TEST_F(DesignFilesTest, ANewDesignGetsTheLowestFreeNumberUpToFifty)
 {
     EXPECT_FALSE(enabled("mnuFileSave"));
     frmBHDesign &first = open();
@@ -127,7 +127,7 @@ TEST_F(DesignFilesTest, SaveAsksBeforeItUndoesWhatOthersDid)
     EXPECT_FALSE(QFile::exists(path("share")));
 }
 
-TEST_F(DesignFilesTest, StartValuesThatCannotBeSavedAreToldOnce)
+TEST_F(DesignFilesTest, StartValuesThatCannotBeSavedAreReportedOnce)
 {
     frmBHDesign &design = open();
     ASSERT_TRUE(QDir(folder.path()).mkpath("kvnbh.ini/in the way"));
@@ -141,7 +141,7 @@ TEST_F(DesignFilesTest, StartValuesThatCannotBeSavedAreToldOnce)
     EXPECT_TRUE(korvane().save(&design));
 }
 
-TEST_F(DesignFilesTest, ADamagedFileIsToldAndNotSavedOver)
+TEST_F(DesignFilesTest, ADamagedFileIsReportedAndNotOverwritten)
 {
     type(open(), "PASeparationText(0)", "15");
     DialogScript dialogs;
@@ -160,7 +160,7 @@ TEST_F(DesignFilesTest, ADamagedFileIsToldAndNotSavedOver)
     EXPECT_EQ(read("work files/a.kvn"), damaged);
 }
 
-TEST_F(DesignFilesTest, OpenTakesInWhatIsBeingTyped)
+TEST_F(DesignFilesTest, OpenFirstStoresTheNumberThatTheUserIsTyping)
 {
     DialogScript dialogs;
     dialogs.file(path("work files/a.kvn"));

@@ -24,7 +24,7 @@ protected:
         "Northfield\r\nA. Designer\r\n1 Main St\r\n\r\n\r\n\r\n\r\n\r\n555-1\r\n555-2\r\na@example.com\r\n\r\n";
 };
 
-TEST_F(DesignerDetailsTest, WhatIsTypedStandsInTheFileOnceTheWindowCloses)
+TEST_F(DesignerDetailsTest, TypedDetailsAreSavedWhenTheWindowCloses)
 {
     ChildWindow &details = open();
     EXPECT_EQ(QApplication::focusWidget(), &child(details, "INDesignerNameText"));
@@ -50,7 +50,7 @@ TEST_F(DesignerDetailsTest, WhatIsTypedStandsInTheFileOnceTheWindowCloses)
     EXPECT_FALSE(QFile::exists(path("kvndes.ini")));
 }
 
-TEST_F(DesignerDetailsTest, ADamagedFileIsReportedAndGivesWhatItHolds)
+TEST_F(DesignerDetailsTest, ADamagedFileIsReportedAndReadAsFarAsPossible)
 {
     QByteArray cut = complete;
     cut.chop(2 + 2 + 13); // removes the lines for e-mail and logo

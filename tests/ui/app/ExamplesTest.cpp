@@ -43,7 +43,7 @@ protected:
     }
 };
 
-TEST_F(Examples, HoldWhatCalculateGives)
+TEST_F(Examples, HaveTheResultsThatCalculateGives)
 {
     for (const char *name : {"Harbour Basin", "Harbour Lawn", "Harbour Office", "Harbour School"}) {
         openDesign(name);
@@ -124,7 +124,7 @@ TEST_F(Examples, TheChoiceOfTheGFunctionIsSaved)
     EXPECT_EQ(calculate(), saved);
 }
 
-TEST_F(Examples, ASimulationOpensWithoutResultsAndComesOutAgain)
+TEST_F(Examples, ASimulationOpensWithoutResultsAndGivesTheSameOnesAgain)
 {
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         if (mode == TimeMode::Monthly)

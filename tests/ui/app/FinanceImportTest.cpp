@@ -27,6 +27,7 @@ protected:
 
 TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
 {
+    // The expected numbers are as calculated by the program: they guard against change.
     openDesign("Harbour Lawn");
     openDesign("Harbour Office");
     korvane.active()->setUnits(Units::Metric);

@@ -23,8 +23,9 @@
 #include <QWheelEvent>
 #include <gtest/gtest.h>
 
-static const FieldRule inletRule{&quantity::temperature, 0, 212, 90, 32.0};
-static const FieldRule rows{&quantity::count, 1, 100, 1, 1.0};
+static const FieldRule inletRule{
+    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 90, .insteadOfZero = 32.0};
+static const FieldRule rows{.quantity = &quantity::count, .low = 1, .high = 100, .outside = 1, .insteadOfZero = 1.0};
 
 struct Site {
     double inlet = 90;
@@ -192,7 +193,7 @@ TEST_F(FieldSetTest, takesANumberWithItsUnitAndDropsAnyOtherText)
     }
 }
 
-TEST_F(FieldSetTest, dropsWithATextOrAnUndoWhatTheDigitsBroughtAbout)
+TEST_F(FieldSetTest, aRefusedTextOrAnUndoAlsoRestoresWhatTheDigitsChanged)
 {
     QLineEdit *depth = numberBox("Depth");
     window.layout()->addWidget(
@@ -352,7 +353,7 @@ TEST_F(FieldSetTest, aClickBehindAnOptionLeavesTheChoiceAndTheFocus)
     EXPECT_EQ(values.placement, 0);
 }
 
-TEST_F(FieldSetTest, aDoubleClickRemovesOne)
+TEST_F(FieldSetTest, aDoubleClickOnAnIconButtonCountsOnce)
 {
     const QScopedPointer<QToolButton> remove(iconButton("Remove", "remove"));
     QSignalSpy removed(remove.data(), &QToolButton::clicked);

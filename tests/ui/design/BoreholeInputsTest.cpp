@@ -37,6 +37,7 @@ protected:
 
 TEST_F(BoreholeInputs, TheBoreholeResistanceFollowsPipesPlacementAndGrout)
 {
+    // The expected numbers are as calculated by the program: they guard against change.
     const auto expect = [&](const char *resistance) { EXPECT_EQ(text("PIThermalResistanceText"), resistance); };
     expect("0.233");
     click("PIConfigurationOption(1)");
@@ -164,7 +165,7 @@ TEST_F(BoreholeInputs, AGridFileIsTakenAndItsDoubtfulPointsAreNamed)
     }
 }
 
-TEST_F(BoreholeInputs, AGivenBoreLengthLeavesTheTemperaturesToTheCalculation)
+TEST_F(BoreholeInputs, AFixedBoreLengthLeavesTheTemperaturesToTheCalculation)
 {
     enter("FLInletTempText(0)", "85");
     EXPECT_FALSE(enabled("PASeparationText(3)"));
