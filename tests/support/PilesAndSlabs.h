@@ -12,7 +12,7 @@ inline void saveAsPiles(const QString &path)
     BoreholeDocument design;
     openKVNFile(design, path);
     design.energyPileMode = true;
-    updateBoreholeResistance(design, false);
+    updateBoreholeResistance(design);
     saveKVNFile(design, path);
 }
 

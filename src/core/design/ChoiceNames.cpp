@@ -9,7 +9,7 @@ using modResource::GetResStrings;
 
 QStringList uTubeNames()
 {
-    return {GetResString(Text::SingleUTube), GetResString(Text::DoubleUTube), "Triple"};
+    return {GetResString(Text::SingleUTube), GetResString(Text::DoubleUTube), "Triple"}; // never translated
 }
 
 QStringList pileSizeNames()

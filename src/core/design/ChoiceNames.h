@@ -7,5 +7,5 @@
 QStringList uTubeNames();        // for uTubeConfiguration
 QStringList pileSizeNames();     // for pileSizeIndex; the first name is "Other"
 QStringList soilTypeNames();     // for soilType; the last name is "Other"
-QStringList headerSoilNames();   // for the soilType of a SurfaceWaterDocument
+QStringList headerSoilNames();   // the soil around the header pipes: for the soilType of a SurfaceWaterDocument
 QStringList circuitStyleNames(); // for the loopStyle of a SurfaceWaterDocument

@@ -18,14 +18,15 @@ void CoolingTower::setCapacityAndFitFlow(double kBtuPerHour, const Duty &duty)
 void CoolingTower::setRangeAndFitCapacity(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
-    const double flow = coolingTowerFlowRate;
+    const double presentFlow = coolingTowerFlowRate;
+    if (fitCondenserToFlow(presentFlow, duty))
+        return;
     // With a smaller cooling range, the present flow may carry too little heat. In this case, the tower gets the
     // smallest condenser that is sufficient, and the flow that this condenser needs.
-    if (!fitCondenserToFlow(flow, duty)) {
-        setCapacityAndFitFlow(duty.required.leastCondenserCapacity, duty);
-        if (degrees == 0 || duty.fluid.fluidDensity == 0 || duty.fluid.specificHeat == 0)
-            coolingTowerFlowRate = flow;
-    }
+    setCapacityAndFitFlow(duty.required.leastCondenserCapacity, duty);
+    const bool canFlowBeCalculated = degrees != 0 && duty.fluid.fluidDensity != 0 && duty.fluid.specificHeat != 0;
+    if (!canFlowBeCalculated)
+        coolingTowerFlowRate = presentFlow;
 }
 
 void CoolingTower::setFirstCoolingRange(double degrees, const Duty &duty)
@@ -57,10 +58,13 @@ void TowerAndBoiler::applyShareToTower(const HybridShare &share, const HybridSys
                                        const HybridSystem &required, const FluidInputs &fluid)
 {
     const double percent = share.hybridPercent[cooling], capacity = tower.condenserCapacity;
-    const bool chosen = percent != 0 && percent == hybridPercent[cooling] &&
-        share.peakOnly[cooling] == peakOnly[cooling] && capacity > former.leastCondenserCapacity;
-    static_cast<HybridShare &>(*this) = share;
-    const bool sufficient = capacity >= required.leastCondenserCapacity;
-    tower.setCapacityAndFitFlow(chosen && sufficient ? capacity : required.leastCondenserCapacity,
+    const bool isSameShare = percent == hybridPercent[cooling] && share.peakOnly[cooling] == peakOnly[cooling];
+    const bool isChosenByDesigner = capacity > former.leastCondenserCapacity;
+    const bool isSufficient = capacity >= required.leastCondenserCapacity;
+    const bool staysAsChosen = percent != 0 && isSameShare && isChosenByDesigner && isSufficient;
+
+    hybridPercent = share.hybridPercent;
+    peakOnly = share.peakOnly;
+    tower.setCapacityAndFitFlow(staysAsChosen ? capacity : required.leastCondenserCapacity,
                                 {required, percent, fluid});
 }

@@ -19,6 +19,7 @@ struct CoolingTower {
         double hybridPercent; // percent of the cooling load that the tower takes
         const FluidInputs &fluid;
     };
+    // The capacity must be at least that of Duty::required. The window accepts no smaller one.
     void setCapacityAndFitFlow(double kBtuPerHour, const Duty &);
     void setRangeAndFitCapacity(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);

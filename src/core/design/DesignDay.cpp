@@ -53,7 +53,7 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, st
     const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
     if (document.residential && exceedsResidentialLimit(day.peakLoad)) {
         notices.push_back({Text::LoadsExceedResidentialLimit});
-        day.peakLoad = day.unreducedPeakDemand = {};
+        day.peakLoad = day.unreducedPeakDemand = {}; // with these, startSizing marks both sides as failed
     } else if (document.residential && largest > commercialLikeLoad) {
         notices.push_back({Text::LoadsNearResidentialLimit});
     } else if (largest <= 0) {
@@ -66,6 +66,7 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, st
 
 Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share)
 {
+    // Of all values, only the load per day depends on monthly loads.
     const LoadsByDays loads =
         CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
     for (int side : {cooling, heating}) {
@@ -82,7 +83,7 @@ Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &do
     return outletTemp;
 }
 
-bool warnOfImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notice> &notices)
+bool canPumpsHeatOrNotify(const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
     // An electric heater draws as much power as it delivers heat. The tolerance avoids a warning if the user entered
     // rounded values.
@@ -95,7 +96,7 @@ bool warnOfImpossibleHeatPumps(const std::vector<Zone> &zones, std::vector<Notic
     }
     if (!names.isEmpty())
         notices.push_back({Text::PumpPowerAboveHeat, {}, Notice::Warning, names.join(", ") + ": "});
-    return !names.isEmpty();
+    return names.isEmpty();
 }
 
 void restoreCapacityAndAnnualLoad(DesignDay &day, const std::vector<Zone> &zones)

@@ -31,9 +31,10 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &, const DesignDocument &, std::vector<N
 // the heat pumps.
 Sides<double> completeDayAndOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &);
 
-// Returns whether a heat pump draws more power in heating than the heat that it delivers. Such a heat pump was entered
-// wrongly, and no ground loop can be sized for it. Adds a warning with the names of the zones.
-bool warnOfImpossibleHeatPumps(const std::vector<Zone> &, std::vector<Notice> &);
+// Returns false and adds a warning with the names of the zones if a heat pump draws more power in heating than the heat
+// that it delivers. Such a heat pump was entered wrongly, because the delivered heat includes its power. No ground loop
+// can be sized for it.
+bool canPumpsHeatOrNotify(const std::vector<Zone> &, std::vector<Notice> &);
 
 // Calculates the total capacity and the annual loads from the zones. Call this after opening a file of an earlier
 // version, which lacks both.

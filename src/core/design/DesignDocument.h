@@ -74,7 +74,7 @@ struct Basis {
 // The shares of cooling tower and boiler are those that the latest calculation used.
 struct DesignDocument : LoadsDocument, TowerAndBoiler {
     static constexpr Version firstFileVersion{}; // version of the oldest files that can be read
-    static constexpr auto fileNumbers = LineReader::Numbers::Worded;
+    static constexpr auto fileNumbers = LineReader::Numbers::Worded; // how the numbers in design files are read
 
     DesignDocument() { workingZoneDirectory = programFolder() + "/zones"; }
 
@@ -111,7 +111,8 @@ struct DesignDocument : LoadsDocument, TowerAndBoiler {
         for (const int side : {cooling, heating})
             warming[side] = loop.outletTemp[side] - loop.inletTemp[side];
     }
-    // Returns the temperatures that a given field reaches, or else those that belong to the typed inlet temperatures.
+    // Returns the temperatures that a given field reaches, which are stored in `reached`. Without a given field,
+    // returns those that belong to the typed inlet temperatures.
     LoopTemperatures temperaturesInUse() const { return reached.value_or(typedTemperatures()); }
     // Returns the smallest cooling range in °F for the cooling tower: as much as the heat pumps warm the fluid.
     double leastCoolingRange() const
@@ -124,11 +125,11 @@ struct DesignDocument : LoadsDocument, TowerAndBoiler {
     // fluid always come from the antifreeze table. Typed properties are kept and return in Commercial.
     void switchResidential(bool on)
     {
+        const FluidInputs entered = enteredFluid();
+        const bool replaced = on && !entered.automaticEntry;
         residential = on;
-        fluid = enteredFluid();
-        typedFluid.reset();
-        if (on && !fluid.automaticEntry)
-            typedFluid = std::exchange(fluid, withAutomaticEntry(fluid));
+        fluid = replaced ? withAutomaticEntry(entered) : entered;
+        typedFluid = replaced ? std::optional(entered) : std::nullopt;
     }
 
     // Returns the fluid with the properties that the user entered, even while Residential mode uses those of the

@@ -19,7 +19,8 @@ void readDesignLines(const QString &path, Version firstVersion, LineReader::Numb
 
 QString basisLine(const Basis &basis, const Sides<bool> &failed)
 {
-    if (basis != Basis())
+    const bool isCalculated = basis != Basis(); // a design with a failed side has no checksums
+    if (isCalculated)
         return basis.inputs + ',' + basis.loads + ',' + basis.curves;
     return QString("0,%1,%2").arg(int(failed[cooling])).arg(int(failed[heating]));
 }
@@ -57,10 +58,13 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         Catalogue catalogue;
         readPumpList(catalogue);
         PumpCache pumpCache(catalogue);
-        const RatingMethod method =
-            document.linkType == "frmAvgBlock" ? RatingMethod::GoverningSide : RatingMethod::EachSide;
+        const bool fromAverageBlock = document.linkType == "frmAvgBlock";
+        const RatingMethod method = fromAverageBlock ? RatingMethod::GoverningSide : RatingMethod::EachSide;
         rateZones(loads, pumpCache, method);
-        return calculated(loads) || updatePumpsIfAccepted(loads, pumpCache, method, calculated);
+        if (calculated(loads))
+            return true;
+        const bool findsCalculatedPumps = updatePumpsIfAccepted(loads, pumpCache, method, calculated);
+        return findsCalculatedPumps;
     } catch (const RuntimeError &) {
         return false;
     }
@@ -79,26 +83,35 @@ QString zoneFileName(const DesignDocument &document)
 
 NamedFile findZoneFileAndStorePlace(DesignDocument &document)
 {
-    const QString name = zoneFileName(document), beside = QFileInfo(document.designFile).path();
-    const QString usual = programFolder() + "/zones", last = document.workingZoneDirectory;
-    const QString stored = (last.isEmpty() ? usual : last) + '/' + name;
-    const bool named = document.hasZoneFile();
-    const auto fits = [&](const QString &path) {
-        return named ? isZoneFileOfDesign(document, path) : wasCalculatedWith(document, path);
+    const QString designFolder = QFileInfo(document.designFile).path(), usualFolder = programFolder() + "/zones";
+    const QString &savedFolder = document.workingZoneDirectory;
+    const QString savedName = zoneFileName(document);
+    const QString savedPath = (savedFolder.isEmpty() ? usualFolder : savedFolder) + '/' + savedName;
+    const bool namesZoneFile = document.hasZoneFile();
+    const auto belongsToDesign = [&](const QString &path) {
+        return namesZoneFile ? isZoneFileOfDesign(document, path) : wasCalculatedWith(document, path);
     };
-    NamedFile found = named ? findNamedFile(stored, beside) : NamedFile();
-    if (!found || !fits(found.path)) {
+
+    NamedFile found = namesZoneFile ? findNamedFile(savedPath, designFolder) : NamedFile();
+    if (!found || !belongsToDesign(found.path)) {
+        // If a project is sent a second time, its files can become "Job (1).kvn" and "Job (1).zon" beside the first
+        // "Job.zon". The design still names "Job.zon", but its zones are in the file with its own name.
         const QString ownName = withoutEnding(document.designFileName()) + ".zon";
-        if (const NamedFile own = findNamedFile(ownName, beside, {}, fits))
+        if (const NamedFile own = findNamedFile(ownName, designFolder, {}, belongsToDesign))
             found = own;
     }
-    if (!found)
-        found = findNamedFile(stored, beside, {usual + '/' + name, beside + "/zones/" + name}, fits);
+    if (!found) {
+        const QStringList zonesFolders{usualFolder + '/' + savedName, designFolder + "/zones/" + savedName};
+        found = findNamedFile(savedPath, designFolder, zonesFolders, belongsToDesign);
+    }
+
     if (found) {
         document.workingZoneFile = QFileInfo(found.path).fileName();
         document.workingZoneDirectory = QFileInfo(found.path).path();
     }
-    if (!named || haveSameZones(found.path, found.other))
+    // The caller tells the user about a second file. That makes no sense if the design names no file, or if it doesn't
+    // matter which of the two is used.
+    if (!namesZoneFile || haveSameZones(found.path, found.other))
         found.other.clear();
     return found;
 }

@@ -41,7 +41,7 @@ template <class Document> void saveINIFile(const Document &document, const QStri
 // inputs. They get the start values of the program, not those of the defaults file.
 template <class Document> void resetHiddenInputs(Document &document);
 
-// Returns whether the design's results were calculated with these loads.
+// Returns whether the results of a design that was just opened were calculated with these loads.
 bool wasCalculatedWith(const DesignDocument &, const LoadsDocument &);
 
 // Returns whether a zone file belongs to the design. The name alone doesn't show this, because zone files of different
@@ -63,4 +63,7 @@ QString zoneFileName(const DesignDocument &);
 // belongs to the design.
 // If the design names no zone file, step 1 is left out, and a file belongs to the design only if the results were
 // calculated with its zones.
+//
+// If step 1 or 3 finds two files with the saved name, and they have different zones, NamedFile::other is the one that
+// isn't used.
 NamedFile findZoneFileAndStorePlace(DesignDocument &document);

@@ -24,28 +24,34 @@
 //     void calculateResultsNotInFile(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and for the other functions of DesignFile.h
 //
-// A kind can also define clearSimulationResultsAndTemps(site), prepareDefaults(site) and
-// calculateInputsNotInDefaults(site). Its function copyHiddenInputs(site, from) copies the inputs that its window hides
-// in Residential.
+// A kind can also define the following functions. Each one is called if the source file declares it before the last
+// lines, and is left out otherwise:
+// - clearSimulationResultsAndTemps(site) and prepareDefaults(site) change a copy of the document that is about to be
+//   written to a design file or defaults file.
+// - calculateInputsNotInDefaults(site) is called after a defaults file was read.
+// - copyHiddenInputs(site, from) copies the inputs that the window hides in Residential, apart from the fluid's.
+// - waveDiffersFromOlderVersions(site), see formulas.
 //
-// To save a new value only in design files, add its line at the end of laterLines, within if (file.hasMoreLines()),
-// because older files end before this line. To save it in the defaults file, too, add the line at the end of body,
-// within file.since(version, ...).
+// To save a new value in design files, add its line at the end of laterLines, within if (file.hasMoreLines()), because
+// older files end before this line. To save it in the defaults file, too, add a second line at the end of body, only if
+// `defaults` is true, within file.since(version, ...).
 
 void pairLine(ReaderOrWriter auto &file, auto &values)
 {
     file.line(values.front(), values.back());
 }
 
-// Writes or reads the line with the size of a pipe, as an index in the list of pipe sizes. Before version 7, this list
-// lacked its three smallest sizes, so the indexes in older files are smaller by 3.
+// Writes or reads the line with the size of a pipe, as an index in the list of pipe sizes. Throws if the index lies
+// outside the given range. Before version 7, this list lacked its three smallest sizes, so the indexes in older files
+// are smaller by 3.
 template <ReaderOrWriter File>
-void pipeSize(File &file, auto &size, int last = modPipeDiameterList::sizeCount - 1, int first = 0)
+void pipeSizeLine(File &file, auto &size, int smallest = 0, int largest = modPipeDiameterList::sizeCount - 1)
 {
-    file.since({7, 0}, [&] { lineBetween(file, size, first, last); }, [&] {
-        lineBetween(file, size, std::max(first - 3, 0), last - 3);
+    constexpr int lacking = 3;
+    file.since({7, 0}, [&] { lineBetween(file, size, smallest, largest); }, [&] {
+        lineBetween(file, size, std::max(smallest - lacking, 0), largest - lacking);
         if constexpr (File::reading)
-            size += 3;
+            size += lacking;
     });
 }
 
@@ -126,13 +132,15 @@ template <ReaderOrWriter File> void typedTemperatureLines(File &file, auto &docu
 }
 
 // Call this after reading all lines. In a design without a given field, the temperatures at the beginning of the file
-// are the typed ones. This function stores them as such.
+// are the typed ones. This function stores them as such, even if typedTemperatureLines has read others.
 inline void completeTemperatures(DesignDocument &document)
 {
-    if (document.fixedLengthMode || !document.reached)
+    const bool isGivenField = document.fixedLengthMode;
+    if (isGivenField || !document.reached)
         return;
-    document.inletTemp = document.reached->inletTemp;
-    document.setWarming(*document.reached);
+    const LoopTemperatures first = *document.reached; // stored there by storeReadTemperatures
+    document.inletTemp = first.inletTemp;
+    document.setWarming(first);
     document.reached.reset();
 }
 
@@ -171,18 +179,22 @@ QString basisLine(const Basis &, const Sides<bool> &failed);
 void readBasisOrFailedSides(const QString &line, Basis &, Sides<bool> &failed);
 
 // Returns a name for the formulas with which the program calculates this design. The name is part of the checksum of
-// the inputs. When a change of the formulas gives other results for the same inputs, raise the number. Saved designs
-// with the former results then open as out of date. Designs that the change doesn't affect must keep the former number.
+// the inputs. When a change of the formulas gives other results for the same inputs, add a name with a higher number.
+// Saved designs with the former results then open as out of date. Designs that the change doesn't affect must keep the
+// former name.
 template <class Document> QString formulas(const Document &document)
 {
-    bool changed = false;
-    // Designs with neighbouring bores and the g-function got other results with "formulas 5". Since then, the bores
-    // affect each other already within a month.
-    if constexpr (requires { document.useGFunction; })
-        changed = document.useGFunction && document.numberOfBoreholes > 1;
-    if constexpr (requires { waveDiffersFromOlderVersions(document); })
-        changed = waveDiffersFromOlderVersions(document);
-    return changed ? "formulas 5" : "formulas 4";
+    // Since "formulas 5", neighbouring bores affect each other already within a month, if the g-function is used.
+    if constexpr (requires { document.useGFunction; }) {
+        if (document.useGFunction && document.numberOfBoreholes > 1)
+            return "formulas 5";
+    }
+    // Since "formulas 5", the air above some slabs changes the temperature of the pipes less, or later in the year.
+    if constexpr (requires { waveDiffersFromOlderVersions(document); }) {
+        if (waveDiffersFromOlderVersions(document))
+            return "formulas 5";
+    }
+    return "formulas 4";
 }
 
 template <class Document> void openKVNFile(Document &document, const QString &path)
@@ -230,12 +242,12 @@ class TextPlaces : public LineReader
 public:
     using LineReader::LineReader;
 
-    template <class... Value> void line(Value &...values)
+    void line(QString &text)
     {
-        if constexpr (sizeof...(Value) == 1 && (std::same_as<Value, QString> && ...))
-            (m_places.insert(&values, position()), ...);
-        LineReader::line(values...);
+        m_places.insert(&text, position());
+        LineReader::line(text);
     }
+    template <class... Value> void line(Value &...values) { LineReader::line(values...); }
     // Returns the index of the line from which this member of the document was read, or -1 if an older file lacks it.
     qsizetype of(const QString &text) const { return m_places.value(&text, -1); }
 
@@ -248,6 +260,7 @@ template <class Document> void saveLink(const Document &document, const QString 
     const QStringList before = readLines(path);
     if (before.value(1) != Document::fileKind)
         throw RuntimeError(RuntimeError::TypeMismatch, path);
+    // The file is read only to find the lines of the three texts. What was read isn't used.
     Document saved;
     auto results = saved.results;
     TextPlaces places(before, Document::fileNumbers);
@@ -283,15 +296,16 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
         simulated = document.timeModeValue != TimeMode::DesignDay;
     try {
         LineDigest curves;
-        bool anyCurves = false;
+        bool anyCurves = false; // heat pumps without curves have the same power at all temperatures
         for (const Zone &zone : loads.ZoneList) {
             curves.addWords(zone.pump.curves);
             anyCurves |= !zone.pump.curves.isEmpty();
         }
-        // Earlier versions calculated the annual load of bores and trenches with heat pumps at the typed temperatures.
-        // Now it is calculated with heat pumps at the temperatures that the field reaches. This text changes the
-        // checksum, so that designs of earlier versions open as out of date.
-        if (std::derived_from<Document, SoilInputs> && anyCurves && !document.fixedLengthMode)
+        // When earlier versions sized a field of bores or trenches, they calculated its annual load with heat pumps at
+        // the typed temperatures. Now it is calculated with heat pumps at the temperatures that the field reaches. This
+        // text changes the checksum, so that such designs of earlier versions open as out of date.
+        const bool isSizedInGround = std::derived_from<Document, SoilInputs> && !document.fixedLengthMode;
+        if (isSizedInGround && anyCurves)
             curves.addWords("at the temperatures reached");
         return {checksumOfInputs(document, formulas(document)),
                 checksumOfLoads(loads, simulated, document.seasonalFactor), curves.sum()};
@@ -323,10 +337,12 @@ template <class Document> void readINIFile(Document &document, const QString &pa
 template <class Document> void resetHiddenInputs(Document &document)
 {
     document.fluid = withAutomaticEntry(document.fluid);
-    if constexpr (requires { copyHiddenInputs(document, document); })
+    if constexpr (requires { copyHiddenInputs(document, document); }) // bores have no other hidden inputs
         copyHiddenInputs(document, Document());
 }
 
+// Call this before a design in Residential mode replaces the defaults file `path`. Takes over the hidden inputs from
+// the present file.
 template <class Document> void keepSavedHiddenInputs(Document &document, const QString &path)
 {
     Document saved;
@@ -335,7 +351,10 @@ template <class Document> void keepSavedHiddenInputs(Document &document, const Q
     } catch (const RuntimeError &) {
         // If the file can't be read, `saved` keeps the start values of the program.
     }
-    if (sameSolution(document.fluid, withAutomaticEntry(saved.fluid)))
+    // Residential mode replaces typed properties of the fluid by those of the antifreeze table. They are kept in the
+    // file, unless the user has chosen another solution.
+    const bool isSavedSolution = sameSolution(document.fluid, withAutomaticEntry(saved.fluid));
+    if (isSavedSolution)
         document.fluid = saved.fluid;
     if constexpr (requires { copyHiddenInputs(document, saved); })
         copyHiddenInputs(document, saved);
@@ -346,8 +365,9 @@ template <class Document> void saveINIFile(const Document &document, const QStri
     Document written = document;
     if (document.residential)
         keepSavedHiddenInputs(written, path);
-    written.reached.reset();
-    written.fixedLengthMode &= !document.fixedBySimulation;
+    written.reached.reset(); // so that the typed temperatures are written, not those that a given field reaches
+    if (document.fixedBySimulation)
+        written.fixedLengthMode = false; // not chosen by the user
     if constexpr (requires { prepareDefaults(written); })
         prepareDefaults(written);
     LineWriter file;

@@ -10,12 +10,6 @@ using modResource::GetResString;
 
 static constexpr int passLimit = 100;
 
-// Returns how the bores or trenches affect each other in a field of this length. Without a length, there is no effect.
-static Neighbours effectOfNeighbours(const LoopField &field, double totalLength)
-{
-    return totalLength > 0 ? field.neighbours(totalLength) : Neighbours{};
-}
-
 // Returns how much colder the fluid is than the undisturbed ground, multiplied by the length of the field, in °F·ft.
 // This product hardly depends on the length.
 static double tempDropTimesLength(int side, const SizingResults &results, const LoopField &field,
@@ -23,21 +17,54 @@ static double tempDropTimesLength(int side, const SizingResults &results, const 
 {
     modCalculations::Pulses groundResistance = results.groundResistance;
     groundResistance[modCalculations::monthlyPulse] += neighbours.monthlyResistance;
-    const double pipe = field.pipePerFoot[side];
-    return modCalculations::degreeFeetNeeded(
-               side, {field.resistance, field.shortCircuitFactor, results.peakLoad, results.peakDemand,
-                      results.loadFactor, results.annualGroundLoad, groundResistance},
-               neighbours.temperaturePenalty * totalLength * pipe) / pipe;
+    // degreeFeetNeeded is made for straight pipes. A trench with a coil is treated as a longer straight pipe.
+    const double pipePerFoot = field.pipePerFoot[side];
+    const double degreeFeetOfPipe = modCalculations::degreeFeetNeeded(
+        side,
+        {field.resistance, field.shortCircuitFactor, results.peakLoad, results.peakDemand, results.loadFactor,
+         results.annualGroundLoad, groundResistance},
+        neighbours.temperaturePenalty * totalLength * pipePerFoot);
+    return degreeFeetOfPipe / pipePerFoot;
 }
 
-// Returns the temperature in °F at which the fluid enters the heat pumps if the field has this length. Uses the power
-// of the heat pumps as it was rated last.
-static double reachedInlet(int side, const LoopTemperatures &loop, const SizingResults &results, const LoopField &field,
-                           const Neighbours &neighbours, double totalLength)
-{
-    return field.groundTemperature[side]
-           - tempDropTimesLength(side, results, field, neighbours, totalLength) / totalLength
-           + (loop.inletTemp[side] - loop.outletTemp[side]) / 2;
+namespace {
+
+// A field with a certain length, and its heat pumps as they run in this field.
+struct BuiltField {
+    const LoopField &field;
+    const DesignDocument &document;
+    const HybridShare &share;
+    PumpRating &pumps;
+    SizingResults &results;         // with the power of the heat pumps as it was rated last
+    LoopTemperatures &temperatures; // those at which the heat pumps were rated last, °F
+
+    double totalLength = 0;         // ft
+    Neighbours neighbours{};        // how the bores or trenches affect each other; no effect without a length
+
+    void setLength(double feet)
+    {
+        totalLength = feet;
+        neighbours = feet > 0 ? field.neighbours(feet) : Neighbours{};
+    }
+
+    // Returns the temperature in °F at which the fluid enters the heat pumps, if these draw the power that was rated
+    // last.
+    double reachedInletTemp(int side) const
+    {
+        return field.groundTemperature[side]
+               - tempDropTimesLength(side, results, field, neighbours, totalLength) / totalLength
+               + (temperatures.inletTemp[side] - temperatures.outletTemp[side]) / 2;
+    }
+
+    // Calculates power and outlet temperatures of the heat pumps again, for the present inlet temperatures.
+    void ratePumps()
+    {
+        const Sides<double> &inletTemp = temperatures.inletTemp;
+        temperatures.outletTemp =
+            rerateForOutletTemps(results, document, share, pumps.zonesRatedAt(inletTemp), inletTemp);
+    }
+};
+
 }
 
 static Notice iterationNotice(Text text)
@@ -45,53 +72,65 @@ static Notice iterationNotice(Text text)
     return {text, "  " + GetResString(Text::Iterations) + " = " + QString::number(passLimit)};
 }
 
+static double meanFluidTemp(int side, const LoopTemperatures &loop)
+{
+    return (loop.inletTemp[side] + loop.outletTemp[side]) / 2;
+}
+
+// Returns by how many °F the fluid is warmer than the ground in cooling, or colder in heating. Without such a
+// difference, no heat flows in the right direction.
+static double usableTempDifference(int side, const LoopField &field, const LoopTemperatures &loop)
+{
+    const double fluid = meanFluidTemp(side, loop), ground = field.groundTemperature[side];
+    return side == cooling ? fluid - ground : ground - fluid;
+}
+
 // Repeats the calculation until the lengths and the annual load stay the same. A few passes are enough, because the
 // length has little influence on the values that are calculated from it: the effect of neighbours within a month, and
 // the temperature penalty multiplied by the length.
-Sides<double> findLengths(SizingResults &results, const LoopField &field, const LoopTemperatures &loop,
-                          const DesignDocument &document, const HybridShare &share, PumpRating &pumps,
-                          std::vector<Notice> &notices)
+Sides<double> findLengths(SizingResults &results, SizingOutcome &outcome, const LoopField &field,
+                          const DesignDocument &document, PumpRating &pumps)
 {
-    constexpr Sides<int> sign{-1, 1};
-    // `difference` is the temperature difference in °F that moves the heat: fluid minus ground in cooling, and ground
-    // minus fluid in heating.
-    Sides<double> fluid, difference, lengths{};
+    const LoopTemperatures &typed = outcome.temperatures;
+    Sides<double> difference;
     Sides<bool> possible;
     for (const int side : {cooling, heating}) {
-        fluid[side] = (loop.inletTemp[side] + loop.outletTemp[side]) / 2;
-        difference[side] = sign[side] * (field.groundTemperature[side] - fluid[side]);
+        difference[side] = usableTempDifference(side, field, typed);
         possible[side] = difference[side] > 0 && !results.failed[side];
     }
-    SizingResults inLonger = results;
-    LoopTemperatures reached = loop;
-    Neighbours neighbours;
-    double longer = 0;
+
+    // Each length is calculated for heat pumps at the typed temperatures. Only the annual load is that of the field
+    // with the longer length, where the heat pumps run at better temperatures.
+    SizingResults resultsInLonger = results;
+    LoopTemperatures reached = typed;
+    BuiltField longer{field, document, outcome.share, pumps, resultsInLonger, reached};
+    Sides<double> lengths{};
     bool settled = false;
     for (int pass = 0; !settled && pass < passLimit; ++pass) {
-        const double previousLoad = results.annualGroundLoad;
-        results.annualGroundLoad = inLonger.annualGroundLoad =
-            modCalculations::annualGroundLoad(results.annualLoadTonHours, inLonger.pumpCOP, share);
-        const Sides<double> previous = lengths;
-        // The calculation ends when both the lengths and the annual load stay the same. The lengths of two passes alone
-        // could agree by chance.
-        settled = std::abs(results.annualGroundLoad - previousLoad) <= 0.001 * std::ranges::max(results.peakLoad);
+        const double formerLoad = results.annualGroundLoad;
+        const Sides<double> formerLengths = lengths;
+        results.annualGroundLoad = resultsInLonger.annualGroundLoad = modCalculations::annualGroundLoad(
+            results.annualLoadTonHours, resultsInLonger.pumpCOP, outcome.share);
+        // The lengths of two passes alone could agree by chance, so the annual load must stay the same, too.
+        settled = std::abs(results.annualGroundLoad - formerLoad) <= 0.001 * std::ranges::max(results.peakLoad);
         for (const int side : {cooling, heating}) {
-            const double drop = sign[side] * tempDropTimesLength(side, results, field, neighbours, longer);
-            lengths[side] = possible[side] ? std::max(finiteValue(drop / difference[side]), 0.0) : 0;
-            settled &= std::abs(lengths[side] - previous[side]) <= 0.001 * lengths[side];
+            const double drop =
+                tempDropTimesLength(side, results, field, longer.neighbours, longer.totalLength);
+            const double degreeFeet = side == cooling ? -drop : drop;
+            lengths[side] = possible[side] ? std::max(finiteValue(degreeFeet / difference[side]), 0.0) : 0;
+            settled &= std::abs(lengths[side] - formerLengths[side]) <= 0.001 * lengths[side];
         }
-        longer = lengths[governingSide(lengths)];
-        neighbours = effectOfNeighbours(field, longer);
-        results.temperaturePenalty.fill(neighbours.temperaturePenalty);
+
+        longer.setLength(lengths[governingSide(lengths)]);
+        results.temperaturePenalty.fill(longer.neighbours.temperaturePenalty);
         for (const int side : {cooling, heating}) {
-            if (!possible[side] || longer == 0)
+            if (!possible[side] || longer.totalLength == 0)
                 continue;
-            const double typed = loop.inletTemp[side],
-                         inletTemp = reachedInlet(side, reached, inLonger, field, neighbours, longer);
-            reached.inletTemp[side] = side == cooling ? std::min(inletTemp, typed) : std::max(inletTemp, typed);
+            // A field that is long enough for this side can't reach a worse temperature than the typed one.
+            const double inletTemp = longer.reachedInletTemp(side), worst = typed.inletTemp[side];
+            reached.inletTemp[side] = side == cooling ? std::min(inletTemp, worst) : std::max(inletTemp, worst);
         }
-        reached.outletTemp =
-            rerateForOutletTemps(inLonger, document, share, pumps.zonesRatedAt(reached.inletTemp), reached.inletTemp);
+        longer.ratePumps();
     }
 
     for (const int side : {cooling, heating}) {
@@ -99,12 +138,13 @@ Sides<double> findLengths(SizingResults &results, const LoopField &field, const 
             continue;
         results.failed[side] = true;
         const Text reason = side == cooling ? Text::CoolingFluidNotWarmer : Text::HeatingFluidNotColder;
-        notices.push_back({reason, {}, Notice::Warning, {}, {fluid[side], field.groundTemperature[side]}});
+        outcome.notices.push_back(
+            {reason, {}, Notice::Warning, {}, {meanFluidTemp(side, typed), field.groundTemperature[side]}});
     }
-    if (!settled || (results.complete() && lengths == Sides<double>{})) {
+    if (!settled || (results.noSideFailed() && lengths == Sides<double>{})) {
         results.failed = {true, true};
         lengths = {};
-        notices.push_back(iterationNotice(Text::DoesNotConverge));
+        outcome.notices.push_back(iterationNotice(Text::DoesNotConverge));
     }
     results.heatCoolIndex = governingSide(lengths);
     return lengths;
@@ -120,40 +160,52 @@ Notice impossibleInletNotice(Text message)
     return {message, "  " + GetResString(Text::InletTemperatures)};
 }
 
-void findTemperatures(LoopTemperatures &loop, SizingResults &results, const LoopField &field, double totalLength,
-                      const Sides<double> &startTemp, const DesignDocument &document, const HybridShare &share,
-                      PumpRating &pumps, std::vector<Notice> &notices)
+// Finds the temperature at which the fluid enters the heat pumps, and stores it in the field's temperatures. Returns
+// nothing if it was found, or else a notice with the reason.
+static std::optional<Notice> findInletTempOrNotice(BuiltField &built, int side)
 {
-    const auto rateAgain = [&] {
-        loop.outletTemp =
-            rerateForOutletTemps(results, document, share, pumps.zonesRatedAt(loop.inletTemp), loop.inletTemp);
-    };
+    double &inletTemp = built.temperatures.inletTemp[side];
+    for (int pass = 0; pass < passLimit; ++pass) {
+        const double former = inletTemp;
+        inletTemp = built.reachedInletTemp(side);
+        if (!isPossibleInlet(inletTemp))
+            return impossibleInletNotice(built.field.failureText);
+        built.ratePumps();
+        if (std::abs(inletTemp - former) <= 0.1)
+            return {};
+    }
+    return iterationNotice(built.field.failureText);
+}
+
+void findTemperatures(SizingResults &results, SizingOutcome &outcome, const LoopField &field, double totalLength,
+                      const Sides<double> &startTemp, const DesignDocument &document, PumpRating &pumps)
+{
     const Sides<double> &typed = document.inletTemp;
-    for (const int side : {cooling, heating})
-        loop.moveInlet(side, results.systemFlowRate[side] > 0 ? startTemp[side] : typed[side]);
-    const Neighbours neighbours = effectOfNeighbours(field, totalLength);
-    results.temperaturePenalty.fill(neighbours.temperaturePenalty);
-    results.heatCoolIndex = cooling;
+    for (const int side : {cooling, heating}) {
+        const bool hasLoad = results.systemFlowRate[side] > 0;
+        outcome.temperatures.moveInlet(side, hasLoad ? startTemp[side] : typed[side]);
+    }
+    BuiltField built{field, document, outcome.share, pumps, results, outcome.temperatures};
+    built.setLength(totalLength);
+    results.temperaturePenalty.fill(built.neighbours.temperaturePenalty);
+    results.heatCoolIndex = cooling; // the length is the same for both sides, so it doesn't matter which one governs
+
     for (const int side : {cooling, heating}) {
         if (results.systemFlowRate[side] <= 0)
             continue;
-        double &inletTemp = loop.inletTemp[side];
-        bool possible = totalLength > 0 && !results.failed[side], settled = false;
-        for (int pass = 0; possible && !settled && pass < passLimit; ++pass) {
-            const double previous = inletTemp;
-            inletTemp = reachedInlet(side, loop, results, field, neighbours, totalLength);
-            possible = isPossibleInlet(inletTemp);
-            settled = std::abs(inletTemp - previous) <= 0.1;
-            if (possible)
-                rateAgain();
-        }
-        if (possible && settled)
+        const bool failedBefore = results.failed[side]; // a notice has already given the reason
+        const std::optional<Notice> fault = totalLength > 0 && !failedBefore
+                                                ? findInletTempOrNotice(built, side)
+                                                : impossibleInletNotice(field.failureText);
+        if (!fault)
             continue;
-        const bool failedBefore = std::exchange(results.failed[side], true);
-        inletTemp = typed[side];
-        rateAgain();
-        if (!failedBefore && std::ranges::find(notices, field.failureText, &Notice::uiString) == notices.end())
-            notices.push_back(possible ? iterationNotice(field.failureText) : impossibleInletNotice(field.failureText));
+        results.failed[side] = true;
+        outcome.temperatures.inletTemp[side] = typed[side];
+        built.ratePumps();
+        const bool isShownForOtherSide =
+            std::ranges::find(outcome.notices, field.failureText, &Notice::uiString) != outcome.notices.end();
+        if (!failedBefore && !isShownForOtherSide)
+            outcome.notices.push_back(*fault);
     }
     results.seasonalCOP = results.pumpCOP;
 }

@@ -6,6 +6,8 @@
 
 using namespace modCalculations;
 
+static constexpr double kBtuPerTonHour = 12;
+
 double modCalculations::heatCapacityPerGpm(double fluidDensity, double specificHeat)
 {
     return specificHeat * 0.1337 * 60 * fluidDensity; // 0.1337 ft³ per gallon, 60 minutes per hour
@@ -30,7 +32,9 @@ double modCalculations::annualGroundLoad(const Sides<double> &annualLoadTonHours
     for (int side : {cooling, heating}) {
         const double sign = side == cooling ? -1 : 1, cop = pumpCOP[side];
         const double groundShare = cop == 0 ? 1 : std::max((cop - sign) / cop, 0.0);
-        load += sign * groundShare * annualLoadTonHours[side] * share.energyOnLoop(side) * 12 / 8760;
+        const double kBtu =
+            sign * groundShare * annualLoadTonHours[side] * share.energyOnLoop(side) * kBtuPerTonHour;
+        load += kBtu / hoursPerYear;
     }
     return load;
 }
@@ -64,7 +68,7 @@ double modCalculations::condenserCapacity(double coolingTowerFlowRate, double co
 
 double modCalculations::coolingTowerHours(double annualCoolingTonHours, double hybridPercent, double condenserCapacity)
 {
-    return quotientOrZero(12 * annualCoolingTonHours * hybridPercent / 100, condenserCapacity);
+    return quotientOrZero(kBtuPerTonHour * annualCoolingTonHours * hybridPercent / 100, condenserCapacity);
 }
 
 LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double> &unreducedPeakLoad, double flowRate,
@@ -75,7 +79,7 @@ LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double>
     LoopFlow result;
     for (int side : {cooling, heating}) {
         const double load = unreducedPeakLoad[side], sign = side == cooling ? -1 : 1;
-        result.systemFlowRate[side] = flowRate * load / 12;
+        result.systemFlowRate[side] = flowRate * load / 12; // a ton is 12 kBtu/h
         // The heat in Btu/h that the heat pumps take from the fluid. It is negative in cooling.
         const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]);
         result.outletTemp[side] = inletTemp[side] -

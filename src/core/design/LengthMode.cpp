@@ -2,13 +2,19 @@
 
 void switchFixedLength(DesignDocument &document, bool on, const Sides<double> &startTemp)
 {
-    LoopTemperatures start = document.temperaturesInUse();
-    document.reached.reset();
-    if (on) {
-        for (const int side : {cooling, heating})
-            start.moveInlet(side, startTemp[side]);
-        document.reached = start;
-    }
     document.fixedLengthMode = on;
-    document.fixedBySimulation &= on;
+    if (on) {
+        forgetReachedTemperatures(document, startTemp);
+    } else {
+        document.reached.reset();
+        document.fixedBySimulation = false;
+    }
+}
+
+void forgetReachedTemperatures(DesignDocument &document, const Sides<double> &startTemp)
+{
+    LoopTemperatures start = document.temperaturesInUse();
+    for (const int side : {cooling, heating})
+        start.moveInlet(side, startTemp[side]);
+    document.reached = start;
 }

@@ -10,3 +10,7 @@ inline constexpr Sides<double> fixedLengthStart{90, 40}, mildFixedLengthStart{85
 // temperatures are calculated. Until the first calculation, the design shows startTemp as inlet temperatures. The typed
 // inlet temperatures are kept and are used again when the mode is switched off.
 void switchFixedLength(DesignDocument &, bool on, const Sides<double> &startTemp = fixedLengthStart);
+
+// Call this when the results of a given field are removed. Until the next calculation, the design shows startTemp as
+// inlet temperatures.
+void forgetReachedTemperatures(DesignDocument &, const Sides<double> &startTemp = fixedLengthStart);

@@ -35,14 +35,11 @@ LoopValues loopValues(const DesignDocument &document, const SizingResults &resul
 std::vector<ResultRow> loopRows(const LoopValues &figures, Units units)
 {
     const auto caption = [units](Text metric, Text english) { return textFor(units, metric, english); };
-    const auto shown = [units](const Sides<double> &values, const Quantity &quantity) {
-        return sideTexts(values, quantity, units);
-    };
+    // In English units, cooling is shown as an EER and heating as a COP, so each side has a quantity of its own.
     const auto COPs = [&](const Sides<double> &values) {
-        Sides<QString> shown;
-        for (const int side : {cooling, heating})
-            shown[side] = sideTexts(values, quantity::COP[side], units, figures.withoutPerformance)[side];
-        return shown;
+        const Sides<bool> &missing = figures.withoutPerformance;
+        return Sides<QString>{sideTexts(values, quantity::COP[cooling], units, missing)[cooling],
+                              sideTexts(values, quantity::COP[heating], units, missing)[heating]};
     };
     const auto tone = [&](int side) {
         return figures.inletOutOfRange[side] ? ResultRow::OutOfRange : ResultRow::Normal;
@@ -51,14 +48,12 @@ std::vector<ResultRow> loopRows(const LoopValues &figures, Units units)
              .caption = caption(Text::UnitInletMetric, Text::UnitInletEnglish),
              .value = sideTexts(figures.inletTemp, quantity::temperature, units, figures.withoutTemperatures),
              .strip = ResultRow::Temperatures,
-             .stripCaption = 5,
              .tone = {tone(cooling), tone(heating)},
              .startsGroup = true},
             {.control = "CAUnitOutletLabel",
              .caption = caption(Text::UnitOutletMetric, Text::UnitOutletEnglish),
              .value = sideTexts(figures.outletTemp, quantity::temperature, units, figures.withoutTemperatures),
-             .strip = ResultRow::Temperatures,
-             .stripCaption = 5},
+             .strip = ResultRow::Temperatures},
 
             {.control = "CATotalCapacityLabel",
              .caption = caption(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish),
@@ -66,7 +61,7 @@ std::vector<ResultRow> loopRows(const LoopValues &figures, Units units)
              .startsGroup = true},
             {.control = "CAPeakLoadLabel",
              .caption = caption(Text::PeakLoadMetric, Text::PeakLoadEnglish),
-             .value = shown(figures.peakLoad, quantity::capacity)},
+             .value = sideTexts(figures.peakLoad, quantity::capacity, units)},
             {.control = "CAPeakDemandLabel",
              .caption = caption(Text::PeakDemand, Text::PeakDemand),
              .value = sideTexts(figures.peakDemand, quantity::plain, units, figures.withoutPerformance)},
@@ -78,5 +73,5 @@ std::vector<ResultRow> loopRows(const LoopValues &figures, Units units)
              .value = COPs(figures.systemCOP)},
             {.control = "CAFlowRateLabel",
              .caption = caption(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish),
-             .value = shown(figures.systemFlowRate, quantity::flow)}};
+             .value = sideTexts(figures.systemFlowRate, quantity::flow, units)}};
 }

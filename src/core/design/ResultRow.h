@@ -5,7 +5,7 @@
 // A row of a design's results as texts, for the window and the reports.
 //
 //     {.control = "CATotalLengthLabel", .caption = "Total Length (ft):", .value = {"5150.4", "3916.8"},
-//      .strip = Lengths, .stripCaption = 3}
+//      .strip = Lengths}
 struct ResultRow {
     enum Tone { Normal, Monthly, Hourly, OutOfRange, Unconverged };
     enum Strip { NotRepeated, Temperatures, Lengths };
@@ -18,10 +18,10 @@ struct ResultRow {
     QString caption;
     Sides<QString> value;
     // The strip above the tabs repeats the most important rows in two groups: temperatures and lengths. The names of
-    // its labels also begin with `control`, but other numbers follow: stripCaption for the caption, and the next two
+    // its labels also begin with `control`, but other numbers follow: stripCaption() for the caption, and the next two
     // numbers for cooling and heating.
     Strip strip = NotRepeated;
-    int stripCaption = 0;
+    int stripCaption() const { return strip == Temperatures ? 5 : 3; }
     Emphasis emphasis = Plain;
     Sides<Tone> tone{};
     bool startsGroup = false;

@@ -21,7 +21,10 @@ struct SizingResults : DesignDay {
     int heatCoolIndex = cooling;                // the governing side: the one that needs the longer loop
     Sides<bool> failed{};                       // whether no result was found for the side; a notice gives the reason
 
-    bool complete() const { return failed == Sides<bool>{}; }
+    bool noSideFailed() const { return failed == Sides<bool>{}; }
+    bool isCalculated() const { return systemFlowRate != Sides<double>{}; }
+    // Returns whether there are results, and tower and boiler leave at least a part of the load to the ground loop.
+    bool hasLoadOnLoop() const { return peakLoad != Sides<double>{}; }
 };
 
 // The results of a design. They can only be read or replaced as a whole: by a completed calculation, by reading a file,
@@ -47,6 +50,9 @@ public:
 // The values that a design lacks for each side, so that windows and reports show "N/A". If sizing has failed for a
 // side, its length is missing. In a given field the length is known. There, a failed side lacks temperatures, power and
 // COP, and a side without load lacks temperatures.
+//
+// groundChange is how much colder or warmer the ground gets over the years. The sized field is that of the governing
+// side, so it has such a value if one side could be sized. In a given field, each side has its own result.
 struct MissingResults {
     MissingResults(const SizingResults &results, bool fixedLengthMode)
     {

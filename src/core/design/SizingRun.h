@@ -12,22 +12,19 @@
 #include <algorithm>
 #include <concepts>
 
-// The outcome of a calculation. The document takes over the results only if the calculation was completed.
-template <class Results> struct SizingRun : LoopTemperatures {
-    bool completed = false;      // false if the user cancelled, or if a notice says why there are no results
-    std::vector<Notice> notices; // messages for the user, in the order in which to show them
+// The results of a calculation, until the design stores them with applySizing.
+template <class Results> struct SizingRun : SizingOutcome {
     Results results;
-    HybridShare share;
 };
 
 // Calculates the loads, heat pumps and flow of the design day, with which each calculation begins. Returns false if the
 // calculation can't continue. A notice then gives the reason: there are no loads, the diameters of the pipe are
-// impossible, or the loads are too large for Residential mode. In the last case, the run is marked as completed, and
-// both sides as failed.
+// impossible, or the loads are too large for Residential mode. In the last case, the results may be stored, and both
+// sides are marked as failed.
 template <class Results, class Document>
 bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share)
 {
-    run.inletTemp = document.ratingTemps();
+    run.temperatures.inletTemp = document.ratingTemps();
     run.share = share;
     if (!sumLoadsAndPumpsOrNotify(run.results, document, run.notices))
         return false;
@@ -35,15 +32,18 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
         if (!hasUsableDiametersOrNotify(document, run.notices))
             return false;
     }
-    run.outletTemp = completeDayAndOutletTemps(run.results, document, share);
+    run.temperatures.outletTemp = completeDayAndOutletTemps(run.results, document, share);
     run.results.seasonalCOP = run.results.pumpCOP;
     run.results.failed[heating] =
-        run.results.peakLoad[heating] > 0 && warnOfImpossibleHeatPumps(document.ZoneList, run.notices);
-    if (run.results.unreducedPeakLoad != Sides<double>{})
-        return true;
-    run.results.failed = {true, true};
-    run.completed = true;
-    return false;
+        run.results.peakLoad[heating] > 0 && !canPumpsHeatOrNotify(document.ZoneList, run.notices);
+
+    // sumLoadsAndPumpsOrNotify replaces loads that are too large for a house by 0.
+    const bool tooLargeForResidential = run.results.unreducedPeakLoad == Sides<double>{};
+    if (tooLargeForResidential) {
+        run.results.failed = {true, true};
+        run.mayBeStored = true;
+    }
+    return !tooLargeForResidential;
 }
 
 // Adds the notices that the list doesn't contain yet.
@@ -55,18 +55,19 @@ inline void addNewNotices(std::vector<Notice> &notices, const std::vector<Notice
     }
 }
 
-// Moves the results of a completed run to the document and returns true. If the run was not completed, changes nothing
-// and returns false.
+// Moves the results of a calculation to the document, together with the temperatures and the share of cooling tower and
+// boiler. Returns false and changes nothing if the results may not be stored.
 template <class Document, class Results> bool applySizing(Document &document, SizingRun<Results> &run)
 {
-    if (!run.completed)
+    if (!run.mayBeStored)
         return false;
-    document.applyShareToTower(run.share, document.results, run.results, document.fluid);
+    const Results &former = document.results;
+    document.applyShareToTower(run.share, former, run.results, document.fluid);
     document.replaceResults(std::move(run.results));
     if (document.fixedLengthMode)
-        document.reached = run;
+        document.reached = run.temperatures;
     else
-        document.setWarming(run);
+        document.setWarming(run.temperatures);
     return true;
 }
 
@@ -77,25 +78,28 @@ struct InletTempsOverYears {
     std::vector<Notice> notices;
 };
 
-// Calculates the inlet temperatures of a given field for each year of the prediction time. Borehole and horizontal
+// Calculates the inlet temperatures of a given field after each year of the prediction time. Borehole and horizontal
 // designs each have a class `Sizing` for their calculation. It needs the members run, field, ready, setYears(years) and
 // solveTemperatures(startTemp, pumps).
 template <class Sizing>
-InletTempsOverYears inletTempsOverYears(Sizing &sizing, double numberOfYears, PumpRating &pumps, RunControl &control)
+InletTempsOverYears solveTemperaturesOfEachYear(Sizing &sizing, double numberOfYears, PumpRating &pumps,
+                                                RunControl &control)
 {
     InletTempsOverYears curve;
     const int years = toInt16(numberOfYears);
     if (sizing.ready && years > 0) {
-        const DesignDay start = sizing.run.results;
+        const DesignDay dayAsRatedFirst = sizing.run.results;
         curve.timeSteps = monthlyInletTemps(years, [&](int year) -> std::optional<Sides<double>> {
             if (!control.proceed(double(year - 1) / years))
                 return {};
-            static_cast<DesignDay &>(sizing.run.results) = start;
+            // solveTemperatures rates the heat pumps again. Without this line, a year would begin with the power that
+            // they had in the year before.
+            static_cast<DesignDay &>(sizing.run.results) = dayAsRatedFirst;
             sizing.setYears(year);
             sizing.solveTemperatures(mildFixedLengthStart, pumps);
-            if (!sizing.run.results.complete())
+            if (!sizing.run.results.noSideFailed())
                 return {};
-            Sides<double> reached = sizing.run.inletTemp;
+            Sides<double> reached = sizing.run.temperatures.inletTemp;
             for (const int side : {cooling, heating}) {
                 // On a side without load there is no flow, and the fluid is as warm as the ground.
                 if (sizing.run.results.systemFlowRate[side] <= 0)

@@ -4,7 +4,7 @@
 
 enum class TimeMode { DesignDay, Monthly, Hourly }; // how a borehole design is calculated
 
-// One month or hour of a simulation.
+// One month or hour of a simulation. The ending "In" of some names has no meaning.
 struct TimeStep {
     int timeCountIn = 0;       // number of the month or hour; the first one is 1
     double Qin = 0;            // heat taken from the ground, Btu/h per foot of bore; negative if heat flows into it

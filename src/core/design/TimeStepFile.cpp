@@ -19,7 +19,8 @@ static std::optional<Units> unitsInLine(const QString &line)
     return {};
 }
 
-// Reads a row of the table: a blank, the number of the time step and ten values, all separated by blanks.
+// Reads a row of the table: a blank, the number of the time step and ten values, all separated by blanks. Splits the
+// row by hand, because a file can have a million rows.
 static TimeStep readRow(QStringView row, const DataNumbers &numbers, Units units)
 {
     std::array<double, 11> values;
@@ -33,6 +34,7 @@ static TimeStep readRow(QStringView row, const DataNumbers &numbers, Units units
         value = numbers.value(row.mid(at, end - at));
         at = end;
     }
+    // values[2] is the sum of the next two and isn't needed.
     const auto temperature = [&](int i) { return quantity::temperature.stored(values[i], units); };
     TimeStep step;
     step.timeCountIn = toInt32(values[0]);
@@ -59,7 +61,7 @@ TimeStepFile readTimeSteps(const QString &path)
     if (lines.size() <= DataLines::headLines)
         throw RuntimeError(RuntimeError::EndOfFile, path);
     const std::span rows = std::span(lines).subspan(DataLines::headLines);
-    const DataNumbers numbers(rows);
+    const DataNumbers numbers(rows); // the rows show which decimal mark they use
     file.steps.reserve(rows.size());
     for (const QStringView row : rows)
         file.steps.push_back(readRow(row, numbers, *file.units));
@@ -104,7 +106,10 @@ FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const Des
                                         : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F "
                                           ")        ( F )           ( F )          ( F )        ( F )        ( F )");
     static constexpr qsizetype rowsAtOnce = 500;
-    const auto rows = [lines = DataLines(head, rowsAtOnce, 10), steps, units, next = qsizetype(0)]() mutable {
+    constexpr int valuesInRow = 10;
+    // Each call returns the next rows of the file. After the last row, it returns nothing.
+    const auto nextRows = [lines = DataLines(head, rowsAtOnce, valuesInRow), steps, units,
+                           next = qsizetype(0)]() mutable {
         const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
         const qsizetype end = std::min(next + rowsAtOnce, steps.size());
         for (; next < end; ++next) {
@@ -118,7 +123,7 @@ FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const Des
         return lines.takePiece();
     };
     const QString kind = hourly ? "Hourly" : "Monthly";
-    return {programPath(kind + " Data/" + dataFileName(kind + "Data")), {}, rows};
+    return {programPath(kind + " Data/" + dataFileName(kind + "Data")), {}, nextRows};
 }
 
 FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> &simulatedLoad,
@@ -130,7 +135,8 @@ FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> 
                     {Text::Hours, Text::Power, Text::Heating, Text::Power, Text::Cooling, Text::Heating, Text::COP,
                      Text::Cooling, Text::COP, Text::AverageEWT, Text::AverageExitWT}),
         "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
-    DataLines lines(head, hours.size(), 6);
+    constexpr int valuesInRow = 6;
+    DataLines lines(head, hours.size(), valuesInRow);
     for (const TimeStep &hour : hours) {
         // This isn't the COP of the hour. The column has the mean load of the year, divided by the power in this hour.
         Sides<double> COP{};

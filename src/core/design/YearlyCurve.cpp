@@ -6,7 +6,7 @@
 QList<TimeStep> monthlyInletTemps(int years,
                                   const std::function<std::optional<Sides<double>>(int year)> &inletTempAfter)
 {
-    std::vector<Sides<double>> reached; // the highest and lowest temperatures after each year
+    std::vector<Sides<double>> reached; // the highest and lowest temperatures after each year; [0] is the first year
     for (int year = 1; year <= years; ++year) {
         const std::optional<Sides<double>> inletTemp = inletTempAfter(year);
         if (!inletTemp)
@@ -16,10 +16,11 @@ QList<TimeStep> monthlyInletTemps(int years,
 
     QList<TimeStep> steps;
     for (int month = 1; month <= 12 * years; ++month) {
-        const int year = month / 12;
-        const double part = month % 12 / 12.0;
-        const Sides<double> &before = reached[size_t(std::max(year, 1) - 1)];
-        const Sides<double> &after = reached[size_t(std::min(year, years - 1))];
+        // In the first year, the extremes stay those after this year. Later they change evenly from year to year.
+        const int fullYears = month / 12;
+        const double part = month % 12 / 12.0; // of the running year
+        const Sides<double> &before = reached[size_t(std::max(fullYears, 1) - 1)];
+        const Sides<double> &after = reached[size_t(std::min(fullYears, years - 1))];
         const double warmest = before[cooling] + part * (after[cooling] - before[cooling]),
                      coldest = before[heating] + part * (after[heating] - before[heating]);
         TimeStep step{.timeCountIn = month};

@@ -71,7 +71,7 @@ std::vector<Sides<double>> modCalculations::CalculateLoadTonHours(const Zones &z
 {
     std::vector<Sides<double>> tonHours;
     for (const Zone &zone : zones) {
-        const Sides<double> peaks = designPeaks(zone);
+        const Sides<double> peaks = designPeaks(zone); // kBtu/h; a ton is 12 kBtu/h
         tonHours.push_back({zone.hours[cooling] * peaks[cooling] / 12, zone.hours[heating] * peaks[heating] / 12});
     }
     return tonHours;

@@ -40,8 +40,10 @@ LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPe
 struct SeasonalCOP {
     Sides<double> pumpCOP{}, systemCOP{};
 };
-// Calculates the COP of the heat pumps alone, and that of the whole system with its other pumps and fans. `peakDemand`
-// is the power of the heat pumps without the share of tower and boiler.
+// Calculates the COP of the heat pumps alone, and that of the whole system with its other pumps and fans. In spite of
+// the name, these are values at the peak load, not means over the year. `peakDemand` is the power that the heat pumps
+// draw for the load on the ground loop. It is smaller than the power for unreducedPeakLoad if tower or boiler take a
+// share.
 SeasonalCOP CalculateSeasonalCOP(const Zones &, const Sides<double> &unreducedPeakLoad, const Sides<double> &peakDemand,
                                  const ExtraPower &extraKW, const HybridShare &);
 

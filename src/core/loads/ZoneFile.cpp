@@ -135,16 +135,9 @@ static QByteArray zonePart(const QByteArray &file)
     return file.first(positionOfOwnerLine(file));
 }
 
-// Returns what two equal zone files have in common: not their owners, nor the line ends after the zones.
-static QByteArray comparedPart(const QByteArray &file)
-{
-    return zonePart(file).trimmed();
-}
-
 bool haveSameZones(const QString &path, const QString &other)
 {
-    return comparedPart(contentOf(path).value_or(QByteArray()))
-           == comparedPart(contentOf(other).value_or(QByteArray()));
+    return zonePart(contentOf(path).value_or(QByteArray())) == zonePart(contentOf(other).value_or(QByteArray()));
 }
 
 // Remembers the present content of a zone file, so that the program notices later changes of its zones. A change of the
@@ -152,7 +145,7 @@ bool haveSameZones(const QString &path, const QString &other)
 static KnownFile rememberZoneFile(const QString &path)
 {
     rememberOwner(path);
-    return KnownFile(path, comparedPart);
+    return KnownFile(path, [](const QByteArray &file) { return zonePart(file).trimmed(); });
 }
 
 // Remembers that the document's zones are those of this file.
@@ -315,12 +308,13 @@ static QStringList missingModels(const LoadsDocument &document, const Catalogue 
 static void markTypedConditionsIfUnowned(EnteringFluid &read, const QString &path)
 {
     const EnteringFluid usual;
-    read.inletTyped.markDifferent(read.inletTemp, usual.inletTemp);
-    read.flowTyped = read.flowRate != usual.flowRate;
-    const bool isAnyMarked = read.inletTyped[cooling] || read.inletTyped[heating] || read.flowTyped;
+    read.inletFromLoadsWindow.markDifferent(read.inletTemp, usual.inletTemp);
+    read.flowFromLoadsWindow = read.flowRate != usual.flowRate;
+    const bool isAnyMarked =
+        read.inletFromLoadsWindow[cooling] || read.inletFromLoadsWindow[heating] || read.flowFromLoadsWindow;
     if (isAnyMarked && !ownerOf(path).isEmpty()) { // ownerOf reads the whole file, so it is asked last
-        read.inletTyped = {};
-        read.flowTyped = false;
+        read.inletFromLoadsWindow = {};
+        read.flowFromLoadsWindow = false;
     }
 }
 

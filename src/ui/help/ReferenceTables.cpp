@@ -209,7 +209,7 @@ QString boreholeResistancesHtml(Units units)
             QStringList cells{quantity::diameter.text(diameter, units), quantity::conductivity.text(grout, units)};
             for (size_t placement = 0; placement < textList::pipePlacements.size(); ++placement) {
                 bore.pipePlacement = PipePlacement(placement);
-                updateBoreholeResistance(bore, true);
+                updatePipeAndBoreholeResistance(bore);
                 cells.append(quantity::resistance.text(bore.boreholeResistance, units));
             }
             table.row(cells);

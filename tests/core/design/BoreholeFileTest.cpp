@@ -228,26 +228,26 @@ TEST(BoreholeResistance, FollowsPipesGroutAndPile)
         for (const PipePlacement placement : {closeTogether, averagePlacement, alongOuterWall}) {
             d.uTubeConfiguration = configuration;
             d.pipePlacement = placement;
-            updateBoreholeResistance(d, true);
+            updatePipeAndBoreholeResistance(d);
             EXPECT_NEAR(d.pipeResistance, expected[d.uTubeConfiguration][0], 5e-5);
             EXPECT_NEAR(d.boreholeResistance, expected[d.uTubeConfiguration][1 + d.pipePlacement], 5e-5);
         }
     }
     d = {};
     d.pipeResistance = 0.2; // typed
-    updateBoreholeResistance(d, false);
+    updateBoreholeResistance(d);
     EXPECT_NEAR(d.boreholeResistance, 0.2 + 0.1286, 5e-5);
     d.energyPileMode = true;
-    updateBoreholeResistance(d, true);
+    updatePipeAndBoreholeResistance(d);
     EXPECT_NEAR(d.boreholeResistance, 0.3446, 5e-5);
     d.groutConductivity = 3; // of boreholes, so piles ignore it
     d.pileGroutConductivity = 0.8;
     d.cementConductivity = 1.2;
-    updateBoreholeResistance(d, true);
+    updatePipeAndBoreholeResistance(d);
     EXPECT_NEAR(d.boreholeResistance, 0.3707, 5e-5);
     d.pipeResistance = 0.2;
     d.pipeDiameter = {1, 0}; // such a pipe can only come from a file
-    updateBoreholeResistance(d, true);
+    updatePipeAndBoreholeResistance(d);
     EXPECT_EQ(d.pipeResistance, 0.2);
 }
 

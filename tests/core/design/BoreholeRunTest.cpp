@@ -94,7 +94,8 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
              {"ground as warm as the heating fluid", // cooling still gets a result
               [](Office &office) {
                   const BoreholeRun run = office.run();
-                  office.document.groundTemperature = (run.inletTemp[heating] + run.outletTemp[heating]) / 2;
+                  const auto &[inletTemp, outletTemp] = run.temperatures;
+                  office.document.groundTemperature = (inletTemp[heating] + outletTemp[heating]) / 2;
               }, false, true, {Text::HeatingFluidNotColder}},
              {"ground too cold to heat with", [](Office &office) { office.document.groundTemperature = 35; }, false,
               true, {Text::HeatingFluidNotColder}},
@@ -117,13 +118,13 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
         office.document.residential = row.residential;
         const BoreholeRun run = office.run();
         EXPECT_EQ(messages(run.notices), row.messages) << row.what;
-        EXPECT_EQ(run.completed, row.completed) << row.what;
+        EXPECT_EQ(run.mayBeStored, row.completed) << row.what;
         const bool failed = std::ranges::any_of(row.messages, [](Text message) {
             return message == Text::LoadsExceedResidentialLimit || message == Text::DoesNotConverge
                    || message == Text::FixedLengthFailed || message == Text::PumpPowerAboveHeat
                    || message == Text::HeatingFluidNotColder || message == Text::CoolingFluidNotWarmer;
         });
-        EXPECT_EQ(run.results.complete(), !failed) << row.what;
+        EXPECT_EQ(run.results.noSideFailed(), !failed) << row.what;
     }
 }
 
@@ -159,7 +160,7 @@ TEST(BoreholeRun, TheHeatOfTheYearsEasesNoSide)
         office.document.ZoneList[0].hours = {coolingHours, 1100};
         const BoreholeRun run = office.run();
         EXPECT_LT(run.results.temperaturePenalty[heating], 0);
-        return given ? run.inletTemp[heating] : run.results.totalLength[heating];
+        return given ? run.temperatures.inletTemp[heating] : run.results.totalLength[heating];
     };
     for (const bool given : {false, true}) {
         const double length = heatingAfter(1500, given); // the g-function depends a little on the depth
@@ -191,8 +192,8 @@ TEST(BoreholeRun, TheDesignDayIsNoMilderThanTheMonths)
         }
         BoreholeDocument day = document;
         day.timeModeValue = TimeMode::DesignDay;
-        const Sides<double> simulated = months.run().inletTemp,
-                            designed = calculateBorehole(day, {}, months, months).inletTemp;
+        const Sides<double> simulated = months.run().temperatures.inletTemp,
+                            designed = calculateBorehole(day, {}, months, months).temperatures.inletTemp;
         EXPECT_GT(designed[cooling], simulated[cooling] - 5) << share[cooling] << share[heating];
         EXPECT_LT(designed[heating], simulated[heating] + 5) << share[cooling] << share[heating];
     }
@@ -244,7 +245,7 @@ TEST(BoreholeRun, ASideWithoutAnAnswerKeepsItsTypedTemperature)
     storeRunAndUpdateInputs(office.document, office.run());
     EXPECT_GT(office.document.inletTemp[cooling], 60);
     EXPECT_EQ(office.document.inletTemp[heating], 41);
-    EXPECT_TRUE(office.document.results.complete());
+    EXPECT_TRUE(office.document.results.noSideFailed());
 
     office.document.fixedBoreLength = 12;
     storeRunAndUpdateInputs(office.document, office.run());
@@ -328,25 +329,25 @@ TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
     office.document.fixedBoreLength = 80;
     const BoreholeRun run = office.run();
     EXPECT_TRUE(run.notices.empty());
-    const double drawn = 5.5 + 0.08 * (run.inletTemp[0] - 90);
+    const double drawn = 5.5 + 0.08 * (run.temperatures.inletTemp[0] - 90);
     EXPECT_NEAR(run.results.peakDemand[0], drawn * 62 / 72, 1e-9);
 
     Office same; // its heat pump always draws this much power
     same.document = office.document;
     same.document.ZoneList[0].pump.watts[0] = drawn;
-    EXPECT_NEAR(same.run().inletTemp[0], run.inletTemp[0], 0.1);
-    EXPECT_GT(std::abs(run.inletTemp[0] - 90), 1);
+    EXPECT_NEAR(same.run().temperatures.inletTemp[0], run.temperatures.inletTemp[0], 0.1);
+    EXPECT_GT(std::abs(run.temperatures.inletTemp[0] - 90), 1);
 
     office.document.inletTemp[0] = 150; // left over from a field that was much too short
     office.document.ZoneList = office.zonesRatedAt(office.document.inletTemp);
-    EXPECT_NEAR(office.run().inletTemp[0], run.inletTemp[0], 0.1);
+    EXPECT_NEAR(office.run().temperatures.inletTemp[0], run.temperatures.inletTemp[0], 0.1);
 }
 
 TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
 {
     SimulatedOffice office(0.3, TimeMode::Hourly);
     const BoreholeRun run = office.run();
-    ASSERT_TRUE(run.completed);
+    ASSERT_TRUE(run.mayBeStored);
     const std::vector<double> plain = office.plainHours(run.results);
     ASSERT_EQ(run.results.timeSteps.size(), plain.size() - 1);
     for (int hour = 0; hour < run.results.timeSteps.size(); ++hour)
@@ -370,9 +371,10 @@ TEST(BoreholeRun, TowerAndBoilerLeaveWhatASmallerBuildingNeeds)
             reduce(zone.hourlyLoads);
             reduce(zone.gains);
             const BoreholeRun shared = calculateBorehole(whole.document, share, whole, whole), alone = smaller.run();
-            EXPECT_GT(alone.inletTemp[cooling], 60);
+            EXPECT_GT(alone.temperatures.inletTemp[cooling], 60);
             for (const int side : {cooling, heating}) {
-                EXPECT_NEAR(shared.inletTemp[side], alone.inletTemp[side], 1e-6) << int(mode) << percent[cooling];
+                EXPECT_NEAR(shared.temperatures.inletTemp[side], alone.temperatures.inletTemp[side], 1e-6)
+                    << int(mode) << percent[cooling];
                 EXPECT_NEAR(shared.results.peakPower[side], alone.results.peakPower[side], 1e-6) << int(mode);
                 EXPECT_NEAR(shared.results.annualEnergy[side], alone.results.annualEnergy[side], 1e-3) << int(mode);
             }
@@ -384,7 +386,7 @@ TEST(BoreholeRun, AFieldWithoutHeatKeepsTheTemperatureOfTheGround)
 {
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         SimulatedOffice office(1, mode);
-        EXPECT_EQ(calculateBorehole(office.document, {{100, 100}, {}}, office, office).inletTemp,
+        EXPECT_EQ(calculateBorehole(office.document, {{100, 100}, {}}, office, office).temperatures.inletTemp,
                   (Sides<double>{57, 57}));
     }
 }
@@ -394,7 +396,7 @@ TEST(BoreholeRun, ASimulatedSideFailsWhereNoFluidIsLeft)
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         SimulatedOffice office(1, mode);
         office.document.inletTemp = {88, 41};
-        const double cooled = office.run().inletTemp[cooling];
+        const double cooled = office.run().temperatures.inletTemp[cooling];
         for (auto *loads : {&office.document.ZoneList[0].totalLoads, &office.document.ZoneList[0].peakLoads})
             for (Sides<double> &load : *loads)
                 load[heating] *= 16;
@@ -404,14 +406,14 @@ TEST(BoreholeRun, ASimulatedSideFailsWhereNoFluidIsLeft)
             gain[heating] *= 16;
         const BoreholeRun cold = office.run();
         EXPECT_EQ(cold.results.failed, (Sides<bool>{false, true})) << int(mode);
-        EXPECT_NEAR(cold.inletTemp[cooling], cooled, 15) << int(mode);
-        EXPECT_EQ(cold.inletTemp[heating], 41);
+        EXPECT_NEAR(cold.temperatures.inletTemp[cooling], cooled, 15) << int(mode);
+        EXPECT_EQ(cold.temperatures.inletTemp[heating], 41);
 
         office.document.fixedBoreLength = 10;
         const BoreholeRun run = office.run();
         EXPECT_EQ(messages(run.notices), std::vector{Text::FixedLengthFailed});
         EXPECT_EQ(run.results.failed, (Sides<bool>{true, true}));
-        EXPECT_EQ(run.inletTemp, (Sides<double>{88, 41}));
+        EXPECT_EQ(run.temperatures.inletTemp, (Sides<double>{88, 41}));
         EXPECT_TRUE(run.results.timeSteps.empty());
     }
 }
@@ -454,7 +456,7 @@ TEST(BoreholeRun, ComparesTheDesignModes)
 {
     SimulatedOffice office(3, TimeMode::Hourly);
     const ModeRuns runs = calculateModesToCompare(office.document, office, office);
-    EXPECT_TRUE(runs.run.completed);
+    EXPECT_TRUE(runs.run.mayBeStored);
     EXPECT_EQ(runs.run.results.numberOfTimeSteps(), 8760); // hours of a single year
     EXPECT_EQ(runs.saved[2].savedPredictionTime, 1);
     EXPECT_EQ(runs.saved[1].savedPredictionTime, 3);
@@ -488,7 +490,7 @@ TEST(BoreholeRun, ASimulationReturnsTheOutletThatBelongsToItsInlet)
             const double outletTemp = mode == TimeMode::Monthly
                 ? results.outletPkMaxMin[side]
                 : results.timeSteps[results.inletPkMaxMin[side].step].ExWTIn;
-            EXPECT_NEAR(both.outletTemp[side], outletTemp, 1e-9) << int(mode) << side;
+            EXPECT_NEAR(both.temperatures.outletTemp[side], outletTemp, 1e-9) << int(mode) << side;
         }
 
         // A side that fails or has no load keeps its typed inlet temperature.
@@ -497,8 +499,9 @@ TEST(BoreholeRun, ASimulationReturnsTheOutletThatBelongsToItsInlet)
         office.document.fixedBoreLength = 15;
         const BoreholeRun failed = office.run();
         EXPECT_TRUE(failed.results.failed[cooling]);
-        EXPECT_EQ(failed.inletTemp, office.document.inletTemp);
-        EXPECT_NEAR(failed.outletTemp[cooling] - failed.inletTemp[cooling], 12.2, 0.1) << int(mode);
+        EXPECT_EQ(failed.temperatures.inletTemp, office.document.inletTemp);
+        const auto &[inletTemp, outletTemp] = failed.temperatures;
+        EXPECT_NEAR(outletTemp[cooling] - inletTemp[cooling], 12.2, 0.1) << int(mode);
     }
 }
 
@@ -620,16 +623,16 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
         row.change(office);
         const BoreholeRun run = office.run();
         EXPECT_EQ(messages(run.notices), row.messages);
-        EXPECT_EQ(run.completed, row.completed);
+        EXPECT_EQ(run.mayBeStored, row.completed);
     }
     const BoreholeRun months = Unrated(1, TimeMode::Monthly).run(), hours = Unrated(1, TimeMode::Hourly).run();
     EXPECT_EQ(messages(months.notices), std::vector{Text::NoCataloguePump});
-    EXPECT_TRUE(months.completed); // simulated without the power of heat pumps
+    EXPECT_TRUE(months.mayBeStored); // simulated without the power of heat pumps
     EXPECT_EQ(months.results.annualEnergy[0], 0);
     const TimeStep coldest = std::ranges::min(months.results.timeSteps, {}, &TimeStep::MinEWTIn);
     EXPECT_EQ(months.results.inletPkMaxMin[heating], (Extreme{coldest.MinEWTIn, coldest.timeCountIn - 1}));
     EXPECT_EQ(messages(hours.notices), std::vector{Text::NoCataloguePump});
-    EXPECT_FALSE(hours.completed);
+    EXPECT_FALSE(hours.mayBeStored);
     Unrated removed(1, TimeMode::Monthly);
     removed.document.ZoneList[0].pump = {.name = "036", .seriesName = "Air", .customPump = 0};
     EXPECT_TRUE(removed.run().notices.at(0).text().startsWith("Air 036 "));
@@ -658,7 +661,7 @@ TEST(InletTempsOverYears, SwingsBetweenTheTemperaturesOfEachYear)
     ASSERT_EQ(curve.timeSteps.size(), 24u); // 2.5 years are rounded to 2
     office.document.numberOfYears = 2;
     office.document.fixedLengthMode = true;
-    EXPECT_NEAR(curve.timeSteps[16].EWTIn, office.run().inletTemp[0], 0.3); // month 17 of 24
+    EXPECT_NEAR(curve.timeSteps[16].EWTIn, office.run().temperatures.inletTemp[0], 0.3); // month 17 of 24
     office.document.numberOfYears = 0.4;
     EXPECT_TRUE(inletTempsOverYears(office.document, office, office).timeSteps.empty());
 }

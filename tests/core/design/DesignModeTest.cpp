@@ -96,7 +96,7 @@ TEST(DesignMode, ALengthTypedForASimulationReturnsUntilTheFieldIsSizedAnew)
 
         setDesignMode(document, TimeMode::DesignDay);
         BoreholeRun run;
-        run.completed = true;
+        run.mayBeStored = true;
         run.numberOfBoreholes = 8;
         run.results.totalLength = {10, 8 * 263};
         storeRunAndUpdateInputs(document, std::move(run));
@@ -121,7 +121,7 @@ TEST(DesignMode, AGivenLengthFromTheFileHoldsUntilTheFieldIsSizedAnew)
         EXPECT_DOUBLE_EQ(document.fixedBoreLength, typedSince ? 250 : 231.6);
         setFixedLength(document, false);
         BoreholeRun run;
-        run.completed = true;
+        run.mayBeStored = true;
         run.numberOfBoreholes = 8;
         run.results.totalLength = {10, 8 * 278.8};
         storeRunAndUpdateInputs(document, std::move(run));

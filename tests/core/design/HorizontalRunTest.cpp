@@ -89,11 +89,11 @@ TEST(HorizontalRun, aSizedFieldReachesTheTypedTemperatures)
         const Sides<double> typed = document.inletTemp;
         storeRunAndUpdateInputs(document, calculateHorizontal(document, row.share, office));
         const int side = document.results.heatCoolIndex;
-        EXPECT_TRUE(document.results.complete()) << row.name;
+        EXPECT_TRUE(document.results.noSideFailed()) << row.name;
         EXPECT_GT(document.results.requiredLength[1 - side], 0) << row.name;
         switchFixedLength(document, true);
         const HorizontalRun given = calculateHorizontal(document, row.share, office);
-        EXPECT_NEAR(given.inletTemp[side], typed[side], 0.15) << row.name;
+        EXPECT_NEAR(given.temperatures.inletTemp[side], typed[side], 0.15) << row.name;
     }
 }
 
@@ -107,7 +107,7 @@ static double neededLength(int side, const HorizontalDocument &d, const Horizont
     const double load = sign * run.results.peakLoad[side] - 3.412 * run.results.peakDemand[side];
     const double burden = std::max(sign * run.results.annualGroundLoad, 0.0) * sign * (years - month);
     const double heat = load * (fluidResistance + run.results.loadFactor[side] * (month - peak) + peak) + burden;
-    const double fluid = (run.inletTemp[side] + run.outletTemp[side]) / 2;
+    const double fluid = (run.temperatures.inletTemp[side] + run.temperatures.outletTemp[side]) / 2;
     return 1000 * heat / (designGroundTemp(d)[side] - fluid);
 }
 
@@ -236,7 +236,8 @@ TEST(HorizontalRun, letsABoilerTakeTheWholeShareOrThePeakAlone)
         const HorizontalRun run = calculateHorizontal(document, {{0, 10}, {false, peakOnly}}, office);
         EXPECT_NEAR(run.results.boilerCapacity, 1.4, 1e-9);
         EXPECT_NEAR(run.results.loadFactor[heating], loadFactor, 1e-9);
-        EXPECT_EQ(run.outletTemp, alone.outletTemp); // the heat pumps still carry the whole load
+        // the heat pumps still carry the whole load
+        EXPECT_EQ(run.temperatures.outletTemp, alone.temperatures.outletTemp);
     }
     const HorizontalRun half = calculateHorizontal(document, {{0, 50}, {false, true}}, office);
     EXPECT_EQ(half.results.loadFactor[heating], 1);
@@ -279,9 +280,9 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     office.zones[0].gains = {{{20, 0}, {34, 0}, {30, 0}, {8, 0}}}; // without a heating load
     trenches.ZoneList = office.zones;
     const HorizontalRun coolingOnly = calculateHorizontal(trenches, {}, office);
-    EXPECT_GT(coolingOnly.inletTemp[0], 80);
-    EXPECT_EQ(coolingOnly.inletTemp[1], trenches.inletTemp[heating]);
-    EXPECT_TRUE(coolingOnly.results.complete());
+    EXPECT_GT(coolingOnly.temperatures.inletTemp[0], 80);
+    EXPECT_EQ(coolingOnly.temperatures.inletTemp[1], trenches.inletTemp[heating]);
+    EXPECT_TRUE(coolingOnly.results.noSideFailed());
 
     trenches.numberOfTrenches = 0; // as if the field were too narrow for a trench
     EXPECT_EQ(calculateHorizontal(trenches, {}, office).results.failed, (Sides<bool>{true, false}));

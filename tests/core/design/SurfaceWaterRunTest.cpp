@@ -80,7 +80,7 @@ TEST(SurfaceWaterRun, keepsTheCircuitsOfASideWithoutLoadAndOfRefusedLoads)
         });
         document.residential = residential;
         storeRunAndUpdateInputs(document, calculateSurfaceWater(document));
-        EXPECT_EQ(document.results.complete(), !residential);
+        EXPECT_EQ(document.results.noSideFailed(), !residential);
         EXPECT_EQ(document.parallelLoops, (Sides<int>{12, 4}));
     }
 }

@@ -147,8 +147,6 @@ TEST_F(ZoneFileOwner, IsEnteredWithoutAnyOtherChange)
     const QByteArray other = bytes("zones/Other.zon");
     claimZoneFileIfUnowned(of("Project #1", "zones/Other.zon"), path("work files/Lawn.kvn"));
     EXPECT_EQ(bytes("zones/Other.zon"), other + "../work files/Lawn.kvn\r\n");
-    writeFile(path("zones/Cut.zon"), other.trimmed()); // an editor has removed the last line end
-    EXPECT_TRUE(haveSameZones(path("zones/Other.zon"), path("zones/Cut.zon")));
 }
 
 TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)
@@ -177,9 +175,9 @@ TEST_F(ZoneFileOwner, HasTheConditionsOfItsFileThatElseWereTyped)
         const LoadsDocument opened = of("", "zones/Office.zon");
         const bool typed = !*design;
         EXPECT_EQ(opened.inletTemp, loads.inletTemp);
-        EXPECT_EQ(opened.inletTyped[cooling], typed);
-        EXPECT_FALSE(opened.inletTyped[heating]);
-        EXPECT_EQ(opened.flowTyped, typed);
+        EXPECT_EQ(opened.inletFromLoadsWindow[cooling], typed);
+        EXPECT_FALSE(opened.inletFromLoadsWindow[heating]);
+        EXPECT_EQ(opened.flowFromLoadsWindow, typed);
     }
 }
 

@@ -69,15 +69,16 @@ void stopUsingGridFile(BoreholeDocument &document)
 QString warningAboutGridPoints(const BoreholeDocument &document)
 {
     constexpr double widestField = 3000; // metres; if a field is wider, its file is probably in millimetres
-    const std::vector<std::array<double, 2>> places = document.grid.coordinates();
-    const size_t stray = modGFunction::numberOfFarthestPoint(places);
-    const auto isFarFromIt = [&, at = places[stray - 1]](const std::array<double, 2> &place) {
-        return std::hypot(place[0] - at[0], place[1] - at[1]) > widestField;
+    const std::vector<std::array<double, 2>> metres = document.grid.coordinates();
+    const size_t farthest = modGFunction::numberOfFarthestPoint(metres); // counted from 1
+    const auto isFarFromIt = [&, stray = metres[farthest - 1]](const std::array<double, 2> &place) {
+        return std::hypot(place[0] - stray[0], place[1] - stray[1]) > widestField;
     };
     QStringList remarks;
-    if (std::ranges::any_of(places, isFarFromIt))
-        remarks.append(modResource::GetResString(Text::GridPointsTooFarApart).arg(stray));
-    if (const QString close = listClosePoints(document.grid.points, document.boreholeDiameter() / 12); !close.isEmpty())
+    if (std::ranges::any_of(metres, isFarFromIt))
+        remarks.append(modResource::GetResString(Text::GridPointsTooFarApart).arg(farthest));
+    const double diameterInFeet = document.boreholeDiameter() / 12;
+    if (const QString close = listClosePoints(document.grid.points, diameterInFeet); !close.isEmpty())
         remarks.append(modResource::GetResString(Text::PointsTooClose).arg(close));
     return remarks.join("\n\n");
 }
@@ -95,7 +96,8 @@ NamedFile findGridFileAndStoreName(BoreholeDocument &document, const QString &fo
             const std::optional<Grid> grid = ReadGridFile(other).grid;
             return grid && int(grid->points.size()) == document.numberOfBoreholes;
         };
-        found = findNamedFile(gridFolder() + '/' + path.section('/', -1), folder, {}, fits);
+        const QString inGridFolder = gridFolder() + '/' + path.section('/', -1);
+        found = findNamedFile(inGridFolder, folder, {}, fits);
     }
     if (found)
         document.gridFileName = storedPath(gridFolder(), found.path);

@@ -28,7 +28,7 @@ double boreLength(const BoreholeDocument &);
 std::vector<Notice> useGridFile(BoreholeDocument &, const QString &name);
 void stopUsingGridFile(BoreholeDocument &);
 // Returns a warning if some points of the grid file are probably no bores, because they lie very far away or too close
-// to another point. Returns an empty text if there are no such points.
+// to another point. Returns an empty text if there are no such points. The design must use a grid file.
 QString warningAboutGridPoints(const BoreholeDocument &);
 // Finds the grid file that the design names, and corrects its name in the document. Also searches `folder`, from which
 // the design was opened. Returns an empty NamedFile if no file is found.

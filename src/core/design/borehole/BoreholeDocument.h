@@ -11,6 +11,18 @@ inline const QString noGridFile = "KVN_No_Grid_File";
 
 enum RowDirection { rowsAcross, rowsDown };
 
+// The lengths in ft that each bore had in former given fields. The next given field starts with one of them, or else
+// with the sized length.
+struct FormerBoreLengths {
+    // The length that the user typed for Fixed Length since the design was opened. Simulations never start with it.
+    std::optional<double> typed;
+    // The length of the last given field, if it differed from the sized one. Sizing the field clears this value.
+    std::optional<double> last;
+
+    double forSimulation(double sized) const { return last.value_or(sized); }
+    double forFixedLength(double sized) const { return typed.value_or(last.value_or(sized)); }
+};
+
 // A field of vertical boreholes or energy piles. The document has the inputs of the engineer, and `results` has what
 // was calculated. The two values of `Sides` are for cooling and heating.
 struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<BoreholeResults> {
@@ -50,12 +62,8 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<Bor
     bool useExternalGridFile = false;
     QString gridFileName = noGridFile;
     Grid grid;                            // the positions of the bores, if they come from a grid file
-    double fixedBoreLength = 300;         // length of each bore in a given field, ft
-    // The length in ft that the user typed for each bore of a given field since the design was opened.
-    std::optional<double> typedBoreLength;
-    // The length in ft that each bore had in the last given field, if it differs from the sized length. The next given
-    // field starts with this length. A new sizing of the field clears this value.
-    std::optional<double> lastGivenLength;
+    double fixedBoreLength = 300;         // length of each bore while the field is a given one, ft
+    FormerBoreLengths formerBoreLengths;  // where fixedBoreLength comes from when the field becomes a given one
 
     // The latest results in each design mode, indexed by timeModeValue. They aren't saved in the design file.
     std::array<SavedResults, 3> saved;

@@ -8,24 +8,24 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
-// Call this if the pipes from a defaults file may not fit into the hole, because the file was saved for energy piles
-// and the new design has boreholes, or the reverse. Pipes that fit are kept. Others are replaced by the program's own
-// start values.
-static void replacePipesTooWideForHole(BoreholeDocument &document)
+// Call this if the pipes from a defaults file may not belong to the hole, because the file was saved for energy piles
+// and the new design has boreholes, or the reverse. If the pipes don't fit into the hole, they are replaced by the
+// program's own start values, which include the resistance of the pipe.
+static void fitPipesToHoleAndUpdateResistance(BoreholeDocument &document)
 {
     if (!pipesInHole(document).fit()) {
-        static_cast<PipeInputs &>(document) = {};
+        static_cast<PipeInputs &>(document) = PipeInputs();
         document.uTubeConfiguration = singleUTube;
     }
-    updateBoreholeResistance(document, false);
+    updateBoreholeResistance(document);
 }
 
-// Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
-// those of a defaults file, which has only some of these lines, in the same order.
-template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
-{
-    const bool design = !defaults;
+// The next functions write or read groups of lines, in the order of the file. `design` is false for a defaults file,
+// which has only some of the lines. Values with a range of their own are read into a copy first, so that a damaged file
+// can't put an impossible value into the document.
 
+template <ReaderOrWriter File> static void temperatureAndPowerLines(File &file, auto &d, bool design)
+{
     LoopTemperatures inUse = d.temperaturesInUse();
     pairLine(file, inUse.inletTemp);
     excludedFromDigest(file, [&] { pairLine(file, inUse.outletTemp); });
@@ -38,7 +38,10 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     file.line(d.pumpMotorEfficiency);
     if (design)
         pairLine(file, d.coolingTowerMotorEfficiency);
+}
 
+template <ReaderOrWriter File> static void fluidAndGroundLines(File &file, auto &d)
+{
     flowAndFluid(file, d);
     file.line(d.fluid.freezePoint);
     file.line(d.fluid.percentByWeight);
@@ -56,7 +59,11 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
         throw RuntimeError(RuntimeError::Overflow);
     if constexpr (File::reading)
         d.numberOfYears = years;
+}
 
+// When reading, sets writtenForPiles to whether the file was saved for energy piles.
+template <ReaderOrWriter File> static void pipeAndHoleLines(File &file, auto &d, bool &writtenForPiles)
+{
     lineBetween(file, d.pipeSizeIndex, 0, modPipeDiameterList::sizeCount - 1);
     lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
     lineBetween(file, d.flowRegime, 0, laminarFlow);
@@ -68,7 +75,6 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     file.line(d.groutConductivity);
     file.line(d.boreholeResistance);
     int pileSize = d.pileSizeIndex;
-    bool writtenForPiles = d.energyPileMode;
     file.line(pileSize, writtenForPiles);
     if (pileSize < userDefinedPile || pileSize > largestPile)
         throw RuntimeError(RuntimeError::DamagedFile);
@@ -78,7 +84,10 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     file.line(d.cementConductivity);
     file.line(d.pileGroutConductivity);
     file.line(d.insulationDepth);
+}
 
+template <ReaderOrWriter File> static void fieldLines(File &file, auto &d, bool design)
+{
     if (design) {
         auto [across, down] = d.patternRows;
         file.line(across, down);
@@ -97,48 +106,65 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     file.line(d.fixedLengthMode);
     const auto length = [&] { file.line(d.fixedBoreLength); };
     d.fixedLengthMode ? length() : excludedFromDigest(file, length);
+}
 
+template <ReaderOrWriter File> static void zonesAndResultLines(File &file, auto &d, auto &results)
+{
+    file.line(d.workingZoneFile);
+    file.line(d.workingZoneDirectory);
+    file.line(d.linkType);
+    excludedFromDigest(file, [&] {
+        for (auto *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
+                           &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
+                           &results.totalLength, &results.annualLoadTonHours})
+            pairLine(file, *pair);
+    });
+    pairLine(file, d.hybridPercent);
+    excludedFromDigest(file, [&] { // no other result depends on the values of tower and boiler
+        towerLines(file, d.tower, results);
+        file.line(results.boilerCapacity);
+    });
+    pairLine(file, d.peakOnly);
+}
+
+static void soilLayerLines(ReaderOrWriter auto &file, auto &layers)
+{
+    file.entries(file.count(layers), layers, [&](auto &layer) {
+        file.line(layer.name);
+        file.line(layer.thickness);
+        lineBetween(file, layer.soilType.ID, 0, modSoils::lastSoil);
+        file.line(layer.soilType.thermalConductivity);
+        file.line(layer.soilType.thermalDiffusivity);
+        file.line(layer.soilType.volumetricHeatCapacity);
+    });
+}
+
+// Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
+// those of a defaults file, which has only some of these lines, in the same order.
+template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
+{
+    const bool design = !defaults;
+    bool writtenForPiles = d.energyPileMode;
+    temperatureAndPowerLines(file, d, design);
+    fluidAndGroundLines(file, d);
+    pipeAndHoleLines(file, d, writtenForPiles);
+    fieldLines(file, d, design);
     file.line(d.activeSeries);
-    if (design) {
-        file.line(d.workingZoneFile);
-        file.line(d.workingZoneDirectory);
-        file.line(d.linkType);
-        excludedFromDigest(file, [&] {
-            for (auto *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
-                               &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
-                               &results.totalLength, &results.annualLoadTonHours})
-                pairLine(file, *pair);
-        });
-        pairLine(file, d.hybridPercent);
-        excludedFromDigest(file, [&] { // no other result depends on the values of tower and boiler
-            towerLines(file, d.tower, results);
-            file.line(results.boilerCapacity);
-        });
-        pairLine(file, d.peakOnly);
-    }
+    if (design)
+        zonesAndResultLines(file, d, results);
     file.line(d.designerEmail);
     file.line(d.designerPhone);
-    if (design) {
-        excludedFromDigest(file, [&] { // results depend only on the average soil, not on its layers
-            file.entries(file.count(d.soilLayers), d.soilLayers, [&](auto &layer) {
-                file.line(layer.name);
-                file.line(layer.thickness);
-                lineBetween(file, layer.soilType.ID, 0, modSoils::lastSoil);
-                file.line(layer.soilType.thermalConductivity);
-                file.line(layer.soilType.thermalDiffusivity);
-                file.line(layer.soilType.volumetricHeatCapacity);
-            });
-        });
-    } else {
+    if (design)
+        excludedFromDigest(file, [&] { soilLayerLines(file, d.soilLayers); }); // results depend only on their average
+    else
         file.line(d.designerName);
-    }
 
     if constexpr (File::reading) {
         if (design)
             d.energyPileMode = writtenForPiles;
         // Earlier versions could save pipes that don't fit into the hole.
         else if (writtenForPiles != d.energyPileMode || !pipesInHole(d).fit())
-            replacePipesTooWideForHole(d);
+            fitPipesToHoleAndUpdateResistance(d);
     }
 }
 
@@ -167,7 +193,7 @@ static void clearSimulationResultsAndTemps(BoreholeDocument &document)
     if (document.timeModeValue == TimeMode::DesignDay)
         return;
     clearResults(document);
-    switchFixedLength(document, true);
+    forgetReachedTemperatures(document);
 }
 
 static void calculateResultsNotInFile(BoreholeResults &results, const BoreholeDocument &document)

@@ -10,7 +10,7 @@ double holeDiameter(const BoreholeDocument &document)
     return document.boreholeDiameter() - (document.energyPileMode ? 2 * document.pileDimension[pileWall] : 0);
 }
 
-double fillingConductivity(const BoreholeDocument &document)
+double groutConductivityInUse(const BoreholeDocument &document)
 {
     return document.energyPileMode ? document.pileGroutConductivity : document.groutConductivity;
 }
@@ -25,22 +25,30 @@ double calculatePipeResistance(const BoreholeDocument &document)
 double calculateGroutResistance(const BoreholeDocument &document)
 {
     const double hole = holeDiameter(document), pipe = document.pipeDiameter[pipeOutside];
-    const double grout = fillingConductivity(document);
-    const double wall = document.energyPileMode ? document.cementConductivity : 1;
-    if (!(hole > 0 && pipe > 0 && grout > 0 && wall > 0))
+    const double grout = groutConductivityInUse(document);
+    if (!(hole > 0 && pipe > 0 && grout > 0))
         return 0;
-    const double ratio = hole / (std::sqrt(numberOfUTubes(document.uTubeConfiguration)) * pipe);
-    double resistance = fillingResistance(document.pipePlacement, ratio, grout);
-    if (document.energyPileMode)
-        resistance += std::log(document.pileDimension[pileDiameter] / hole) / (2 * std::numbers::pi * wall);
-    return resistance;
+    // Several U-tubes are treated as a single one, whose pipes have the same cross section as all of them together.
+    const double equivalentPipe = std::sqrt(numberOfUTubes(document.uTubeConfiguration)) * pipe;
+    const double resistance = fillingResistance(document.pipePlacement, hole / equivalentPipe, grout);
+    if (!document.energyPileMode)
+        return resistance;
+    const double cement = document.cementConductivity;
+    if (!(cement > 0))
+        return 0;
+    return resistance + std::log(document.pileDimension[pileDiameter] / hole) / (2 * std::numbers::pi * cement);
 }
 
-void updateBoreholeResistance(BoreholeDocument &document, bool pipeChanged)
+void updateBoreholeResistance(BoreholeDocument &document)
 {
-    if (pipeChanged && document.pipeDiameter[pipeInside] > 0)
-        document.pipeResistance = calculatePipeResistance(document);
     document.boreholeResistance = document.pipeResistance + calculateGroutResistance(document);
+}
+
+void updatePipeAndBoreholeResistance(BoreholeDocument &document)
+{
+    if (document.pipeDiameter[pipeInside] > 0)
+        document.pipeResistance = calculatePipeResistance(document);
+    updateBoreholeResistance(document);
 }
 
 PipesInHole pipesInHole(const BoreholeDocument &document)

@@ -12,12 +12,13 @@ double calculatePipeResistance(const BoreholeDocument &);
 // 0 if one of the necessary values is missing.
 double calculateGroutResistance(const BoreholeDocument &);
 
-// Calculates the resistance of the whole borehole again: the sum of pipes and grout. Pass true for pipeChanged if the
-// pipe has changed, because the resistance of the pipes must then be calculated, too. Otherwise it is kept, because the
-// user may have typed it.
-void updateBoreholeResistance(BoreholeDocument &, bool pipeChanged);
+// Calculates the resistance of the whole borehole again: the sum of pipes and grout. The resistance of the pipes is
+// kept, because the user may have typed it.
+void updateBoreholeResistance(BoreholeDocument &);
+// Call this after the pipes have changed. Calculates their resistance, too.
+void updatePipeAndBoreholeResistance(BoreholeDocument &);
 
 // Returns the diameter of the hole for the pipes in inches: that of the borehole, or the inner one of a hollow pile.
 double holeDiameter(const BoreholeDocument &);
-double fillingConductivity(const BoreholeDocument &); // thermal conductivity of the grout, Btu/(h·ft·°F)
+double groutConductivityInUse(const BoreholeDocument &); // thermal conductivity of the grout, Btu/(h·ft·°F)
 PipesInHole pipesInHole(const BoreholeDocument &);

@@ -9,48 +9,70 @@
 
 using modResource::GetResString;
 
-static bool isCalculated(const BoreholeResults &results)
+// Returns the results that only the design day has, or that have another source than in a simulation.
+static SavedResults designDayResults(const BoreholeDocument &document)
 {
-    return results.systemFlowRate != Sides<double>{};
+    const BoreholeResults &results = document.results;
+    SavedResults shown;
+    shown.savedInletTemp = document.ratingTemps();
+    shown.savedOutletTemp = document.temperaturesInUse().outletTemp;
+    shown.withoutTemperatures = MissingResults(results, document.fixedLengthMode).temperature;
+    shown.savedPeakLoad = results.peakLoad;
+    shown.savedPeakDemand = results.peakDemand;
+    shown.savedPumpCOP = results.pumpCOP;
+    shown.savedSystemCOP = results.systemCOP;
+    for (const int side : {cooling, heating}) {
+        const double onLoop = document.peakOnLoop(side);
+        const double flowForLoad = results.systemFlowRate[side], capacity = results.totalCapacity[side];
+        shown.savedFlowRate[side] = flowForLoad * onLoop;
+        // Like the load, the capacity is shown without the share of tower or boiler.
+        shown.savedTotalCapacity[side] = capacity * onLoop;
+        shown.savedEquipFlowRate[side] = quotientOrZero(flowForLoad * capacity, results.unreducedPeakLoad[side]);
+    }
+    return shown;
 }
 
-static Sides<bool> withoutTemperatures(const BoreholeDocument &document)
+// Returns the same results for a simulation. It treats all heat pumps as one that covers any load, so there is no total
+// capacity.
+static SavedResults simulatedResults(const BoreholeDocument &document)
 {
-    if (document.timeModeValue == TimeMode::DesignDay)
-        return MissingResults(document.results, document.fixedLengthMode).temperature;
-    return isCalculated(document.results) ? document.results.failed : Sides<bool>{true, true};
+    const BoreholeResults &results = document.results;
+    const bool hourly = document.timeModeValue == TimeMode::Hourly;
+    const Sides<Extreme> &inlet = hourly ? results.inletAvgMaxMin : results.inletPkMaxMin;
+    SavedResults shown;
+    shown.savedInletTemp = {inlet[cooling].temperature, inlet[heating].temperature};
+    shown.savedOutletTemp = hourly ? results.outletAvgMaxMin : results.outletPkMaxMin;
+    shown.withoutTemperatures = results.isCalculated() ? results.failed : Sides<bool>{true, true};
+    shown.savedPeakDemand = results.peakPower;
+    shown.savedPumpCOP = results.timeStepPumpCOP;
+    shown.savedSystemCOP = results.seasonalCOP;
+    for (const int side : {cooling, heating}) {
+        shown.savedFlowRate[side] = results.systemFlowRate[side] * document.energyOnLoop(side);
+        // If the cooling tower or boiler takes only peak loads, the simulation of hours uses the whole load of this
+        // side.
+        const bool isWholeLoad = hourly && document.peakOnly[side];
+        shown.savedPeakLoad[side] = isWholeLoad ? results.unreducedPeakLoad[side] : results.peakLoad[side];
+    }
+    return shown;
 }
 
 SavedResults currentResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
-    const TimeMode mode = document.timeModeValue;
-    SavedResults shown;
-    for (int side : {cooling, heating}) {
-        const double share = document.hybridPercent[side], rest = document.peakOnLoop(side);
-        shown.savedInletTemp[side] = mode == TimeMode::DesignDay   ? document.ratingTemps()[side]
-                                     : mode == TimeMode::Monthly ? results.inletPkMaxMin[side].temperature
-                                                 : results.inletAvgMaxMin[side].temperature;
-        shown.savedFlowRate[side] =
-            results.systemFlowRate[side] * (mode == TimeMode::DesignDay ? rest : document.energyOnLoop(side));
-        // The total capacity is only shown for the design day. A simulation treats all heat pumps as one that covers
-        // any load.
-        if (mode == TimeMode::DesignDay) {
-            shown.savedTotalCapacity[side] = results.totalCapacity[side] * rest;
-            shown.savedEquipFlowRate[side] = quotientOrZero(
-                results.systemFlowRate[side] * results.totalCapacity[side], results.unreducedPeakLoad[side]);
-        }
-        // If the cooling tower or boiler takes only peak loads, the simulation of hours uses the whole load of this
-        // side.
-        shown.savedPeakLoad[side] = mode == TimeMode::Hourly && document.peakOnly[side]
-            ? results.unreducedPeakLoad[side]
-            : results.peakLoad[side];
-        if (isCalculated(results)) {
-            shown.savedPeakDemand[side] = (mode == TimeMode::DesignDay ? results.peakDemand : results.peakPower)[side] +
-                document.extraKW[circulationPumps] + document.extraKW[additionalPower];
-            if (side == cooling && share != 0)
-                shown.savedPeakDemand[side] += document.extraKW[towerPump] + document.extraKW[towerFan];
-        }
+    const bool simulated = document.timeModeValue != TimeMode::DesignDay;
+    SavedResults shown = simulated ? simulatedResults(document) : designDayResults(document);
+    shown.savedSoilTempChange = results.temperaturePenalty;
+    shown.savedEnergyUsed = results.annualEnergy;
+    shown.savedPredictionTime = document.numberOfYears;
+    shown.savedNumOfBoreholes = document.numberOfBoreholes;
+
+    const ExtraPower &extra = document.extraKW;
+    for (const int side : {cooling, heating}) {
+        double &demand = shown.savedPeakDemand[side];
+        demand = results.isCalculated() ? demand + extra[circulationPumps] + extra[additionalPower] : 0;
+        if (results.isCalculated() && side == cooling && document.hybridPercent[cooling] != 0)
+            demand += extra[towerPump] + extra[towerFan];
+
         if (document.fixedLengthMode) {
             shown.savedBoreLength[side] = document.fixedBoreLength;
             shown.savedTotalLength[side] = document.numberOfBoreholes * document.fixedBoreLength;
@@ -60,16 +82,7 @@ SavedResults currentResults(const BoreholeDocument &document)
                 shown.savedBoreLength[side] = results.totalLength[side] / document.numberOfBoreholes;
         }
     }
-    shown.savedOutletTemp = mode == TimeMode::DesignDay ? document.temperaturesInUse().outletTemp
-        : mode == TimeMode::Monthly                     ? results.outletPkMaxMin
-                                                        : results.outletAvgMaxMin;
-    shown.withoutTemperatures = withoutTemperatures(document);
-    shown.savedSoilTempChange = results.temperaturePenalty;
-    shown.savedPumpCOP = mode == TimeMode::DesignDay ? results.pumpCOP : results.timeStepPumpCOP;
-    shown.savedSystemCOP = mode == TimeMode::DesignDay ? results.systemCOP : results.seasonalCOP;
-    shown.savedEnergyUsed = results.annualEnergy;
-    shown.savedPredictionTime = document.numberOfYears;
-    shown.savedNumOfBoreholes = document.numberOfBoreholes;
+
     const MissingResults missing(results, document.fixedLengthMode);
     for (const int side : {cooling, heating}) {
         if (missing.performance[side])
@@ -97,22 +110,40 @@ static void disable(ResultRow &row)
     row.enabled = false;
 }
 
-// Adapts a row to the results of a simulation. Changes the caption, and gives the values the colour of the design mode.
-// Values that are out of range stay red.
-static void adaptRowToSimulation(ResultRow &row, TimeMode timeModeValue, const QString &pumpCOP)
+static ResultRow::Tone toneOfMode(TimeMode mode)
 {
+    return mode == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
+}
+
+// Adapts a row to the results of a simulation. Temperatures and COP come from its time steps. So their captions say
+// whether they are peak or seasonal values, and they get the colour of the design mode. Values that are out of range
+// stay red.
+static void adaptRowToSimulation(ResultRow &row, TimeMode mode, const QString &pumpCOP)
+{
+    const bool isPumpCOP = row.control == "CAPumpCOPLabel", isSystemCOP = row.control == "CASystemCOPLabel";
+    if (row.control == "CATotalCapacityLabel")
+        return disable(row);
     if (isTemperature(row))
         row.caption.prepend(GetResString(Text::Peak) + ' ');
-    else if (row.control == "CASystemCOPLabel")
+    if (isSystemCOP)
         row.caption = GetResString(Text::Seasonal) + ' ' + pumpCOP;
-    else if (row.control == "CATotalCapacityLabel")
-        return disable(row);
-    else if (row.control != "CAPumpCOPLabel")
+    if (!isTemperature(row) && !isPumpCOP && !isSystemCOP)
         return;
     for (ResultRow::Tone &tone : row.tone) {
         if (tone == ResultRow::Normal)
-            tone = timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
+            tone = toneOfMode(mode);
     }
+}
+
+// Returns the row with the electricity that the heat pumps use in a year. Only a simulation calculates it.
+static ResultRow energyRow(const Sides<QString> &value, TimeMode mode)
+{
+    const ResultRow::Tone tone = toneOfMode(mode);
+    return {.control = "CAEnergyUsageLabel",
+            .caption = withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':',
+            .value = value,
+            .tone = {tone, tone},
+            .shown = mode != TimeMode::DesignDay};
 }
 
 static ResultRow groundChangeRow(const Sides<double> &temperaturePenalty, Units units, const Sides<bool> &missing)
@@ -135,8 +166,9 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     const SavedResults results = currentResults(document);
     const bool metric = units == Units::Metric, simulated = document.timeModeValue != TimeMode::DesignDay;
     // When the user chooses another design mode, the results are discarded. Only the lengths and typed temperatures
-    // remain. All other values are shown as "N/A" until the next calculation.
-    const bool unknown = !isCalculated(document.results) && (simulated || results.savedTotalLength != Sides<double>{});
+    // remain. All other values are shown as "N/A" until the next calculation, also in a new given field. Only a new
+    // design without any length shows zeros.
+    const bool unknown = !document.results.isCalculated() && (simulated || results.savedTotalLength != Sides<double>{});
     const bool typedTemperatures = !document.fixedLengthMode;
     const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
@@ -151,7 +183,6 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
          .value = sideTexts(results.savedTotalLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
-         .stripCaption = 3,
          .emphasis = ResultRow::Bold},
         {.control = "CABoreholeNumberLabel",
          .caption =
@@ -161,7 +192,6 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .caption = document.energyPileMode ? pile : caption(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish),
          .value = sideTexts(results.savedBoreLength, quantity::length, units, missing.length),
          .strip = ResultRow::Lengths,
-         .stripCaption = 3,
          .emphasis = ResultRow::SideColour}};
 
     const Sides<bool> out = simulated ? document.results.inletOutOfRange
@@ -177,22 +207,15 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
                              .inletOutOfRange = out,
                              .withoutTemperatures = results.withoutTemperatures,
                              .withoutPerformance = missing.performance};
+    const Sides<QString> energy =
+        sideTexts(results.savedEnergyUsed, quantity::annualEnergy, units, missing.performance);
     for (ResultRow &row : loopRows(figures, units)) {
         if (unknown && !(isTemperature(row) && typedTemperatures))
             row.value = notAvailable();
         if (simulated)
             adaptRowToSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
-        if (row.control == "CAFlowRateLabel") {
-            const ResultRow::Tone tone =
-                document.timeModeValue == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
-            rows.push_back({.control = "CAEnergyUsageLabel",
-                            .caption = withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':',
-                            .value = unknown ? notAvailable()
-                                             : sideTexts(results.savedEnergyUsed, quantity::annualEnergy, units,
-                                                         missing.performance),
-                            .tone = {tone, tone},
-                            .shown = simulated});
-        }
+        if (row.control == "CAFlowRateLabel") // the energy stands above the flow
+            rows.push_back(energyRow(unknown ? notAvailable() : energy, document.timeModeValue));
         rows.push_back(std::move(row));
     }
 

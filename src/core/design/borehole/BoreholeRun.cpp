@@ -28,22 +28,8 @@ class Sizing
 {
 public:
     Sizing(const BoreholeDocument &document, const HybridShare &share)
-        : m_document(document), m_field(fieldOf(document)), m_useGFunction(document.useGFunction)
+        : Sizing(document, share, fieldOf(document), document.useGFunction ? byGFunction : byLineSources)
     {
-        run.numberOfBoreholes = m_field.numberOfBoreholes();
-        if (!startSizing(run, document, share))
-            return;
-        if (document.useExternalGridFile && document.grid.points.empty()) {
-            run.notices.push_back({Text::GridFileUnusable});
-            return;
-        }
-        field = {{document.boreholeResistance, document.boreholeResistance},
-                 GetShortCircuitFactor(document.boresPerCircuit, document.flowRate),
-                 {document.groundTemperature, document.groundTemperature},
-                 {1, 1},
-                 [this](double totalLength) { return neighbours(totalLength); }};
-        setYears(document.numberOfYears);
-        ready = true;
     }
     Sizing(const Sizing &) = delete;
 
@@ -57,16 +43,26 @@ public:
 
     void findLength(PumpRating &pumps)
     {
-        results.totalLength = findLengths(results, field, run, m_document, run.share, pumps, run.notices);
-        if (!m_useGFunction && results.complete())
-            compareWithGFunction(pumps);
+        results.totalLength = findLengths(results, run, field, m_document, pumps);
+    }
+
+    // Line sources can give a field that is much too short. Call this after findLength to store the length that the
+    // g-function gives, if it is over 10 % longer, or if the g-function finds no length.
+    void storeLengthByGFunctionIfMuchLonger(PumpRating &pumps)
+    {
+        constexpr double tolerated = 1.1;
+        if (m_neighbourMethod == byGFunction || !results.noSideFailed())
+            return;
+        const double needed = lengthNeededByGFunction(pumps), found = results.totalLength[results.heatCoolIndex];
+        if (needed == 0 || needed > tolerated * found)
+            results.lengthByGFunction = needed;
     }
 
     void solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps)
     {
         const double totalLength = run.numberOfBoreholes * m_document.fixedBoreLength;
         results.totalLength = {totalLength, totalLength};
-        findTemperatures(run, results, field, totalLength, startTemp, m_document, run.share, pumps, run.notices);
+        findTemperatures(results, run, field, totalLength, startTemp, m_document, pumps);
     }
 
     void calculateGFunction(double boreLength)
@@ -78,76 +74,88 @@ public:
     BoreholeRun run;
     BoreholeResults &results = run.results;
     LoopField field;
-    bool ready = false;
+    bool ready = false; // false if the calculation can't continue; a notice then gives the reason
 
 private:
-    Neighbours neighbours(double totalLength)
+    enum NeighbourMethod { byLineSources, byGFunction }; // how the effect of neighbouring bores is calculated
+
+    Sizing(const BoreholeDocument &document, const HybridShare &share, const BoreField &bores, NeighbourMethod method)
+        : m_document(document), m_field(bores), m_neighbourMethod(method)
     {
-        // The heat of the design month needs time to reach the neighbouring bores. Its effect is calculated after 45
-        // days.
-        constexpr double days = 45;
+        run.numberOfBoreholes = m_field.numberOfBoreholes();
+        if (!startSizing(run, document, share))
+            return;
+        if (document.useExternalGridFile && document.grid.points.empty()) {
+            run.notices.push_back({Text::GridFileUnusable});
+            return;
+        }
+        field = {.resistance = {document.boreholeResistance, document.boreholeResistance},
+                 .shortCircuitFactor = GetShortCircuitFactor(document.boresPerCircuit, document.flowRate),
+                 .groundTemperature = {document.groundTemperature, document.groundTemperature},
+                 .neighbours = [this](double totalLength) { return calculateNeighbours(totalLength); }};
+        setYears(document.numberOfYears);
+        ready = true;
+    }
+
+    // Calculates how the bores of a field with this length affect each other. The g-function depends on the length, so
+    // it is calculated again for a new length and replaces the former one in the results.
+    Neighbours calculateNeighbours(double totalLength)
+    {
         const auto [across, down] = m_document.patternRows;
         const FieldInputs inputs{m_document.boreSeparation, m_document.radiationLimit, across, down,
                                  m_document.soilDiffusivity, m_document.soilConductivity,
                                  m_years, results.annualGroundLoad};
-        if (!m_useGFunction)
+        if (m_neighbourMethod == byLineSources)
             return {CalculateTemperaturePenalty(inputs, totalLength)};
         const double boreLength = quotientOrThrow(totalLength, run.numberOfBoreholes);
         if (boreLength != m_tableLength)
             calculateGFunction(boreLength);
-        const double diameter = m_document.boreholeDiameter();
-        return {CalculateTemperaturePenaltyFromGFunction(inputs, totalLength, boreLength, diameter,
+        // The heat of the design month needs time to reach the neighbouring bores. Its effect is calculated after 45
+        // days.
+        constexpr double days = 45;
+        const double diameterInInches = m_document.boreholeDiameter();
+        return {CalculateTemperaturePenaltyFromGFunction(inputs, totalLength, boreLength, diameterInInches,
                                                          results.gFunctionTable),
-                CalculateNeighbourResistance(inputs, days, boreLength, diameter, results.gFunctionTable)};
+                CalculateNeighbourResistance(inputs, days, boreLength, diameterInInches, results.gFunctionTable)};
     }
 
-    void compareWithGFunction(PumpRating &pumps)
+    // Returns the total length in ft that the governing side needs according to the g-function, or 0 if no length is
+    // found.
+    double lengthNeededByGFunction(PumpRating &pumps) const
     {
-        constexpr double tolerated = 1.1;
-        const BoreholeResults ofLineSources = results;
-        const double tableLength = m_tableLength;
-        m_useGFunction = true;
-        std::vector<Notice> unshownNotices;
-        double longer = 0;
         try {
-            const Sides<double> lengths =
-                findLengths(results, field, run, m_document, run.share, pumps, unshownNotices);
-            longer = lengths[results.heatCoolIndex];
+            Sizing sizing(m_document, run.share, m_field, byGFunction);
+            sizing.findLength(pumps);
+            return sizing.results.totalLength[sizing.results.heatCoolIndex];
         } catch (const RuntimeError &) {
-            // The g-function needs some inputs that line sources don't need. If such an input is impossible, `longer`
-            // stays 0, which means that the g-function finds no length.
+            return 0; // the g-function needs some inputs that line sources don't need, and one of these is impossible
         }
-        m_useGFunction = false;
-        m_tableLength = tableLength;
-        results = ofLineSources;
-        if (longer == 0 || longer > tolerated * results.totalLength[results.heatCoolIndex])
-            results.lengthByGFunction = longer;
     }
 
     const BoreholeDocument &m_document;
     BoreField m_field;
-    bool m_useGFunction;
+    NeighbourMethod m_neighbourMethod;
     double m_years = 0, m_tableLength = 0; // m_tableLength: bore length in ft for which the g-function was calculated
 };
 
-// Simulates a field and finds out for which sides the results are impossible. A side that fails or has no load keeps
-// the inlet temperature that the user typed. If a side fails, all time steps are removed. Otherwise graphs, files and
-// reports would show impossible temperatures. `failed` has the sides that have already failed on the design day.
-void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control,
-              const Sides<bool> &failed = {})
+// Simulates a field and finds out for which sides the results are impossible. Sides that are already marked as failed
+// stay so. A side that fails or has no load keeps the inlet temperature that the user typed. If a side fails, all time
+// steps are removed. Otherwise graphs, files and reports would show impossible temperatures.
+void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
 {
     (hourly ? simulateHours : simulateMonths)(run, document, pumps, control);
     BoreholeResults &results = run.results;
     for (const int side : {cooling, heating}) {
-        const bool impossible = run.completed && !isPossibleInlet(run.inletTemp[side]);
-        if (impossible)
+        if (run.mayBeStored && !isPossibleInlet(run.temperatures.inletTemp[side])) {
+            results.failed[side] = true;
             addNewNotices(run.notices, {impossibleInletNotice()});
-        results.failed[side] = failed[side] || impossible;
-        results.inletOutOfRange[side] = results.inletOutOfRange[side] && !results.failed[side];
+        }
+        if (results.failed[side])
+            results.inletOutOfRange[side] = false;
         if (results.failed[side] || results.systemFlowRate[side] <= 0)
-            run.moveInlet(side, document.inletTemp[side]);
+            run.temperatures.moveInlet(side, document.inletTemp[side]);
     }
-    if (!results.complete())
+    if (!results.noSideFailed())
         results.timeSteps.clear();
 }
 
@@ -155,25 +163,29 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
                           RunControl &control)
 {
     Sizing sizing(document, share);
+    BoreholeRun &run = sizing.run;
+    const bool simulated = document.timeModeValue != TimeMode::DesignDay;
     if (!sizing.ready)
-        return std::move(sizing.run);
-    if (document.timeModeValue != TimeMode::DesignDay) {
-        if (!pumps.hasAverageBlock()) {
-            sizing.run.notices.push_back(noticeOfMissingAverageBlock(document.residential));
-            return std::move(sizing.run);
-        }
+        return std::move(run);
+    if (simulated && !pumps.hasAverageBlock()) {
+        run.notices.push_back(noticeOfMissingAverageBlock(document.residential));
+        return std::move(run);
+    }
+
+    if (simulated) {
         sizing.calculateGFunction(document.fixedBoreLength);
-        const Sides<bool> failed = sizing.results.failed; // the sides that failed on the design day
-        simulate(sizing.run, document, document.timeModeValue == TimeMode::Hourly, pumps, control, failed);
-        warnIfLoadsDifferFromDesignDay(sizing.run, document);
+        simulate(run, document, document.timeModeValue == TimeMode::Hourly, pumps, control);
+        warnIfLoadsDifferFromDesignDay(run, document);
     } else if (document.fixedLengthMode) {
         sizing.solveTemperatures(fixedLengthStart, pumps);
-        sizing.run.completed = true;
+        run.mayBeStored = true;
     } else {
         sizing.findLength(pumps);
-        sizing.run.completed = control.proceed(1);
+        sizing.storeLengthByGFunctionIfMuchLonger(pumps);
+        // Many g-functions were calculated, one for each length. The user may have cancelled in the meantime.
+        run.mayBeStored = control.proceed(1);
     }
-    return std::move(sizing.run);
+    return std::move(run);
 }
 
 }
@@ -184,18 +196,22 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
     const auto calculate = [&](const BoreholeDocument &design) {
         return calculateOnce(design, share, pumps, control);
     };
-    return document.fixedLengthMode && document.timeModeValue == TimeMode::DesignDay
-        ? calculateGivenField(document, pumps, calculate)
-        : calculate(document);
+    // A simulation rates its heat pump in each time step by itself, so it runs only once.
+    const bool simulated = document.timeModeValue != TimeMode::DesignDay;
+    return document.fixedLengthMode && !simulated ? calculateGivenFieldTwice(document, pumps, calculate)
+                                                  : calculate(document);
 }
 
 std::optional<double> lengthByGFunction(const BoreholeDocument &document, PumpRating &pumps)
 {
     if (document.useGFunction || document.fixedLengthMode)
         return {};
-    Sizing sizing(document, document);
-    if (sizing.ready)
+    const HybridShare &storedShare = document;
+    Sizing sizing(document, storedShare);
+    if (sizing.ready) {
         sizing.findLength(pumps);
+        sizing.storeLengthByGFunctionIfMuchLonger(pumps);
+    }
     return sizing.results.lengthByGFunction;
 }
 
@@ -208,16 +224,19 @@ Notice noticeOfMissingAverageBlock(bool residential)
 BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
 {
     BoreholeRun run;
-    if (!pumps.hasAverageBlock() || document.ZoneList.empty()) {
-        run.notices.push_back({pumps.hasAverageBlock()
-                                   ? Text::EnterMonthsFirst
-                                   : Text::MustUseAverageBlock}); // only the Average Block window has monthly loads
+    if (!pumps.hasAverageBlock()) { // only the Average Block window has monthly loads
+        run.notices.push_back({Text::MustUseAverageBlock});
+        return run;
+    }
+    if (document.ZoneList.empty()) {
+        run.notices.push_back({Text::EnterMonthsFirst});
         return run;
     }
     if (!hasUsableDiametersOrNotify(document, run.notices))
         return run;
     run.results = document.results;
-    static_cast<LoopTemperatures &>(run) = document.temperaturesInUse();
+    run.results.failed = {}; // simulate() decides anew which side fails
+    run.temperatures = document.temperaturesInUse();
     run.share = document;
     run.numberOfBoreholes = document.numberOfBoreholes;
     run.results.gFunctionTable =
@@ -228,16 +247,19 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
 
 InletTempsOverYears inletTempsOverYears(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
-    BoreholeDocument fixed = document;
-    fixed.fixedBoreLength = boreLength(document);
-    switchFixedLength(fixed, true);
-    fixed.ZoneList = pumps.zonesRatedAt(calculateBorehole(fixed, document, pumps, control).inletTemp);
-    Sizing sizing(fixed, document);
-    return inletTempsOverYears(sizing, document.numberOfYears, pumps, control);
+    const HybridShare &share = document;
+    BoreholeDocument given = document;
+    given.fixedBoreLength = boreLength(document);
+    switchFixedLength(given, true);
+    // As in calculateGivenFieldTwice, the annual load is that of heat pumps at the temperatures that the field reaches.
+    given.ZoneList = pumps.zonesRatedAt(calculateBorehole(given, share, pumps, control).temperatures.inletTemp);
+    Sizing sizing(given, share);
+    return solveTemperaturesOfEachYear(sizing, document.numberOfYears, pumps, control);
 }
 
 ModeRuns calculateModesToCompare(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
+    const HybridShare &share = document;
     ModeRuns runs;
     std::vector<Notice> notices;
     for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
@@ -246,12 +268,13 @@ ModeRuns calculateModesToCompare(const BoreholeDocument &document, PumpRating &p
         BoreholeDocument design = document;
         design.timeModeValue = mode;
         if (mode == TimeMode::Hourly)
-            design.numberOfYears = 1;
-        runs.run = calculateBorehole(design, document, pumps, control);
+            design.numberOfYears = 1; // hours of many years would take too long
+        runs.run = calculateBorehole(design, share, pumps, control);
         addNewNotices(notices, runs.run.notices);
-        design.saved = {};
-        storeRunAndUpdateInputs(design, BoreholeRun(runs.run));
-        runs.saved[size_t(mode)] = design.saved[size_t(mode)];
+        if (runs.run.mayBeStored) {
+            storeRunAndUpdateInputs(design, BoreholeRun(runs.run));
+            runs.saved[size_t(mode)] = currentResults(design);
+        }
     }
     runs.run.notices = notices;
     return runs;
@@ -266,6 +289,6 @@ void storeRunAndUpdateInputs(BoreholeDocument &document, BoreholeRun &&run)
         return;
     document.numberOfBoreholes = run.numberOfBoreholes;
     if (!document.fixedLengthMode)
-        document.lastGivenLength.reset();
+        document.formerBoreLengths.last.reset(); // the next given field starts with the new sized length
     document.saved[size_t(document.timeModeValue)] = currentResults(document);
 }

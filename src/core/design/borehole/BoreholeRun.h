@@ -38,6 +38,6 @@ struct ModeRuns {
 };
 ModeRuns calculateModesToCompare(const BoreholeDocument &, PumpRating &, RunControl &);
 
-// Moves the results of a completed run to the document, and adds them to `saved`. If the run was not completed, changes
+// Moves the results of a run to the document, and adds them to `saved`. If the results may not be stored, changes
 // nothing.
 void storeRunAndUpdateInputs(BoreholeDocument &, BoreholeRun &&);

@@ -4,20 +4,18 @@
 
 #include "core/design/LengthMode.h"
 
-// Returns the length in ft that the bores get when their length becomes fixed.
-static double initialGivenLength(const BoreholeDocument &document)
+// Switches Fixed Length off and remembers the length of the bores for the next given field.
+static void leaveFixedLength(BoreholeDocument &document)
 {
-    return document.lastGivenLength.value_or(boreLength(document));
-}
-
-static void rememberAndLeaveFixedLength(BoreholeDocument &document)
-{
-    constexpr double rounding = 1e-9; // tolerance, because files round the lengths
-    const double length = document.fixedBoreLength, sized = requiredBoreLength(document);
-    if (document.fixedBySimulation || !document.typedBoreLength) {
-        document.lastGivenLength.reset();
+    // A length that the user typed for Fixed Length is already remembered, and must not be used for simulations.
+    const bool typedForFixedLength = document.formerBoreLengths.typed && !document.fixedBySimulation;
+    if (!typedForFixedLength) {
+        constexpr double rounding = 1e-9; // tolerance, because files round the lengths
+        const double length = document.fixedBoreLength, sized = requiredBoreLength(document);
+        // The sized length isn't remembered, because it changes with the number of bores.
+        document.formerBoreLengths.last.reset();
         if (std::abs(length - sized) > rounding * sized)
-            document.lastGivenLength = length;
+            document.formerBoreLengths.last = length;
     }
     switchFixedLength(document, false);
 }
@@ -27,8 +25,8 @@ void setFixedLength(BoreholeDocument &document, bool on)
     if (on == document.fixedLengthMode)
         return;
     if (!on)
-        return rememberAndLeaveFixedLength(document);
-    document.fixedBoreLength = document.typedBoreLength.value_or(initialGivenLength(document));
+        return leaveFixedLength(document);
+    document.fixedBoreLength = document.formerBoreLengths.forFixedLength(boreLength(document));
     switchFixedLength(document, true);
 }
 
@@ -36,25 +34,23 @@ void setTypedBoreLength(BoreholeDocument &document, double length)
 {
     document.fixedBoreLength = length;
     if (!document.fixedBySimulation)
-        document.typedBoreLength = length;
+        document.formerBoreLengths.typed = length;
 }
 
 void setDesignMode(BoreholeDocument &document, TimeMode mode)
 {
     document.timeModeValue = mode;
-    if (mode == TimeMode::DesignDay) {
-        clearResults(document);
-        if (document.fixedBySimulation)
-            return rememberAndLeaveFixedLength(document);
-        switchFixedLength(document, document.fixedLengthMode);
-        return;
-    }
-    if (!document.fixedLengthMode) {
-        document.fixedBoreLength = initialGivenLength(document);
-        document.fixedBySimulation = true;
-    }
-    switchFixedLength(document, true);
     clearResults(document);
+    const bool simulated = mode != TimeMode::DesignDay;
+    if (simulated && !document.fixedLengthMode) {
+        document.fixedBoreLength = document.formerBoreLengths.forSimulation(boreLength(document));
+        switchFixedLength(document, true);
+        document.fixedBySimulation = true;
+    } else if (!simulated && document.fixedBySimulation) {
+        leaveFixedLength(document);
+    } else if (document.fixedLengthMode) {
+        forgetReachedTemperatures(document); // they were results of the former mode
+    }
 }
 
 void clearResults(BoreholeDocument &document)
@@ -63,6 +59,6 @@ void clearResults(BoreholeDocument &document)
     none.totalLength = document.results.totalLength;
     document.replaceResults(std::move(none));
     document.hybridPercent = {};
-    document.tower = {.coolingRange = document.tower.coolingRange};
+    document.tower = {.coolingRange = document.tower.coolingRange}; // an input; the other values fit the results
     document.calculatedWith = {};
 }

@@ -32,37 +32,43 @@ std::vector<Point> borePositions(const BoreholeDocument &document)
     return points;
 }
 
-}
-
-GFunctionMap gFunctionMap(const BoreholeDocument &document)
+// Changes the positions of the bores from ft to cells, counted from the middle of the field. Returns the width of a
+// cell in ft.
+double convertToCells(std::vector<Point> &points, double boreSeparation)
 {
-    GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), boreLength(document)};
-    std::vector<Point> points = borePositions(document);
-    if (points.empty())
-        return map;
     const auto [left, right] =
         std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.x < b.x; });
     const auto [bottom, top] =
         std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.y < b.y; });
     const Point middle{(left->x + right->x) / 2, (bottom->y + top->y) / 2};
     double side = std::max(right->x - left->x, top->y - bottom->y);
-    if (side == 0)
-        side = document.boreSeparation;
+    if (side == 0) // such as for a single bore
+        side = boreSeparation;
     const double cell = side / cellsAcrossField;
     for (Point &point : points)
         point = {(point.x - middle.x) / cell, (point.y - middle.y) / cell};
+    return cell;
+}
 
-    const double timeScale = quotientOrThrow(map.boreLength * map.boreLength, 9 * document.soilDiffusivity); // days
+// Returns how strongly a bore changes the temperature of the ground at the end of the prediction time, for distances of
+// 0, 1, 2 and more tenths of a cell. `cell` is the width of a cell in ft.
+std::vector<float> responsesByDistance(const BoreholeDocument &document, double boreLength, double cell)
+{
+    const double timeScale = quotientOrThrow(boreLength * boreLength, 9 * document.soilDiffusivity); // days
     const double logTime = logarithm(document.numberOfYears * 365) - logarithm(timeScale);
     const double radius = document.boreholeDiameter() / 24;
-    // The effect of a bore depends only on the distance. It is calculated once for each tenth of a cell, and then
-    // looked up for all cells and bores.
     std::vector<double> distances(
         size_t(std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2)) * perCell + 2 * perCell);
     for (size_t i = 0; i < distances.size(); ++i)
         distances[i] = std::max(double(i) / perCell * cell, radius);
-    const std::vector<double> exact = modGFunction::PairResponses(distances, map.boreLength, logTime);
-    const std::vector<float> response(exact.begin(), exact.end());
+    const std::vector<double> exact = modGFunction::PairResponses(distances, boreLength, logTime);
+    return {exact.begin(), exact.end()};
+}
+
+// Returns for each cell the effect of all bores together, row by row. The effect of a bore depends only on its
+// distance, so it is looked up in `response`.
+std::vector<float> sumOfResponses(const std::vector<Point> &points, const std::vector<float> &response)
+{
     std::vector<float> sums(cells * cells);
     for (int row = 0; row < cells; ++row) {
         for (const Point &point : points) {
@@ -74,7 +80,21 @@ GFunctionMap gFunctionMap(const BoreholeDocument &document)
             }
         }
     }
+    return sums;
+}
 
+}
+
+GFunctionMap gFunctionMap(const BoreholeDocument &document)
+{
+    GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), boreLength(document)};
+    std::vector<Point> points = borePositions(document);
+    if (points.empty())
+        return map;
+    const double cell = convertToCells(points, document.boreSeparation);
+    const std::vector<float> sums = sumOfResponses(points, responsesByDistance(document, map.boreLength, cell));
+
+    // The map is the middle of all cells, with a border of zeros that is one cell wide.
     const auto [weakest, strongest] = std::minmax_element(sums.begin(), sums.end());
     const float range = *strongest - *weakest;
     for (int row = -shown; row <= shown && range > 0; ++row)

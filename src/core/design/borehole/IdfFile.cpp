@@ -16,6 +16,7 @@ QByteArray encodeIdf(const BoreholeDocument &document)
     const modGFunction::GFunctionTable table
         = CalculateGFunction(fieldOf(document), boreLength, document.boreholeDiameter() / 12);
     constexpr double metresPerInch = 0.0254, gpm = 0.0000630902; // m³/s
+    // The gap between the pipes as a share of the room that they leave free in the hole, indexed by PipePlacement.
     constexpr double gapShare[] = {3 / 8.0, 5 / 8.0, 1};
 
     const auto conductivityOf = [](double english) { // W/(m·K)
@@ -27,21 +28,21 @@ QByteArray encodeIdf(const BoreholeDocument &document)
     const double conductivity = conductivityOf(document.soilConductivity);
     const auto [outer, inner] = document.pipeDiameter;
     std::vector<double> values{
-        flow,
+        flow,                               // largest flow
         double(document.numberOfBoreholes),
-        length,
-        radius,
-        conductivity,
+        length,                             // of a bore
+        radius,                             // of a bore
+        conductivity,                       // of the ground
         conductivity / squareMetresPerSecond(document.soilDiffusivity), // heat capacity, J/(m³·K)
         quantity::temperature.shown(document.groundTemperature, Units::Metric),
-        flow,
-        conductivityOf(fillingConductivity(document)),
+        flow,                               // design flow
+        conductivityOf(groutConductivityInUse(document)),
         conductivityOf(modPipeDiameterList::GetPipeConductivity(document.pipeTypeIndex)),
         outer * metresPerInch,
         gapShare[document.pipePlacement] * (holeDiameter(document) - 2 * outer) * metresPerInch,
-        (outer - inner) / 2 * metresPerInch,
+        (outer - inner) / 2 * metresPerInch, // thickness of the pipe
         document.numberOfYears,
-        radius / length,
+        radius / length,                    // the ratio for which the g-function was calculated
         double(table.rows.size())};
     for (const auto &row : table.rows) {
         values.push_back(row.logTime);

@@ -23,13 +23,16 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
     };
     std::vector<ComparedResult> rows;
     const auto add = [&](const QString &control, const QString &caption, const Quantity &quantity, auto value) {
+        // Temperatures can really be 0 °C. Any other value that is shown as 0 is regarded as missing.
+        const bool canBeZero = quantity.offset != 0;
+        const QString zero = quantity.text(0, units);
         ComparedResult row{control, caption, {}};
         for (int side : {cooling, heating}) {
             for (size_t mode = 0; mode < saved.size(); ++mode) {
                 const double stored = value(saved[mode], side);
                 const QString shown = std::isnan(stored) ? QString() : quantity.text(stored, units);
-                const bool nothing = shown.isEmpty() || (quantity.offset == 0 && shown == quantity.text(0, units));
-                row.text[saved.size() * side + mode] = nothing ? "--" : shown;
+                const bool isMissing = shown.isEmpty() || (!canBeZero && shown == zero);
+                row.text[saved.size() * side + mode] = isMissing ? "--" : shown;
             }
         }
         rows.push_back(row);
@@ -60,7 +63,7 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
         member(&SavedResults::savedBoreLength));
     add("CASoilTempChangeLabel", text(Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
         quantity::temperatureDifference,
-        [](const SavedResults &mode, int side) { return -mode.savedSoilTempChange[side]; });
+        [](const SavedResults &mode, int side) { return -mode.savedSoilTempChange[side]; }); // stored as a decrease
     add("CAUnitInletLabel", peak + text(Text::UnitInletMetric, Text::UnitInletEnglish), quantity::temperature,
         temperature(&SavedResults::savedInletTemp));
     add("CAUnitOutletLabel", peak + text(Text::UnitOutletMetric, Text::UnitOutletEnglish), quantity::temperature,

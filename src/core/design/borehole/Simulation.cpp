@@ -34,6 +34,7 @@ public:
         : m_document(document), m_table(run.results.gFunctionTable)
     {
         totalLength = run.numberOfBoreholes * document.fixedBoreLength;
+        // Throws if the field has no bores.
         const double boreLength = metresPerFoot * quotientOrThrow(totalLength, run.numberOfBoreholes); // m
         diffusivity = squareMetresPerSecond(document.soilDiffusivity);
         m_characteristicTime = quotientOrThrow(boreLength * boreLength, 9 * diffusivity);
@@ -52,12 +53,16 @@ public:
         return std::max(m_table.at(logarithm(seconds / m_characteristicTime)), 0.0) * 2 * lineSource;
     }
 
-    void setTemperatures(TimeStep &step, double TBore, double heat) const
+    // Sets the temperatures of bores whose wall has the temperature wallTemp, while the fluid takes this heat from
+    // them.
+    void setTemperatures(TimeStep &step, double wallTemp, double heat) const
     {
-        step.TBoreIn = TBore;
-        step.TfIn = TBore - m_document.boreholeResistance * heat;
-        step.EWTIn = step.MinEWTIn = step.MaxEWTIn = step.TfIn + heat * warmingPerHeat / 2;
-        step.ExWTIn = 2 * step.TfIn - step.EWTIn;
+        const double meanFluidTemp = wallTemp - m_document.boreholeResistance * heat;
+        const double enteringPumps = meanFluidTemp + heat * warmingPerHeat / 2;
+        step.TBoreIn = wallTemp;
+        step.TfIn = meanFluidTemp;
+        step.EWTIn = step.MinEWTIn = step.MaxEWTIn = enteringPumps;
+        step.ExWTIn = 2 * meanFluidTemp - enteringPumps;
     }
 
     double totalLength;    // of all bores together, ft
@@ -110,9 +115,23 @@ bool allZero(const auto &loads)
     return std::ranges::all_of(loads, [](const Sides<double> &load) { return load == Sides<double>{}; });
 }
 
-// Returns notices if monthly loads are missing. For cooling as for heating, the months need both total loads and peak
-// loads. If only one kind was entered, the building would be simulated as if it stood empty, so the simulation is
-// refused.
+// Returns for cooling and heating the number of the first step with a load, beginning with 1. Without a load, returns
+// 0. `loadsOf` returns the loads of a step.
+Sides<int> firstLoadedSteps(int steps, const auto &loadsOf)
+{
+    Sides<int> first{};
+    for (int step = 1; step <= steps && (first[cooling] == 0 || first[heating] == 0); ++step) {
+        const Sides<double> loads = loadsOf(step);
+        for (const int side : {cooling, heating}) {
+            if (first[side] == 0 && loads[side] > 0)
+                first[side] = step;
+        }
+    }
+    return first;
+}
+
+// Returns notices if monthly loads are missing. If the months of a side have total loads, they also need peak loads,
+// and the reverse. With only one kind, the building would be simulated as if it stood empty.
 std::vector<Notice> noticesOfMissingMonths(const MonthlyLoads &loads)
 {
     std::vector<Notice> notices;
@@ -146,7 +165,7 @@ void addTimeStepAndSumLoads(BoreholeResults &results, TimeStep &step, int number
     step.timeCountIn = number;
     step.Qin = heat.fromGround();
     for (int side : {cooling, heating}) {
-        step.sidePower[side] = heat.watts[side] / 1000 * footHours;
+        step.sidePower[side] = heat.watts[side] / 1000 * footHours; // kWh
         results.simulatedLoad[side] += heat.loads[side] / 1000 * footHours;
     }
     results.timeSteps.push_back(step);
@@ -164,30 +183,32 @@ bool isNewExtreme(double temperature, double extreme, int side)
 //
 // The first step with a load always sets the extremes. Otherwise the temperature of the ground, with which the search
 // starts, could remain an extreme.
-bool updateExtremes(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool firstLoad)
+bool updateExtremes(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool isFirstLoad)
 {
-    if (firstLoad || isNewExtreme(leaving, outlet, side))
+    if (isFirstLoad || isNewExtreme(leaving, outlet, side))
         outlet = leaving;
-    const bool extreme = firstLoad || isNewExtreme(entering.temperature, inlet.temperature, side);
-    if (extreme)
+    const bool isExtreme = isFirstLoad || isNewExtreme(entering.temperature, inlet.temperature, side);
+    if (isExtreme)
         inlet = entering;
-    return extreme;
+    return isExtreme;
 }
 
-bool updateAverageExtremes(BoreholeResults &results, const TimeStep &step, int number, int side, bool firstLoad)
+// Does the same for the temperatures under the average loads of a step.
+bool updateAverageExtremes(BoreholeResults &results, const TimeStep &step, int number, int side, bool isFirstLoad)
 {
     return updateExtremes(results.inletAvgMaxMin[side], results.outletAvgMaxMin[side], {step.EWTIn, number},
-                          step.ExWTIn, side, firstLoad);
+                          step.ExWTIn, side, isFirstLoad);
 }
 
-void summariseAndMarkCompleted(BoreholeRun &run, const pump *model, double years)
+void summariseAndMarkStorable(BoreholeRun &run, const pump *model, double years)
 {
     BoreholeResults &results = run.results;
     for (int side : {cooling, heating}) {
-        double energy = 0;
+        double energy = 0; // kWh
         for (const TimeStep &step : results.timeSteps)
             energy += step.sidePower[side];
-        results.seasonalCOP[side] = quotientOrZero(results.simulatedLoad[side] / BtuPerWh, energy);
+        const double pumpedHeat = results.simulatedLoad[side] / BtuPerWh; // kWh
+        results.seasonalCOP[side] = quotientOrZero(pumpedHeat, energy);
         results.annualEnergy[side] = energy / years;
     }
     const Sides<Extreme> &extremes = results.inletPkMaxMin;
@@ -198,8 +219,8 @@ void summariseAndMarkCompleted(BoreholeRun &run, const pump *model, double years
     }
     // In a step without a load, the fluid can be a little warmer or colder than in all steps with a load.
     for (const int side : {cooling, heating})
-        run.moveInlet(side, extremes[side].temperature);
-    run.completed = true;
+        run.temperatures.moveInlet(side, extremes[side].temperature);
+    run.mayBeStored = true;
 }
 
 struct MonthLoads {
@@ -210,10 +231,10 @@ MonthLoads monthLoadsPerFoot(const Zone &zone, size_t monthOfYear, const HybridS
 {
     MonthLoads loads;
     for (int side : {cooling, heating}) {
-        loads.average[side]
-            = zone.totalLoads[monthOfYear][side] * 1000 * share.energyOnLoop(side) / totalLength
-              / 24 / daysInMonth[monthOfYear];
-        loads.peak[side] = zone.peakLoads[monthOfYear][side] * share.peakOnLoop(side) / totalLength;
+        const double total = zone.totalLoads[monthOfYear][side] * 1000; // Btu; the zone has kBtu
+        const double peak = zone.peakLoads[monthOfYear][side];          // Btu/h
+        loads.average[side] = total * share.energyOnLoop(side) / totalLength / 24 / daysInMonth[monthOfYear];
+        loads.peak[side] = peak * share.peakOnLoop(side) / totalLength;
     }
     return loads;
 }
@@ -223,12 +244,19 @@ MonthLoads monthLoadsPerFoot(const Zone &zone, size_t monthOfYear, const HybridS
 void storeLoadedExtreme(BoreholeRun &run, int side, double COP, double inletTemp, double outletTemp)
 {
     run.results.timeStepPumpCOP[side] = COP;
-    run.inletTemp[side] = inletTemp;
-    run.outletTemp[side] = outletTemp;
+    run.temperatures.inletTemp[side] = inletTemp;
+    run.temperatures.outletTemp[side] = outletTemp;
 }
 
-// The heat that the months take from the ground. Each month is treated as two pulses: one with the average heat of the
-// month, and a short one at its end with the peak.
+// The heat that the months take from the ground, and how much colder the ground gets by it. Each month is treated as
+// two pulses: one with the average heat of the month, and a short one at its end with the peak.
+//
+// The ground responds to each change of the heat, so every pulse is added as the difference from the pulse before it.
+// Two convolutions are needed, because the averages begin at the start of a month, but the peaks shortly before its
+// end.
+//
+// Call addAverage and addPeak in turn for each month. They can't be one call, because the peak depends on the
+// temperature that addAverage returns.
 class MonthlyPulses
 {
 public:
@@ -255,6 +283,8 @@ public:
     }
 
 private:
+    // Returns the responses of the ground after 1, 2, 3 and more months, each shortened by peakHours. All months have
+    // 31 days here. Only their loads are spread over the days that the months really have.
     static std::vector<double> responses(const Field &field, int months, double peakHours)
     {
         std::vector<double> byAge;
@@ -297,46 +327,58 @@ static Notice noticeOfMissingCurves(const MiniPump &pump, Text consequence)
     return {.uiString = Text::MissingFromCatalogue, .tail = tail, .lead = pump.seriesName + ' ' + pump.name};
 }
 
+// Returns the reasons why the months can't be simulated.
+static std::vector<Notice> obstaclesToMonths(const BoreholeDocument &document)
+{
+    std::vector<Notice> notices = noticesOfMissingMonths(document.ZoneList[0]);
+    if (notices.empty() && toInt16(document.numberOfYears * 12) <= 0)
+        notices.push_back({Text::TimePeriodTooShort});
+    return notices;
+}
+
 // Each time step has the temperatures at the beginning of its month. The heat of a month therefore changes the
 // temperatures of the next time step.
 void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     const Zone &zone = document.ZoneList[0];
-    if (const std::vector<Notice> missing = noticesOfMissingMonths(zone); !missing.empty()) {
-        addNewNotices(run.notices, missing);
-        return;
-    }
-    const int months = toInt16(document.numberOfYears * 12);
-    if (months <= 0) {
-        run.notices.push_back({Text::TimePeriodTooShort});
+    if (const std::vector<Notice> obstacles = obstaclesToMonths(document); !obstacles.empty()) {
+        addNewNotices(run.notices, obstacles);
         return;
     }
     const pump *model = pumps.activePump();
     if (!model)
         run.notices.push_back(noticeOfMissingCurves(zone.pump, Text::BareLoadsCount));
+
+    const int months = toInt16(document.numberOfYears * 12);
     const Field field(document, run);
     const Sides<double> hoursAtPeak = simulatedHoursAtPeak(zone);
     const Sides<double> dropAtPeak = inletDropsAtPeak(field, document, hoursAtPeak);
     MonthlyPulses pulses(field, months, hoursAtPeak);
     const HeatPumps heatPumps{model, zone.pump.elt};
     const auto pumped = [&](const Sides<double> &loads, double enteringTemp) {
-        return heatPumps(std::max(enteringTemp, 15.0), loads);
+        constexpr double coldest = 15; // °F; for colder fluid, this simulation uses the power at 15 °F
+        return heatPumps(std::max(enteringTemp, coldest), loads);
     };
+    const auto loadsOf = [&](int month) {
+        return monthLoadsPerFoot(zone, size_t(month - 1) % 12, run.share, field.totalLength);
+    };
+    const Sides<int> firstLoad = firstLoadedSteps(12, [&](int month) { return loadsOf(month).peak; });
 
     BoreholeResults &results = run.results;
     resetSimulationResults(results, document.groundTemperature);
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
-    Sides<bool> loaded{};
     for (int month = 1; month <= months; ++month) {
         if (month % 64 == 0 && !control.proceed(double(month) / months))
             return;
-        const size_t monthOfYear = size_t(month - 1) % 12;
-        const MonthLoads loads = monthLoadsPerFoot(zone, monthOfYear, run.share, field.totalLength);
+        const MonthLoads loads = loadsOf(month);
         const PumpedHeat average = pumped(loads.average, step.EWTIn);
-        addTimeStepAndSumLoads(results, step, month, average, field.totalLength * 24 * daysInMonth[monthOfYear]);
+        const double footHours = field.totalLength * 24 * daysInMonth[size_t(month - 1) % 12];
+        addTimeStepAndSumLoads(results, step, month, average, footHours);
         field.setTemperatures(step, document.groundTemperature - pulses.addAverage(average), average.fromGround());
 
+        // The heat of the peak is calculated at the average temperature. It decides how far the temperature rises or
+        // falls during the peak.
         const PumpedHeat peak = pumped(loads.peak, step.EWTIn);
         pulses.addPeak(peak);
         const auto changeAtPeak = [&](int side) {
@@ -346,83 +388,97 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         step.MinEWTIn += std::min(changeAtPeak(heating), 0.0);
 
         for (int side : {cooling, heating}) {
-            const bool load = loads.peak[side] > 0, firstLoad = load && !std::exchange(loaded[side], true);
-            updateAverageExtremes(results, step, month, side, firstLoad);
+            const bool hasLoad = loads.peak[side] > 0, isFirstLoad = month == firstLoad[side];
+            updateAverageExtremes(results, step, month, side, isFirstLoad);
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
-            const PumpedHeat atPeak = pumped(loads.peak, inletTemp);
-            results.peakPower[side] = std::max(results.peakPower[side], atPeak.watts[side] / 1000 * field.totalLength);
             const double outletTemp = inletTemp - peak.fromGround(side) * field.warmingPerHeat;
-            const bool extreme = updateExtremes(results.inletPkMaxMin[side], results.outletPkMaxMin[side],
-                                                {inletTemp, month}, outletTemp, side, firstLoad);
-            if (extreme && load)
-                storeLoadedExtreme(run, side, atPeak.COP(side), inletTemp, outletTemp);
+            const bool isExtreme = updateExtremes(results.inletPkMaxMin[side], results.outletPkMaxMin[side],
+                                                  {inletTemp, month}, outletTemp, side, isFirstLoad);
+
+            // Power and COP are those at the temperature that the fluid then has.
+            const PumpedHeat atPeakTemp = pumped(loads.peak, inletTemp);
+            const double power = atPeakTemp.watts[side] / 1000 * field.totalLength; // kW
+            results.peakPower[side] = std::max(results.peakPower[side], power);
+            if (isExtreme && hasLoad)
+                storeLoadedExtreme(run, side, atPeakTemp.COP(side), inletTemp, outletTemp);
         }
     }
     results.afterwards = step;
     results.hourly = false;
-    summariseAndMarkCompleted(run, model, document.numberOfYears);
+    summariseAndMarkStorable(run, model, document.numberOfYears);
+}
+
+// Returns the reason why the hours can't be simulated, or nothing if they can.
+static std::optional<Notice> obstacleToHours(const BoreholeDocument &document, const pump *model)
+{
+    const Zone &zone = document.ZoneList[0];
+    if (zone.hourlyLoads.size() != hoursPerYear || allZero(zone.hourlyLoads))
+        return Notice{Text::RequiresHourlyLoads};
+    if (toInt32(document.numberOfYears * hoursPerYear) <= 0)
+        return Notice{Text::TimePeriodTooShort};
+    if (!model)
+        return noticeOfMissingCurves(zone.pump, Text::HourlySimulationCancelled);
+    return {};
 }
 
 void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
-    constexpr size_t yearLength = hoursPerYear;
-    const std::vector<Sides<double>> &hourlyLoads = document.ZoneList[0].hourlyLoads;
-    if (hourlyLoads.size() != yearLength || allZero(hourlyLoads)) {
-        run.notices.push_back({Text::RequiresHourlyLoads});
-        return;
-    }
-    const int hours = toInt32(document.numberOfYears * yearLength);
-    if (hours <= 0) {
-        run.notices.push_back({Text::TimePeriodTooShort});
-        return;
-    }
+    const Zone &zone = document.ZoneList[0];
     const pump *model = pumps.activePump();
-    if (!model) {
-        run.notices.push_back(noticeOfMissingCurves(document.ZoneList[0].pump, Text::HourlySimulationCancelled));
+    if (const std::optional<Notice> obstacle = obstacleToHours(document, model)) {
+        run.notices.push_back(*obstacle);
         return;
     }
-    const HeatPumps heatPumps{model, document.ZoneList[0].pump.elt};
+
+    const int hours = toInt32(document.numberOfYears * hoursPerYear);
+    const HeatPumps heatPumps{model, zone.pump.elt};
     const Field field(document, run);
     std::vector<double> response(size_t(hours), 0);
     for (size_t age = 0; age < response.size(); ++age)
         response[age] = field.response(double(age + 1) * 3600);
     RunningConvolution drop(std::move(response));
+    // Time step 1 uses the load of the second hour of the year, and time step 8760 that of the first hour.
+    const auto loadsPerFoot = [&](int step) {
+        Sides<double> loads; // Btu/(h·ft)
+        for (int side : {cooling, heating})
+            loads[side] = zone.hourlyLoads[size_t(step) % hoursPerYear][side] * 1000 * run.share.energyOnLoop(side)
+                          / field.totalLength;
+        return loads;
+    };
+    const Sides<int> firstLoad = firstLoadedSteps(hoursPerYear, loadsPerFoot);
 
     BoreholeResults &results = run.results;
     resetSimulationResults(results, document.groundTemperature);
     results.timeSteps.reserve(size_t(hours));
+    // The sum of the loads starts with the first hour of the year, which is therefore added once more than the others.
+    // The seasonal COP is calculated with this sum.
+    for (int side : {cooling, heating})
+        results.simulatedLoad[side] = zone.hourlyLoads[0][side] * run.share.energyOnLoop(side);
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
-    Sides<bool> loaded{};
-    // Time step 1 uses the load of the second hour of the year, and time step 8760 that of the first hour. The sum also
-    // starts with the load of the first hour, which is therefore added once more than the others. This is intended.
-    for (int side : {cooling, heating})
-        results.simulatedLoad[side] = hourlyLoads[0][side] * run.share.energyOnLoop(side);
     for (int hour = 1; hour <= hours; ++hour) {
         if (hour % 512 == 0 && !control.proceed(double(hour) / hours))
             return;
-        Sides<double> loads;
-        for (int side : {cooling, heating})
-            loads[side] = hourlyLoads[size_t(hour) % yearLength][side] * 1000 * run.share.energyOnLoop(side)
-                          / field.totalLength;
+        const Sides<double> loads = loadsPerFoot(hour);
         const PumpedHeat heat = heatPumps(step.EWTIn, loads);
         const double before = step.Qin;
         addTimeStepAndSumLoads(results, step, hour, heat, field.totalLength);
         field.setTemperatures(step, document.groundTemperature - drop.add(step.Qin - before), step.Qin);
 
         for (int side : {cooling, heating}) {
-            results.peakPower[side] = std::max(results.peakPower[side], step.sidePower[side]);
-            const bool load = loads[side] > 0;
-            if (updateAverageExtremes(results, step, hour, side, load && !std::exchange(loaded[side], true)) && load)
+            const double power = step.sidePower[side]; // kW, because the step lasts an hour
+            results.peakPower[side] = std::max(results.peakPower[side], power);
+            const bool isExtreme = updateAverageExtremes(results, step, hour, side, hour == firstLoad[side]);
+            if (isExtreme && loads[side] > 0)
                 storeLoadedExtreme(run, side, heat.COP(side), step.EWTIn, step.ExWTIn);
         }
     }
     results.afterwards = step;
-
     results.hourly = true;
+    // Within an hour, the load doesn't change. So the extremes under the peak loads are those under the average loads.
     results.inletPkMaxMin = results.inletAvgMaxMin;
     results.outletPkMaxMin = results.outletAvgMaxMin;
-    summariseAndMarkCompleted(run, model, document.numberOfYears);
+    summariseAndMarkStorable(run, model, document.numberOfYears);
 }
 
 // Simulated loads that differ by a larger part from those of the design day belong to another building.
@@ -469,7 +525,7 @@ static void warnIfAnnualLoadsDiffer(BoreholeRun &run, const BoreholeDocument &do
 
 void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
 {
-    if (!run.completed)
+    if (!run.mayBeStored)
         return;
     warnIfPeaksDiffer(run, document);
     if (document.timeModeValue == TimeMode::Monthly)

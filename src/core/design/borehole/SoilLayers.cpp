@@ -49,10 +49,13 @@ static void setSoilToLayerAveragesIfUntyped(BoreholeDocument &document, const st
         double &value = document.*ofSoil;
         const Average before = average(formerLayers, ofLayer), now = average(layers, ofLayer);
         // Files round the values to 15 digits, so they are compared with a tolerance.
-        const bool followed = std::abs(value - before.value) <= 1e-9 * value;
-        const bool changed = !before.coversAllLayers || !std::ranges::equal(layers, formerLayers, isSame);
-        const bool entered = changed && now.coversAllLayers && layers.size() == formerLayers.size();
-        if (now.value > 0 && (followed || entered)) {
+        const bool wasAverage = std::abs(value - before.value) <= 1e-9 * value;
+
+        // The user enters this property by typing it for a layer, or by completing a table in which a layer lacked it.
+        const bool isRemoval = layers.size() != formerLayers.size();
+        const bool isTypedForLayer = !std::ranges::equal(layers, formerLayers, isSame);
+        const bool isEntered = !isRemoval && now.coversAllLayers && (isTypedForLayer || !before.coversAllLayers);
+        if (now.value > 0 && (wasAverage || isEntered)) {
             value = now.value;
             document.soilType = otherSoil;
         }

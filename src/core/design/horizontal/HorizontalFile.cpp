@@ -19,7 +19,7 @@ static void groundLines(ReaderOrWriter auto &file, auto &d)
 // Writes or reads the lines that say how the pipes are laid. Defaults files lack the number of trenches.
 static void pipeAndTrenchLines(ReaderOrWriter auto &file, auto &d, bool defaults)
 {
-    pipeSize(file, d.pipeSizeIndex);
+    pipeSizeLine(file, d.pipeSizeIndex);
     int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
     file.line(pipeArrangement);
     lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);

@@ -10,9 +10,6 @@
 
 using modResource::GetResString;
 
-// The strip above the tabs repeats two rows. This is the number in the names of their captions, see ResultRow.
-static constexpr int captionInStrip = 3;
-
 std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units units)
 {
     const HorizontalResults &results = document.results;
@@ -49,14 +46,12 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
                               : measured(Text::TotalTrenchLength, Text::UnitMetres, Text::UnitFeet),
          .value = showsArea ? sideTexts(area, quantity::fieldArea, units, withoutField) : lengths(allTrenches),
          .strip = ResultRow::Lengths,
-         .stripCaption = captionInStrip,
          .emphasis = ResultRow::Bold},
         {.control = "CATrenchLengthLabel",
          .caption =
              measured(slab ? Text::SinglePipeLineLength : Text::SingleTrenchLength, Text::UnitMetres, Text::UnitFeet),
          .value = lengths(singleTrench),
          .strip = ResultRow::Lengths,
-         .stripCaption = captionInStrip,
          .emphasis = ResultRow::SideColour},
         {.control = "CATrenchNumberLabel",
          .caption = GetResString(slab ? Text::PipeLines : Text::TrenchNumber) + ':',

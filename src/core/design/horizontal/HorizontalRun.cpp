@@ -77,14 +77,14 @@ public:
 
     void findLength(PumpRating &pumps)
     {
-        results.requiredLength = findLengths(results, field, run, m_document, run.share, pumps, run.notices);
+        results.requiredLength = findLengths(results, run, field, m_document, pumps);
     }
 
     void solveTemperatures(const Sides<double> &startTemp, PumpRating &pumps)
     {
         const double length = fixedPipeLength(m_document);
         results.requiredLength = {length, length};
-        findTemperatures(run, results, field, length, startTemp, m_document, run.share, pumps, run.notices);
+        findTemperatures(results, run, field, length, startTemp, m_document, pumps);
     }
 
     HorizontalRun run;
@@ -130,7 +130,7 @@ HorizontalRun calculateOnce(const HorizontalDocument &document, const HybridShar
     else
         sizing.findLength(pumps);
     calculateFinalPipeLength(sizing.results, document);
-    sizing.run.completed = true;
+    sizing.run.mayBeStored = true;
     return std::move(sizing.run);
 }
 
@@ -141,7 +141,7 @@ HorizontalRun calculateHorizontal(const HorizontalDocument &document, const Hybr
     const auto calculate = [&](const HorizontalDocument &design) {
         return calculateOnce(design, share, pumps);
     };
-    return document.fixedLengthMode ? calculateGivenField(document, pumps, calculate) : calculate(document);
+    return document.fixedLengthMode ? calculateGivenFieldTwice(document, pumps, calculate) : calculate(document);
 }
 
 void storeRunAndUpdateInputs(HorizontalDocument &document, HorizontalRun &&run)
@@ -162,9 +162,9 @@ InletTempsOverYears inletTempsOverYears(const HorizontalDocument &document, Pump
     switchFixedLength(fixed, true);
     // The heat pumps are rated at the temperatures that the field reaches.
     const HorizontalRun reached = calculateHorizontal(fixed, document, pumps);
-    fixed.ZoneList = pumps.zonesRatedAt(reached.inletTemp);
+    fixed.ZoneList = pumps.zonesRatedAt(reached.temperatures.inletTemp);
     Sizing sizing(fixed, document);
-    return inletTempsOverYears(sizing, document.numberOfYears, pumps, control);
+    return solveTemperaturesOfEachYear(sizing, document.numberOfYears, pumps, control);
 }
 
 double totalAreaFinance(const HorizontalDocument &document)

@@ -10,8 +10,8 @@ using HorizontalRun = SizingRun<HorizontalResults>;
 // passes a share of 0 % for cooling tower and boiler.
 HorizontalRun calculateHorizontal(const HorizontalDocument &, const HybridShare &, PumpRating &);
 
-// Moves the results of a completed run to the document. If the field was sized, also stores the length of its trenches.
-// If the run was not completed, changes nothing.
+// Moves the results of a run to the document. If the field was sized, also stores the length of its trenches. If the
+// results may not be stored, changes nothing.
 void storeRunAndUpdateInputs(HorizontalDocument &, HorizontalRun &&);
 
 // Calculates how the inlet temperatures change over the prediction time. Returns no time steps for slinky coils.

@@ -11,7 +11,7 @@ template <ReaderOrWriter File> static void headerPipeLines(File &file, auto &hea
         if (header.headerLines < 1)
             header.headerLines = leastLines;
     }
-    pipeSize(file, header.headerPipeSize, largestHeaderPipe, smallestHeaderPipe);
+    pipeSizeLine(file, header.headerPipeSize, smallestHeaderPipe, largestHeaderPipe);
     file.line(header.headerWaterCoefficient);
     file.line(header.headerSoilCoefficient);
 }
@@ -84,7 +84,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     lineBetween(file, d.soilType, 0, wetSoil);
     file.line(diffusivity);
     lineBetween(file, d.loopStyle, 0, slinkyCircuits);
-    pipeSize(file, d.loopPipeSize, largestLoopPipe, smallestLoopPipe);
+    pipeSizeLine(file, d.loopPipeSize, smallestLoopPipe, largestLoopPipe);
     file.line(d.loopPipeOuterDiameter);
     file.line(d.extraEqvLength);
     if (defaults)

@@ -8,9 +8,6 @@
 
 #include <algorithm>
 
-// The strip above the tabs repeats two rows. This is the number in the names of their captions, see ResultRow.
-static constexpr int captionInStrip = 3;
-
 std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units units)
 {
     // Like quantity::length, but with a slightly rougher factor.
@@ -30,9 +27,8 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
     // A side without load has no approach temperature, and a side without length has no head loss.
     Sides<bool> withoutLoad{}, withoutLength{};
     for (int side : {cooling, heating}) {
-        const bool calculated = results.peakLoad != Sides<double>{};
-        withoutLoad[side] = calculated && results.peakLoad[side] <= 0;
-        withoutLength[side] = calculated && results.totalLength[side] <= 0;
+        withoutLoad[side] = results.hasLoadOnLoop() && results.peakLoad[side] <= 0;
+        withoutLength[side] = results.hasLoadOnLoop() && results.totalLength[side] <= 0;
         single[side] = quotientOrZero(results.totalLength[side], document.parallelLoops[side]);
         loss[side] = results.loopLoss[side] + results.headerLoss[side];
         if (!results.approachConverged[side])
@@ -48,13 +44,11 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
                                  .caption = caption(Text::TotalLengthMetric, Text::TotalLengthEnglish),
                                  .value = sideTexts(results.totalLength, quantity::length, units, results.failed),
                                  .strip = ResultRow::Lengths,
-                                 .stripCaption = captionInStrip,
                                  .emphasis = ResultRow::Bold},
                                 {.control = "CALoopLengthLabel",
                                  .caption = caption(Text::CircuitLengthMetric, Text::CircuitLengthEnglish),
                                  .value = sideTexts(single, circuitLength, units, results.failed),
                                  .strip = ResultRow::Lengths,
-                                 .stripCaption = captionInStrip,
                                  .emphasis = ResultRow::SideColour},
                                 {.control = "CALoopNumberLabel",
                                  .caption = caption(Text::NumberOfCircuits, Text::NumberOfCircuits),

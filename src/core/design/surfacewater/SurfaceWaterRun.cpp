@@ -88,15 +88,15 @@ double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument
     // The curves give the length for this flow. For another flow, the length is adapted: it is inversely proportional
     // to the mean temperature difference between fluid and water.
     constexpr double flowOfCurves = 3; // gpm per ton
-    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, flowOfCurves, run.inletTemp,
+    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, flowOfCurves, run.temperatures.inletTemp,
                                                                   results.peakDemand, document.fluid.fluidDensity,
                                                                   document.fluid.specificHeat);
     const auto meanDifference = [&](const Sides<double> &outletTemp) {
-        return approachTemp + (outletTemp[side] - run.inletTemp[side]) / 2;
+        return approachTemp + (outletTemp[side] - run.temperatures.inletTemp[side]) / 2;
     };
     const double perTon = circuitLengthPerTon(document.loopStyle, side, document.loopPipeSize, approachTemp);
     const double length =
-        quotientOrThrow(perTon * meanDifference(reference.outletTemp), meanDifference(run.outletTemp));
+        quotientOrThrow(perTon * meanDifference(reference.outletTemp), meanDifference(run.temperatures.outletTemp));
     return std::max(length, 0.0) * results.peakLoad[side] / 12; // 12 kBtu/h are a ton
 }
 
@@ -150,7 +150,7 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
     if (!allLengthsFound)
         run.notices.push_back({Text::DoesNotConverge});
     results.heatCoolIndex = governingSide(results.totalLength);
-    run.completed = true;
+    run.mayBeStored = true;
     return run;
 }
 

@@ -20,20 +20,25 @@ static bool pipesFitOrWarn(const frmBHDesign &window, const BoreholeDocument &do
     return pipes.fit();
 }
 
+// Changes the size of the pile, and its measures to those in the catalogue. Restores the former pile if the pipes don't
+// fit into the new one.
 static void choosePileOrUndo(frmBHDesign &window, int size)
 {
     BoreholeDocument &document = window.document();
-    const auto before = std::pair(document.pileSizeIndex, document.pileDimension);
+    const int formerSize = document.pileSizeIndex;
+    const auto formerDimension = document.pileDimension;
     document.pileSizeIndex = size;
     if (size != userDefinedPile) {
         for (const PileMeasure measure : {pileDiameter, pileWall})
             document.pileDimension[measure] =
                 quantity::diameter.stored(modPileDiameterList::GetPileDimension(measure, size), Units::Metric);
     }
-    if (!pipesFitOrWarn(window, document))
-        std::tie(document.pileSizeIndex, document.pileDimension) = before;
-    else if (document.pileDimension != before.second)
-        updateBoreholeResistance(document, false);
+    if (!pipesFitOrWarn(window, document)) {
+        document.pileSizeIndex = formerSize;
+        document.pileDimension = formerDimension;
+    } else if (document.pileDimension != formerDimension) {
+        updateBoreholeResistance(document);
+    }
 }
 
 // Returns the pile sizes for the list. The entry for a user-defined size comes last.
@@ -46,16 +51,20 @@ static QList<ListEntry> pileSizes()
     return sizes;
 }
 
+// Adds the section for the measures and the materials of an energy pile.
 static void addPile(frmBHDesign &window, PageColumn *column)
 {
     BoreholeDocument &document = window.document();
-    const auto renew = [&document] { updateBoreholeResistance(document, false); };
+    const auto renew = [&document] { updateBoreholeResistance(document); };
     Rows pile(window.fields, column, "PIFrame(7)", Text::EnergyPileParameters);
     const auto addMeasure = [&](PileMeasure measure, Text caption, double most) {
         pile.number(elementName("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
                     amountTo(quantity::diameter, most).needed())
             .onEachChange(renew)
-            .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && pipesFitOrWarn(window, document); })
+            .acceptedIf([&window, &document] {
+                const bool wallsLeaveHole = holeDiameter(document) > 0;
+                return wallsLeaveHole && pipesFitOrWarn(window, document);
+            })
             .editableWhile([&document] { return document.pileSizeIndex == userDefinedPile; });
     };
 
@@ -77,7 +86,7 @@ void addUTubeTab(frmBHDesign &window)
     BoreholeDocument &document = window.document();
     FieldSet &fields = window.fields;
     const auto fits = [&window, &document] { return pipesFitOrWarn(window, document); };
-    const auto renew = [&document] { updateBoreholeResistance(document, false); };
+    const auto renew = [&document] { updateBoreholeResistance(document); };
     const auto drilled = [&document] { return !document.energyPileMode; };
 
     Page *page = window.addTab(Text::UTube);
@@ -89,7 +98,7 @@ void addUTubeTab(frmBHDesign &window)
 
     Rows(fields, page->right(), "PIFrame(3)", Text::UTubeConfiguration)
         .optionLine("PIConfigurationOption", uTubeNames(), &document.uTubeConfiguration)
-        .onEachChange([&document] { updateBoreholeResistance(document, true); }).acceptedIf(fits);
+        .onEachChange([&document] { updatePipeAndBoreholeResistance(document); }).acceptedIf(fits);
     Rows(fields, page->right(), "PIFrame(4)", Text::RadialPipePlacement)
         .optionColumn("PIPlacementOption", textList::pipePlacements, &document.pipePlacement)
         .onEachChange(renew);
