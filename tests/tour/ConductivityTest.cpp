@@ -27,5 +27,5 @@ TEST_F(Tour, ConductivityTest)
     click(analyser, "cmdCalculate");
     EXPECT_TRUE(analyser.resultsCurrent());
     korvane.activate(&analyser);
-    see("own unit, estimated diffusivity");
+    seeAllTabsInBothUnits("own unit, estimated diffusivity");
 }
