@@ -91,7 +91,7 @@ static bool changesPump(const CorrectionRow &row, int side)
     return row.capacityCorrection[side] != 1 || row.wattsCorrection[side] != 1;
 }
 
-// Returns how many of the first rows the user has filled in. The rows after them are as in a new pump.
+// Returns how many rows the user has probably filled in. Rows at the end that are still as in a new pump are left out.
 static size_t countEnteredRows(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const auto isUntouched = [&](size_t row) {

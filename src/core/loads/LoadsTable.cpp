@@ -527,8 +527,8 @@ qsizetype columnsWithHeadings(const Headings &headings)
     return headings.texts.rend() - last;
 }
 
-// Reads the loads from the lines of a file, see readLoadsTable. Finds the columns and rows with loads first, and refuses
-// a table that could be misread.
+// Reads the loads from the lines of a file, see readLoadsTable. Before that, finds the columns and rows with loads, and
+// refuses a table that could be misread.
 LoadsTable readTable(const QStringList &lines, bool forSavedProject)
 {
     const Table table = splitTable(lines);
