@@ -9,11 +9,6 @@
 
 using modResource::GetResString;
 
-static bool isCalculated(const BoreholeResults &results)
-{
-    return results.systemFlowRate != Sides<double>{};
-}
-
 // Returns the results that only the design day has, or that have another source than in a simulation.
 static SavedResults designDayResults(const BoreholeDocument &document)
 {
@@ -47,7 +42,7 @@ static SavedResults simulatedResults(const BoreholeDocument &document)
     SavedResults shown;
     shown.savedInletTemp = {inlet[cooling].temperature, inlet[heating].temperature};
     shown.savedOutletTemp = hourly ? results.outletAvgMaxMin : results.outletPkMaxMin;
-    shown.withoutTemperatures = isCalculated(results) ? results.failed : Sides<bool>{true, true};
+    shown.withoutTemperatures = results.isCalculated() ? results.failed : Sides<bool>{true, true};
     shown.savedPeakDemand = results.peakPower;
     shown.savedPumpCOP = results.timeStepPumpCOP;
     shown.savedSystemCOP = results.seasonalCOP;
@@ -74,8 +69,8 @@ SavedResults currentResults(const BoreholeDocument &document)
     const ExtraPower &extra = document.extraKW;
     for (const int side : {cooling, heating}) {
         double &demand = shown.savedPeakDemand[side];
-        demand = isCalculated(results) ? demand + extra[circulationPumps] + extra[additionalPower] : 0;
-        if (isCalculated(results) && side == cooling && document.hybridPercent[cooling] != 0)
+        demand = results.isCalculated() ? demand + extra[circulationPumps] + extra[additionalPower] : 0;
+        if (results.isCalculated() && side == cooling && document.hybridPercent[cooling] != 0)
             demand += extra[towerPump] + extra[towerFan];
 
         if (document.fixedLengthMode) {
@@ -173,7 +168,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     // When the user chooses another design mode, the results are discarded. Only the lengths and typed temperatures
     // remain. All other values are shown as "N/A" until the next calculation, also in a new given field. Only a new
     // design without any length shows zeros.
-    const bool unknown = !isCalculated(document.results) && (simulated || results.savedTotalLength != Sides<double>{});
+    const bool unknown = !document.results.isCalculated() && (simulated || results.savedTotalLength != Sides<double>{});
     const bool typedTemperatures = !document.fixedLengthMode;
     const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
