@@ -123,7 +123,9 @@ static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double>
     std::vector<double> points, factors;
     for (const CorrectionRow &row : rows) {
         const double point = row.point[side], value = (row.*factor)[side];
-        if (point <= 0 || value <= 0) {
+        const bool isUnusable = point <= 0 || value <= 0;
+        if (isUnusable) {
+            // An empty row ends the corrections. Any other unusable row is a fault if the rows before it aren't enough.
             const bool isEmptyRow = std::nearbyint(point) == 0; // a point up to 0.5 is regarded as missing, too
             if (points.size() < 3 && !isEmptyRow)
                 return FitFault::UnusablePoints;

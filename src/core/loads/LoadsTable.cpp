@@ -248,7 +248,8 @@ std::vector<Column> firstColumns(const Table &table, const Headings &headings, b
         // Beside a column such as "Heating", a column such as "Ventilation" isn't the cooling load.
         const bool isUnknown = headings.texts.value(place).isEmpty()
             || (!heading.side && heading.hasUnusualWords && !forSavedProject);
-        if (heading.time || heading.isOtherThanLoad || isOtherSide || isOtherFigure || (anyNamesSide && isUnknown))
+        const bool isNoLoad = heading.time || heading.isOtherThanLoad || (anyNamesSide && isUnknown);
+        if (isNoLoad || isOtherSide || isOtherFigure)
             throwBadTable(table.lines[headings.begin], Text::LoadsColumnsExpected);
         columns.push_back({place});
     }
