@@ -82,7 +82,7 @@ TEST_F(ZoneFile, whatFollowsFromTheLoadsOfAnEnteredPumpGoesOnFollowing)
     document.ZoneList[0].gains[3] = {10 / 0.2931, 20 / 0.2931};
     pump.enterCapacityAndAdaptEfficiency(cooling, 12 / 0.2931);
     pump.enterCapacityAndAdaptEfficiency(heating, 25 / 0.2931);
-    pump.flowRateFollows = pump.plfFollows = {true, true};
+    pump.calculatesFlowRate = pump.calculatesPlf = {true, true};
     pump.enterPartLoadFactor(heating, 0.7);
     rateZones(document, pumpCache, RatingMethod::EachSide);
     SaveZoneFile(document, path("site.zon"));
