@@ -77,7 +77,7 @@ template <ReaderOrWriter File> static void givenFieldAndSlabLines(File &file, au
     }
     if (design) {
         // Design files also have some calculated values, which are ignored when a file is read.
-        excludedFromDigest(file, [&] {
+        excludedFromChecksum(file, [&] {
             SlabGround ground = averageSlabGround(d);
             file.line(ground.slabSoilConductivity);
             file.line(ground.slabSoilDiffusivity);
@@ -87,7 +87,7 @@ template <ReaderOrWriter File> static void givenFieldAndSlabLines(File &file, au
     for (auto &temperature : d.airSpaceTemperature)
         file.line(temperature);
     if (design) {
-        excludedFromDigest(file, [&] {
+        excludedFromChecksum(file, [&] {
             double offset = surfaceWave(d).slabTemperatureOffset;
             file.line(offset);
         });
@@ -103,7 +103,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
 
     LoopTemperatures inUse = d.temperaturesInUse();
     pairLine(file, inUse.inletTemp);
-    excludedFromDigest(file, [&] {
+    excludedFromChecksum(file, [&] {
         pairLine(file, inUse.outletTemp);
         for (auto *values : {&d.inletLoadAirTemp, &d.inletLoadWaterTemp})
             pairLine(file, *values);
@@ -126,7 +126,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
         file.line(*value);
 
     if (design) {
-        excludedFromDigest(file, [&] {
+        excludedFromChecksum(file, [&] {
             int zoneNumber = d.zoneNumber(); // only the number of zones; the zones are saved in the zone file
             file.line(zoneNumber);
         });
@@ -134,24 +134,24 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     file.line(d.activeSeries);
     if (design) {
         zoneFileLines(file, d);
-        excludedFromDigest(file, [&] { resultLines(file, results); });
+        excludedFromChecksum(file, [&] { resultLines(file, results); });
         pairLine(file, unused.reservedSideCount);
         pairLine(file, unused.reservedSideValue);
         pairLine(file, unused.reservedSideResult);
         file.line(d.linkType);
         file.line(d.hybridPercent[cooling]);
-        excludedFromDigest(file, [&] { // no other result depends on the values of the tower
+        excludedFromChecksum(file, [&] { // no other result depends on the values of the tower
             towerLines(file, d.tower, results);
         });
         pairLine(file, d.coolingTowerMotorEfficiency);
         file.since({5, 0}, [&] {
             file.line(d.hybridPercent[heating]);
-            excludedFromDigest(file, [&] { file.line(results.boilerCapacity); });
+            excludedFromChecksum(file, [&] { file.line(results.boilerCapacity); });
             file.line(d.fluid.freezePoint);
         });
     }
 
-    excludedFromDigest(file, [&] {
+    excludedFromChecksum(file, [&] {
         file.since({5, 1}, [&] { lineBetween(file, d.soilType, 0, otherSoil); }, [&] {
             if constexpr (File::reading)
                 d.soilType = heavyDampSoil;
@@ -194,13 +194,14 @@ static void correctReadSlab(HorizontalDocument &slab)
 // the width of its trench. If no coil was replaced, the lines have singleColumn and 0.
 template <ReaderOrWriter File> static void coilLines(File &file, auto &d)
 {
-    const bool setAside = d.asked && d.asked->slinky() && !d.slinky();
-    TrenchConfiguration coil = setAside ? d.asked->trenchConfiguration : singleColumn;
-    double width = setAside ? d.asked->trenchDimension[trenchWidth] : 0;
+    const bool isReplaced = d.asked && d.asked->slinky() && !d.slinky();
+    TrenchConfiguration coil = isReplaced ? d.asked->trenchConfiguration : singleColumn;
+    double width = isReplaced ? d.asked->trenchDimension[trenchWidth] : 0;
     lineBetween(file, coil, 0, lyingCoil);
     file.line(width);
     if constexpr (File::reading) {
-        if (d.fixedLengthMode && !d.slinky() && coil >= standingCoil) {
+        const bool wasReplaced = d.fixedLengthMode && !d.slinky() && coil >= standingCoil;
+        if (wasReplaced) {
             d.askedArrangement().trenchConfiguration = coil;
             d.askedArrangement().trenchDimension[trenchWidth] = width;
         }
@@ -223,11 +224,11 @@ template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto 
         // If tower and boiler take no share of the load, no result depends on peakOnly. The checksum of the inputs then
         // leaves it out.
         if (d.hybridPercent == Sides<double>{})
-            excludedFromDigest(file, peaks);
+            excludedFromChecksum(file, peaks);
         else
             peaks();
     }
-    excludedFromDigest(file, [&] {
+    excludedFromChecksum(file, [&] {
         if (file.hasMoreLines()) {
             file.line(d.energySlabMode);
         } else if constexpr (File::reading) {

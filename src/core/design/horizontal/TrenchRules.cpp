@@ -68,7 +68,8 @@ static Arrangement buildableTrenches(const Arrangement &asked, const HorizontalD
         PipeInputs &pipe = built;
         pipe = coilablePipe(pipe);
     }
-    built.offsetPipes &= built.hasLayers(); // only layers can be moved sideways
+    if (!built.hasLayers()) // only layers can be moved sideways
+        built.offsetPipes = false;
     depth = buildableDepth(built, document.pipeSeparation[betweenLayers]);
     width = atLeast(widthOfPipes(built, pipeSeparation, document.slinkyDimension[loopDiameter]), width);
     // The separation is measured between the middles of two trenches. The ground that remains between them must be at
@@ -293,12 +294,12 @@ static Notices leaveFixedArea(HorizontalDocument &document)
     Notices notices;
     if (asked.slinky()) { // straight pipes stay in their trenches
         notices = buildTrenches(document);
-        for (const Notice &known : former.knownCoilNotices)
-            std::erase(notices, known);
+        for (const Notice &knownToUser : former.knownCoilNotices)
+            std::erase(notices, knownToUser);
     }
     document.numberOfTrenches = asked.numberOfTrenches;
-    document.fitFieldToTrenches(); // applies if the former width was forgotten
-    setFieldSize(document, former.size);
+    document.fitFieldToTrenches();
+    setFieldSize(document, former.size); // without a former width, the field keeps the one that its trenches need
     return notices;
 }
 
