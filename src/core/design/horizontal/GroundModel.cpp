@@ -150,6 +150,20 @@ static double lineSource(double distance, double reach)
     return x < negligibleFrom ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
 }
 
+// Returns the heights in ft of the further images that resistanceOfInsulation describes. They form a vertical line,
+// which begins at the height `lowest`. Their heat decreases exponentially with the height above it: the part
+// e^(-height / extraSoil) of the whole heat is taken above this height. The line is divided into 64 parts that take the
+// same heat, and each part is treated as a single image.
+static std::array<double, 64> heightsOfFurtherImages(double lowest, double extraSoil)
+{
+    std::array<double, 64> heights;
+    for (size_t part = 0; part < heights.size(); ++part) {
+        const double heatTakenAbove = (double(part) + 0.5) / heights.size(); // as a share of the whole heat
+        heights[part] = lowest - extraSoil * std::log(heatTakenAbove);
+    }
+    return heights;
+}
+
 // Returns how much the insulation of a slab adds to the thermal resistance of the ground.
 //
 // The surface of the ground is described by images: line sources that mirror the pipes above the surface. Without
@@ -164,15 +178,7 @@ static Pulses resistanceOfInsulation(const HorizontalDocument &document, const P
     const double extraSoil = extraSoilForInsulation(document), twiceDepth = 2 * document.slabDepth; // ft
     if (extraSoil == 0)
         return {};
-    // The further images form a vertical line, which begins at the first image. Their heat decreases exponentially with
-    // the height above it: the part e^(-height / extraSoil) of the whole heat is taken above this height. The line is
-    // divided into 64 parts that take the same heat, and each part is treated as a single image. `heights` has the
-    // heights of these images above the pipe.
-    std::array<double, 64> heights;
-    for (size_t part = 0; part < heights.size(); ++part) {
-        const double heatTakenAbove = (double(part) + 0.5) / heights.size(); // as a share of the whole heat
-        heights[part] = twiceDepth - extraSoil * std::log(heatTakenAbove);
-    }
+    const std::array heights = heightsOfFurtherImages(twiceDepth, extraSoil); // above the pipes
     const int lines = document.slabPipeLines;
     Pulses sum{};
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {

@@ -94,6 +94,29 @@ template <ReaderOrWriter File> static void givenFieldAndSlabLines(File &file, au
     }
 }
 
+// Writes or reads the lines with the place of the zone file, the results, and the cooling tower and boiler. Only design
+// files have them.
+template <ReaderOrWriter File> static void zoneResultAndTowerLines(File &file, auto &d, auto &results)
+{
+    auto &unused = d.fileValues;
+    zoneFileLines(file, d);
+    excludedFromChecksum(file, [&] { resultLines(file, results); });
+    pairLine(file, unused.reservedSideCount);
+    pairLine(file, unused.reservedSideValue);
+    pairLine(file, unused.reservedSideResult);
+    file.line(d.linkType);
+    file.line(d.hybridPercent[cooling]);
+    excludedFromChecksum(file, [&] { // no other result depends on the values of the tower
+        towerLines(file, d.tower, results);
+    });
+    pairLine(file, d.coolingTowerMotorEfficiency);
+    file.since({5, 0}, [&] {
+        file.line(d.hybridPercent[heating]);
+        excludedFromChecksum(file, [&] { file.line(results.boilerCapacity); });
+        file.line(d.fluid.freezePoint);
+    });
+}
+
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
 // those of a defaults file, which has only some of these lines, in the same order.
 template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
@@ -132,24 +155,8 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
         });
     }
     file.line(d.activeSeries);
-    if (design) {
-        zoneFileLines(file, d);
-        excludedFromChecksum(file, [&] { resultLines(file, results); });
-        pairLine(file, unused.reservedSideCount);
-        pairLine(file, unused.reservedSideValue);
-        pairLine(file, unused.reservedSideResult);
-        file.line(d.linkType);
-        file.line(d.hybridPercent[cooling]);
-        excludedFromChecksum(file, [&] { // no other result depends on the values of the tower
-            towerLines(file, d.tower, results);
-        });
-        pairLine(file, d.coolingTowerMotorEfficiency);
-        file.since({5, 0}, [&] {
-            file.line(d.hybridPercent[heating]);
-            excludedFromChecksum(file, [&] { file.line(results.boilerCapacity); });
-            file.line(d.fluid.freezePoint);
-        });
-    }
+    if (design)
+        zoneResultAndTowerLines(file, d, results);
 
     excludedFromChecksum(file, [&] {
         file.since({5, 1}, [&] { lineBetween(file, d.soilType, 0, otherSoil); }, [&] {
@@ -208,26 +215,32 @@ template <ReaderOrWriter File> static void coilLines(File &file, auto &d)
     }
 }
 
+// Writes or reads the line that says whether tower and boiler take only peak loads.
+static void peakOnlyLine(ReaderOrWriter auto &file, auto &d)
+{
+    const auto line = [&] { pairLine(file, d.peakOnly); };
+    const bool hasTowerOrBoiler = d.hybridPercent != Sides<double>{};
+    if (hasTowerOrBoiler)
+        line();
+    else // no result depends on it
+        excludedFromChecksum(file, line);
+}
+
+// Writes or reads the lines with the field for which the results were calculated.
+static void sizedFieldLines(ReaderOrWriter auto &file, auto &results)
+{
+    lineBetween(file, results.trenches, 0, 32767);
+    lineBetween(file, results.pipesPerTrench, 0, 32767);
+    file.line(results.fieldLength);
+}
+
 // Writes or reads the last lines of a design file. Files of earlier versions end before these lines or between them.
-// The lines have:
-// 1. whether tower and boiler take only peak loads
-// 2. whether the design is a slab
-// 3. the typed temperatures
-// 4. a slinky coil that a given field has replaced by a straight pipe
-// 5. the field for which the results were calculated, the total capacity and the annual loads
 template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading)
-        d.peakOnly = {};
-    const auto peaks = [&] { pairLine(file, d.peakOnly); };
-    if (file.hasMoreLines()) {
-        // If tower and boiler take no share of the load, no result depends on peakOnly. The checksum of the inputs then
-        // leaves it out.
-        if (d.hybridPercent == Sides<double>{})
-            excludedFromChecksum(file, peaks);
-        else
-            peaks();
-    }
+        d.peakOnly = {}; // for files that end here
+    if (file.hasMoreLines())
+        peakOnlyLine(file, d);
     excludedFromChecksum(file, [&] {
         if (file.hasMoreLines()) {
             file.line(d.energySlabMode);
@@ -242,9 +255,7 @@ template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto 
         if (file.hasMoreLines())
             coilLines(file, d);
         if (file.hasMoreLines()) {
-            lineBetween(file, results.trenches, 0, 32767);
-            lineBetween(file, results.pipesPerTrench, 0, 32767);
-            file.line(results.fieldLength);
+            sizedFieldLines(file, results);
             heatPumpLines(file, results);
         } else if constexpr (File::reading) {
             results.pipesPerTrench = 0; // the field is unknown
