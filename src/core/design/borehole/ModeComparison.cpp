@@ -65,7 +65,6 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
         rows.push_back(row);
     };
 
-
     const QString peak = GetResString(Text::Peak) + ' ',
                   system = GetResString(Text::System) + " (" + GetResString(Text::Seasonal) + ") ";
     add("predictionTimeLbl", withDetail(Text::PredictionTime, Text::UnitYears) + ':', quantity::years,
