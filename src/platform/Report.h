@@ -19,13 +19,15 @@ inline constexpr double twipsPerInch = 1440;
 enum class Look { Text, Strong, Unit, Muted, Cooling, Heating };
 
 // A cell of a table. A text that is too wide for its cell first uses free space of the neighbouring cell, and then
-// continues on the next line. A number that is too wide is printed smaller.
+// continues on the next line. A text with a number that is too wide for one line is printed smaller.
 struct Cell {
     QString text;
     Look look = Look::Text;
     int span = 1;                       // how many columns the cell covers
     std::optional<Qt::Alignment> align; // if missing, the column's alignment is used
 };
+
+inline const Cell emptyCell;
 
 struct Row {
     QString name; // a name by which short reports and tests find the row, such as "GroundTemp"
@@ -34,7 +36,7 @@ struct Row {
     bool rule = false; // draws a line below the row
     bool tint = false;
     bool indented = false;
-    bool withNext = false; // whether the next row must be on the same page
+    bool keepWithNext = false; // whether the next row must be on the same page
 
     QStringList texts() const;
 };
@@ -53,19 +55,21 @@ struct Column {
 };
 
 // A table that is at most half a page long stays on one page. A longer table can continue on the next page, where its
-// headings are repeated.
+// headings are repeated. Panels, tables with `keepWithNext` and tables side by side only continue there if they are
+// taller than a page, and without headings.
 struct Table {
     QString title; // printed on a coloured band
     std::vector<Column> columns;
     std::vector<Row> heads, rows;
     int share = 1; // tables side by side divide the width in proportion to their shares
     bool small = false;
-    bool panel = false;    // draws a coloured background
-    bool withNext = false; // whether the next block must be on the same page
+    bool panel = false;        // draws a coloured background
+    bool keepWithNext = false; // whether the next block must be on the same page
 
     // The number of further rows below `rows`, for a table with very many rows, such as one for each hour. `step`
     // returns one of these further rows. It is called only when the page with this row is drawn, so that long reports
-    // open fast. Each further row must fit on one line.
+    // open fast. Each further row must fit on one line. Tables that are only divided if they are taller than a page
+    // can't have further rows.
     int steps = 0;
     std::function<Row(int)> step;
 };
@@ -90,7 +94,7 @@ struct Figure { // a framed drawing in the middle of the page
     // Draws the figure. The function needs its own copy of the data, because the document may be closed before the page
     // is drawn.
     std::function<void(QPainter &, const QRectF &)> paint;
-    bool withNext = false;
+    bool keepWithNext = false;
 };
 
 // The next block begins a new page. This has no effect at the top of a page.
@@ -102,13 +106,17 @@ enum class PageNumbers { OfSeveral, Always };
 using Block = std::variant<Chapter, Table, Tables, Paragraph, Figure, PageBreak>;
 
 struct Report {
-    QString name, windowTitle;
+    static constexpr int usualWidth = 8955;
+
+    QString name; // identifies the kind of report, such as "rptBHShort"
+    QString windowTitle;
     QString fontFamily;
     QString product, title; // the texts at the top of the first page
     QImage logo;            // the picture at the right of the title
     QImage footerLogo;
     PageNumbers pageNumbers = PageNumbers::Always;
-    int width = 8955, bottomMargin = 1440;
+    int width = usualWidth; // of all texts and tables
+    int bottomMargin = 1440;
     std::vector<Block> blocks;
 
     void add(Block block);

@@ -58,7 +58,8 @@ Band Band::removeTopLines(double room)
 {
     double cut = room;
     for (const Mark &mark : marks) {
-        if (!mark.text.isEmpty() && mark.box.bottom() > room && mark.box.top() > 0)
+        const bool isFirstLine = mark.box.top() <= 0; // it is removed even if it is too high
+        if (!mark.text.isEmpty() && !isFirstLine && mark.box.bottom() > room)
             cut = std::min(cut, mark.box.top());
     }
     Band top{cut};

@@ -34,14 +34,14 @@ struct Band {
     // The contents in the order of drawing. Their positions are measured from the top of the band.
     std::vector<Mark> marks;
 
-    bool withNext = false; // whether the next band must be on the same page
+    bool keepWithNext = false; // whether the next band must be on the same page
 
+    // These two functions don't make the band higher.
     void addFill(const QRectF &box, const QColor &colour) { marks.push_back({box, colour}); }
-
-    // Adds an image at the bottom of `room`, as large as fits there without being distorted.
+    // The image is placed at the bottom of `room`, as large as fits there without being distorted.
     void addPicture(const QImage &image, const QRectF &room, Qt::Alignment align);
 
-    // Adds everything from another band, moved down by `top`.
+    // Adds everything from another band, moved down by `top`. If necessary, this band gets higher.
     void addAt(const Band &other, double top);
     void append(const Band &other) { addAt(other, height); }
 

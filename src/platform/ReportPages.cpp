@@ -1,166 +1,106 @@
 #include "ReportPages.h"
 
 #include <QPainter>
-#include <utility>
 
 namespace report {
 
-static constexpr int topMargin = 1440, sideMargin = 720; // sideMargin is the smallest one, used on narrow paper
-static constexpr int blockGap = 140, belowChapter = 50;
+static constexpr int topMargin = 1440;
+static constexpr int leastSideMargin = 720; // on paper that is narrower than Letter
 
-Pages::Pages(Report report) : m_report(std::move(report)), m_typesetter(m_report.fontFamily, m_report.width), m_pages(1)
+Pages::Pages(Report report) : m_report(std::move(report)), m_typesetter(m_report.fontFamily, m_report.width)
 {
-    placeBand(m_typesetter.head(m_report));
-    m_usedByHeads = m_usedHeight;
-    m_nextGap = blockGap;
-    for (const Block &block : m_report.blocks) {
-        std::visit([this](const auto &one) { add(one); }, block);
-        m_nextGap = std::holds_alternative<Chapter>(block) ? belowChapter : blockGap;
-    }
-    placeWaitingBands();
-    if (m_pages.back().empty())
+    beginPage();
+    placeOnLastPage(m_typesetter.head(m_report));
+    m_pages.back().headsHeight = m_pages.back().usedHeight;
+    for (const Part &part : partsOf(m_report, m_typesetter, heightInsideMargins()))
+        std::visit([this](const auto &one) { place(one); }, part);
+    if (m_pages.back().bands.empty()) // the report ends with a page break
         m_pages.pop_back();
 }
 
-double Pages::bodyHeight() const
+double Pages::heightInsideMargins() const
 {
     return letter.height() - topMargin - m_report.bottomMargin;
 }
 
-void Pages::add(const Chapter &chapter)
+// Places the group on the last page, or on a new one if only that has room for it.
+void Pages::place(const Group &group)
 {
-    addBand(m_typesetter.chapter(chapter));
-}
+    Page &page = m_pages.back();
+    const bool hadContent = page.hasContentBelowHeads();
+    if (page.usedHeight > 0)
+        page.usedHeight += group.gapAbove;
+    const double needed = group.content.height + group.neededBelow;
+    const bool fitsHere = needed <= room(), fitsOnNewPage = needed <= heightInsideMargins();
+    if (!fitsHere && fitsOnNewPage && hadContent)
+        beginPage(group.heads);
 
-void Pages::add(const Table &table)
-{
-    if (table.panel || table.withNext)
-        return add(Tables{table});
-    const Grid grid = m_typesetter.grid(table);
-    const auto heads = std::make_shared<const Band>(m_typesetter.rows(table.heads, grid));
-    Band top = table.title.isEmpty() ? Band() : m_typesetter.title(table.title, 0, m_report.width);
-    top.append(*heads);
-    top.withNext = !table.rows.empty() || table.steps > 0;
-
-    std::vector<Band> rows;
-    double height = top.height + table.steps * double(Typesetter::lineHeight(table.small));
-    for (const Row &row : table.rows)
-        height += rows.emplace_back(m_typesetter.row(row, grid)).height;
-    addBand(std::move(top));
-    for (Band &row : rows) {
-        row.withNext |= height <= bodyHeight() / 2 && &row != &rows.back();
-        addBand(std::move(row));
-        if (m_waiting.height == 0)
-            m_heads = heads;
-    }
-    if (table.steps > 0) {
-        placeWaitingBands(Typesetter::lineHeight(table.small));
-        m_heads = heads;
-        addRowsMadeWhenDrawn(table, grid);
-    }
-    m_heads.reset();
-}
-
-void Pages::addRowsMadeWhenDrawn(const Table &table, const Grid &grid)
-{
-    const int height = Typesetter::lineHeight(table.small);
-    const auto makeRow = std::make_shared<const std::function<Band(int)>>(
-        [step = table.step, grid, typesetter = m_typesetter](int number) {
-            return typesetter.row(step(number), grid);
-        });
-    for (int first = 0; first < table.steps;) {
-        if (room() < height)
-            beginPage();
-        const int end = std::min(table.steps, first + std::max(1, int(room() / height)));
-        m_pages.back().push_back({m_usedHeight, [makeRow, first, end, height] {
-                                      Band rows;
-                                      for (int number = first; number < end; ++number)
-                                          rows.addAt((*makeRow)(number), (number - first) * height);
-                                      return rows;
-                                  }});
-        m_usedHeight += (end - first) * height;
-        first = end;
-    }
-}
-
-void Pages::add(const Tables &tables)
-{
-    addBand(m_typesetter.sideBySide(tables));
-}
-
-void Pages::add(const Paragraph &paragraph)
-{
-    for (Band &line : m_typesetter.paragraph(paragraph))
-        addBand(std::move(line));
-}
-
-void Pages::add(const Figure &figure)
-{
-    addBand(m_typesetter.figure(figure));
-}
-
-void Pages::add(const PageBreak &)
-{
-    placeWaitingBands();
-    if (m_usedHeight > m_usedByHeads)
-        beginPage();
-}
-
-void Pages::addBand(Band band)
-{
-    const double gap = std::exchange(m_nextGap, 0);
-    if (m_waiting.height == 0)
-        m_gapAbove += gap;
-    else
-        m_waiting.height += gap;
-    m_waiting.append(band);
-    if (!band.withNext)
-        placeWaitingBands();
-}
-
-void Pages::placeWaitingBands(double heightBelow)
-{
-    if (m_waiting.height == 0)
-        return;
-    const double height = m_waiting.height + heightBelow;
-    if (m_usedHeight > 0)
-        m_usedHeight += m_gapAbove;
-    if (height > room() && m_usedHeight > m_usedByHeads + m_gapAbove && height <= bodyHeight())
-        beginPage();
-    m_gapAbove = 0;
-    while (m_waiting.height > room()) { // taller than a page
+    Band rest = group.content;
+    while (rest.height > room()) { // no page has room for the whole group, so it is divided
         if (room() > 0)
-            placeBand(m_waiting.removeTopLines(room()));
-        beginPage();
+            placeOnLastPage(rest.removeTopLines(room()));
+        beginPage(group.heads);
     }
-    placeBand(std::exchange(m_waiting, {}));
+    placeOnLastPage(rest);
 }
 
-void Pages::placeBand(Band band)
+static Band makeRows(const RowsMadeWhenDrawn &rows, int first, int count)
 {
-    const double top = std::exchange(m_usedHeight, m_usedHeight + band.height);
-    m_pages.back().push_back({top, [band = std::move(band)] { return band; }});
+    Band made;
+    for (int i = 0; i < count; ++i)
+        made.addAt(rows.row(first + i), i * rows.rowHeight);
+    return made;
 }
 
-void Pages::beginPage()
+// Fills the last page with rows, and then as many new pages as needed.
+void Pages::place(const RowsMadeWhenDrawn &rows)
+{
+    const auto shared = std::make_shared<const RowsMadeWhenDrawn>(rows); // one copy of the data for all pages
+    int first = 0;
+    while (first < rows.count) {
+        if (room() < rows.rowHeight)
+            beginPage(rows.heads);
+        const int count = std::min(rows.count - first, int(room() / rows.rowHeight));
+        placeOnLastPage(count * rows.rowHeight, [shared, first, count] { return makeRows(*shared, first, count); });
+        first += count;
+    }
+}
+
+void Pages::place(const PageBreak &)
+{
+    if (m_pages.back().hasContentBelowHeads())
+        beginPage();
+}
+
+void Pages::placeOnLastPage(double height, std::function<Band()> band)
+{
+    Page &page = m_pages.back();
+    page.bands.push_back({page.usedHeight, std::move(band)});
+    page.usedHeight += height;
+}
+
+void Pages::placeOnLastPage(const Band &band)
+{
+    placeOnLastPage(band.height, [band] { return band; });
+}
+
+// Begins a page with the column headings `heads`. Headings that would fill half of the page or more aren't repeated.
+void Pages::beginPage(const std::shared_ptr<const Band> &heads)
 {
     m_pages.emplace_back();
-    m_usedHeight = 0;
-    if (m_heads && m_heads->height < bodyHeight() / 2) {
-        m_pages.back().push_back({0, [heads = m_heads] { return *heads; }});
-        m_usedHeight = m_heads->height;
-    }
-    m_usedByHeads = m_usedHeight;
+    if (heads && heads->height < heightInsideMargins() / 2)
+        placeOnLastPage(heads->height, [heads] { return *heads; });
+    m_pages.back().headsHeight = m_pages.back().usedHeight;
 }
 
 std::vector<Mark> Pages::marks(int page) const
 {
     Band all;
-    for (const Placed &placed : m_pages.at(page))
+    for (const Placed &placed : m_pages.at(page).bands)
         all.addAt(placed.band(), placed.top);
     const bool numbered = m_report.pageNumbers == PageNumbers::Always || count() > 1;
     const QString number = numbered ? QString("%1 / %2").arg(page + 1).arg(count()) : QString();
-    all.addAt(m_typesetter.footer(m_report.footerLogo, number), bodyHeight());
+    all.addAt(m_typesetter.footer(m_report.footerLogo, number), heightInsideMargins());
     return std::move(all.marks);
 }
 
@@ -177,7 +117,7 @@ QStringList Pages::texts(int page) const
 void Pages::paint(QPainter &painter, const QRectF &sheet, const QSizeF &paper, int page) const
 {
     const double shrink =
-        std::min({1.0, paper.height() / letter.height(), paper.width() / (m_report.width + 2 * sideMargin)});
+        std::min({1.0, paper.height() / letter.height(), paper.width() / (m_report.width + 2 * leastSideMargin)});
     const double scale = shrink * sheet.width() / paper.width();
     painter.save();
     painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing);

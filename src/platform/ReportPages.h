@@ -1,9 +1,8 @@
 #pragma once
 
 #include "Report.h"
+#include "ReportParts.h"
 #include "ReportTypesetter.h"
-
-#include <memory>
 
 namespace report {
 
@@ -38,44 +37,30 @@ private:
         double top;
         std::function<Band()> band;
     };
+    struct Page {
+        std::vector<Placed> bands;
+        double usedHeight = 0;
 
-    void add(const Chapter &chapter);
-    void add(const Table &table);
-    void add(const Tables &tables);
-    void add(const Paragraph &paragraph);
-    void add(const Figure &figure);
-    void add(const PageBreak &);
-    void addRowsMadeWhenDrawn(const Table &table, const Grid &grid);
+        // The height of the report's head on the first page, and of repeated column headings on other pages.
+        double headsHeight = 0;
 
-    // Adds a band at the end of the report. If the next band must be on the same page, the band waits for it in
-    // m_waiting.
-    void addBand(Band band);
+        bool hasContentBelowHeads() const { return usedHeight > headsHeight; }
+    };
 
-    // Places the waiting bands on the last page. Begins a new page first if there is no room for them and for
-    // `heightBelow` more.
-    void placeWaitingBands(double heightBelow = 0);
-    void placeBand(Band band);
-    void beginPage();
-    double bodyHeight() const;
-    double room() const { return bodyHeight() - m_usedHeight; }
+    // These functions continue the last page, and begin new pages where needed.
+    void place(const Group &group);
+    void place(const RowsMadeWhenDrawn &rows);
+    void place(const PageBreak &);
+
+    void placeOnLastPage(double height, std::function<Band()> band);
+    void placeOnLastPage(const Band &band);
+    void beginPage(const std::shared_ptr<const Band> &heads = {});
+    double heightInsideMargins() const;
+    double room() const { return heightInsideMargins() - m_pages.back().usedHeight; } // on the last page
 
     Report m_report;
     Typesetter m_typesetter;
-    std::vector<std::vector<Placed>> m_pages;
-
-    // These members are only used while the constructor divides the report into pages:
-    double m_usedHeight = 0; // how much of the last page's height is used so far
-
-    // The height of the headings at the top of the last page. While m_usedHeight equals this height, the page has no
-    // other content.
-    double m_usedByHeads = 0;
-
-    double m_gapAbove = 0; // space above the waiting bands, which is left out at the top of a page
-    double m_nextGap = 0;  // space above the next band
-    Band m_waiting;        // bands that wait because the next band must be on the same page
-
-    // The headings of the table that is being placed. Each new page repeats them.
-    std::shared_ptr<const Band> m_heads;
+    std::vector<Page> m_pages;
 };
 
 }

@@ -2,6 +2,8 @@
 
 #include "Colours.h"
 
+#include "core/base/Units.h"
+
 #include <QFontMetricsF>
 #include <QTextLayout>
 #include <numeric>
@@ -30,28 +32,30 @@ static bool hasLetters(const QString &text)
     return std::ranges::any_of(text, [](QChar character) { return character.isLetter(); });
 }
 
-// Returns the width of the widest part of the text that must stay on one line. Such a part is a number, or a word that
-// is at most a little wider than `room`. Wider words may be broken.
+// Returns the width of the widest part of the text that must not be broken, even if the text needs a smaller font for
+// that. Such a part is a number, or a word that is only a little wider than `room`. Wider words may be broken.
 static double widestUnbreakableWidth(const QString &text, const QFont &font, double room)
 {
     // A text without letters is taken for a number, unless it is longer than this. Then it may be a line of dashes,
     // which can be broken.
     static constexpr int longestNumber = 40;
+    const double widestWord = 1.15 * room;
     double widest = 0;
     for (const QString &word : hasLetters(text) || text.size() > longestNumber ? text.split(' ') : QStringList(text)) {
         const double width = widthOf(word, font);
-        if (width <= 1.15 * room || (!hasLetters(word) && word.size() <= longestNumber))
+        if (width <= widestWord || (!hasLetters(word) && word.size() <= longestNumber))
             widest = std::max(widest, width);
     }
     return widest;
 }
 
+// Divides a text into lines of at most this width. Words that are wider are broken.
 static QStringList wrappedLines(const QString &text, const QFont &font, double width)
 {
     QTextLayout layout(text, font);
     QTextOption option;
     option.setWrapMode(QTextOption::WrapAtWordBoundaryOrAnywhere);
-    option.setUseDesignMetrics(true);
+    option.setUseDesignMetrics(true); // the lines end at the same places on every screen and printer
     layout.setTextOption(option);
     QStringList lines;
     layout.beginLayout();
@@ -66,29 +70,49 @@ static QStringList wrappedLines(const QString &text, const QFont &font, double w
     return lines;
 }
 
-Band Typesetter::text(const QString &text, TextStyle style, double left, double right, Qt::Alignment align)
+// Returns the font in which the text can be wrapped to the width `room`. That is `usual`, or a smaller font if a number
+// or a slightly too wide word needs it.
+static QFont fontForWrapping(const QString &text, const QFont &usual, double room)
 {
-    Band band;
+    QFont font = usual;
+    const double unbroken = widestUnbreakableWidth(text, usual, room);
+    if (unbroken > room)
+        font.setPixelSize(std::max(1, int(usual.pixelSize() * room / unbroken)));
+    return font;
+}
+
+std::vector<Band> Typesetter::lines(const QString &text, const TextStyle &style, double left, double right,
+                                    Qt::Alignment align)
+{
+    static constexpr double rounding = 0.5; // a text that is wider by this isn't wrapped
     const double room = right - left;
+    std::vector<Band> all;
     const auto addLine = [&](const QString &line, const QFont &font, double width) {
         const double shift = align & Qt::AlignRight ? room - width : align & Qt::AlignHCenter ? (room - width) / 2 : 0;
-        const QRectF box(left + shift, band.height, width, style.lineHeight);
+        Band band{double(style.lineHeight)};
         if (!line.isEmpty())
-            band.marks.push_back({box, style.colour, line, font});
-        band.height += style.lineHeight;
+            band.marks.push_back({QRectF(left + shift, 0, width, style.lineHeight), style.colour, line, font});
+        all.push_back(std::move(band));
     };
     for (QString part : text.split('\n')) {
         part.remove('\r').replace('\t', "    ");
-        if (const double width = widthOf(part, style.font); width <= room + 0.5) {
+        const double width = widthOf(part, style.font);
+        if (width <= room + rounding) {
             addLine(part, style.font, width);
             continue;
         }
-        QFont font = style.font;
-        if (const double unbroken = widestUnbreakableWidth(part, font, room); unbroken > room)
-            font.setPixelSize(std::max(1, int(font.pixelSize() * room / unbroken)));
+        const QFont font = fontForWrapping(part, style.font, room);
         for (const QString &line : wrappedLines(part, font, room))
             addLine(line, font, widthOf(line, font));
     }
+    return all;
+}
+
+Band Typesetter::text(const QString &text, const TextStyle &style, double left, double right, Qt::Alignment align)
+{
+    Band band;
+    for (const Band &line : lines(text, style, left, right, align))
+        band.append(line);
     return band;
 }
 
@@ -114,84 +138,92 @@ Typesetter::TextStyle Typesetter::style(Look look, bool small) const
     case Look::Strong: return style(size, true, colours::text, height);
     case Look::Unit: return style(size - 15, false, colours::muted, height);
     case Look::Muted: return style(size, false, colours::muted, height, true);
-    case Look::Cooling: return style(size, true, colours::side[0], height);
-    case Look::Heating: return style(size, true, colours::side[1], height);
+    case Look::Cooling: return style(size, true, colours::side[cooling], height);
+    case Look::Heating: return style(size, true, colours::side[heating], height);
     case Look::Text: break;
     }
     return style(size, false, colours::text, height);
 }
 
+// Returns the top of the first page: the titles, the logo beside them and a line below.
 Band Typesetter::head(const Report &report) const
 {
+    static constexpr int productHeight = 350, titleHeight = 300, aboveLine = 60, lineThickness = 25;
     const double right = report.logo.isNull() ? m_width : m_width - logoRoom.width() - tableGap;
     Band titles;
+    const TextStyle ofProduct = style(productSize, true, colours::accent, productHeight);
+    const TextStyle ofTitle = style(titleSize, true, colours::text, titleHeight);
     if (!report.product.isEmpty())
-        titles = text(report.product, style(productSize, true, colours::accent, 350), 0, right, Qt::AlignLeft);
-    titles.append(text(report.title, style(titleSize, true, colours::text, 300), 0, right, Qt::AlignLeft));
+        titles = text(report.product, ofProduct, 0, right, Qt::AlignLeft);
+    titles.append(text(report.title, ofTitle, 0, right, Qt::AlignLeft));
 
     Band band;
     band.addAt(titles, std::max(0.0, logoRoom.height() - titles.height));
     const QPointF corner(m_width - logoRoom.width(), band.height - logoRoom.height());
     band.addPicture(report.logo, {corner, logoRoom}, Qt::AlignRight);
-    band.addFill({0, band.height + 60, double(m_width), 25}, colours::accent);
-    band.height += 85;
+    band.addFill({0, band.height + aboveLine, double(m_width), lineThickness}, colours::accent);
+    band.height += aboveLine + lineThickness;
     return band;
 }
 
+// Returns a line with the logo and the page number below it. The band is drawn in the bottom margin.
 Band Typesetter::footer(const QImage &logo, const QString &pageNumber) const
 {
+    static constexpr int lineTop = 130, contentTop = 210;
     Band band;
     if (logo.isNull() && pageNumber.isEmpty())
         return band;
-    band.addFill({0, 130, double(m_width), hairline}, colours::hairline);
-    band.addPicture(logo, {{0, 210}, smallLogoRoom}, Qt::AlignLeft);
+    band.addFill({0, lineTop, double(m_width), hairline}, colours::hairline);
+    band.addPicture(logo, {{0, contentTop}, smallLogoRoom}, Qt::AlignLeft);
+    // The number's line is as high as the logo, so that the number is beside the middle of the logo.
     const TextStyle small = style(smallSize, false, colours::muted, int(smallLogoRoom.height()));
-    band.addAt(text(pageNumber, small, 0, m_width, Qt::AlignHCenter), 210);
+    band.addAt(text(pageNumber, small, 0, m_width, Qt::AlignHCenter), contentTop);
     return band;
 }
 
 Band Typesetter::chapter(const Chapter &chapter) const
 {
     Band band = text(chapter.title, style(chapterSize, true, colours::accent, 280), 0, m_width, Qt::AlignLeft);
-    band.withNext = true;
+    band.keepWithNext = true;
     return band;
 }
 
 std::vector<Band> Typesetter::paragraph(const Paragraph &paragraph) const
 {
-    const TextStyle used = style(paragraph.look, paragraph.small);
     const double inset = paragraph.framed ? framePadding : padding;
-    const Band whole = text(paragraph.text, used, inset, m_width - inset, paragraph.align);
-    std::vector<Band> lines(qRound(whole.height / used.lineHeight), Band{double(used.lineHeight)});
-    for (Mark mark : whole.marks) {
-        Band &line = lines[qRound(mark.box.top() / used.lineHeight)];
-        mark.box.moveTop(0);
-        line.marks.push_back(mark);
-    }
+    std::vector<Band> all = lines(paragraph.text, style(paragraph.look, paragraph.small), inset, m_width - inset,
+                                  paragraph.align);
 
     // The first two lines of the paragraph stay on the same page, and so do the last two.
-    lines.front().withNext = lines.size() > 1;
-    if (lines.size() > 2)
-        lines[lines.size() - 2].withNext = true;
-    if (paragraph.framed) {
-        Band top{panelPadding, {}, true}, bottom{panelPadding};
-        top.addFill({0, 0, double(m_width), hairline}, colours::hairline);
-        bottom.addFill({0, panelPadding - hairline, double(m_width), hairline}, colours::hairline);
-        lines.back().withNext = true;
-        lines.insert(lines.begin(), top);
-        lines.push_back(bottom);
-        for (Band &line : lines) {
-            for (const double x : {0, m_width - hairline})
-                line.addFill({x, 0, hairline, line.height}, colours::hairline);
-        }
+    if (all.size() > 1) {
+        all.front().keepWithNext = true;
+        all[all.size() - 2].keepWithNext = true;
     }
-    return lines;
+    if (paragraph.framed)
+        addFrame(all);
+    return all;
+}
+
+// Draws a frame around the lines of a paragraph. The frame has no line where the paragraph continues on the next page.
+void Typesetter::addFrame(std::vector<Band> &lines) const
+{
+    Band top{panelPadding}, bottom{panelPadding};
+    top.addFill({0, 0, double(m_width), hairline}, colours::hairline);
+    bottom.addFill({0, panelPadding - hairline, double(m_width), hairline}, colours::hairline);
+    top.keepWithNext = true;
+    lines.back().keepWithNext = true;
+    lines.insert(lines.begin(), top);
+    lines.push_back(bottom);
+    for (Band &line : lines) {
+        for (const double x : {0, m_width - hairline})
+            line.addFill({x, 0, hairline, line.height}, colours::hairline);
+    }
 }
 
 Band Typesetter::figure(const Figure &figure) const
 {
     const QRectF box({(m_width - figure.size.width()) / 2.0, 0}, figure.size);
-    Band band{box.height(), {{.box = box, .drawing = figure.paint}}, figure.withNext};
+    Band band{box.height(), {{.box = box, .drawing = figure.paint}}, figure.keepWithNext};
     for (const double y : {box.top(), box.bottom() - hairline})
         band.addFill({box.left(), y, box.width(), hairline}, colours::hairline);
     for (const double x : {box.left(), box.right() - hairline})
@@ -199,16 +231,19 @@ Band Typesetter::figure(const Figure &figure) const
     return band;
 }
 
+// Returns the title of a table on its coloured background. `left` and `width` are those of the table.
 Band Typesetter::title(const QString &title, double left, double width) const
 {
     const TextStyle bold = style(textSize, true, colours::text, titleBand);
     const Band words = text(title, bold, left + padding, left + width - padding, Qt::AlignLeft);
-    Band band{words.height + belowTitle, {}, true};
+    Band band{words.height + belowTitle};
     band.addFill({left, 0, width, words.height}, colours::band);
     band.addAt(words, 0);
     return band;
 }
 
+// Returns for each fitted column the width that its widest text needs, and 0 for the other columns. Texts that cover
+// several columns are ignored.
 std::vector<double> Typesetter::fittedWidths(const Table &table) const
 {
     std::vector<double> widths(table.columns.size());
@@ -243,26 +278,49 @@ static void narrowYieldingColumns(std::vector<double> &widths, const std::vector
         widths[i] -= spare(i) * std::min(1.0, lacking / allSpare);
 }
 
+// Returns the columns of a table. Fitted columns are as wide as their texts if possible, and the others divide the rest
+// of the width.
 Grid Typesetter::grid(const Table &table, double left, double width) const
 {
-    std::vector<double> widths = fittedWidths(table);
-    narrowYieldingColumns(widths, table.columns, width);
-    double shares = 0, reserved = 0;
+    std::vector<double> fittedWidth = fittedWidths(table);
+    narrowYieldingColumns(fittedWidth, table.columns, width);
+    double shares = 0, neededByOthers = 0;
     for (const Column &column : table.columns) {
         shares += column.share;
-        reserved += column.share == Column::fitted ? 0 : narrowest;
+        neededByOthers += column.share == Column::fitted ? 0 : narrowest;
     }
-    const double wanted = std::accumulate(widths.begin(), widths.end(), 0.0);
-    const double fitted = std::min(wanted, std::max(width - reserved, width / 2));
+    // The fitted columns leave some room for the others, but can always take half of the table's width.
+    const double wanted = std::accumulate(fittedWidth.begin(), fittedWidth.end(), 0.0);
+    const double allFitted = std::min(wanted, std::max(width - neededByOthers, width / 2));
+    const double rest = width - allFitted;
+
     Grid made{{left}, table.columns, table.small};
-    for (size_t i = 0; i < widths.size(); ++i) {
-        const double ofRest = shares > 0 ? table.columns[i].share / shares : 1.0 / double(widths.size());
-        const double own = wanted > 0 ? widths[i] * fitted / wanted : 0;
-        made.edges.push_back(made.edges.back() + own + (width - fitted) * ofRest);
+    for (size_t i = 0; i < fittedWidth.size(); ++i) {
+        const double partOfFitted = wanted > 0 ? fittedWidth[i] * allFitted / wanted : 0;
+        const double shareOfRest = shares > 0 ? table.columns[i].share / shares : 1.0 / double(fittedWidth.size());
+        made.edges.push_back(made.edges.back() + partOfFitted + rest * shareOfRest);
     }
     return made;
 }
 
+// Moves the border between the texts of neighbouring cells, if one text is too wide and the other one doesn't need all
+// of its space. The free space is between the texts only if the first is left-aligned and the second right-aligned.
+void Typesetter::shareFreeSpace(Place &first, Place &second)
+{
+    const bool freeAfterFirst = first.empty || first.align & Qt::AlignLeft;
+    const bool freeBeforeSecond = second.empty || second.align & Qt::AlignRight;
+    if (!freeAfterFirst || !freeBeforeSecond)
+        return;
+    double shift = 0; // to the right
+    if (first.spare() < 0 && second.spare() > 0)
+        shift = std::min(-first.spare(), second.spare());
+    else if (second.spare() < 0 && first.spare() > 0)
+        shift = -std::min(-second.spare(), first.spare());
+    first.right += shift;
+    second.left += shift;
+}
+
+// Returns where the text of each cell is.
 std::vector<Typesetter::Place> Typesetter::textPlaces(const Row &row, const Grid &grid) const
 {
     const int around = grid.small ? smallPadding : padding;
@@ -275,20 +333,12 @@ std::vector<Typesetter::Place> Typesetter::textPlaces(const Row &row, const Grid
                        cell.align.value_or(grid.columns[column].align), cell.text.isEmpty()});
         column = end;
     }
-    // A left-aligned text and the right-aligned text after it have free space between them. If one of them is too wide
-    // for its cell, it gets space that the other one doesn't need.
-    for (size_t i = 0; i + 1 < all.size(); ++i) {
-        Place &first = all[i], &second = all[i + 1];
-        if (!(first.empty || first.align & Qt::AlignLeft) || !(second.empty || second.align & Qt::AlignRight))
-            continue;
-        const double shift = std::clamp(-first.spare(), 0.0, std::max(0.0, second.spare()))
-                             - std::clamp(-second.spare(), 0.0, std::max(0.0, first.spare()));
-        first.right += shift;
-        second.left += shift;
-    }
+    for (size_t i = 0; i + 1 < all.size(); ++i)
+        shareFreeSpace(all[i], all[i + 1]);
     return all;
 }
 
+// Returns a row of a table. It is as high as the cell with the most lines, and a gap above the row is part of it.
 Band Typesetter::row(const Row &row, const Grid &grid) const
 {
     Band texts{double(lineHeight(grid.small))};
@@ -299,7 +349,7 @@ Band Typesetter::row(const Row &row, const Grid &grid) const
             texts.addAt(text(cell.text, style(cell.look, grid.small), all[i].left, all[i].right, all[i].align), 0);
     }
     const double top = row.gap ? rowGap : 0;
-    Band band{0, {}, row.withNext};
+    Band band{0, {}, row.keepWithNext};
     if (row.tint)
         band.addFill(grid.boxOfHeight(texts.height).translated(0, top), colours::window);
     band.addAt(texts, top);
@@ -329,6 +379,7 @@ Band Typesetter::table(const Table &table, double left, double width) const
     return panel;
 }
 
+// Returns tables that are side by side, with their titles at the same height.
 Band Typesetter::sideBySide(const Tables &tables) const
 {
     double shares = 0;
@@ -338,19 +389,21 @@ Band Typesetter::sideBySide(const Tables &tables) const
     std::vector<double> lefts{0};
     for (const Table &one : tables)
         lefts.push_back(lefts.back() + room * one.share / shares + tableGap);
+    const auto rightOf = [&](size_t table) { return lefts[table + 1] - tableGap; };
 
     Band band;
-    for (size_t first = 0, end = 1; first < tables.size(); first = end++) {
-        // A title also covers the tables at its right that have no title of their own.
-        while (end < tables.size() && tables[end].title.isEmpty())
-            ++end;
-        if (!tables[first].title.isEmpty())
-            band.addAt(title(tables[first].title, lefts[first], lefts[end] - tableGap - lefts[first]), 0);
+    for (size_t i = 0; i < tables.size(); ++i) {
+        if (tables[i].title.isEmpty())
+            continue;
+        size_t last = i; // the title also covers the tables at its right that have no title of their own
+        while (last + 1 < tables.size() && tables[last + 1].title.isEmpty())
+            ++last;
+        band.addAt(title(tables[i].title, lefts[i], rightOf(last) - lefts[i]), 0);
     }
-    const double top = band.height;
+    const double belowTitles = band.height;
     for (size_t i = 0; i < tables.size(); ++i)
-        band.addAt(table(tables[i], lefts[i], lefts[i + 1] - tableGap - lefts[i]), top);
-    band.withNext = std::ranges::any_of(tables, &Table::withNext);
+        band.addAt(table(tables[i], lefts[i], rightOf(i) - lefts[i]), belowTitles);
+    band.keepWithNext = std::ranges::any_of(tables, &Table::keepWithNext);
     return band;
 }
 

@@ -31,7 +31,7 @@ public:
     Band sideBySide(const Tables &tables) const;
 
     Grid grid(const Table &table) const { return grid(table, 0, m_width); }
-    Band title(const QString &text, double left, double width) const;
+    Band title(const QString &text) const { return title(text, 0, m_width); } // of a table over the whole width
     Band rows(const std::vector<Row> &rows, const Grid &grid) const;
     Band row(const Row &row, const Grid &grid) const;
     static int lineHeight(bool small) { return small ? 225 : 255; }
@@ -53,10 +53,18 @@ private:
     TextStyle style(int size, bool bold, const QColor &colour, int lineHeight, bool italic = false) const;
     TextStyle style(Look look, bool small) const;
     Grid grid(const Table &table, double left, double width) const;
+    Band title(const QString &text, double left, double width) const;
     std::vector<double> fittedWidths(const Table &table) const;
     std::vector<Place> textPlaces(const Row &row, const Grid &grid) const;
     Band table(const Table &table, double left, double width) const;
-    static Band text(const QString &text, TextStyle style, double left, double right, Qt::Alignment align);
+    static void shareFreeSpace(Place &first, Place &second);
+    void addFrame(std::vector<Band> &lines) const;
+
+    // These functions wrap a text to the room between `left` and `right`. One returns a band for each line, the other
+    // a band with all lines.
+    static std::vector<Band> lines(const QString &text, const TextStyle &style, double left, double right,
+                                   Qt::Alignment align);
+    static Band text(const QString &text, const TextStyle &style, double left, double right, Qt::Alignment align);
 
     QString m_fontFamily;
     int m_width;

@@ -36,7 +36,7 @@ TEST(ReportPages, ALongTableRepeatsItsHeadsAndKeepsPairsOfRowsTogether)
 {
     Table table = numbered(300);
     for (size_t i = 0; i < table.rows.size(); i += 2)
-        table.rows[i].withNext = true;
+        table.rows[i].keepWithNext = true;
     const Pages pages = paged({table});
     EXPECT_EQ(allTexts(pages, "row").size(), 300);
     for (int page = 0; page < pages.count(); ++page) {

@@ -22,6 +22,9 @@ struct SizingResults : DesignDay {
     Sides<bool> failed{};                       // whether no result was found for the side; a notice gives the reason
 
     bool noSideFailed() const { return failed == Sides<bool>{}; }
+    bool isCalculated() const { return systemFlowRate != Sides<double>{}; }
+    // Returns whether there are results, and tower and boiler leave at least a part of the load to the ground loop.
+    bool hasLoadOnLoop() const { return peakLoad != Sides<double>{}; }
 };
 
 // The results of a design. They can only be read or replaced as a whole: by a completed calculation, by reading a file,

@@ -31,8 +31,8 @@ struct OpenMonths {
 struct EnteringFluid {
     Sides<double> inletTemp{90, 40}; // °F
     double flowRate = 3;             // gpm per ton
-    Typed inletTyped;                // whether the temperatures were typed in a loads window
-    bool flowTyped = false;          // whether the flow was typed in a loads window
+    Typed inletFromLoadsWindow;       // whether the user typed the temperatures in a loads window
+    bool flowFromLoadsWindow = false; // whether the user typed the flow in a loads window
 
     void setEnteringFluid(const EnteringFluid &fluid) { *this = fluid; }
 };

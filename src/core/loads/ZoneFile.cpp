@@ -308,12 +308,13 @@ static QStringList missingModels(const LoadsDocument &document, const Catalogue 
 static void markTypedConditionsIfUnowned(EnteringFluid &read, const QString &path)
 {
     const EnteringFluid usual;
-    read.inletTyped.markDifferent(read.inletTemp, usual.inletTemp);
-    read.flowTyped = read.flowRate != usual.flowRate;
-    const bool isAnyMarked = read.inletTyped[cooling] || read.inletTyped[heating] || read.flowTyped;
+    read.inletFromLoadsWindow.markDifferent(read.inletTemp, usual.inletTemp);
+    read.flowFromLoadsWindow = read.flowRate != usual.flowRate;
+    const bool isAnyMarked =
+        read.inletFromLoadsWindow[cooling] || read.inletFromLoadsWindow[heating] || read.flowFromLoadsWindow;
     if (isAnyMarked && !ownerOf(path).isEmpty()) { // ownerOf reads the whole file, so it is asked last
-        read.inletTyped = {};
-        read.flowTyped = false;
+        read.inletFromLoadsWindow = {};
+        read.flowFromLoadsWindow = false;
     }
 }
 

@@ -10,11 +10,16 @@
 static constexpr int waitAtStart = 60, checkInterval = 10; // in milliseconds
 static constexpr int checksPerProgressSignal = 5;
 
-struct LongRun::Work : RunControl {
+// What the thread of the calculation and that of the window share.
+struct LongRun::Run : RunControl {
+    explicit Run(const LongWork &startedWork) : work(startedWork) {}
+
+    const LongWork work;
     std::atomic<double> done = 0;
     std::atomic<bool> cancelled = false;
-    Outcome outcome;
-    QSemaphore finished;
+    LongWork::ResultsOfAnyType results;
+    std::exception_ptr failure;
+    QSemaphore finished; // released when `results` or `failure` is set
 
     bool proceed(double part) override
     {
@@ -27,34 +32,34 @@ LongRun::LongRun(QObject *owner) : QObject(owner)
 {
     m_timer.setInterval(checkInterval);
     connect(&m_timer, &QTimer::timeout, this, [this, checks = 0]() mutable {
-        if (m_work->finished.tryAcquire())
+        if (m_run->finished.tryAcquire())
             storeResultsAndEnd();
         else if (++checks % checksPerProgressSignal == 0)
-            emit progressed(m_work->done);
+            emit progressed(m_run->done);
     });
 }
 
 LongRun::~LongRun()
 {
     if (isRunning())
-        m_work->cancelled = true;
+        m_run->cancelled = true;
 }
 
-void LongRun::start(const std::function<Outcome(RunControl &)> &work)
+void LongRun::start(const LongWork &work)
 {
     if (isRunning())
         return;
-    m_work = std::make_shared<Work>();
+    m_run = std::make_shared<Run>(work);
     // The thread shares the ownership, because it may go on after the run was cancelled.
-    QThreadPool::globalInstance()->start([work, shared = m_work] {
+    QThreadPool::globalInstance()->start([run = m_run] {
         try {
-            shared->outcome = work(*shared);
+            run->results = run->work.calculate(*run);
         } catch (...) {
-            shared->outcome = [error = std::current_exception()] { std::rethrow_exception(error); };
+            run->failure = std::current_exception();
         }
-        shared->finished.release();
+        run->finished.release();
     });
-    if (m_work->finished.tryAcquire(1, waitAtStart)) {
+    if (m_run->finished.tryAcquire(1, waitAtStart)) {
         storeResultsAndEnd();
     } else {
         emit progressed(0);
@@ -67,17 +72,21 @@ void LongRun::cancel()
     if (!isRunning())
         return;
     m_timer.stop();
-    m_work->cancelled = true;
-    m_work.reset();
+    m_run->cancelled = true;
+    m_run.reset();
     emit ended();
 }
 
 void LongRun::storeResultsAndEnd()
 {
     m_timer.stop();
-    const Outcome outcome = std::exchange(m_work, nullptr)->outcome;
+    const std::shared_ptr<Run> run = std::exchange(m_run, nullptr);
     const QPointer self = this;
-    runAndShowError([&] { outcome(); });
-    if (self && !isRunning()) // outcome() may have deleted this object or started other work
+    runAndShowError([&] {
+        if (run->failure)
+            std::rethrow_exception(run->failure);
+        run->work.store(run->results);
+    });
+    if (self && !isRunning()) // store() may have deleted this object or started other work
         emit ended();
 }

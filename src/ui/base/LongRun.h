@@ -3,12 +3,36 @@
 #include "core/base/RunControl.h"
 
 #include <QTimer>
+#include <concepts>
 #include <functional>
 #include <memory>
 
+// Long work in two steps. `calculate` runs in another thread, so it must use copies of all data that it needs. `store`
+// then gets its results. It runs in the thread of the window and may change the document.
+//
+//     run.start({[design = m_document](RunControl &control) { return calculateField(design, control); },
+//                [this](const FieldResults &results) { showResults(results); }});
+struct LongWork {
+    LongWork() = default; // there is nothing to do
+    template <std::invocable<RunControl &> Calculate, class Store>
+    LongWork(Calculate calculateResults, Store storeResults)
+    {
+        using Results = std::invoke_result_t<Calculate, RunControl &>;
+        calculate = [calculateResults](RunControl &control) {
+            return std::make_shared<Results>(calculateResults(control));
+        };
+        store = [storeResults](const ResultsOfAnyType &results) {
+            storeResults(std::move(*std::static_pointer_cast<Results>(results)));
+        };
+    }
+
+    using ResultsOfAnyType = std::shared_ptr<void>; // a pointer, because the results can be very large
+    std::function<ResultsOfAnyType(RunControl &)> calculate;
+    std::function<void(const ResultsOfAnyType &)> store;
+};
+
 // Runs long work in another thread, so that the user can go on using the window. Only one piece of work runs at a time.
-// The work gets copies of all data that it needs. It returns a function that stores its results. This function is
-// called in the thread of the window. If the work fails, the user sees a message.
+// If the work fails, the user sees a message.
 //
 // start() waits for a moment, so short work is finished when start() returns. If the run is cancelled or this object is
 // deleted, the results are dropped. The thread then ends when the work next calls RunControl::proceed.
@@ -17,13 +41,11 @@ class LongRun : public QObject
     Q_OBJECT
 
 public:
-    using Outcome = std::function<void()>;
-
     explicit LongRun(QObject *owner = nullptr);
     ~LongRun() override;
 
-    bool isRunning() const { return m_work != nullptr; }
-    void start(const std::function<Outcome(RunControl &)> &work); // does nothing while other work runs
+    bool isRunning() const { return m_run != nullptr; }
+    void start(const LongWork &work); // does nothing while other work runs
     void cancel();
 
 signals:
@@ -31,9 +53,9 @@ signals:
     void ended();                 // the results were stored or dropped
 
 private:
-    struct Work;
+    struct Run;
     void storeResultsAndEnd();
 
-    std::shared_ptr<Work> m_work;
+    std::shared_ptr<Run> m_run; // null if nothing runs
     QTimer m_timer;
 };

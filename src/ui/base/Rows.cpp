@@ -34,7 +34,7 @@ Rows &Rows::addEventsToRows(const FieldEvents &events)
     return *this;
 }
 
-Rows &Rows::across()
+Rows &Rows::tabGoesAcross()
 {
     m_section->setTabOrderAcross();
     return *this;

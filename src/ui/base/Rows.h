@@ -50,7 +50,7 @@ public:
     FieldSet &fields() const { return *m_fields; }
     Rows &shownWhile(const Condition &condition);     // shows or hides the whole section
     Rows &addEventsToRows(const FieldEvents &events); // adds these events to all rows that are added later
-    Rows &across(); // makes Tab go from each cooling box to the heating box beside it
+    Rows &tabGoesAcross(); // makes Tab go from each cooling box to the heating box beside it
 
     // Adds a row with a number box. If `caption` is {}, the place of the caption stays empty. This also applies to the
     // functions that follow.

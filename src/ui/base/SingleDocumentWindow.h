@@ -76,7 +76,7 @@ public:
     virtual void markStale(); // marks results as out of date and cancels a running calculation
     void markCurrent(); // call this when new results are stored
     // Runs long work in another thread, as LongRun does. Afterwards the window shows all values anew.
-    void start(const std::function<LongRun::Outcome(RunControl &)> &work) { m_status->run.start(work); }
+    void start(const LongWork &work) { m_status->run.start(work); }
     bool isRunning() const { return m_status->run.isRunning(); }
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
 

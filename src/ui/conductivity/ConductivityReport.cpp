@@ -147,7 +147,7 @@ void TestTables::addGraph(Report &report, Text title, TestView view, const std::
     report.add(Chapter{GetResString(title)});
     report.add(Figure{.size = pixels * twipsPerPixel,
                       .paint = [chart](QPainter &painter, const QRectF &place) { chart->paint(painter, place); },
-                      .withNext = !values.empty()});
+                      .keepWithNext = !values.empty()});
     if (!values.empty())
         report.add(form({}, values));
 }
@@ -176,12 +176,12 @@ Tables TestTables::dataQuality() const
                           testQuantity::threshold.text(check.threshold(m_document), m_units) + " %"});
     };
     const std::vector heads{headRow({"", Text::Threshold})};
-    return {form({}, {verdict("PowerDeviation", quality::powerDeviation),
-                      verdict("PowerVariation", quality::powerVariation),
-                      verdict("Temperature", quality::temperature)}, heads),
-            form({}, {verdict("FlowRate", quality::flowRate),
-                      verdict("SlopeStability", quality::slopeStability),
-                      verdict("SlopeReliability", quality::waterFlow)}, heads)};
+    return {withHeads(form({}, {verdict("PowerDeviation", quality::powerDeviation),
+                                verdict("PowerVariation", quality::powerVariation),
+                                verdict("Temperature", quality::temperature)}), heads),
+            withHeads(form({}, {verdict("FlowRate", quality::flowRate),
+                                verdict("SlopeStability", quality::slopeStability),
+                                verdict("SlopeReliability", quality::waterFlow)}), heads)};
 }
 
 Report conductivityReport(const ConductivityDocument &document, const PrintContext &context)

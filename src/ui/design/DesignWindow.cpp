@@ -33,7 +33,7 @@ using modResource::GetResString;
 
 DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_slot(slot), m_loads(new LoadsLink(*this)),
-      m_status(new CalculationStatus(kind.stale))
+      m_status(new CalculationStatus(kind.staleColour))
 {
     setWindowIcon(QIcon(":/icons/" + kind.icon + ".svg"));
     auto *column = new QVBoxLayout(this);
@@ -67,14 +67,15 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::togglePanels);
 
     resultsPage = addTab(Text::Results);
-    Section *commands = resultsPage->left()->section("CACommandFrame", GetResString(Text::Calculations));
-    commands->wide(makeCalculateButton(0));
+    commandsOnResultsTab = resultsPage->left()->section("CACommandFrame", GetResString(Text::Calculations));
+    commandsOnResultsTab->wide(makeCalculateButton(0));
+    commandsOnResultsTab->hide(); // togglePanels shows it in place of the command panel
     m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(kind.resultsTitle)), strip);
-    commands->hide();
 
     buildStatusStrip(column);
     fields.onShow([this] { displayResults(); }); // some rows of the results depend on the present inputs
     fields.onShow([this] { recheckResultsAndRunningWork(); });
+    connect(&m_status->run, &LongRun::ended, this, [this] { fields.show(); });
     connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::showLinkedWindow);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
     // A running calculation is useless once the design is linked to other loads, or to none.
@@ -93,14 +94,13 @@ void DesignWindow::buildStatusStrip(QBoxLayout *column)
     colour(m_rangeNotice, colours::outOfRange);
     m_rangeNotice->hide();
     m_lamp = new LinkLamp;
-    connect(&m_status->run, &LongRun::ended, this, [this] { fields.show(); });
     status->addWidget(m_rangeNotice);
     status->addWidget(m_status);
     status->addStretch();
     status->addWidget(m_lamp);
     status->addSpacing(12);
     status->addWidget(MetricCheck);
-    MetricCheck->show();
+    MetricCheck->show(); // ChildWindow hides it, because not every window shows it
     column->addLayout(status);
 }
 
@@ -118,21 +118,20 @@ Section *DesignWindow::addPanel(const QString &name, Text caption)
     return section;
 }
 
-Section *DesignWindow::addCalculateSection(const QString &name, const QList<QWidget *> &more)
+void DesignWindow::addCalculateSection(const QString &name, QWidget *graphButton, QWidget *compareButton)
 {
-    Section *section = m_calculations = addPanel(name, Text::Calculations);
     auto *commands = new QWidget;
     auto *row = new QHBoxLayout(commands);
     row->setContentsMargins(0, 0, 0, 0);
     row->addWidget(makeCalculateButton(1), 1);
-    for (QWidget *command : more)
-        row->addWidget(command);
-    // The first widget is the graph button, which is hidden while there are no results. Its place stays free, so that
-    // the other buttons don't move.
-    if (!more.isEmpty())
-        keepPlaceWhileHidden(more.first());
-    section->wide(commands);
-    return section;
+    if (graphButton) {
+        row->addWidget(graphButton);
+        keepPlaceWhileHidden(graphButton); // it is hidden without results, and the other buttons shouldn't move then
+    }
+    if (compareButton)
+        row->addWidget(compareButton);
+    m_calculations = addPanel(name, Text::Calculations);
+    m_calculations->wide(commands);
 }
 
 // Makes a Calculate button. There are two: one in the command panel, and one on the Results tab that is visible while
@@ -146,10 +145,11 @@ QPushButton *DesignWindow::makeCalculateButton(int place)
 
 void DesignWindow::openOrCreate(const QString &path)
 {
+    // Only now have all tabs and sections been added.
     orderTabStops(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
     resetDocument();
     DesignDocument &design = document();
-    design.residential = m_shell.residential();
+    design.residential = m_shell.residential(); // readStartValues needs this
     if (path.isEmpty()) {
         readStartValues();
     } else {
@@ -162,12 +162,12 @@ void DesignWindow::openOrCreate(const QString &path)
             design.linkType.clear();
         }
     }
-    adoptProgramMode();
-    showFileInTitles();
+    adoptProgramMode(); // in Residential mode, replaces the fluid properties that were read
+    updateDesignNameAndTitles();
     m_loads->openAndLinkZoneFile();
     if (!design.ZoneList.empty())
         addMissingResults();
-    MetricCheck_Click();
+    showAllInPresentUnits();
 }
 
 void DesignWindow::readStartValues()
@@ -191,16 +191,16 @@ void DesignWindow::Print_Click(ProjectForm form)
 void DesignWindow::setFile(const KnownFile &file)
 {
     m_file = file;
-    m_namesChangedZoneFile = false;
+    m_keepsFormerZoneFile = false;
     document().designFile = file.path();
 }
 
-void DesignWindow::showFileInTitles()
+void DesignWindow::updateDesignNameAndTitles()
 {
-    const QString name = document().designFile.isEmpty() ? " #" + QString::number(m_slot)
-                                                         : " - " + withoutEnding(document().designFileName());
-    setWindowTitle(GetResString(caption()) + name);
-    document().designName = windowTitle();
+    const QString nameOrNumber = document().designFile.isEmpty() ? " #" + QString::number(m_slot)
+                                                                 : " - " + withoutEnding(document().designFileName());
+    document().designName = GetResString(caption()) + nameOrNumber;
+    setWindowTitle(document().designName);
     if (LoadsWindow *loads = m_loads->window())
         loads->showNameOfDesign();
 }
@@ -214,19 +214,24 @@ bool DesignWindow::saveAndSwitchTo(const QString &path)
 {
     if (!saveKVNFile(path))
         return false;
-    // After Save As, there are two design files with the same zones. The zone file still belongs to the old one, unless
-    // the old one is gone.
-    if (!document().linkType.isEmpty())
-        claimZoneFileIfUnowned(document(), QFileInfo::exists(m_file.path()) ? m_file.path() : path);
+    const bool hasLoads = !document().linkType.isEmpty();
+    if (hasLoads) {
+        // After Save As, there are two design files with the same zones. The zone file still belongs to the former
+        // design, unless this one is gone.
+        const QString former = m_file.path(), owner = QFileInfo::exists(former) ? former : path;
+        claimZoneFileIfUnowned(document(), owner);
+    }
     setFile(KnownFile(path));
-    showFileInTitles();
+    updateDesignNameAndTitles();
     return true;
 }
 
 void DesignWindow::saveZoneFileNameInDesign(bool avoidedChangedFile)
 {
-    m_namesChangedZoneFile |= avoidedChangedFile;
-    if (document().designFile.isEmpty() || m_namesChangedZoneFile || m_file.state() != KnownFile::Same)
+    if (avoidedChangedFile)
+        m_keepsFormerZoneFile = true;
+    const bool isOwnFileUnchanged = m_file.state() == KnownFile::Same;
+    if (document().designFile.isEmpty() || m_keepsFormerZoneFile || !isOwnFileUnchanged)
         return;
     runAndShowError([&] {
         writeLink(m_file.path());
@@ -255,38 +260,60 @@ void DesignWindow::Form_Activate()
     m_loads->rereadChangedZoneFile();
     m_loads->activate();
     adoptProgramMode();
-    MetricCheck_Click();
+    showAllInPresentUnits();
 }
 
 void DesignWindow::MetricCheck_Click()
+{
+    showAllInPresentUnits();
+}
+
+// Shows all values in the units that the window's switch says. The loads window gets the same units.
+void DesignWindow::showAllInPresentUnits()
 {
     if (LoadsWindow *loads = m_loads->window())
         loads->setUnits(units());
     fields.show(units());
 }
 
+// Asks the loads window whether the inlet temperatures are outside the range of the heat pumps. While this window shows
+// the loads of another design, the last answer stays.
+void DesignWindow::storeWhetherInletsAreOutOfRange()
+{
+    if (LoadsHome && !m_loads->serves())
+        return;
+    const Sides<bool> now = LoadsHome ? LoadsHome->outOfRange() : Sides<bool>{};
+    document().coolInletOutOfRange = now[cooling];
+    document().heatInletOutOfRange = now[heating];
+}
+
+// Returns which sides determine the length of the field. The results of the other sides are shown in grey.
+Sides<bool> DesignWindow::governingSides()
+{
+    const bool isLengthCalculated = !document().fixedLengthMode && results().hasLoadOnLoop();
+    if (!isLengthCalculated)
+        return {true, true};
+    if (!results().noSideFailed())
+        return {false, false};
+    const int governing = results().heatCoolIndex;
+    return {governing == cooling, governing == heating};
+}
+
 void DesignWindow::displayResults()
 {
-    // The loads window knows whether the inlet temperatures are in the range of the heat pumps. While it shows the
-    // loads of another design, this design keeps the answer that it got last.
-    if (!LoadsHome || m_loads->serves()) {
-        const Sides<bool> now = LoadsHome ? LoadsHome->outOfRange() : Sides<bool>{};
-        document().coolInletOutOfRange = now[cooling];
-        document().heatInletOutOfRange = now[heating];
-    }
-    const Sides<bool> outside{document().coolInletOutOfRange, document().heatInletOutOfRange};
-    bool anyOutside = outside[cooling] || outside[heating];
+    storeWhetherInletsAreOutOfRange();
+    const Sides<bool> inletOutOfRange{document().coolInletOutOfRange, document().heatInletOutOfRange};
+    bool anyOutOfRange = inletOutOfRange[cooling] || inletOutOfRange[heating];
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
-        anyOutside |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
-    Sides<bool> governs{true, true};
-    if (!document().fixedLengthMode && results().peakLoad != Sides<double>{})
-        for (const int side : {cooling, heating})
-            governs[side] = results().noSideFailed() && side == results().heatCoolIndex;
-    m_results->show(rows, governs);
-    for (const int box : {0, 1, 2, 3})
-        mark(requireControl(this, elementName("FLInletTempText", box)), "outOfRange", outside[box % 2]);
-    m_rangeNotice->setVisible(anyOutside);
+        anyOutOfRange |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
+    m_results->show(rows, governingSides());
+    for (const int side : {cooling, heating}) {
+        const int onFluidTab = side, inCommandPanel = side + 2;
+        for (const int box : {onFluidTab, inCommandPanel})
+            mark(requireControl(this, elementName("FLInletTempText", box)), "outOfRange", inletOutOfRange[side]);
+    }
+    m_rangeNotice->setVisible(anyOutOfRange);
 }
 
 bool DesignWindow::resultsCurrent()
@@ -302,29 +329,51 @@ std::function<Basis()> DesignWindow::basisOfShownResults()
     return [this] { return basis(); };
 }
 
+namespace {
+
+// Watches whether results that another window shows still match their design. Keeps its last answer after the design
+// was closed.
+class ResultsWatch : public QObject
+{
+public:
+    ResultsWatch(DesignWindow &design, const std::function<Basis()> &presentBasis)
+        : m_design(design), m_presentBasis(presentBasis), m_basis(presentBasis())
+    {
+        connect(&design, &DesignWindow::renamed, this, [this] { m_pumpsRenamed = true; });
+        connect(&design, &DesignWindow::reviewed, this, &ResultsWatch::compare);
+    }
+    bool areCurrent() const { return m_sameInputs && m_sameLoads; }
+
+private:
+    void compare()
+    {
+        const Basis now = m_presentBasis();
+        // The checksum of the loads contains the names of the heat pumps. Designs are reviewed before and after heat
+        // pumps are renamed, so nothing else has changed the checksum in between.
+        if (m_pumpsRenamed && m_sameLoads)
+            m_basis.loads = now.loads;
+        m_pumpsRenamed = false;
+        // When the link to the loads window ends, the design loses its zones. The results shown are still right, so the
+        // missing zones aren't treated as other loads.
+        const bool hasLostZones = !m_design.LoadsHome && m_design.document().ZoneList.empty();
+        if (!hasLostZones)
+            m_sameLoads = now.loads == m_basis.loads && now.curves == m_basis.curves;
+        m_sameInputs = now.inputs == m_basis.inputs;
+    }
+
+    DesignWindow &m_design;
+    const std::function<Basis()> m_presentBasis;
+    Basis m_basis; // of the results shown
+    bool m_sameInputs = true, m_sameLoads = true, m_pumpsRenamed = false;
+};
+
+}
+
 std::function<bool()> DesignWindow::watchWhetherCurrent(bool current)
 {
-    struct Watch : QObject {
-        bool sameLoads = true, current, renamed = false;
-    };
-    const auto watch = std::make_shared<Watch>();
-    watch->current = current;
-    if (current) {
-        const std::function<Basis()> present = basisOfShownResults();
-        connect(this, &DesignWindow::renamed, watch.get(), [watch = watch.get()] { watch->renamed = true; });
-        const auto recheck = [this, watch = watch.get(), present, shown = present()]() mutable {
-            const Basis now = present();
-            if (std::exchange(watch->renamed, false) && watch->sameLoads)
-                shown.loads = now.loads;
-            // When the link to the loads window ends, the design loses its zones. The results shown are still right, so
-            // the missing zones aren't treated as other loads.
-            if (LoadsHome || !document().ZoneList.empty())
-                watch->sameLoads = now.loads == shown.loads && now.curves == shown.curves;
-            watch->current = watch->sameLoads && now.inputs == shown.inputs;
-        };
-        connect(this, &DesignWindow::reviewed, watch.get(), recheck);
-    }
-    return [watch] { return watch->current; };
+    if (!current)
+        return [] { return false; }; // results that are out of date stay so
+    return [watch = std::make_shared<ResultsWatch>(*this, basisOfShownResults())] { return watch->areCurrent(); };
 }
 
 void DesignWindow::refreshOnChanges(ChildWindow *view)
@@ -373,17 +422,9 @@ void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, c
         settle();
         runAndShowError([&] {
             m_loads->prepareCalculation();
-            const HybridShare share = requestedShare.value_or(HybridShare{.peakOnly = document().peakOnly});
-            Work work = run(share);
-            if (work && onSuccess)
-                work = [this, sizing = work, onSuccess](RunControl &control) -> LongRun::Outcome {
-                    return [this, takeOver = sizing(control), onSuccess] {
-                        takeOver();
-                        if (resultsCurrent())
-                            onSuccess();
-                    };
-                };
-            start(work, share);
+            const HybridShare withoutTowerAndBoiler{.peakOnly = document().peakOnly};
+            const HybridShare share = requestedShare.value_or(withoutTowerAndBoiler);
+            start(run(share), share, onSuccess);
         });
     }
     fields.show(); // if the calculation was refused, the sliders of tower and boiler go back to their former shares
@@ -394,20 +435,25 @@ std::optional<HybridShare> DesignWindow::shareOfRunningCalculation() const
     return m_status->run.isRunning() ? m_calculatedShare : std::nullopt;
 }
 
-void DesignWindow::start(const Work &work, const std::optional<HybridShare> &share)
+void DesignWindow::start(const LongWork &work, const std::optional<HybridShare> &share,
+                         const std::function<void()> &onSuccess)
 {
-    if (!work || m_status->run.isRunning())
+    const bool hasWork = work.calculate != nullptr;
+    if (!hasWork || m_status->run.isRunning())
         return;
     m_calculating = basis();
     m_calculatedShare = share;
-    m_status->run.start([this, work](RunControl &control) -> LongRun::Outcome {
+    LongWork checkedWork = work;
+    checkedWork.store = [this, store = work.store, onSuccess](const LongWork::ResultsOfAnyType &results) {
         // Normally, the work is stopped as soon as inputs change. This isn't possible while a message is shown, so the
         // inputs are compared once more.
-        return [this, takeOver = work(control)] {
-            if (basis() == m_calculating)
-                takeOver();
-        };
-    });
+        if (basis() != m_calculating)
+            return;
+        store(results);
+        if (onSuccess && resultsCurrent())
+            onSuccess();
+    };
+    m_status->run.start(checkedWork);
 }
 
 std::shared_ptr<PumpRating> DesignWindow::pumps()
@@ -429,7 +475,7 @@ void DesignWindow::showNotices(const std::vector<Notice> &notices)
         message(notice, units());
 }
 
-void DesignWindow::openDesignDayGraph(const InletTempsOverYears &curve)
+void DesignWindow::openInletTempsGraph(const InletTempsOverYears &curve)
 {
     showNotices(curve.notices);
     if (curve.timeSteps.empty())
@@ -445,9 +491,11 @@ void DesignWindow::openDesignDayGraph(const InletTempsOverYears &curve)
 
 bool DesignWindow::mayClose()
 {
-    const QString file = document().designFileName();
-    const bool may = m_loads->mayClose(
-        [&] { return askToSave(file.isEmpty() ? windowTitle() : file, [this] { return m_shell.save(this); }); });
+    const auto askToSaveDesign = [this] {
+        const QString file = document().designFileName();
+        return askToSave(file.isEmpty() ? windowTitle() : file, [this] { return m_shell.save(this); });
+    };
+    const bool may = m_loads->mayClose(askToSaveDesign);
     if (may)
         m_status->run.cancel();
     return may;
@@ -479,7 +527,7 @@ void DesignWindow::togglePanels()
     m_compact = !m_compact;
     m_panel->setVisible(!m_compact);
     m_strip->setVisible(!m_compact);
-    requireControl(this, "CACommandFrame")->setVisible(m_compact);
+    commandsOnResultsTab->setVisible(m_compact);
     m_right->setContentsMargins(m_compact ? 13 : 0, 8, 13, 0);
     layout()->activate(); // otherwise sizeHint() would still include the parts that were just hidden
     if (QWidget *frame = parentWidget(); frame && !frame->isMaximized())

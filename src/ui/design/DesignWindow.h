@@ -34,7 +34,7 @@ struct DesignKind {
     QString window;       // the object name of the windows: "frmBHDesign"
     QString fileKind;     // the second line of the design files: "Borehole Design"
     QString defaultsFile; // the file with the start values of new designs: "kvnbh.ini"
-    QString stale;        // the colour of Calculate while results are out of date, a name in style.css: "borehole"
+    QString staleColour;  // the colour of Calculate while results are out of date, a name in style.css: "borehole"
     QString icon;
     Text caption;
     Text resultsTitle = Text::RequiredBoreLengths;
@@ -96,6 +96,7 @@ public:
     // The members from here on are used by the code of the design's tabs and sections.
     FieldSet fields;
     Page *resultsPage; // the page of the first tab, Results
+    Section *commandsOnResultsTab; // repeats commands of the command panel; visible only while this panel is hidden
     Shell &shell() const { return m_shell; }
     LoadsLink &loads() const { return *m_loads; }
     bool residential() { return document().residential; }
@@ -103,8 +104,8 @@ public:
     const Condition commercial = [this] { return !residential(); };
     Page *addTab(Text caption);
     Section *addPanel(const QString &name, Text caption); // adds a section to the command panel
-    // Adds the section with the Calculate button to the command panel. The widgets `more` are placed beside the button.
-    Section *addCalculateSection(const QString &name, const QList<QWidget *> &more = {});
+    // Adds the section with the Calculate button to the command panel. The other buttons are placed beside Calculate.
+    void addCalculateSection(const QString &name, QWidget *graphButton = nullptr, QWidget *compareButton = nullptr);
     // Returns the rows of the section with the Calculate button. Tabs repeat inputs there, such as the inlet
     // temperatures.
     Rows calculations() { return {fields, m_calculations}; }
@@ -130,11 +131,10 @@ public:
     // missing, they take nothing. onSuccess: called when the results were stored, but only if they are current.
     void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &onSuccess = {});
     std::optional<HybridShare> shareOfRunningCalculation() const; // returns nothing if no calculation is running
-    // Long work for this design. It runs in another thread and uses copies of the inputs. It returns a function that
-    // stores the results and is called in the window's thread. A null Work means that there is nothing to do.
-    using Work = std::function<LongRun::Outcome(RunControl &)>;
-    // Starts the work, unless other work is running. Drops the results if inputs or loads change meanwhile.
-    void start(const Work &work, const std::optional<HybridShare> &share = {});
+    // Starts long work for this design, unless other work is running or there is nothing to do. Drops the results if
+    // inputs or loads change meanwhile.
+    void start(const LongWork &work, const std::optional<HybridShare> &share = {},
+               const std::function<void()> &onSuccess = {});
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
     const CalculationStatus &status() const { return *m_status; }
     // Returns an object that rates the heat pumps of the design's zones at other temperatures, for calculations.
@@ -162,8 +162,8 @@ protected:
     virtual Text caption() const { return m_kind.caption; }
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
-    // Returns the work that Calculate starts, or a null Work if the design can't be calculated. May ask the user first.
-    virtual Work run(const HybridShare &share) = 0;
+    // Returns the work that Calculate starts. It is empty if the design can't be calculated. May ask the user first.
+    virtual LongWork run(const HybridShare &share) = 0;
     virtual Basis basis() = 0; // returns checksums of the present inputs and loads
     // Returns a function that calculates checksums of the present inputs and loads each time it is called. Changes that
     // don't affect the results shown now, such as another design mode, don't change these checksums.
@@ -173,11 +173,15 @@ protected:
     // Returns whether the results are out of date because of new loads that have no file yet. The design's file can't
     // name a file for these loads, so the design will be opened without them.
     bool hasNewLoadsWithoutFile();
-    void openDesignDayGraph(const InletTempsOverYears &curve);
+    void openInletTempsGraph(const InletTempsOverYears &curve);
 
 private:
     void setFile(const KnownFile &file);
-    void showFileInTitles(); // shows the name of the design's file in the titles of this window and of the loads window
+    // Names the design after its file. Shows this name in the titles of this window and of the loads window.
+    void updateDesignNameAndTitles();
+    void showAllInPresentUnits();
+    void storeWhetherInletsAreOutOfRange();
+    Sides<bool> governingSides();
     QPushButton *makeCalculateButton(int place);
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
@@ -187,7 +191,9 @@ private:
     const DesignKind &m_kind;
     int m_slot;
     KnownFile m_file;
-    bool m_namesChangedZoneFile = false; // whether the design's file names a zone file that somebody else has changed
+    // Whether the design's file keeps the name of the former zone file until the design is saved, see
+    // saveZoneFileNameInDesign.
+    bool m_keepsFormerZoneFile = false;
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
     Section *m_calculations = nullptr;

@@ -17,7 +17,7 @@ public:
     {
         fields.onRefusedEntryRestore(m_document);
     }
-    ~DocumentWindow() override { loads().detachDocument(); }
+    ~DocumentWindow() override { loads().detachDocument(); } // the loads window may still show this document
 
     Document &document() override { return m_document; }
     const SizingResults &results() const override { return m_document.results; }
@@ -39,7 +39,9 @@ protected:
     void readFile(const QString &path) override { ::openKVNFile(m_document, path); }
     void addMissingResults() override
     {
-        if (m_document.results.totalCapacity != Sides<double>{} || !wasCalculatedWith(m_document, m_document))
+        const LoadsDocument &presentLoads = m_document;
+        const bool areMissing = m_document.results.totalCapacity == Sides<double>{};
+        if (!areMissing || !wasCalculatedWith(m_document, presentLoads))
             return;
         auto results = m_document.results;
         restoreCapacityAndAnnualLoad(results, m_document.ZoneList);
@@ -63,10 +65,12 @@ protected:
         return ::projectReport(m_document, form, context);
     }
 
-    Basis basis() override { return basisOf(m_document, m_document); }
+    // Returns the checksums of the design's inputs and of its own loads.
+    static Basis basisOfDesign(const Document &design) { return basisOf(design, design); }
+    Basis basis() override { return basisOfDesign(m_document); }
 
-    // Shows the notices of a calculation and stores its results in the document. Returns false if the results may not be
-    // stored.
+    // Shows the notices of a calculation and stores its results in the document. Returns false if they may not
+    // be stored.
     template <class Run> bool takeResults(Run &&run)
     {
         showNotices(run.notices);
@@ -80,21 +84,21 @@ protected:
         return true;
     }
 
-    // Returns work that calls `calculate` in another thread and then stores its results. `calculate` must use copies of
-    // the document only.
-    template <class Calculation> Work sizingWork(Calculation calculate)
+    // Returns work that stores the results of `calculate`. This function runs in another thread, so it must use copies
+    // of the document only.
+    template <class Calculation> LongWork sizingWork(Calculation calculate)
     {
-        return [this, calculate](RunControl &) -> LongRun::Outcome {
-            return [this, run = calculate()]() mutable { takeResults(std::move(run)); };
-        };
+        return {[calculate](RunControl &) { return calculate(); },
+                [this](auto &&run) { takeResults(std::move(run)); }};
     }
 
     // Calculates the entering water temperatures for each year of the prediction time and shows them in a graph.
     void showInletTempsOverYears()
     {
-        start([this, design = m_document, rating = pumps()](RunControl &control) -> LongRun::Outcome {
-            return [this, curve = inletTempsOverYears(design, *rating, control)] { openDesignDayGraph(curve); };
-        });
+        start({[design = m_document, rating = pumps()](RunControl &control) {
+                   return inletTempsOverYears(design, *rating, control);
+               },
+               [this](const InletTempsOverYears &curve) { openInletTempsGraph(curve); }});
     }
 
     Document m_document;

@@ -9,6 +9,7 @@
 #include "ui/base/Caption.h"
 #include "ui/sections/SolutionBox.h"
 
+// Adds the section for the inlet temperatures. Its boxes are repeated in the command panel.
 static void addInletTemperatures(DesignWindow &window, PageColumn *column, const Sides<double> &usual)
 {
     DesignDocument &document = window.document();
@@ -16,8 +17,8 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
     const auto addSide = [&](Side side) {
         // Returns null if a calculation found no temperature for this side. The box is then empty.
         const auto known = [&window, &document, side]() -> double * {
-            const bool missing = MissingResults(window.results(), document.fixedLengthMode).temperature[side];
-            return missing ? nullptr : &document.ratingTemps()[side];
+            const MissingResults missing(window.results(), document.fixedLengthMode);
+            return missing.temperature[side] ? nullptr : &document.ratingTemps()[side];
         };
         return inlet
             .number(elementName("FLInletTempText", side), textList::sideCaptions[side], known,
@@ -25,18 +26,17 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
             .inColourOf(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onFinished([&window, &document, side] {
-                // inletTyped is true only for a temperature that was typed in a loads window. This one wasn't.
-                document.inletTyped[side] = false;
+                document.inletFromLoadsWindow[side] = false;
                 window.loads().applyEnteredConditions();
             });
     };
-    const Sides<Row> boxes{addSide(cooling), addSide(heating)};
+    const Row coolingBox = addSide(cooling), heatingBox = addSide(heating);
 
     Rows panel = window.calculations();
     panel.sideHeads(Text::CoolingHead, Text::HeatingHead);
     panel.row(onTwoLines(modResource::GetResString(Text::InletTemperatures)),
-              boxes[cooling].again(numberBox("FLInletTempText(2)", cooling)),
-              boxes[heating].again(numberBox("FLInletTempText(3)", heating)));
+              coolingBox.again(numberBox("FLInletTempText(2)", cooling)),
+              heatingBox.again(numberBox("FLInletTempText(3)", heating)));
 }
 
 void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
@@ -44,19 +44,20 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     DesignDocument &document = window.document();
     FieldSet &fields = window.fields;
     Page *page = window.addTab(Text::Fluid);
+    constexpr double mostFlow = 212; // gpm
 
     addInletTemperatures(window, page->left(), options.inletTemp);
     Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)
-        .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, 212).otherwise(3))
+        .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, mostFlow).otherwise(3))
         .onFinished([&window, &document] {
-            document.flowTyped = false;
+            document.flowFromLoadsWindow = false;
             window.loads().applyEnteredConditions();
         });
     if (options.minimumFlow) {
         Rows minimum(fields, page->left(), "FLFrame(4)", Text::MinimumCircuitFlowRate);
         for (const Side side : {cooling, heating})
             minimum.number(elementName("FLMinFlowText", side), textList::sideCaptions[side],
-                           &(*options.minimumFlow)[side], upTo(quantity::leastCircuitFlow, 212).otherwise(3));
+                           &(*options.minimumFlow)[side], upTo(quantity::leastCircuitFlow, mostFlow).otherwise(3));
     }
 
     SolutionRows solution =

@@ -25,7 +25,9 @@ void addYearlyAirTemperature(Rows &rows, YearlyWave &wave)
 
 void addTemperaturesAtDepth(Rows &rows, const std::function<Sides<double>()> &temperatures)
 {
-    const auto atDepth = [&](int side) { return Readout([=] { return temperatures()[side]; }, quantity::temperature); };
+    const auto atDepth = [&temperatures](int side) {
+        return Readout([temperatures, side] { return temperatures()[side]; }, quantity::temperature);
+    };
     rows.outputPair("SOCorrectedTempText", byUnits(Text::CorrectedTemperatureMetric, Text::CorrectedTemperatureEnglish),
                     atDepth)
         .withoutUnit();

@@ -84,16 +84,18 @@ private:
     int m_former = 0;
 };
 
-HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QString &panel,
-                         const Sides<int> &panelPercent)
+HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const HybridPanel &panel)
     : QObject(&window), m_window(window), m_inputs(inputs),
       m_frame(window.resultsPage->right()->section("CAHybridFrame", GetResString(Text::OptionalCoolingTowerBoiler)))
 {
-    Section *shares = window.addPanel(panel, Text::CoolingTowerBoiler);
+    Section *shares = window.addPanel(panel.section, Text::CoolingTowerBoiler);
     shares->wide(mutedLabel("CAPercentHybridLabel(5)", GetResString(Text::LoadBalance)));
 
+    // The labels of the tower and those of the boiler share the name "CACondenserCapacityLabel". The tower has the even
+    // numbers, the boiler the odd ones.
     m_frame->wide(title("CACondenserCapacityLabel(4)", cooling, GetResString(Text::CoolingTower)));
-    addShare(shares, cooling, panelPercent[cooling]);
+    addShare(cooling);
+    repeatShare(shares, cooling, panel.percentLabels[cooling]);
     addTowerStepper("CACondenserCapacity", "CACondenserCapacityLabel",
                     {.kind = hybridFigure::condenserCapacity,
                      .most = 10000,
@@ -119,50 +121,69 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QSt
 
     m_frame->gap();
     m_frame->wide(title("CACondenserCapacityLabel(5)", heating, GetResString(Text::Boiler)));
-    addShare(shares, heating, panelPercent[heating]);
+    addShare(heating);
+    repeatShare(shares, heating, panel.percentLabels[heating]);
     m_boilerCaption = label("CACondenserCapacityLabel(1)");
     m_boiler = value("CACondenserCapacityLabel(3)");
     m_frame->wide(lineOf({m_boilerCaption, m_boiler}, 0));
     window.fields.onShow([this] { show(); });
 }
 
-// Adds the slider for the share of the tower (cooling) or the boiler (heating), and a second slider for the same share
-// in the command panel. While the user moves the handle, only the percentage beside it changes. The calculation starts
-// when the handle is released.
-void HybridFrame::addShare(Section *panel, int side, int panelPercent)
+// Adds the slider for the share of the load that the tower (cooling) or the boiler (heating) takes.
+void HybridFrame::addShare(int side)
 {
-    const auto slider = [this, side](int index) {
-        auto *made = new ShareSlider([this, side](int percent) {
-            HybridShare share = m_inputs;
-            share.hybridPercent[side] = percent;
-            m_window.calculate(share);
-        });
-        made->setObjectName(elementName("CAHybridSlider", index));
-        made->setAccessibleName(GetResString(std::array{Text::Tower, Text::Boiler}[side]));
-        made->setRange(0, 100);
-        made->setMinimumWidth(60);
-        connect(made, &QSlider::sliderMoved, this, [this, side](int percent) { showShare(side, percent); });
-        m_sliders[side].append(made);
-        return made;
-    };
-    const auto percent = [this, side](int index) {
-        QLabel *made = label(elementName("CAPercentHybridLabel", index));
-        made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-        made->setMinimumWidth(made->fontMetrics().horizontalAdvance("100 %"));
-        m_percent[side].append(made);
-        return made;
-    };
+    QWidget *slider = makeSlider(side, elementName("CAHybridSlider", side));
+    QWidget *percent = makePercentLabel(side, elementName("CAPercentHybridLabel", side));
+    m_frame->wide(lineOf({label({}, GetResString(Text::LoadBalance)), slider, percent, makePeakOnlyBox(side)}, 1));
+}
+
+// Adds a second slider for the same share to the command panel.
+void HybridFrame::repeatShare(Section *panel, int side, const QString &percentLabel)
+{
+    QLabel *name = label({}, GetResString(std::array{Text::Tower, Text::Boiler}[side]));
+    colour(name, colours::side[side]);
+    QWidget *slider = makeSlider(side, elementName("CAHybridSlider", side + 2));
+    panel->wide(lineOf({name, slider, makePercentLabel(side, percentLabel)}, 1));
+}
+
+// While the user moves the handle of the slider, only the percentage beside it changes. The calculation starts when the
+// handle is released. It also stores the new share in the design.
+QWidget *HybridFrame::makeSlider(int side, const QString &name)
+{
+    auto *slider = new ShareSlider([this, side](int percent) {
+        HybridShare share = presentShare();
+        share.hybridPercent[side] = percent;
+        m_window.calculate(share);
+    });
+    slider->setObjectName(name);
+    slider->setAccessibleName(GetResString(std::array{Text::Tower, Text::Boiler}[side]));
+    slider->setRange(0, 100);
+    slider->setMinimumWidth(60);
+    connect(slider, &QSlider::sliderMoved, this, [this, side](int percent) { showShare(side, percent); });
+    m_sliders[side].append(slider);
+    return slider;
+}
+
+QWidget *HybridFrame::makePercentLabel(int side, const QString &name)
+{
+    QLabel *percent = label(name);
+    percent->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    percent->setMinimumWidth(percent->fontMetrics().horizontalAdvance("100 %"));
+    m_percent[side].append(percent);
+    return percent;
+}
+
+// Makes the box that lets tower or boiler take only peak loads. A click calculates the design with this choice, which
+// also stores it.
+QWidget *HybridFrame::makePeakOnlyBox(int side)
+{
     m_peakOnly[side] = checkBox(elementName("CAPeakOnlyCheck", side), GetResString(Text::Peak));
     connect(m_peakOnly[side], &QCheckBox::clicked, this, [this, side](bool on) {
-        HybridShare share = m_inputs;
+        HybridShare share = presentShare();
         share.peakOnly[side] = on;
         m_window.calculate(share);
     });
-    QLabel *balance = label({}, GetResString(Text::LoadBalance));
-    m_frame->wide(lineOf({balance, slider(side), percent(side), m_peakOnly[side]}, 1));
-    QLabel *name = label({}, GetResString(std::array{Text::Tower, Text::Boiler}[side]));
-    colour(name, colours::side[side]);
-    panel->wide(lineOf({name, slider(side + 2), percent(panelPercent)}, 1));
+    return m_peakOnly[side];
 }
 
 void HybridFrame::addTowerStepper(const char *control, const char *labels, const Figure &figure)
@@ -172,12 +193,10 @@ void HybridFrame::addTowerStepper(const char *control, const char *labels, const
     QLabel *caption = label(elementName(labels, 2));
     m_frame->wide(lineOf({caption, stepper}, 0));
     connect(stepper, &Stepper::stepped, this, [this, figure](int direction) { stepValue(figure, direction); });
-    m_figures.push_back(figure);
-    m_figures.back().caption = caption;
-    m_figures.back().shown = stepper->value();
+    m_figures.push_back({figure, caption, stepper->value()});
 }
 
-// Raises or lowers the value to the next whole number in the units shown.
+// Rounds the value to a whole number in the units shown, and raises or lowers it by 1. direction: 1 or -1.
 void HybridFrame::stepValue(const Figure &figure, int direction)
 {
     const Units units = m_window.units();
@@ -185,10 +204,14 @@ void HybridFrame::stepValue(const Figure &figure, int direction)
     const auto whole = [&](double value) { return toInt32(figure.kind.quantity.shown(value, units)); };
     const int least = std::min(whole(figure.least(m_window)), figure.most);
     const int present = whole(figure.value(tower)), next = std::clamp(present + direction, least, figure.most);
-    (tower.*(present < least ? figure.begin : figure.change))(
-        figure.kind.quantity.stored(next, units),
-        {m_window.results(), m_inputs.hybridPercent[cooling], m_window.document().fluid});
-    show();
+    const double value = figure.kind.quantity.stored(next, units);
+    const CoolingTower::Duty duty{m_window.results(), m_inputs.hybridPercent[cooling], m_window.document().fluid};
+    const bool isFirstValue = present < least;
+    if (isFirstValue)
+        figure.begin(tower, value, duty);
+    else
+        figure.change(tower, value, duty);
+    show(); // no other section shows the values of the tower
 }
 
 void HybridFrame::showShare(int side, double percent)
@@ -201,7 +224,7 @@ void HybridFrame::show()
 {
     const Units units = m_window.units();
     const CoolingTower &tower = m_inputs.tower;
-    const HybridShare share = m_window.shareOfRunningCalculation().value_or(m_inputs);
+    const HybridShare share = m_window.shareOfRunningCalculation().value_or(presentShare());
     for (const int side : {cooling, heating}) {
         showShare(side, share.hybridPercent[side]);
         for (QSlider *slider : m_sliders[side]) {
@@ -210,9 +233,9 @@ void HybridFrame::show()
         }
         m_peakOnly[side]->setChecked(share.peakOnly[side]);
     }
-    for (const Figure &figure : m_figures) {
-        setCaption(figure.caption, figure.kind.caption(units));
-        setCaption(figure.shown, figure.kind.quantity.text(figure.value(tower), units));
+    for (const auto &[figure, caption, value] : m_figures) {
+        setCaption(caption, figure.kind.caption(units));
+        setCaption(value, figure.kind.quantity.text(figure.value(tower), units));
     }
     setCaption(m_hours, towerHoursText(m_inputs, units));
     setCaption(m_boilerCaption, hybridFigure::boilerCapacity.caption(units));

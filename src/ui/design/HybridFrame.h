@@ -4,12 +4,19 @@
 #include "core/design/HybridFigures.h"
 
 #include <QObject>
+#include <functional>
 
 class DesignWindow;
 class QCheckBox;
 class QLabel;
 class QSlider;
 class Section;
+
+// The section of the command panel that repeats the shares of tower and boiler.
+struct HybridPanel {
+    QString section;              // its object name
+    Sides<QString> percentLabels; // the object names of the labels for the percentages
+};
 
 // The section for an optional cooling tower and boiler. Sliders set the share of the load that each takes off the
 // ground loop, and the command panel repeats them. Small arrows change the size of the tower.
@@ -18,9 +25,7 @@ class HybridFrame : public QObject
     Q_OBJECT
 
 public:
-    // inputs: a part of the window's document. panel: the object name of the section in the command panel.
-    // panelPercent: the index of the label for each percentage in this section, as in "CAPercentHybridLabel(2)".
-    HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const QString &panel, const Sides<int> &panelPercent);
+    HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const HybridPanel &panel); // inputs: those of the design
     Section *section() const { return m_frame; } // the section on the Results tab
 
 private:
@@ -30,14 +35,23 @@ private:
         int most; // the largest value that can be set, in the units shown
         double (*value)(const CoolingTower &);
         double (*least)(DesignWindow &);
-        void (CoolingTower::*change)(double, const CoolingTower::Duty &);
+        using Setter = std::function<void(CoolingTower &, double value, const CoolingTower::Duty &)>;
+        Setter change;
         // Stores the first value that the user sets, when the present value is still below `least` as in a new design.
         // Unless a figure needs something else for this, it is the same as `change`.
-        void (CoolingTower::*begin)(double, const CoolingTower::Duty &) = change;
-        QLabel *caption = nullptr, *shown = nullptr;
+        Setter begin = change;
+    };
+    struct FigureRow {
+        Figure figure;
+        QLabel *caption, *value;
     };
 
-    void addShare(Section *panel, int side, int panelPercent);
+    const HybridShare &presentShare() const { return m_inputs; }
+    void addShare(int side);
+    void repeatShare(Section *panel, int side, const QString &percentLabel);
+    QWidget *makeSlider(int side, const QString &name);
+    QWidget *makePercentLabel(int side, const QString &name);
+    QWidget *makePeakOnlyBox(int side);
     void addTowerStepper(const char *control, const char *labels, const Figure &figure);
     void stepValue(const Figure &figure, int direction);
     void showShare(int side, double percent);
@@ -49,6 +63,6 @@ private:
     Sides<QList<QSlider *>> m_sliders;
     Sides<QList<QLabel *>> m_percent;
     Sides<QCheckBox *> m_peakOnly;
-    std::vector<Figure> m_figures;
+    std::vector<FigureRow> m_figures;
     QLabel *m_hours, *m_boilerCaption, *m_boiler;
 };

@@ -14,6 +14,9 @@
 
 using modResource::GetResString;
 
+// The two loads windows, as DesignDocument::linkType and their object names call them.
+static constexpr const char *averageBlockLoads = "frmAvgBlock", *zoneManager = "frmZoneManage";
+
 LoadsLink::LoadsLink(DesignWindow &design) : QObject(&design), m_design(design) {}
 
 LoadsWindow *LoadsLink::window() const
@@ -22,6 +25,12 @@ LoadsWindow *LoadsLink::window() const
     return linked && linked->servedDesign() == &m_design.document() ? linked : nullptr;
 }
 
+bool LoadsLink::showsOtherZones() const
+{
+    return m_design.LoadsHome && !serves();
+}
+
+// Makes this the design's loads window, or ends the link if `loads` is null.
 void LoadsLink::connectTo(LoadsWindow *loads)
 {
     if (m_design.LoadsHome)
@@ -43,29 +52,31 @@ void LoadsLink::connectTo(LoadsWindow *loads)
             rateHeatPumps();
             m_design.fields.show();
         });
-        connect(loads, &LoadsWindow::closed, this, [this] { endLink(false); });
+        connect(loads, &LoadsWindow::closed, this, [this] { endLink(LinkEnd::LoadsWindowClosed); });
         connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
             if (serves())
                 m_design.setUnits(loads->units());
         });
-        connect(loads, &LoadsWindow::shown, this, &LoadsLink::refreshDesign);
+        connect(loads, &LoadsWindow::shown, this, &LoadsLink::updateLinkTypeAndShowDesign);
     }
     emit linked(loads ? loads->caption() : QString());
 }
 
-void LoadsLink::refreshDesign()
+// Called after each change of the zones in the loads window.
+void LoadsLink::updateLinkTypeAndShowDesign()
 {
-    LoadsWindow *loads = window();
-    if (!loads)
+    if (!serves())
         return;
+    // In Residential mode, the Zone Manager also edits the loads of an average block. The design file must then name
+    // Average Block Loads, unless the user has added zones.
     DesignDocument &document = m_design.document();
-    document.linkType = document.isAverageBlock() ? "frmAvgBlock" : loads->objectName();
+    document.linkType = document.isAverageBlock() ? averageBlockLoads : window()->objectName();
     m_design.fields.show();
 }
 
 // Shows this design's zones in the linked loads window. If the window shows unsaved zones that belong to no design,
 // first asks whether to save them. Returns false if the user cancels.
-bool LoadsLink::claimWindowAfterPrompt()
+bool LoadsLink::showZonesAfterPrompt()
 {
     if (!m_design.LoadsHome->clearOwnLoadsAfterPrompt())
         return false;
@@ -74,19 +85,20 @@ bool LoadsLink::claimWindowAfterPrompt()
     return true;
 }
 
-// Copies the zones from the loads window to this design. The window shows this design from then on. If the zones
-// belonged to no design, they are removed from the window's own document. If they belong to another design, that design
-// keeps them, too.
-void LoadsLink::copyZonesFromWindow()
+// Gives the zones in the loads window to this design, which the window shows from then on. Zones that belonged to no
+// design are removed from the window's own document. Zones of another design are copied.
+void LoadsLink::moveOrCopyZonesFromWindow()
 {
     LoadsWindow *loads = m_design.LoadsHome;
-    copyLoads(loads->document(), m_design.document());
-    m_design.document().shownWarnings = {};
-    if (loads->servedDesign())
-        m_design.document().fromOtherDesign = true;
+    DesignDocument &document = m_design.document();
+    copyLoads(loads->document(), document);
+    document.shownWarnings = {};
+    const bool belongToOtherDesign = loads->servedDesign() != nullptr;
+    if (belongToOtherDesign)
+        document.fromOtherDesign = true;
     else
-        loads->InitializeVariables();
-    loads->showLoadsOf(&m_design.document());
+        loads->InitializeVariables(); // empties the window's own document
+    loads->showLoadsOf(&document);
 }
 
 // Copies the loads from the loads window to this design. Inlet temperatures and flow are copied only if the user typed
@@ -94,13 +106,17 @@ void LoadsLink::copyZonesFromWindow()
 void LoadsLink::adoptLoadsFromWindow()
 {
     DesignDocument &document = m_design.document();
-    const EnteringFluid own = document;
-    copyZonesFromWindow();
-    const EnteringFluid taken = document;
-    document.inletTyped.follow(document.inletTemp, own.inletTemp);
-    if (!document.flowTyped)
-        document.flowRate = own.flowRate;
-    if (document.inletTemp != taken.inletTemp || document.flowRate != taken.flowRate)
+    const EnteringFluid ofDesign = document;
+    moveOrCopyZonesFromWindow();
+    const EnteringFluid ofWindow = document;
+    for (const int side : {cooling, heating}) {
+        if (!ofWindow.inletFromLoadsWindow[side])
+            document.inletTemp[side] = ofDesign.inletTemp[side];
+    }
+    if (!ofWindow.flowFromLoadsWindow)
+        document.flowRate = ofDesign.flowRate;
+    const bool keepsOwnValues = document.inletTemp != ofWindow.inletTemp || document.flowRate != ofWindow.flowRate;
+    if (keepsOwnValues)
         applyEnteredConditions();
 }
 
@@ -117,64 +133,81 @@ void LoadsLink::link(LoadsWindow *loads)
 
 void LoadsLink::unlink()
 {
-    if (hasHiddenUnsavedZones() && !claimWindowAfterPrompt())
+    // After Unlink, the loads window keeps the zones only if it shows them.
+    if (hasHiddenUnsavedZones() && !showZonesAfterPrompt())
         return;
     // A design without a loads window may still name the zone file with which it will be opened next time. Unlink
     // removes this name.
     if (!m_design.LoadsHome)
         m_design.document().forgetZoneFile();
-    endLink(true);
+    endLink(LinkEnd::ByUser);
 }
 
-// Ends the link and removes the zones from the design. If the user has unlinked the design (`unlinkedByUser`), the
-// loads window keeps the zones that it shows. Otherwise the loads window was closed. The design then remembers the zone
-// file, if there is one, and opens with these zones next time.
-void LoadsLink::endLink(bool unlinkedByUser)
+// Returns the design's loads as they are when they belong to no design any more. If their file belongs to another
+// design, Save must not propose to replace this file.
+LoadsDocument LoadsLink::loadsWithoutDesign() const
+{
+    LoadsDocument loads = m_design.document();
+    // If the design was never saved and its zones weren't copied from another design, the user has opened their file by
+    // hand. Save may then propose the same file.
+    const bool wasOpenedByHand = !loads.fromOtherDesign && loads.designFile.isEmpty();
+    loads.fromOtherDesign = !wasOpenedByHand && usesFileOfAnotherDesign(loads);
+    return loads;
+}
+
+// Ends the link and removes the zones from the design. After Unlink, the loads window keeps the zones that it shows. If
+// the loads window was closed, the design remembers the zone file, if there is one, and opens with these zones next
+// time.
+void LoadsLink::endLink(LinkEnd reason)
 {
     DesignDocument &document = m_design.document();
     if (serves())
         m_design.LoadsHome->settle();
-    LoadsDocument left = document;
-    // The loads window keeps these zones. If their file belongs to another design, Save must not propose to replace the
-    // file. There is one exception: if this design was never saved and its zones weren't copied from another design,
-    // the user has opened the file by hand. Save may then propose the same file.
-    const bool isVariant = left.fromOtherDesign || !left.designFile.isEmpty();
-    left.fromOtherDesign = isVariant && usesFileOfAnotherDesign(left);
+    const LoadsDocument left = loadsWithoutDesign();
     m_design.removeZones();
     if (LoadsWindow *loads = window()) {
-        if (unlinkedByUser)
+        if (reason == LinkEnd::ByUser)
             loads->keepUnlinkedLoads(left);
         loads->showLoadsOf(nullptr);
     }
     connectTo(nullptr);
-    if (unlinkedByUser || !document.hasZoneFile())
+    if (reason == LinkEnd::ByUser || !document.hasZoneFile())
         document.linkType.clear();
     m_design.fields.show();
 }
 
-// Returns whether this design has unsaved zones that the user can't see, because the loads window shows another design.
+// Returns whether this design has unsaved zones that the user can't see, because the loads window shows other zones.
 bool LoadsLink::hasHiddenUnsavedZones() const
 {
-    return m_design.LoadsHome && !serves() && hasUnsavedZones(m_design.document());
+    return showsOtherZones() && hasUnsavedZones(m_design.document());
 }
 
-bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askForDesign)
+// Returns false if the user cancels.
+bool LoadsLink::askToSaveDesignAndZones(const std::function<SaveAnswer()> &askToSaveDesign)
 {
-    m_declinedMissingFile.clear();
-    rereadChangedZoneFile(); // otherwise the user would be asked to save zones that another design has saved already
-    const QPointer<LoadsWindow> loads = m_design.LoadsHome;
-    LoadsDocument *before = loads ? loads->servedDesign() : nullptr;
-    if (hasHiddenUnsavedZones() && !claimWindowAfterPrompt())
+    const SaveAnswer answer = askToSaveDesign();
+    if (answer == SaveAnswer::Cancelled)
         return false;
-    const SaveAnswer answer = askForDesign();
-    const bool may = answer == SaveAnswer::Saved
-        || (answer != SaveAnswer::Cancelled && (!serves() || loads->PromptSaveZoneFile()));
-    const bool own = before == &m_design.document();
-    // For the questions, the loads window may have changed to this design's zones. If it showed another design before,
-    // it shows that design again. Otherwise it shows its own document if this design closes, and this design's zones if
-    // the design stays open.
-    if (serves() && (may || (before && !own)))
-        loads->showLoadsOf(own ? nullptr : before);
+    const bool wasAskedForZones = answer == SaveAnswer::Saved; // saving a design includes checkZoneFile
+    return wasAskedForZones || !serves() || window()->PromptSaveZoneFile();
+}
+
+bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askToSaveDesign)
+{
+    m_declinedFile.clear();
+    rereadChangedZoneFile(); // otherwise the user would be asked to save zones that another design has saved already
+    LoadsDocument *shownBefore = m_design.LoadsHome ? m_design.LoadsHome->servedDesign() : nullptr;
+    if (hasHiddenUnsavedZones() && !showZonesAfterPrompt())
+        return false;
+    const bool may = askToSaveDesignAndZones(askToSaveDesign);
+    // For the questions, the loads window may have changed to this design's zones.
+    if (LoadsWindow *loads = window()) {
+        const bool showedOtherDesign = shownBefore && shownBefore != &m_design.document();
+        if (showedOtherDesign)
+            loads->showLoadsOf(shownBefore);
+        else if (may)
+            loads->showLoadsOf(nullptr);
+    }
     if (may)
         connectTo(nullptr);
     return may;
@@ -188,6 +221,8 @@ void LoadsLink::detachDocument() noexcept
     m_design.LoadsHome->detachDocument(m_design.document());
 }
 
+// Called when the loads window is about to close. The user has already answered for the zones of `askedDesign`, which
+// the window showed. Sets mayClose to false if the user cancels.
 void LoadsLink::askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &mayClose)
 {
     if (!mayClose || askedDesign == &m_design.document())
@@ -201,8 +236,13 @@ void LoadsLink::askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &may
 
 void LoadsLink::activate()
 {
-    if (!m_design.LoadsHome || (!serves() && (m_design.document().ZoneList.empty() || !claimWindowAfterPrompt())))
+    if (!m_design.LoadsHome)
         return;
+    if (showsOtherZones()) {
+        const bool hasZones = !m_design.document().ZoneList.empty();
+        if (!hasZones || !showZonesAfterPrompt())
+            return;
+    }
     m_design.LoadsHome->setUnits(m_design.units());
     m_design.LoadsHome->flashTransfer();
     emit transferred();
@@ -218,10 +258,10 @@ void LoadsLink::rereadChangedZoneFile()
 
 void LoadsLink::prepareCalculation()
 {
-    if (m_design.LoadsHome && !serves() && m_design.document().ZoneList.empty())
+    if (showsOtherZones() && m_design.document().ZoneList.empty())
         adoptLoadsFromWindow();
     activate();
-    if (LoadsWindow *loads = window()) {
+    if (LoadsWindow *loads = window()) { // it rates the heat pumps each time it shows them
         loads->warnOfPumps();
         if (!m_design.simulates())
             loads->warnOfEditedMonths();
@@ -232,19 +272,21 @@ void LoadsLink::prepareCalculation()
     }
 }
 
-// Opens a loads window or brings it forward. Returns null if there is no catalogue of heat pumps, because the window
-// doesn't open without one.
-static LoadsWindow *openLoadsWindow(const Shell &shell, bool averageBlock)
+// Opens the loads window that the design names, or brings it forward. Returns null if there is no catalogue of heat
+// pumps, because the window doesn't open without one.
+static LoadsWindow *openLoadsWindow(const Shell &shell, const DesignDocument &design)
 {
+    // In Residential mode, only the Zone Manager can be opened.
+    const bool averageBlock = design.linkType == averageBlockLoads && !design.residential;
     shell.command(averageBlock ? "mnuAvgBlock" : "mnuZoneManage")->trigger();
-    return qobject_cast<LoadsWindow *>(shell.window(averageBlock ? "frmAvgBlock" : "frmZoneManage"));
+    return qobject_cast<LoadsWindow *>(shell.window(averageBlock ? averageBlockLoads : zoneManager));
 }
 
 void LoadsLink::openAndLinkZoneFile()
 {
     DesignDocument &document = m_design.document();
     if (document.linkType.isEmpty() && m_design.kind().linksByZoneFile && document.hasZoneFile())
-        document.linkType = "frmZoneManage";
+        document.linkType = zoneManager;
     if (document.linkType.isEmpty())
         return;
     const NamedFile zones = findZoneFileAndStorePlace(document);
@@ -254,74 +296,96 @@ void LoadsLink::openAndLinkZoneFile()
     }
     showNotice(zones);
     const bool itsOwn = isZoneFileOfDesign(document, zones.path);
-    const bool ofAverageBlock = document.linkType == "frmAvgBlock";
-    LoadsWindow *loads = openLoadsWindow(m_design.shell(), ofAverageBlock && !m_design.residential());
-    if (!loads || !loads->clearOwnLoadsAfterPrompt())
+    LoadsWindow *loads = openInLoadsWindow(zones.path);
+    if (!loads)
         return;
-    // The file is read into the window's own document first. If the file is damaged, the readable zones stay there.
-    loads->showLoadsOf(nullptr);
-    if (!loads->openZoneFile(zones.path))
-        return;
-    loads->document().ofAverageBlock = ofAverageBlock;
-    // The design keeps its own temperatures, flow and series. The zone file may have other ones.
-    const EnteringFluid conditions = document;
-    const QString series = document.activeSeries;
-    connectTo(loads);
-    copyZonesFromWindow();
-    if (!series.isEmpty())
-        document.activeSeries = series;
-    loads->InitializeHeatPumpLists();
-    const bool savedForOthers = loads->applyDesignConditionsIfDifferent(conditions);
-    loads->showAll();
-    const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
-    // The design's results may belong to other heat pumps than those in the zone file. This happens if the pumps were
-    // chosen for this design, but the zone file belongs to another design and wasn't changed. So the pumps are chosen
-    // anew, and kept only if the results were calculated with them.
-    if ((savedForOthers || usesFileOfAnotherDesign(document)) && !calculated(document))
-        loads->updatePumpsIfAccepted(calculated);
+    linkToOpenedZones(loads);
     activate();
     if (!itsOwn)
         message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,
                 QMessageBox::Information);
 }
 
+// Reads the zone file in the loads window that the design names. Returns null if the user cancels or the file can't be
+// read.
+LoadsWindow *LoadsLink::openInLoadsWindow(const QString &zoneFile)
+{
+    const bool ofAverageBlock = m_design.document().linkType == averageBlockLoads;
+    LoadsWindow *loads = openLoadsWindow(m_design.shell(), m_design.document());
+    if (!loads || !loads->clearOwnLoadsAfterPrompt())
+        return nullptr;
+    // The file is read into the window's own document first. If the file is damaged, the readable zones stay there.
+    loads->showLoadsOf(nullptr);
+    if (!loads->openZoneFile(zoneFile))
+        return nullptr;
+    loads->document().ofAverageBlock = ofAverageBlock;
+    return loads;
+}
+
+// Links the design to this window and copies the zones that were just opened there. The design keeps its own
+// temperatures, flow and series, because the zone file may have other ones.
+void LoadsLink::linkToOpenedZones(LoadsWindow *loads)
+{
+    DesignDocument &document = m_design.document();
+    const EnteringFluid conditions = document;
+    const QString series = document.activeSeries;
+    connectTo(loads);
+    moveOrCopyZonesFromWindow();
+    if (!series.isEmpty())
+        document.activeSeries = series;
+    loads->InitializeHeatPumpLists();
+    const bool fileHadOtherConditions = loads->applyDesignConditionsIfDifferent(conditions);
+    loads->showAll();
+    // If the heat pumps in the file were chosen for another design, the results of this design may belong to other heat
+    // pumps. So the heat pumps are chosen anew, and kept only if the results were calculated with them.
+    const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
+    const bool maybeForOtherDesign = fileHadOtherConditions || usesFileOfAnotherDesign(document);
+    if (maybeForOtherDesign && !calculated(document))
+        loads->updatePumpsIfAccepted(calculated);
+}
+
+// Returns the question whether to save the zones before the design. isGone: whether their file doesn't exist any more.
+// foundInstead: the file that the design would open in its place.
+static QString questionAboutZones(bool isGone, const QString &foundInstead)
+{
+    const QString reason = isGone ? GetResString(Text::LoadsFileGone) + "  " : QString();
+    if (!foundInstead.isEmpty())
+        return reason + GetResString(Text::OtherLoadsThere) + "\n\n" + foundInstead;
+    return reason + GetResString(isGone ? Text::SaveLoadsFirst : Text::SaveZoneFileFirst);
+}
+
 SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
     const LoadsDocument &document = m_design.document();
-    const QString other = zoneFileFoundInstead(document, newFile);
-    if (!loads || (!hasUnsavedZones(document) && other.isEmpty()))
+    // The design wouldn't find its zones next time if their file is gone, or if it would open another file instead.
+    const QString foundInstead = zoneFileFoundInstead(document, newFile);
+    const bool isGone = isZoneFileMissing(document), willBeFound = !isGone && foundInstead.isEmpty();
+    if (!loads || (!hasUnsavedZones(document) && foundInstead.isEmpty()))
         return SaveAnswer::NotSaved;
-    const bool gone = isZoneFileMissing(document);
-    // The path of the zone file, if this file is gone or if the design would open another file in its place next time.
-    // If the user has already declined to save the zones again, the question is repeated only after the zones were
-    // changed.
-    const QString missing = gone || !other.isEmpty() ? zoneFileOf(document) : QString();
-    if (!document.differsFromFile() && newFile.isEmpty() && missing == m_declinedMissingFile)
+    const QString lostFile = willBeFound ? QString() : zoneFileOf(document);
+    const bool wasDeclined = !document.differsFromFile() && lostFile == m_declinedFile;
+    const bool isSaveAs = !newFile.isEmpty();
+    if (wasDeclined && !isSaveAs)
         return SaveAnswer::NotSaved;
-    QString question = gone ? GetResString(Text::LoadsFileGone) + "  " : QString();
-    if (other.isEmpty())
-        question += GetResString(gone ? Text::SaveLoadsFirst : Text::SaveZoneFileFirst);
-    else
-        question += GetResString(Text::OtherLoadsThere) + "\n\n" + other;
-    const auto answer =
-        message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
+    const auto answer = message(questionAboutZones(isGone, foundInstead), QMessageBox::NoIcon,
+                                QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No) {
-        m_declinedMissingFile = missing;
+        m_declinedFile = lostFile;
         return SaveAnswer::NotSaved;
     }
-    if (answer != QMessageBox::Yes || !loads->LOSaveCommand_Click(newFile, true)) {
-        message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
-        return SaveAnswer::Cancelled;
-    }
-    return SaveAnswer::Saved;
+    constexpr bool afterQuestion = true;
+    if (answer == QMessageBox::Yes && loads->LOSaveCommand_Click(newFile, afterQuestion))
+        return SaveAnswer::Saved;
+    message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
+    return SaveAnswer::Cancelled;
 }
 
 void LoadsLink::rateHeatPumps()
 {
     DesignDocument &document = m_design.document();
     if (LoadsWindow *loads = window())
-        loads->showAll();
+        loads->showAll(); // also rates the heat pumps
     else
         document.ZoneList = m_design.pumps()->zonesRatedAt(document.ratingTemps());
 }

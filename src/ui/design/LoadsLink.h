@@ -10,9 +10,11 @@ class DesignWindow;
 class LoadsWindow;
 struct LoadsDocument;
 
-// The link between a design and the loads window that shows its zones. Several designs can be linked to the same loads
-// window. The window serves one design at a time, which means that it shows this design's document. Meanwhile the other
-// designs keep their zones in their own documents.
+// The link between a design and its loads window. Several designs can be linked to the same loads window. The window
+// serves one design at a time, which means that it shows this design's zones. So there are three cases:
+// - The design has no loads window: DesignWindow::LoadsHome is null.
+// - Its loads window shows the zones of this design: serves() is true.
+// - Its loads window shows other zones: showsOtherZones() is true. The design keeps its zones in its own document.
 class LoadsLink : public QObject
 {
     Q_OBJECT
@@ -20,11 +22,10 @@ class LoadsLink : public QObject
 public:
     explicit LoadsLink(DesignWindow &design);
 
-    // Returns the linked loads window while it shows this design's zones, otherwise null. While the window shows other
-    // zones, it is still linked: see DesignWindow::LoadsHome.
-    LoadsWindow *window() const;
+    LoadsWindow *window() const; // returns the linked loads window while it shows this design's zones, otherwise null
     bool serves() const { return window() != nullptr; }
-    void link(LoadsWindow *window);
+    bool showsOtherZones() const;
+    void link(LoadsWindow *window); // call this only for a design without a loads window
     void unlink();
     void activate(); // shows the design's zones in the linked loads window, if there are any
     // Reads the zone file again if another design has saved other loads there, see LoadsWindow::rereadChangedZoneFile.
@@ -35,9 +36,9 @@ public:
     // Call this after a design file was read. The file names a zone file and a loads window. Opens the zone file in
     // this window and links the design to the window.
     void openAndLinkZoneFile();
-    // Call this before the design closes. First calls `askForDesign`, which asks whether to save the design. Then asks
-    // whether to save the zones, which the loads window shows meanwhile. Returns false if the design must stay open.
-    bool mayClose(const std::function<SaveAnswer()> &askForDesign);
+    // Call this before the design closes. Calls `askToSaveDesign`, and then asks whether to save the zones, which the
+    // loads window shows meanwhile. Returns false if the design must stay open.
+    bool mayClose(const std::function<SaveAnswer()> &askToSaveDesign);
     void detachDocument() noexcept; // call this before the design's document is destroyed
     SaveAnswer checkZoneFile(const QString &newFile); // see DesignWindow::checkZoneFile
 
@@ -57,16 +58,21 @@ signals:
 
 private:
     bool hasHiddenUnsavedZones() const;
-    bool claimWindowAfterPrompt();
-    void copyZonesFromWindow();
+    bool showZonesAfterPrompt();
+    void moveOrCopyZonesFromWindow();
     void adoptLoadsFromWindow();
     void connectTo(LoadsWindow *window);
-    void endLink(bool unlinkedByUser);
-    void refreshDesign();
+    enum class LinkEnd { ByUser, LoadsWindowClosed };
+    void endLink(LinkEnd reason);
+    LoadsDocument loadsWithoutDesign() const;
+    void updateLinkTypeAndShowDesign();
+    bool askToSaveDesignAndZones(const std::function<SaveAnswer()> &askToSaveDesign);
     void askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &mayClose);
+    LoadsWindow *openInLoadsWindow(const QString &zoneFile);
+    void linkToOpenedZones(LoadsWindow *window);
 
     DesignWindow &m_design;
-    // The path of the design's zone file, if this file is missing and the user chose not to save the loads again. File
-    // > Save then doesn't repeat the question.
-    QString m_declinedMissingFile;
+    // If the design won't find its zone file next time, the user is asked to save the zones again. This is the path of
+    // the zone file if the last answer was No, so that File > Save doesn't repeat the question.
+    QString m_declinedFile;
 };

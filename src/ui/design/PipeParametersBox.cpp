@@ -33,6 +33,25 @@ static void choosePipeOrUndo(PipeInputs &pipe, PipeChoice::Chosen chosen, const 
         pipe = before;
 }
 
+// Call this when the user has finished an entry for a diameter. An emptied box gets the catalogue's diameter. Returns
+// false if the former diameter must come back.
+static bool completeAndCheckDiameter(PipeInputs &pipe, PipeFace face, double former,
+                                     const PipeParametersOptions &options)
+{
+    double &diameter = pipe.pipeDiameter[face];
+    const bool wasEmptied = diameter == 0;
+    if (wasEmptied) {
+        diameter = former;
+        if (!hasTypedDiameter(pipe, face))
+            return false; // the box had the catalogue's diameter before, so nothing changes
+        diameter = GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
+    }
+    if (diameter <= 0)
+        return false;
+    options.adaptPipe();
+    return options.accepts();
+}
+
 void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipeParametersOptions &options)
 {
     const PipeChoice choice{[&pipe] { return PipeChoice::Chosen{pipe.pipeTypeIndex, pipe.pipeSizeIndex}; },
@@ -51,23 +70,14 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
             || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
     };
     const auto addDiameter = [&](PipeFace face, Text caption) {
-        const auto accepts = [&pipe, options, face](double former) {
-            double &diameter = pipe.pipeDiameter[face];
-            // An emptied box gets the catalogue's diameter. If it had this diameter before, nothing was changed.
-            if (diameter == 0) {
-                diameter = former;
-                if (!hasTypedDiameter(pipe, face))
-                    return false;
-                diameter = GetPipeDimension(face, pipe.pipeSizeIndex, pipe.pipeTypeIndex);
-            }
-            if (diameter <= 0)
-                return false;
-            options.adaptPipe();
-            return options.accepts();
+        const auto completeAndCheck = [&pipe, options, face](double former) {
+            return completeAndCheckDiameter(pipe, face, former, options);
         };
         const Row row = rows.number(elementName("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
                                     amountTo(quantity::diameter, 1000))
-                            .onEachChange(renew).onFinished(renew).acceptedIf(accepts);
+                            .onEachChange(renew)
+                            .acceptedIf(completeAndCheck)
+                            .onFinished(renew); // completeAndCheck may have changed the diameter once more
         showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
     };
     // This value stands for an empty resistance box or an impossible entry. The resistance is then calculated again.
@@ -75,7 +85,7 @@ void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipePara
     const auto resistanceTyped = [&pipe, options] {
         if (pipe.pipeResistance >= 0)
             return options.changed();
-        pipe.pipeResistance = 0;
+        pipe.pipeResistance = 0; // stays 0 if the pipe has impossible diameters
         updateResistance(pipe, options);
     };
 

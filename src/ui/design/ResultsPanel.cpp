@@ -11,20 +11,21 @@ using modResource::GetResString;
 
 ResultsPanel::ResultsPanel(Section *table, QBoxLayout *strip) : QObject(table), m_table(table), m_strip(strip) {}
 
-void ResultsPanel::build(const std::vector<ResultRow> &rows)
+void ResultsPanel::addHeads(ResultRows *table, QLabel *title)
 {
-    int head = 0;
-    const auto heads = [&](ResultRows *table, QLabel *title) {
-        const Sides<QLabel *> made{
-            sideHeading(elementName("CATopLabel", head), cooling, GetResString(Text::CoolingHead)),
-            sideHeading(elementName("CATopLabel", head + 1), heating, GetResString(Text::HeatingHead))};
-        head += 2;
-        table->heads(made[cooling], made[heating], title);
-        m_heads.append(made);
-    };
+    const int number = 2 * int(m_heads.size()); // the headings are numbered through all tables
+    const Sides<QLabel *> made{
+        sideHeading(elementName("CATopLabel", number), cooling, GetResString(Text::CoolingHead)),
+        sideHeading(elementName("CATopLabel", number + 1), heating, GetResString(Text::HeatingHead))};
+    table->heads(made[cooling], made[heating], title);
+    m_heads.append(made);
+}
 
+// Builds the table on the Results tab.
+void ResultsPanel::buildTable(const std::vector<ResultRow> &rows)
+{
     auto *table = new ResultRows;
-    heads(table, nullptr);
+    addHeads(table, nullptr);
     for (const ResultRow &row : rows) {
         if (row.startsGroup)
             table->gap();
@@ -34,13 +35,17 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
         m_rows[row.control] = labels;
     }
     m_table->wide(table);
+}
 
+// Builds the two tables above the tabs, which repeat the temperatures and the lengths.
+void ResultsPanel::buildStrip(const std::vector<ResultRow> &rows)
+{
     for (const auto &[group, title] :
          {std::pair(ResultRow::Temperatures, Text::Temperatures), std::pair(ResultRow::Lengths, Text::Lengths)}) {
         auto *repeated = new ResultRows;
         QLabel *name = label({}, GetResString(title));
         bold(name);
-        heads(repeated, name);
+        addHeads(repeated, name);
         for (const ResultRow &row : rows) {
             if (row.strip != group)
                 continue;
@@ -63,42 +68,56 @@ void ResultsPanel::build(const std::vector<ResultRow> &rows)
     m_strip->addStretch();
 }
 
-void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<bool> &governs, double size)
+// Returns the colour of a value. If several reasons apply, the first one decides.
+static QColor colourOfValue(const ResultRow &row, int side, bool governs)
+{
+    if (!row.enabled)
+        return colours::disabled;
+    switch (row.tone[side]) {
+    case ResultRow::OutOfRange: return colours::outOfRange;
+    case ResultRow::Monthly: return colours::monthly;
+    case ResultRow::Hourly: return colours::hourly;
+    case ResultRow::Unconverged: return governs ? colours::unconverged : colours::notGoverning;
+    case ResultRow::Normal: break;
+    }
+    if (!governs)
+        return colours::notGoverning;
+    return row.emphasis == ResultRow::SideColour ? colours::side[side] : colours::text;
+}
+
+// scaleOfBold: the size of the values that the row emphasizes, compared with the others.
+void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<bool> &governs, double scaleOfBold)
 {
     setCaption(labels.caption, row.caption);
     labels.caption->setVisible(row.shown);
     labels.caption->setEnabled(row.enabled);
     for (const int side : {cooling, heating}) {
         QLabel *value = labels.value[side];
-        const bool out = row.tone[side] == ResultRow::OutOfRange;
         setCaption(value, row.value[side]);
         value->setVisible(row.shown);
         value->setEnabled(row.enabled);
-        const bool heavy = row.emphasis != ResultRow::Plain && governs[side];
-        bold(value, heavy || out, heavy ? size : 1);
-        colour(value, !row.enabled                          ? colours::disabled
-                      : out                                 ? colours::outOfRange
-                      : row.tone[side] == ResultRow::Monthly ? colours::monthly
-                      : row.tone[side] == ResultRow::Hourly  ? colours::hourly
-                      : !governs[side]                        ? colours::notGoverning
-                      : row.tone[side] == ResultRow::Unconverged ? colours::unconverged
-                      : row.emphasis == ResultRow::SideColour  ? colours::side[side]
-                                                             : colours::text);
+        const bool isOutOfRange = row.tone[side] == ResultRow::OutOfRange;
+        const bool isEmphasized = row.emphasis != ResultRow::Plain && governs[side];
+        bold(value, isEmphasized || isOutOfRange, isEmphasized ? scaleOfBold : 1);
+        colour(value, colourOfValue(row, side, governs[side]));
     }
 }
 
 void ResultsPanel::show(const std::vector<ResultRow> &rows, const Sides<bool> &governs)
 {
-    if (m_rows.isEmpty())
-        build(rows);
+    if (m_rows.isEmpty()) {
+        buildTable(rows);
+        buildStrip(rows);
+    }
     for (const Sides<QLabel *> &pair : m_heads) {
         for (const int side : {cooling, heating})
             colour(pair[side], governs[side] ? colours::side[side] : colours::notGoverning);
     }
+    constexpr double sameSize = 1, larger = 1.3;
     for (const ResultRow &row : rows) {
-        fill(m_rows[row.control], row, governs, 1);
+        fill(m_rows[row.control], row, governs, sameSize);
         if (row.strip != ResultRow::NotRepeated)
-            fill(m_repeated[row.control], row, governs, row.strip == ResultRow::Lengths ? 1.3 : 1);
+            fill(m_repeated[row.control], row, governs, row.strip == ResultRow::Lengths ? larger : sameSize);
     }
     // The strip has two tables side by side. Their rows get the same height, so that the texts are on the same lines.
     int highest = 0;

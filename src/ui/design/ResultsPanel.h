@@ -18,8 +18,8 @@ class ResultsPanel : public QObject
 
 public:
     ResultsPanel(Section *table, QBoxLayout *strip);
-    // governs: for cooling and for heating, whether this side determines the length of the field. If not, its values
-    // are grey.
+    // Pass the same rows each time, with their present values: the first call creates their labels. governs: whether
+    // cooling and heating determine the length of the field. The values of a side that doesn't are grey.
     void show(const std::vector<ResultRow> &rows, const Sides<bool> &governs);
 
 private:
@@ -27,13 +27,15 @@ private:
         QLabel *caption;
         Sides<QLabel *> value;
     };
-    void build(const std::vector<ResultRow> &rows);
-    void fill(const Labels &labels, const ResultRow &row, const Sides<bool> &governs, double size);
+    void buildTable(const std::vector<ResultRow> &rows);
+    void buildStrip(const std::vector<ResultRow> &rows);
+    void addHeads(ResultRows *table, QLabel *title);
+    static void fill(const Labels &labels, const ResultRow &row, const Sides<bool> &governs, double scaleOfBold);
 
     Section *m_table;
     QBoxLayout *m_strip;
     // The labels of each row on the Results tab, and their copies in the strip above the tabs. The key is the row's
     // ResultRow::control.
     QHash<QString, Labels> m_rows, m_repeated;
-    QList<Sides<QLabel *>> m_heads;
+    QList<Sides<QLabel *>> m_heads; // the headings for cooling and heating of all three tables
 };

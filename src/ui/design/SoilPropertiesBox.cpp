@@ -11,8 +11,8 @@
 SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs &soil,
                            const SoilPropertiesOptions &options)
 {
-    const QStringList types = options.offersOther ? soilTypeNames() : soilTypeNames().first(otherSoil);
-    const auto typed = [&soil, options] {
+    const QStringList types = options.offersOther ? soilTypeNames() : soilTypeNames().first(std::size(soilTypes));
+    const auto chooseOther = [&soil, options] {
         if (options.offersOther)
             soil.soilType = otherSoil;
     };
@@ -25,13 +25,14 @@ SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs 
                                     soil.soilType = picked;
                                     soil.applySoilType();
                                 }});
+    // The list shows this text for typed properties if it has no entry "Other".
     type.as<QComboBox>()->setPlaceholderText(modResource::GetResString(Text::Other));
     rows.number("SOThermalConductivityText", Text::ThermalConductivity, &soil.soilConductivity,
                 upTo(quantity::conductivity, 1000).otherwise(options.conductivity))
-        .onEachChange(typed);
+        .onEachChange(chooseOther);
     rows.number("SOThermalDiffusivityText", Text::ThermalDiffusivity, &soil.soilDiffusivity,
                 upTo(quantity::diffusivity, 1000).otherwise(options.diffusivity))
-        .onEachChange(typed);
+        .onEachChange(chooseOther);
     const Row tables =
         rows.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(window.shell(), "SoilProperties");
     const Row calculator =

@@ -11,7 +11,7 @@ static void addConventionalSystemInputs(frmFinance &window, PageColumn *column)
     FinanceDocument &document = window.document;
     SystemRows system({window.fields, column, {}, Text::SystemDetails},
                       [&] { return &document.alternateSystem[document.currentSystem]; });
-    system.across();
+    system.tabGoesAcross();
     system.heads();
     system.equipmentLists("cbxAltEquipmentType", Text::EquipmentType,
                           {{{AirCooledChiller, WaterCooledChiller, UnitaryAirConditioner},

@@ -33,7 +33,7 @@ static Row reportRow(const FinanceRow &row, const QString &namePrefix)
 static Table tableOf(const QString &title, const std::vector<FinanceRow> &rows, const Row &heads,
                      const QString &namePrefix = {})
 {
-    Table table = form(title, {}, {ruled(heads)});
+    Table table = withHeads(form(title, {}), {ruled(heads)});
     for (const FinanceRow &row : rows)
         table.rows.push_back(reportRow(row, namePrefix));
     return table;
@@ -89,7 +89,9 @@ static Table metricsTable(const FinanceDocument &document, Units units)
 {
     std::vector<Row> rows;
     const auto addNote = [&rows](const QString &name, Text words) {
-        rows.push_back(ruled(lineRow(name, words, rows.back().cells.size(), Look::Muted)));
+        Row note = headingAcross(int(rows.back().cells.size()), words, Look::Muted);
+        note.name = name;
+        rows.push_back(ruled(note));
     };
     for (const FinanceMetric metric : financeMetrics) {
         const FinanceRow row = metricRow(document, metric, units);

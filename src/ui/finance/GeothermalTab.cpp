@@ -5,7 +5,7 @@ static void addHeatPumpInputs(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     SystemRows geo({window.fields, column, {}, Text::PrimaryGeothermal}, [&] { return &document.geoSystem; });
-    geo.across();
+    geo.tabGoesAcross();
     geo.heads();
     const auto updateOtherSystems = [&document] { document.updateUntypedHoursAndCapacity(); };
     geo.input("txtGeoEqvFullLoadHours", input::hours).onFinished(updateOtherSystems);
@@ -40,7 +40,7 @@ static void addHybridComponentInputs(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     SystemRows hybrid({window.fields, column, {}, Text::HybridComponent}, [&] { return &document.hybridSystem; });
-    hybrid.across();
+    hybrid.tabGoesAcross();
     hybrid.heads();
     hybrid.equipmentLists("cbxHybridEquipmentType", Text::HybridType,
                           {{{Equipment::CoolingTower}, {Equipment::Boiler}}});

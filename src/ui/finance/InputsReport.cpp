@@ -52,7 +52,7 @@ public:
 private:
     static Table tableBySide(Text title, const std::vector<Row> &rows)
     {
-        return form(title, rows, {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
+        return withHeads(form(title, rows), {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
     }
     QStringList texts(const FieldRule &rule, double value) const { return {rule.text(value, m_units)}; }
     template <class Number> QStringList texts(const FieldRule &rule, const Sides<Number> &values) const
@@ -228,7 +228,7 @@ Table InputTables::energyPrices() const
         rows.push_back(row("Costs" + QString::number(int(fuel)), input::price(fuel), m_inputs.utility[fuel]));
     Row heads = headRow({Text::SummerHead, Text::WinterHead});
     heads.cells.front() = {GetResString(Text::EnergySource), Look::Strong};
-    return form(Text::RatesForCommonFuels, rows, {ruled(heads)});
+    return withHeads(form(Text::RatesForCommonFuels, rows), {ruled(heads)});
 }
 
 Table InputTables::inflationRates() const

@@ -6,7 +6,7 @@
 static void addEnergyPrices(frmFinance &window, PageColumn *column)
 {
     Rows prices(window.fields, column, {}, Text::RatesForCommonFuels);
-    prices.across().heads(Text::SummerHead, Text::WinterHead);
+    prices.tabGoesAcross().heads(Text::SummerHead, Text::WinterHead);
     for (const Fuel fuel : utilities) {
         const ControlNames boxes(elementName("txtSummerRate", int(fuel)), elementName("txtWinterRate", int(fuel)));
         const auto price = input::price(fuel);

@@ -23,6 +23,7 @@ std::optional<GraphScope> Graph2DPrintOptions()
                            Text::GraphPrintingOptions, {Text::PrintCurrentGraph, Text::PrintAllGraphs});
 }
 
+// This dialog and its options have the same names as those of Graph2DPrintOptions().
 std::optional<GraphScope> Graph2DSaveOptions()
 {
     return ask<GraphScope>("frmGraph2DPrintOptions", "Graph2DPrintOption", Text::GraphSaveOptionsDialog,

@@ -102,10 +102,12 @@ void GraphWindow::addViewSelector(QAbstractButton *selector)
 void GraphWindow::addTitleAndLegendOptions()
 {
     m_panel->gap();
-    connect(addOptionBox(Text::ShowTitle), &QCheckBox::toggled, chart, &Chart::showTitle);
-    connect(addOptionBox(Text::ShowLegend), &QCheckBox::toggled, chart, &Chart::showLegend);
-    for (QCheckBox *box : chkGROption)
-        box->setChecked(true);
+    QCheckBox *title = addOptionBox(Text::ShowTitle);
+    QCheckBox *legend = addOptionBox(Text::ShowLegend);
+    connect(title, &QCheckBox::toggled, chart, &Chart::showTitle);
+    connect(legend, &QCheckBox::toggled, chart, &Chart::showLegend);
+    title->setChecked(true);
+    legend->setChecked(true);
 }
 
 QCheckBox *GraphWindow::addOption(Text text)
@@ -134,23 +136,28 @@ void GraphWindow::showAlone(int view)
     showChosenViews();
 }
 
+// Prints the chart as shown, or each view that is enabled on a page of its own. The user has to confirm this first.
 void GraphWindow::Print_Selected(bool allViews)
 {
     const QString question = GetResString(allViews ? Text::PrintAllGraphs : Text::PrintCurrentGraph) + "?";
     if (message(question, QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel) != QMessageBox::Ok)
         return;
-    QList<int> pages;
+    if (!allViews) {
+        printPages(1, [this](QPainter &painter, const QRectF &page, int) { chart->paint(painter, page); });
+        return;
+    }
+    QList<int> available;
     for (int view = 0; view < views.size(); ++view) {
         if (views[view]->isEnabled())
-            pages.append(view);
+            available.append(view);
     }
-    printPages(allViews ? int(pages.size()) : 1, [&](QPainter &painter, const QRectF &page, int number) {
-        if (allViews)
-            showAlone(pages[number]);
+    printPages(int(available.size()), [&](QPainter &painter, const QRectF &page, int number) {
+        showAlone(available[number]);
         chart->paint(painter, page);
     });
 }
 
+// Asks whether to save the chart as shown or all views, and where. `picture` is the proposed file.
 void GraphWindow::save(const QString &picture)
 {
     const std::optional<GraphScope> scope = Graph2DSaveOptions();
@@ -160,9 +167,10 @@ void GraphWindow::save(const QString &picture)
     QDir().mkpath(proposed.path());
     const QString filter = "Pictures (*.bmp)|*.bmp|JPEG (*.jpg)|*.jpg|All files (*.*)|*.*";
     const bool all = scope == GraphScope::All;
-    const QString path = saveFileDialog({proposed.path(), proposed.fileName(), filter}, [&](const QString &chosen) {
+    const auto filesToWrite = [&](const QString &chosen) { // the dialog asks before it replaces one of them
         return all ? numberedPictureFiles(chosen) : QStringList(chosen);
-    });
+    };
+    const QString path = saveFileDialog({proposed.path(), proposed.fileName(), filter}, filesToWrite);
     if (path.isEmpty())
         return;
     if (all)
@@ -183,6 +191,7 @@ QStringList GraphWindow::numberedPictureFiles(const QString &path) const
     return files;
 }
 
+// Saves each view as a picture of its own. Afterwards the window shows the same views as before.
 void GraphWindow::Save_Selected(const QString &path)
 {
     QList<bool> shown;

@@ -46,7 +46,7 @@ protected:
     void showAlone(int view);
 
     Chart *const chart;
-    QList<QAbstractButton *> views;
+    QList<QAbstractButton *> views; // the check box or option button of each view
     QList<QCheckBox *> chkGROption;
 
 private:

@@ -6,6 +6,7 @@
 
 #include <functional>
 
+class QFrame;
 class QLabel;
 
 // A window that compares the results of a borehole design in its three modes: design day, monthly and hourly.
@@ -26,6 +27,9 @@ public:
     bool followsUnitsMenu() const override { return false; }
 
 private:
+    QFrame *makeTable();
+
+    // Compares the saved results and shows them in the table.
     void SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units);
     void print();
 

@@ -88,41 +88,65 @@ void frmEcGraph2D::setBoxesEnabled(bool allSeries, bool options)
         box->setEnabled(options);
 }
 
+// Returns the number of the last month or hour on the time axis. The temperatures of an hour are those at its
+// beginning. The temperatures that the last hour led to therefore take one hour more.
+static qsizetype endOfTime(const GraphedSteps &results)
+{
+    return results.steps.size() + (results.hourly && results.afterwards ? 1 : 0);
+}
+
+static ChartAxis timeAxis(const GraphedSteps &results)
+{
+    const double end = double(endOfTime(results));
+    const QString time = GetResString(Text::Time);
+    if (results.hourly)
+        return {.title = time + " (" + GetResString(Text::Hours) + ")", .low = 0, .high = end,
+                .cycles = {24, hoursPerYear}};
+    return {.title = time + GetResString(Text::InMonths), .low = 0, .high = end, .cycles = {12}};
+}
+
+// Returns one of the curves. In general, the first step is drawn at 1 on the time axis, the second at 2 and so on.
+static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results)
+{
+    ChartSeries curve{.name = GetResString(shown.name), .pen = QPen(QColor(shown.colour), 2), .yAxis = shown.axis};
+    curve.x.reserve(size_t(endOfTime(results)));
+    curve.y.reserve(size_t(endOfTime(results)));
+    const auto add = [&](const TimeStep &step, qsizetype place) {
+        curve.x.push_back(double(place));
+        curve.y.push_back(shown.quantity.shown(shown.value(step), results.units));
+    };
+    // A simulation stores each month with the temperatures at the beginning of the month. The graph shows them at the
+    // end of the month before, which is the same moment. The temperatures before the first month aren't shown. A graph
+    // with inlet temperatures only begins with its second month.
+    const bool isTemperature = shown.axis == Temperature;
+    const bool atEndOfMonthBefore = isTemperature && !results.hourly && !results.inletOnly;
+    const bool withoutFirstStep = atEndOfMonthBefore || results.inletOnly;
+    for (qsizetype step = withoutFirstStep ? 1 : 0; step < results.steps.size(); ++step)
+        add(results.steps[step], atEndOfMonthBefore ? step : step + 1);
+    if (results.afterwards && isTemperature)
+        add(*results.afterwards, endOfTime(results));
+    return curve;
+}
+
 void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
 {
     const bool metric = results.units == Units::Metric;
-    const QString time = GetResString(Text::Time);
-    const size_t end = results.steps.size() + (results.hourly && results.afterwards);
     ChartData data;
     data.title = GetResString(results.hourly ? Text::HourlyData : Text::MonthlyData);
-    data.x = results.hourly ? ChartAxis{time + " (" + GetResString(Text::Hours) + ")", 0, end, {24, hoursPerYear}}
-                            : ChartAxis{time + GetResString(Text::InMonths), 0, end, {12}};
+    data.x = timeAxis(results);
     data.y = {{GetResString(metric ? Text::TemperatureAxisMetric : Text::TemperatureAxisEnglish)},
               {GetResString(metric ? Text::EnergyAxisMetric : Text::EnergyAxisEnglish)}};
-    // A simulation stores each month with the temperatures at the beginning of the month. The graph shows them at the
-    // end of the month before, which is the same moment.
-    const bool ofMonthBefore = !results.hourly && !results.inletOnly;
-    for (const GraphSeries &shown : graphSeries) {
-        const bool late = ofMonthBefore && shown.axis == Temperature;
-        const bool isInlet = data.series.size() == inlet;
-        const QString name = GetResString(isInlet && results.inletOnly ? Text::PeakEWT : shown.name);
-        ChartSeries series{name, {}, {}, QPen(QColor(shown.colour), 2), ChartSeries::Line, shown.axis};
-        series.x.reserve(end);
-        series.y.reserve(end);
-        const auto add = [&](const TimeStep &step, size_t number) {
-            series.x.push_back(double(number));
-            series.y.push_back(shown.quantity.shown(shown.value(step), results.units));
-        };
-        for (qsizetype step = late || results.inletOnly ? 1 : 0; step < results.steps.size(); ++step)
-            add(results.steps[step], late ? step : step + 1);
-        if (results.afterwards && shown.axis == Temperature)
-            add(*results.afterwards, end);
-        series.visible = isInlet;
-        views[data.series.size()]->setText(name);
-        views[data.series.size()]->setChecked(series.visible);
-        data.series.push_back(std::move(series));
+    for (int i = 0; i < views.size(); ++i) {
+        ChartSeries curve = curveOf(graphSeries[i], results);
+        curve.visible = i == inlet;
+        if (i == inlet && results.inletOnly)
+            curve.name = GetResString(Text::PeakEWT);
+        views[i]->setText(curve.name);
+        views[i]->setChecked(curve.visible);
+        data.series.push_back(std::move(curve));
     }
     chart->setData(std::move(data));
+    m_hasCurves = true;
     m_isCurrent = results.current;
     Form_Activate();
     lblFileName->setText(results.fileName);
@@ -132,50 +156,63 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
 
 void frmEcGraph2D::showChosenViews()
 {
-    if (!cmdPrint->isEnabled()) // the graph is empty
+    if (!m_hasCurves)
         return;
     for (int series = 0; series < views.size(); ++series)
         chart->showSeries(series, shows(series));
+    static constexpr double heatIntoGround = -100; // the axis also has room for heat that flows into the ground
     if (shows(heat))
-        chart->extendAxisDownTo(Energy, -100);
+        chart->extendAxisDownTo(Energy, heatIntoGround);
+}
+
+// Lets the user choose a data file in the folder, and returns its full path. Returns an empty text if the user
+// cancelled, or if the file is elsewhere. In that case the user is told so.
+static QString chooseDataFile(const QString &folder, bool hourly)
+{
+    const QString path =
+        openFileDialog({folder, "", "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", FileChoice::lastFilter});
+    if (path.isEmpty() || !pathInFolder(folder, path).isEmpty())
+        return path;
+    message(GetResString(hourly ? Text::MustSelectFromHourlyData : Text::MustSelectFromMonthlyData));
+    return {};
+}
+
+// Reads a data file. If it can't be read or doesn't name its units, tells the user and returns nothing.
+static std::optional<TimeStepFile> readDataFile(const QString &path)
+{
+    try {
+        TimeStepFile file = readTimeSteps(path);
+        if (file.units)
+            return file;
+        message(GetResString(Text::UnknownUnitsInFile));
+    } catch (const RuntimeError &) {
+    }
+    message(GetResString(Text::DataFileVerificationError));
+    return {};
 }
 
 void frmEcGraph2D::cmdImport_Click()
 {
-    const std::optional<GraphSteps> kind = Graph2DOptions();
+    const std::optional<GraphSteps> kind = Graph2DOptions(); // asks the user
     if (!kind)
         return;
     const bool hourly = kind == GraphSteps::Hourly;
     const QString folder = programPath(hourly ? "Hourly Data" : "Monthly Data");
-    const QString path =
-        openFileDialog({folder, "", "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", FileChoice::lastFilter});
+    const QString path = chooseDataFile(folder, hourly);
     if (path.isEmpty())
         return;
-    const QString name = pathInFolder(folder, path);
-    if (name.isEmpty()) {
-        message(GetResString(hourly ? Text::MustSelectFromHourlyData : Text::MustSelectFromMonthlyData));
-        return;
-    }
     if (hourly)
         message(GetResString(Text::MayTakeMomentsToLoad));
-    TimeStepFile file;
-    try {
-        file = readTimeSteps(path);
-    } catch (const RuntimeError &) {
-        message(GetResString(Text::DataFileVerificationError));
+    std::optional<TimeStepFile> file = readDataFile(path);
+    if (!file)
         return;
-    }
-    if (!file.units) {
-        message(GetResString(Text::UnknownUnitsInFile));
-        message(GetResString(Text::DataFileVerificationError));
-        return;
-    }
     if (hourly)
         message(GetResString(Text::CompletedReadingHourlyFile) + GetResString(Text::NumberOfLines) + " = " +
-                QString::number(file.steps.size()));
+                QString::number(file->steps.size()));
 
-    MetricCheck->setChecked(file.units == Units::Metric);
-    CreateGraph({std::move(file.steps), hourly, *file.units, name});
+    const QString name = pathInFolder(folder, path);
+    MetricCheck->setChecked(file->units == Units::Metric);
+    CreateGraph({std::move(file->steps), hourly, *file->units, name});
     setWindowTitle(GetResString(Text::GraphData) + " - " + name);
     setBoxesEnabled(true, true);
     cmdClear->setEnabled(true);
@@ -184,6 +221,7 @@ void frmEcGraph2D::cmdImport_Click()
 void frmEcGraph2D::cmdClear_Click()
 {
     chart->clear();
+    m_hasCurves = false;
     setWindowTitle(GetResString(Text::GraphOfResults));
     for (QToolButton *command : {cmdClear, cmdPrint, cmdSave})
         command->setEnabled(false);
@@ -193,7 +231,7 @@ void frmEcGraph2D::cmdSave_Click()
 {
     const QString folder = programPath("Graph Images");
     QDir().mkpath(folder);
-    const QString file = lblFileName->text().section('\\', -1);
+    const QString file = lblFileName->text().section('\\', -1); // without the folders that pathInFolder() names
     const qsizetype end = file.indexOf(".txt", 0, Qt::CaseInsensitive);
     const QString name = end < 0 ? "Graph1.bmp" : file.first(end) + ".bmp";
     const QString path = saveFileDialog({folder, name, "Pictures (*.bmp)|*.bmp|All files (*.*)|*.*"});

@@ -44,6 +44,7 @@ private:
     // temperature is always enabled.
     void setBoxesEnabled(bool allSeries, bool options);
 
+    bool m_hasCurves = false;
     std::function<bool()> m_isCurrent;
     QLabel *lblFileName;
     QToolButton *cmdImport, *cmdClear, *cmdPrint, *cmdSave;

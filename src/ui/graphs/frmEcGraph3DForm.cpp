@@ -17,6 +17,7 @@
 
 using modResource::GetResString;
 
+// Returns the map of the bore field, with a title that lists the inputs.
 static SurfaceData gFunctionSurface(const BoreholeDocument &document, Units units)
 {
     GFunctionMap map = gFunctionMap(document);
@@ -33,14 +34,15 @@ static SurfaceData gFunctionSurface(const BoreholeDocument &document, Units unit
         measure(Text::BoreholeLength, quantity::length, map.boreLength),
         measure(Text::BoreholeDiameter, diameter, document.boreholeDiameter()),
     };
-    // The distance from the middle of the map to its edge. The unit is a hundredth of the bore field's longer side.
+    // The axes show the distance from the middle of the map, in percent of the bore field's longer side. gFunctionMap()
+    // calculates the temperatures up to two thirds of this side.
     const double edge = 200 / 3.0;
-    return {title.join('\n'),
-            {GetResString(Text::XAxis), GetResString(Text::YAxis), GetResString(Text::ZAxis)},
-            -edge,
-            edge,
-            map.size,
-            std::move(map.z)};
+    return {.title = title.join('\n'),
+            .axes = {GetResString(Text::XAxis), GetResString(Text::YAxis), GetResString(Text::ZAxis)},
+            .low = -edge,
+            .high = edge,
+            .size = map.size,
+            .z = std::move(map.z)};
 }
 
 frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &document, Units units)
@@ -53,10 +55,10 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
 
     auto *hints = new QVBoxLayout;
     hints->setSpacing(0);
-    for (int line = 0; line < 4; ++line) {
-        QLabel *hint =
-            mutedLabel(elementName("Label6", line),
-                      GetResString(textList::run<Text::UsingTheMouse, Text::MapHintProportions>()[line]).trimmed());
+    static constexpr auto linesOfHints = textList::run<Text::UsingTheMouse, Text::MapHintProportions>();
+    for (int line = 0; line < int(linesOfHints.size()); ++line) {
+        const QString text = GetResString(linesOfHints[line]).trimmed(); // some texts begin with blanks
+        QLabel *hint = mutedLabel(elementName("Label6", line), text);
         bold(hint, line == 0);
         hints->addWidget(hint);
     }

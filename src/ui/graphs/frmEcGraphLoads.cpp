@@ -28,6 +28,7 @@ const LoadSeries loadSeries[]{
     {Text::PeakHeatingLoads, Peaks, heating, "#800080"},
 };
 
+// Returns the curves with the total and the peak load of each month.
 ChartData CreateGraph(const MonthlyLoads &loads, Units units)
 {
     ChartData data;
@@ -37,12 +38,13 @@ ChartData CreateGraph(const MonthlyLoads &loads, Units units)
         data.x.marks[month] = QString::number(month);
     data.y = {{textFor(units, Text::TotalLoadsAxisMetric, Text::TotalLoadsAxisEnglish)},
               {textFor(units, Text::PeakLoadsAxisMetric, Text::PeakLoadsAxisEnglish)}};
-    const double perShown = units == Units::Metric ? 1000 * BtuPerWh : 1000;
+    // The graph shows the totals in thousands of kWh or kBtu, and the peaks in kW or kBtu/h.
+    const double storedPerShown = units == Units::Metric ? 1000 * BtuPerWh : 1000;
     for (const auto &[name, axis, side, colour] : loadSeries) {
         ChartSeries series{.name = GetResString(name), .pen = QPen(colour, 2), .yAxis = axis};
         for (const Sides<double> &month : axis == Totals ? loads.totalLoads : loads.peakLoads) {
             series.x.push_back(double(series.x.size() + 1));
-            series.y.push_back(month[side] / perShown);
+            series.y.push_back(month[side] / storedPerShown);
         }
         data.series.push_back(std::move(series));
     }
@@ -56,7 +58,7 @@ frmEcGraphLoads::frmEcGraphLoads(Shell &shell, const MonthlyLoads &loads, Units 
 {
     commands().add({printCommand("TCPrintCommand"), saveCommand("TCSaveCommand", "Graph Images/LoadsGraph01.bmp")});
     for (const LoadSeries &series : loadSeries)
-        addViewCheckBox(series.name, series.colour)->setChecked(true);
+        addViewCheckBox(series.name, series.colour)->setChecked(true); // the chart shows all series at first
     addTitleAndLegendOptions();
     chart->setData(CreateGraph(loads, units));
 }

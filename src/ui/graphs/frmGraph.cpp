@@ -42,11 +42,20 @@ frmGraph::frmGraph(Shell &shell) : GraphWindow(shell, "frmGraph", Text::GraphOfR
         commands().add({made});
     };
     add("cmdPrintGraph", GetResString(Text::Print), [this] { cmdPrintGraph_Click(); });
-    add("cmdAddLegend", "Add Legend", [this] { chart->showLegend(legendShown = !legendShown); });
-    add("cmdAddTitle", "Add Title", [this] { chart->showTitle(titleShown = !titleShown); });
+    // A second click on one of these buttons removes the legend or the title.
+    add("cmdAddLegend", "Add Legend", [this] {
+        legendShown = !legendShown;
+        chart->showLegend(legendShown);
+    });
+    add("cmdAddTitle", "Add Title", [this] {
+        titleShown = !titleShown;
+        chart->showTitle(titleShown);
+    });
     add("Command1", "Save as Bitmap", [this] { Command1_Click(); });
 
-    ChartData data{"Monthly Results", {"Time (Months)", 0, 12, {12}}, {}, {}};
+    ChartData data;
+    data.title = "Monthly Results";
+    data.x = {.title = "Time (Months)", .low = 0, .high = 12, .cycles = {12}};
     data.y = {{GetResString(Text::TemperatureAxisEnglish)}, {GetResString(Text::EnergyAxisEnglish)}};
     for (const auto &[name, colour, axis] : resultSeries) {
         addViewCheckBox(name, colour);
@@ -72,6 +81,7 @@ void frmGraph::cmdPrintGraph_Click()
     }
 }
 
+// Saves the graph as a bitmap. The proposed name gets its ending ".bmp" from the chosen filter.
 void frmGraph::Command1_Click()
 {
     const QString folder = programPath("Graph Images");

@@ -24,7 +24,8 @@ public:
         m_grid->setContentsMargins(0, 0, 0, 0);
         m_grid->setHorizontalSpacing(8);
         m_grid->setVerticalSpacing(6);
-        m_grid->setColumnStretch(20, 1);
+        constexpr int unusedColumn = 20; // takes the spare width, so that the table stays at the left edge
+        m_grid->setColumnStretch(unusedColumn, 1);
         section->wide(m_grid->parentWidget());
     }
 
@@ -100,7 +101,7 @@ Row PumpTabs::coefficient(const QString &box, const char *pattern, const std::fu
 QPushButton *PumpTabs::fitButton(const QString &name, PumpFit fit)
 {
     m_fitButtons[fit] = button(name, GetResString(Text::CalculateCoefficients));
-    connect(m_fitButtons[fit], &QPushButton::clicked, this, [=, this] { runFit(fit); });
+    connect(m_fitButtons[fit], &QPushButton::clicked, this, [=, this] { fitCoefficients(fit); });
     return m_fitButtons[fit];
 }
 
@@ -129,176 +130,240 @@ QWidget *PumpTabs::generalPage()
         grid.put(2 + line, 1,
                  m_fields.bind(numberBox(elementName("txtRecommendedFlow", line)),
                                at(m_selected, &EditedPump::recommendedFlow, line), fromZero(quantity::flow))
-                     .on(markFitsStaleOnLeave({})));
+                     .on(editedWhenLeft()));
         grid.put(2 + line, 2,
                  m_fields.bind(numberBox(elementName("txtRecommendedPressureDrop", line)),
                                at(m_selected, &EditedPump::recommendedPressureDrop, line),
                                fromZero(quantity::deliveryHead))
-                     .on(markFitsStaleOnLeave({})));
+                     .on(editedWhenLeft()));
     }
     return page;
 }
 
 // Makes the box for one of the two flow rates at which a heat pump is rated. Cooling and heating have the same flow
-// rates, so the boxes of the heating page show the same values as those of the cooling page.
+// rates, so the boxes of the heating page show the same values as those of the cooling page, which is built first.
 Row PumpTabs::ratingFlow(int side, int flow)
 {
     QLineEdit *box = valueBox(elementName(sideName[side] + QString("FlowRateText"), flow), side);
     if (side == heating)
         return m_ratingFlows[flow].again(box);
-    const auto entered = [this] {
-        EditedPump &pump = *m_selected();
+    const auto value = [flow](pump &pump) -> double & { return pump.ratingFlow(flow); };
+    const auto updateFitsAndTest = [this](EditedPump &pump) {
+        // Without a second flow rate, the coefficients don't depend on the flow.
         if (pump.ratingFlow(secondFlow) != 0)
             pump.stale[CoolingSource] = pump.stale[HeatingSource] = true;
         m_test.sourceFlow = SetTestDefaults(pump).sourceFlow;
     };
-    m_ratingFlows.append(
-        input(box, [=](pump &pump) -> double & { return pump.ratingFlow(flow); }, pumpRule::ratingFlow)
-            .on(markFitsStaleOnLeave({}, entered)));
+    m_ratingFlows.append(input(box, value, pumpRule::ratingFlow).on(editedWhenLeft(updateFitsAndTest)));
     return m_ratingFlows.last();
 }
 
-void PumpTabs::addRatings(Grid &grid, int side)
+// Returns the fit that calculates the coefficients from this side's ratings.
+static PumpFit sourceFit(int side)
+{
+    return side == cooling ? CoolingSource : HeatingSource;
+}
+
+// The places in the table on a page with ratings. Each of the two flow rates has a column for the capacity and, to the
+// right of it, one for the power. The coefficients are in the same columns below the ratings.
+enum RatingsRow { FlowTitleRow, FlowRow, HeadRow, UnitRow, FirstRatingRow, CoefficientTitleRow = FirstRatingRow + 3,
+                  FirstCoefficientRow };
+static constexpr int temperatureColumn = 0, columnOfFlow[]{1, 4}, gapBetweenFlows = 3;
+
+void PumpTabs::addRatingHeads(Grid &grid, int side)
+{
+    grid.head(HeadRow, temperatureColumn, Text::EWT);
+    grid.head(UnitRow, temperatureColumn, unitOf(pumpQuantity::temperature));
+    for (const int flow : {firstFlow, secondFlow}) {
+        const int column = columnOfFlow[flow];
+        grid.title(FlowTitleRow, column, flow == firstFlow ? Text::FirstFlowRate : Text::SecondFlowRate);
+        grid.put(FlowRow, column, ratingFlow(side, flow));
+        grid.text(FlowRow, column + 1, mutedLabel({}), unitOf(quantity::flow));
+        grid.head(HeadRow, column, Text::Capacity);
+        grid.head(HeadRow, column + 1, Text::Power);
+        grid.head(UnitRow, column, unitOf(pumpQuantity::capacity));
+        grid.head(UnitRow, column + 1, unitOf(pumpQuantity::power));
+    }
+}
+
+// Adds the boxes for a water temperature, and for the capacity and power that the heat pump has there at both flow
+// rates.
+void PumpTabs::addRatingRow(Grid &grid, int side, int level)
 {
     const QString name = sideName[side];
-    grid.head(2, 0, Text::EWT);
-    grid.head(3, 0, unitOf(pumpQuantity::temperature));
+    const PumpFit fit = sourceFit(side);
+    const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, level).temperature; };
+    const auto updateTest = [=, this](EditedPump &pump) {
+        if (level == middleRating) // the Test tab begins with this temperature
+            m_test.sourceEWT[side] = temperature(pump);
+    };
+    QLineEdit *temperatureBox = numberBox(elementName(name + "EWTText", level), side);
+    grid.put(FirstRatingRow + level, temperatureColumn,
+             input(temperatureBox, temperature, pumpRule::sourceTemperature[side])
+                 .on(fitStaleWhenLeft(fit, updateTest)));
     for (const int flow : {firstFlow, secondFlow}) {
-        const int column = 1 + 3 * flow;
-        grid.title(0, column, flow == firstFlow ? Text::FirstFlowRate : Text::SecondFlowRate);
-        grid.put(1, column, ratingFlow(side, flow));
-        grid.text(1, column + 1, mutedLabel({}), unitOf(quantity::flow));
-        grid.head(2, column, Text::Capacity);
-        grid.head(2, column + 1, Text::Power);
-        grid.head(3, column, unitOf(pumpQuantity::capacity));
-        grid.head(3, column + 1, unitOf(pumpQuantity::power));
-    }
-    // Tab and Enter visit the boxes in the order in which they are made: row by row, as in data sheets.
-    for (const int row : ratingLevels) {
-        const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, row).temperature; };
-        const auto entered = [=, this] {
-            if (row == middleRating) // the initial temperature on the Test tab
-                m_test.sourceEWT[side] = temperature(*m_selected());
-        };
-        grid.put(
-            4 + row, 0,
-            input(numberBox(elementName(name + "EWTText", row), side), temperature, pumpRule::sourceTemperature[side])
-                .on(markFitsStaleOnLeave({PumpFit(side)}, entered)));
-        for (const int flow : {firstFlow, secondFlow}) {
-            const int column = 1 + 3 * flow;
-            const auto rating = [&](const char *kind, double HeatMode::*value, const FieldRule &rule) {
-                const auto place = [=](pump &pump) -> double & {
-                    return pump.rating(side, row).flowRate[flow].mode[side].*value;
-                };
-                return input(valueBox(elementName(name + "FR" + QString::number(flow + 1) + kind, row), side), place,
-                             rule)
-                    .on(markFitsStaleOnLeave({PumpFit(side)}));
+        const auto add = [&](int column, const char *kind, double HeatMode::*value, const FieldRule &rule) {
+            const auto rated = [=](pump &pump) -> double & {
+                return pump.rating(side, level).flowRate[flow].mode[side].*value;
             };
-            grid.put(4 + row, column, rating("CapacityText", &HeatMode::capacity, pumpRule::ratedCapacity));
-            grid.put(4 + row, column + 1, rating("PowerText", &HeatMode::watts, pumpRule::ratedPower));
-        }
+            const QString array = name + "FR" + QString::number(flow + 1) + kind; // such as "CoolingFR1PowerText"
+            grid.put(FirstRatingRow + level, column,
+                     input(valueBox(elementName(array, level), side), rated, rule).on(fitStaleWhenLeft(fit)));
+        };
+        add(columnOfFlow[flow], "CapacityText", &HeatMode::capacity, pumpRule::ratedCapacity);
+        add(columnOfFlow[flow] + 1, "PowerText", &HeatMode::watts, pumpRule::ratedPower);
     }
+}
+
+// Adds the coefficients of the curves for capacity and power, and the factors for the second flow rate.
+void PumpTabs::addSourceCoefficients(Grid &grid, int side)
+{
+    const QString name = sideName[side];
+    const int capacityColumn = columnOfFlow[firstFlow], powerColumn = capacityColumn + 1;
+    grid.title(CoefficientTitleRow, capacityColumn, Text::Coefficients);
+    grid.title(CoefficientTitleRow, columnOfFlow[secondFlow], Text::FlowFactor);
+    for (const int term : {0, 1, 2}) {
+        const int row = FirstCoefficientRow + term;
+        grid.head(row, temperatureColumn, termName(term));
+        grid.put(row, capacityColumn, coefficient(elementName(name + "CoefficientsCapacityText", term), "###0.00000",
+                                                  [=, this] { return m_coefficients.capacity[term][side]; }));
+        grid.put(row, powerColumn, coefficient(elementName(name + "CoefficientsPowerText", term), "###0.00000",
+                                               [=, this] { return m_coefficients.watts[term][side]; }));
+    }
+    for (const int factor : {ratedCapacity, ratedPower})
+        grid.put(FirstCoefficientRow, columnOfFlow[secondFlow] + factor,
+                 coefficient(elementName(name + "FlowFactorText", factor), "###0.00",
+                             [=, this] { return m_selected()->flowCf[factor][side]; }));
 }
 
 QWidget *PumpTabs::sourceRatingsPage(int side)
 {
-    const QString name = sideName[side];
     Page *page = newPage();
     Section *ratings = page->left()->section(
         elementName("PumpTabsFrame", 1 + side),
         GetResString(side == cooling ? Text::SourceSpecificationsCooling : Text::SourceSpecificationsHeating));
     Grid grid(m_fields, ratings);
-    addRatings(grid, side);
-    grid.title(7, 1, Text::Coefficients);
-    grid.title(7, 4, Text::FlowFactor);
-    for (const int term : {0, 1, 2}) {
-        grid.head(8 + term, 0, termName(term));
-        grid.put(8 + term, 1, coefficient(elementName(name + "CoefficientsCapacityText", term), "###0.00000",
-                                          [=, this] { return m_coefficients.capacity[term][side]; }));
-        grid.put(8 + term, 2, coefficient(elementName(name + "CoefficientsPowerText", term), "###0.00000",
-                                          [=, this] { return m_coefficients.watts[term][side]; }));
-    }
-    for (const int factor : {0, 1})
-        grid.put(8, 4 + factor, coefficient(elementName(name + "FlowFactorText", factor), "###0.00",
-                                            [=, this] { return m_selected()->flowCf[factor][side]; }));
-    grid.gap(3);
-    ratings->line({fitButton(elementName("CalculateCoefficientsCommand", side), PumpFit(side))});
+    addRatingHeads(grid, side);
+    // Tab and Enter visit the boxes in the order in which they are made: row by row, as in data sheets.
+    for (const int level : ratingLevels)
+        addRatingRow(grid, side, level);
+    addSourceCoefficients(grid, side);
+    grid.gap(gapBetweenFlows);
+    ratings->line({fitButton(elementName("CalculateCoefficientsCommand", side), sourceFit(side))});
     return page;
 }
 
-// Adds the boxes for one side's correction points and their coefficients. The control names are numbered across two
-// pages: from 0 on the page for load temperatures, and continuing on the page for load flows.
-void PumpTabs::addCorrections(Grid &grid, PumpFit fit, int side)
+// Returns the control name of a box on one of the two pages with corrections. Both pages use the same names. The boxes
+// of the page for load temperatures have the first numbers, and those of the page for load flows the next ones.
+static QString correctionName(const QString &array, PumpFit page, int box, int boxesPerPage)
 {
-    const bool flows = fit == LoadFlows;
-    const int column = 5 * side;
-    const QString name = sideName[side];
+    return elementName(array, page == LoadFlows ? boxesPerPage + box : box);
+}
+
+// The places in the table on a page with corrections. Each side has four columns, and there is a gap between the sides.
+enum CorrectionsRow { SideRow, CorrectionHeadRow, FirstPointRow, CurveTitleRow = FirstPointRow + 5, FirstTermRow };
+static constexpr int firstColumnOf[]{0, 5}, gapBetweenSides = 4;
+
+void PumpTabs::addCorrectionHeads(Grid &grid, PumpFit page, int side)
+{
+    const int column = firstColumnOf[side];
     const auto temperature = [=, this](Units units) {
         const Text air = side == cooling ? Text::EATWetBulb : Text::EATDryBulb;
         return GetResString(m_type == waterToAir ? air : Text::EWT) + '\n' + pumpQuantity::temperature.unit(units);
     };
-
-    grid.title(0, column, side == cooling ? Text::CoolingCorrectionsHead : Text::HeatingCorrectionsHead,
+    grid.title(SideRow, column, side == cooling ? Text::CoolingCorrectionsHead : Text::HeatingCorrectionsHead,
                sideHeading({}, side));
-    grid.head(1, column, flows ? Wording(twoLines(Text::PercentOf, Text::Nominal)) : temperature);
-    grid.head(1, column + 1, twoLines(Text::Capacity, Text::Factor));
-    grid.head(1, column + 2, twoLines(Text::Power, Text::Factor));
-    for (int row = 0; row < 5; ++row) {
-        const auto add = [&](int place, QLineEdit *box, auto value, const FieldRule &rule) {
-            const auto where = [=](pump &pump) -> double & {
-                return ((flows ? pump.elf : pump.eat)[row].*value)[side];
-            };
-            Row entry = input(box, where, rule).on(markFitsStaleOnLeave({fit}));
-            grid.put(2 + row, column + place, entry);
-            return entry;
+    grid.head(CorrectionHeadRow, column,
+              page == LoadFlows ? Wording(twoLines(Text::PercentOf, Text::Nominal)) : temperature);
+    grid.head(CorrectionHeadRow, column + 1, twoLines(Text::Capacity, Text::Factor));
+    grid.head(CorrectionHeadRow, column + 2, twoLines(Text::Power, Text::Factor));
+}
+
+// Adds the boxes for a temperature or flow on the building's side, and for the factors by which capacity and power
+// change there.
+void PumpTabs::addCorrectionPoint(Grid &grid, PumpFit page, int side, int row)
+{
+    const QString name = sideName[side];
+    const auto add = [&](int column, QLineEdit *box, Sides<double> CorrectionRow::*value, const FieldRule &rule) {
+        const auto stored = [=](pump &pump) -> double & {
+            return ((page == LoadFlows ? pump.elf : pump.eat)[row].*value)[side];
         };
-        add(0, numberBox(elementName(name + (flows ? "PercentNominalText" : "ELTText"), row), side),
-            &CorrectionRow::point, flows ? pumpRule::percent : pumpRule::loadTemperature)
-            .onFinished([this] { m_formerLoadTemps.reset(); });
-        add(1, valueBox(elementName(name + "CorrectionsCapacityFactorText", 5 * flows + row), side),
-            &CorrectionRow::capacityCorrection, pumpRule::correction);
-        add(2, valueBox(elementName(name + "CorrectionsPowerFactorText", 5 * flows + row), side),
-            &CorrectionRow::wattsCorrection, pumpRule::correction);
-    }
-    // Only the last two points can be cleared, because a curve needs at least three.
-    for (const int row : {3, 4}) {
-        auto *zero = button(elementName("cmdZeroZap", 4 * flows + 2 * side + row - 3), "0");
+        Row entry = input(box, stored, rule).on(fitStaleWhenLeft(page));
+        grid.put(FirstPointRow + row, firstColumnOf[side] + column, entry);
+        return entry;
+    };
+    const auto factorBox = [&](const char *array) {
+        return valueBox(correctionName(name + array, page, row, 5), side);
+    };
+    const QString pointArray = name + (page == LoadFlows ? "PercentNominalText" : "ELTText");
+    const FieldRule &pointRule = page == LoadFlows ? pumpRule::percent : pumpRule::loadTemperature;
+    // After such an entry, heat pumps of another type get their usual load temperatures and not their former ones.
+    add(0, numberBox(elementName(pointArray, row), side), &CorrectionRow::point, pointRule)
+        .onFinished([this] { m_formerLoadTemps.reset(); });
+    add(1, factorBox("CorrectionsCapacityFactorText"), &CorrectionRow::capacityCorrection, pumpRule::correction);
+    add(2, factorBox("CorrectionsPowerFactorText"), &CorrectionRow::wattsCorrection, pumpRule::correction);
+}
+
+// Adds buttons that clear the last two correction points of a side. The first three have none, because a curve needs at
+// least three points.
+void PumpTabs::addClearButtons(Grid &grid, PumpFit page, int side)
+{
+    for (const int button : {0, 1}) {
+        const int row = 3 + button;
+        QPushButton *zero = ::button(correctionName("cmdZeroZap", page, 2 * side + button, 4), "0");
         zero->setProperty("zero", true); // with a darker background, it doesn't look like a number box
         zero->setToolTip(GetResString(Text::Clear));
-        connect(zero, &QPushButton::clicked, this, [=, this] { clearCorrectionPoint(fit, row, side); });
-        grid.put(2 + row, column + 3, zero);
-    }
-
-    static constexpr const char *patterns[]{"###0.00000", "###0.00000", "###0.000000", "###0.0000000"};
-    grid.title(7, column + 1, Text::Coefficients);
-    for (int term = 0; term < 4; ++term) {
-        const auto add = [&](int place, const char *boxes, auto curve) {
-            grid.put(8 + term, column + place, coefficient(elementName(name + boxes, 4 * flows + term), patterns[term],
-                                                           [=, this] { return (m_coefficients.*curve)[term][side]; }));
-        };
-        grid.head(8 + term, column, termName(term));
-        add(1, "CorrectionsCapacityCoefficientsText",
-            flows ? &coefficients::capacityFlowCorrection : &coefficients::capacityCorrection);
-        add(2, "CorrectionsPowerCoefficientsText",
-            flows ? &coefficients::wattsFlowCorrection : &coefficients::wattsCorrection);
+        connect(zero, &QPushButton::clicked, this, [=, this] { clearCorrectionPoint(page, row, side); });
+        grid.put(FirstPointRow + row, firstColumnOf[side] + 3, zero);
     }
 }
 
+// Adds the coefficients of the two curves that are fitted to a side's correction points.
+void PumpTabs::addCorrectionCoefficients(Grid &grid, PumpFit page, int side)
+{
+    static constexpr const char *patterns[]{"###0.00000", "###0.00000", "###0.000000", "###0.0000000"};
+    const int column = firstColumnOf[side];
+    const auto capacity =
+        page == LoadFlows ? &coefficients::capacityFlowCorrection : &coefficients::capacityCorrection;
+    const auto power = page == LoadFlows ? &coefficients::wattsFlowCorrection : &coefficients::wattsCorrection;
+    grid.title(CurveTitleRow, column + 1, Text::Coefficients);
+    for (int term = 0; term < 4; ++term) {
+        const auto add = [&](int place, const char *array, auto curve) {
+            const QString name = correctionName(QString(sideName[side]) + array, page, term, 4);
+            grid.put(FirstTermRow + term, place, coefficient(name, patterns[term], [=, this] {
+                         return (m_coefficients.*curve)[term][side];
+                     }));
+        };
+        grid.head(FirstTermRow + term, column, termName(term));
+        add(column + 1, "CorrectionsCapacityCoefficientsText", capacity);
+        add(column + 2, "CorrectionsPowerCoefficientsText", power);
+    }
+}
+
+// Makes the page with the corrections for the temperature or for the flow on the building's side.
 QWidget *PumpTabs::loadCorrectionsPage(PumpFit fit)
 {
-    const bool flows = fit == LoadFlows;
+    const bool byFlow = fit == LoadFlows;
+    const int number = byFlow ? 1 : 0; // in the control names
     Page *page = newPage();
-    Rows rows(m_fields, page->left(), elementName("CorrectionsFrame", flows),
-              flows ? Text::FlowCorrectionsLOAD : Text::TemperatureCorrectionsLOAD);
-    if (flows)
+    Rows rows(m_fields, page->left(), elementName("CorrectionsFrame", number),
+              byFlow ? Text::FlowCorrectionsLOAD : Text::TemperatureCorrectionsLOAD);
+    if (byFlow) {
+        const auto updateTest = [this](EditedPump &pump) { m_test.loadFlow.fill(pump.nominalFlow); };
         rows.number("NominalFlowText", Text::NominalFlowRate, at(m_selected, &EditedPump::nominalFlow),
                     [this] { return pumpRule::loadFlow[m_type]; })
-            .on(markFitsStaleOnLeave({LoadFlows}, [this] { m_test.loadFlow.fill(m_selected()->nominalFlow); }));
+            .on(fitStaleWhenLeft(LoadFlows, updateTest));
+    }
     Grid grid(m_fields, rows.section());
-    addCorrections(grid, fit, cooling);
-    addCorrections(grid, fit, heating);
-    grid.gap(4);
-    rows.section()->line({fitButton(elementName("CoefficientsCalculateCommand", flows), fit)});
+    for (const int side : {cooling, heating}) {
+        addCorrectionHeads(grid, fit, side);
+        for (int row = 0; row < 5; ++row)
+            addCorrectionPoint(grid, fit, side, row);
+        addClearButtons(grid, fit, side);
+        addCorrectionCoefficients(grid, fit, side);
+    }
+    grid.gap(gapBetweenSides);
+    rows.section()->line({fitButton(elementName("CoefficientsCalculateCommand", number), fit)});
     return page;
 }
 
@@ -312,13 +377,13 @@ void PumpTabs::addTestConditions(PageColumn *column)
         return m_type == waterToAir ? GetResString(Text::EATWetBulb) + " / " + GetResString(Text::EATDryBulb)
                                     : GetResString(Text::EWT);
     };
-    const auto left = [this] {
+    const auto markTestStale = [this] {
         m_testStale = true;
         refresh();
     };
 
     Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
-    source.addEventsToRows({.left = left, .emitsInputChanged = false});
+    source.addEventsToRows({.left = markTestStale, .emitsInputChanged = false});
     source.sideHeads(Text::Cooling, Text::Heating);
     source.boxPair("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT),
                    pumpRule::testTemperature);
@@ -326,7 +391,7 @@ void PumpTabs::addTestConditions(PageColumn *column)
         .unit(spacedUnit(quantity::flow));
 
     Rows load(m_fields, column, "SourceLoadLabel(1)", Text::LoadHead);
-    load.addEventsToRows({.left = left, .emitsInputChanged = false});
+    load.addEventsToRows({.left = markTestStale, .emitsInputChanged = false});
     load.boxPair("TestLoadELTText", loadTemperature, of(&TestConditions::loadELT), pumpRule::testLoadTemperature);
     load.boxPair("TestLoadFlowText", GetResString(Text::Flow), of(&TestConditions::loadFlow),
                  [this] { return pumpRule::loadFlow[m_type]; })
@@ -345,7 +410,7 @@ QWidget *PumpTabs::performanceTestPage()
     const auto add = [&](const char *labels, const Wording &caption, double SideRating::*value,
                          const ForBoth<Quantity> &quantity) {
         const auto result = [&](int side) {
-            QLabel *shown = sideHeading(elementName(labels, side), side);
+            QLabel *shown = sideHeading(elementName(labels, side), side); // bold and in the colour of the side
             shown->setFixedWidth(numberWidth(this));
             return m_fields.output(shown, {&(m_results[side].*value), quantity[side]});
         };

@@ -20,22 +20,16 @@ using namespace pumpQuantity;
 
 inline constexpr double most = std::numeric_limits<double>::max();
 
-// Returns the rule for a box in the tables of ratings and corrections. In these tables, 0 means that the value is
-// missing.
-constexpr FieldRule cell(const Quantity &quantity, double high, double outside, const char *zero = nullptr)
-{
-    FieldRule rule = zeroTo(quantity, high).otherwise(outside).emptiedAs(0);
-    rule.zeroPattern = zero;
-    return rule;
-}
-
-inline constexpr FieldRule ratingFlow = FieldRule{&quantity::flow, -most, most, 0}.emptiedAs(0);
+inline constexpr FieldRule ratingFlow{.quantity = &quantity::flow, .low = -most, .high = most, .emptied = 0};
 inline constexpr FieldRule sourceTemperature[]{zeroTo(temperature, 212).otherwise(90),
                                                zeroTo(temperature, 212).otherwise(50)};
-inline constexpr FieldRule ratedCapacity = cell(capacity, most, 0), ratedPower = cell(power, most, 0);
-inline constexpr FieldRule loadTemperature = cell(temperature, 212, 0, "###0.0");
-inline constexpr FieldRule percent = cell(quantity::percent, 10000, 100, "###0");
-inline constexpr FieldRule correction = cell(factor, most, 1);
+// In the tables of ratings and corrections, 0 means that the value is missing.
+inline constexpr FieldRule ratedCapacity = fromZero(capacity), ratedPower = fromZero(power);
+inline constexpr FieldRule loadTemperature{
+    .quantity = &temperature, .low = 0, .high = 212, .emptied = 0, .zeroPattern = "###0.0"};
+inline constexpr FieldRule percent{
+    .quantity = &quantity::percent, .low = 0, .high = 10000, .outside = 100, .emptied = 0, .zeroPattern = "###0"};
+inline constexpr FieldRule correction = fromZero(factor).otherwise(1);
 // Rules for the flow on the load side, by PumpType: air for water-to-air, a liquid for water-to-water.
 inline constexpr FieldRule loadFlow[]{zeroTo(quantity::airFlow, 1e6).otherwise(0),
                                       zeroTo(quantity::flow, 1e6).otherwise(0)};

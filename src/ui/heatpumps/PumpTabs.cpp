@@ -26,39 +26,49 @@ PumpTabs::PumpTabs(std::function<EditedPump *()> selected, Condition hasUniqueNa
 
 QSize PumpTabs::sizeHint() const
 {
+    constexpr int frame = 4; // room for the frame around a page
     QSize size = QTabWidget::sizeHint();
     for (int i = 0; i < count(); ++i) {
         const QSize content = static_cast<const Page *>(widget(i))->widget()->sizeHint();
-        size = size.expandedTo(content + QSize(4, tabBar()->sizeHint().height() + 4));
+        size = size.expandedTo(content + QSize(frame, tabBar()->sizeHint().height() + frame));
     }
     return size;
 }
 
-FieldEvents PumpTabs::markFitsStaleOnLeave(QList<PumpFit> fits, std::function<void()> alsoOnLeave)
+FieldEvents PumpTabs::editedWhenLeft(std::function<void(EditedPump &)> work)
 {
     return {.left = [=, this] {
-        EditedPump *pump = m_selected();
-        if (!pump)
+        if (!m_selected())
             return;
-        for (const PumpFit fit : fits)
-            pump->stale[fit] = true;
-        if (alsoOnLeave)
-            alsoOnLeave();
+        if (work)
+            work(*m_selected());
         emit edited();
         refresh();
     }};
 }
 
+FieldEvents PumpTabs::fitStaleWhenLeft(PumpFit fit, std::function<void(EditedPump &)> work)
+{
+    return editedWhenLeft([=](EditedPump &pump) {
+        pump.stale[fit] = true;
+        if (work)
+            work(pump);
+    });
+}
+
+// Call this after the user has chosen another type of heat pump. Gives the corrections the load temperatures that are
+// usual for this type.
 void PumpTabs::replaceLoadTemperaturesForType()
 {
     EditedPump &pump = *m_selected();
+    const int formerType = m_type; // refresh() replaces m_type by the new type
     const CorrectionRows before = pump.eat;
     // If the user changes the type back, the load temperatures that belonged to this type are restored.
     if (m_formerLoadTemps) {
         for (size_t row = 0; row < before.size(); ++row)
             pump.eat[row].point = (*m_formerLoadTemps)[row].point;
     } else {
-        replaceDefaultLoadTemperatures(pump, m_type);
+        replaceDefaultLoadTemperatures(pump, formerType);
     }
     m_formerLoadTemps = before;
     pump.stale[LoadTemperatures] |= needsFit(pump, LoadTemperatures);
@@ -79,15 +89,15 @@ void PumpTabs::clearCorrectionPoint(PumpFit fit, int row, int side)
     point.point[side] = point.capacityCorrection[side] = point.wattsCorrection[side] = 0;
     pump.stale[fit] = true;
     m_formerLoadTemps.reset();
-    m_fitButtons[fit]->setFocus();
+    m_fitButtons[fit]->setFocus(); // the coefficients must be calculated next
     emit edited();
     refresh();
 }
 
-void PumpTabs::runFit(PumpFit fit)
+void PumpTabs::fitCoefficients(PumpFit fit)
 {
     settle();
-    const FitFault fault = ::runFit(*m_selected(), fit);
+    const FitFault fault = runFit(*m_selected(), fit);
     clearTest();
     emit edited();
     refresh();
@@ -111,24 +121,21 @@ void PumpTabs::selectNameForTyping()
     name->selectAll();
 }
 
-bool PumpTabs::showPumpAndCheckIfTypeDiffers()
+void PumpTabs::showSelectedPump()
 {
-    const EditedPump *pump = m_selected();
     m_formerLoadTemps.reset();
     clearTest();
-    if (!pump) {
-        refresh();
-        return false;
+    if (const EditedPump *pump = m_selected()) {
+        m_test = SetTestDefaults(*pump);
+        // The test begins at load temperatures of the heat pump's corrections. But after a heat pump of the other type,
+        // it begins at the usual temperatures of the new type.
+        if (pump->pumpType != m_type)
+            resetTestLoadTemperatures();
     }
-    m_test = SetTestDefaults(*pump);
-    const bool otherType = pump->pumpType != m_type;
-    if (otherType)
-        resetTestLoadTemperatures();
     refresh();
-    return otherType;
 }
 
-void PumpTabs::show(Units units)
+void PumpTabs::showInUnits(Units units)
 {
     m_units = units;
     m_testStale = false;
@@ -143,7 +150,10 @@ void PumpTabs::refresh()
         m_coefficients = m_units == Units::Metric ? DisplayCoefficientsMetric(pump->coefficients) : pump->coefficients;
     }
     m_fields.show(m_units);
-    for (const PumpFit fit : {CoolingSource, HeatingSource, LoadTemperatures, LoadFlows})
-        mark(m_fitButtons[fit], "stale", pump && pump->stale[fit] ? "heat-pumps" : "");
-    mark(TestCommand, "stale", m_testStale ? "heat-pumps" : "");
+    const auto markStale = [](QPushButton *button, bool isStale) {
+        mark(button, "stale", isStale ? "heat-pumps" : ""); // the style sheet has a colour for this name
+    };
+    for (const PumpFit fit : allFits)
+        markStale(m_fitButtons[fit], pump && pump->stale[fit]);
+    markStale(TestCommand, m_testStale);
 }

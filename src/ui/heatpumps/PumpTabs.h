@@ -20,12 +20,11 @@ public:
     PumpTabs(std::function<EditedPump *()> selected, Condition hasUniqueName);
 
     void selectNameForTyping(); // selects the name of the heat pump, so that the user can type a new one
-    // Call this when another heat pump was selected, to show it. Returns whether its type (water-to-air or
-    // water-to-water) differs from that of the heat pump shown before.
-    bool showPumpAndCheckIfTypeDiffers();
-    void show(Units units);
+    void showSelectedPump(); // call this when another heat pump was selected
+    int shownType() const { return m_type; } // the type of the heat pump that was shown last
+    void showInUnits(Units units);
     void settle() { m_fields.settle(); }
-    void runFit(PumpFit fit); // calculates these coefficients; shows a message if this fails
+    void fitCoefficients(PumpFit fit); // calculates these coefficients; shows a message if this fails
     QSize sizeHint() const override; // large enough for every page
 
 signals:
@@ -41,17 +40,23 @@ private:
     QWidget *sourceRatingsPage(int side);
     QWidget *loadCorrectionsPage(PumpFit fit);
     QWidget *performanceTestPage();
-    void addRatings(Grid &grid, int side);
-    void addCorrections(Grid &grid, PumpFit fit, int side);
+    void addRatingHeads(Grid &grid, int side);
+    void addRatingRow(Grid &grid, int side, int level);
+    void addSourceCoefficients(Grid &grid, int side);
+    void addCorrectionHeads(Grid &grid, PumpFit page, int side);
+    void addCorrectionPoint(Grid &grid, PumpFit page, int side, int row);
+    void addClearButtons(Grid &grid, PumpFit page, int side);
+    void addCorrectionCoefficients(Grid &grid, PumpFit page, int side);
     void addTestConditions(PageColumn *column);
     Row input(QLineEdit *box, const std::function<double &(pump &)> &value, const BoxRule &rule);
     Row coefficient(const QString &box, const char *pattern, const std::function<double()> &value);
     Row ratingFlow(int side, int flow);
     QPushButton *fitButton(const QString &name, PumpFit fit);
 
-    // Returns what happens when the user leaves a box: the coefficients of the given fits are marked as out of date.
-    // Then `alsoOnLeave` is called.
-    FieldEvents markFitsStaleOnLeave(QList<PumpFit> fits, std::function<void()> alsoOnLeave = {});
+    // Both functions return what happens when the user leaves a box, even without a change: `work` is run, the heat
+    // pump counts as edited, and all values are shown again. fitStaleWhenLeft also marks coefficients as out of date.
+    FieldEvents editedWhenLeft(std::function<void(EditedPump &)> work = {});
+    FieldEvents fitStaleWhenLeft(PumpFit fit, std::function<void(EditedPump &)> work = {});
     void clearCorrectionPoint(PumpFit fit, int row, int side);
     void replaceLoadTemperaturesForType();
     void resetTestLoadTemperatures();

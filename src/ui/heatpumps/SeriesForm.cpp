@@ -52,14 +52,15 @@ void SeriesForm::addMakerAndSeriesBoxes(PageColumn *column)
     addMaker(Text::Country, maker.country);
     addMaker(Text::Phone, maker.phone);
 
-    const auto cutExtension = [this] {
+    // The names of series files are stored without extension and contain no dot.
+    const auto cutFileNameAtDot = [this] {
         m_entry.series.FileName = m_entry.series.FileName.section('.', 0, 0);
         m_fields.show();
     };
     Rows about(m_fields, column, "SeriesInfoFrame", Text::SeriesInformation);
     m_seriesName = about.text("SeriesInfoText(0)", GetResString(Text::RequiredSeriesName), &series.seriesName)
-                       .onLeave(cutExtension);
-    about.text("SeriesInfoText(1)", GetResString(Text::RequiredFilename), &series.FileName).onLeave(cutExtension);
+                       .onLeave(cutFileNameAtDot);
+    about.text("SeriesInfoText(1)", GetResString(Text::RequiredFilename), &series.FileName).onLeave(cutFileNameAtDot);
     about.date("SeriesInfoDTPicker", GetResString(Text::EntryDate), &series.currentDate);
     about.section()->addButton(ProceedCommand);
     about.button("CancelCommand", Text::Cancel, [this] { emit cancelled(); });
@@ -69,10 +70,10 @@ void SeriesForm::listMakers(const Catalogue &catalogue)
 {
     SelectMfgCombo->clear();
     SelectMfgCombo->addItems(
-        {' ' + GetResString(Text::SelectOrAddManufacturer), ' ' + GetResString(Text::NewManufacturer)});
+        {listEntry(GetResString(Text::SelectOrAddManufacturer)), listEntry(GetResString(Text::NewManufacturer))});
     m_makers.clear();
     for (const CatalogueManufacturer &maker : catalogue) {
-        SelectMfgCombo->addItem(' ' + maker.mfgInfo.mfgName);
+        SelectMfgCombo->addItem(listEntry(maker.mfgInfo.mfgName));
         m_makers.push_back(maker.mfgInfo);
     }
 }
@@ -111,11 +112,12 @@ void SeriesForm::showEntry(SeriesChange change, const PumpManufacturerInfo &make
 {
     m_change = change;
     m_entry = {maker, series};
-    const bool knownMaker = change == SeriesChange::NewSeries;
+    // A new series of a manufacturer from the list doesn't change this manufacturer's name and address.
+    const bool keepsMaker = change == SeriesChange::NewSeries;
     for (QLineEdit *box : m_makerBoxes)
-        setTypingAllowed(box, !knownMaker);
+        setTypingAllowed(box, !keepsMaker);
     setCaption(ProceedCommand, GetResString(change == SeriesChange::EditSeries ? Text::Return : Text::Proceed));
     m_fields.show();
     InsidePumpInfoPicture->show();
-    (knownMaker ? m_seriesName : m_makerBoxes.first())->setFocus();
+    (keepsMaker ? m_seriesName : m_makerBoxes.first())->setFocus();
 }

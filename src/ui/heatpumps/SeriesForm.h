@@ -14,6 +14,12 @@ class QPushButton;
 // manufacturers.
 enum MakerEntry { promptEntry, newEntry, firstMakerEntry };
 
+// Returns the text for an entry in a list of manufacturers or series. A space keeps it off the edge of the box.
+inline QString listEntry(const QString &text)
+{
+    return ' ' + text;
+}
+
 // The form for the names and addresses of a manufacturer and a series. The user enters both, adds a series to a known
 // manufacturer, or changes the series that is open.
 class SeriesForm : public QFrame

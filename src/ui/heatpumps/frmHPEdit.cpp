@@ -36,7 +36,7 @@ frmHPEdit::frmHPEdit(Shell &shell)
         list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
         strip->addWidget(list, 1);
     }
-    SeriesCombo->setPlaceholderText(' ' + GetResString(Text::SeriesName));
+    SeriesCombo->setPlaceholderText(listEntry(GetResString(Text::SeriesName)));
 
     NoInfoPicture->setObjectName("NoInfoPicture");
     NoInfoPicture->setProperty("sheet", true);
@@ -54,43 +54,51 @@ frmHPEdit::frmHPEdit(Shell &shell)
 
     connect(MfgCombo, &QComboBox::activated, this, &frmHPEdit::MfgCombo_Click);
     connect(SeriesCombo, &QComboBox::activated, this, &frmHPEdit::SeriesCombo_Click);
-    connect(PumpInfoPicture, &SeriesForm::makerChosen, this, &frmHPEdit::warnOfMissingSeries);
+    connect(PumpInfoPicture, &SeriesForm::makerChosen, this, &frmHPEdit::warnIfFirstSeriesIsMissing);
     connect(PumpInfoPicture, &SeriesForm::proceed, this, &frmHPEdit::ProceedCommand_Click);
     connect(PumpInfoPicture, &SeriesForm::cancelled, this, &frmHPEdit::CancelCommand_Click);
     FillManufacturerCombo();
     MetricCheck_Click();
 }
 
-QWidget *frmHPEdit::seriesPage()
+// Makes the row of icon buttons above the open series.
+QLayout *frmHPEdit::seriesCommands()
 {
-    auto *page = new QWidget;
-    page->setObjectName("PumpDataPicture");
-    auto *commands = new QHBoxLayout;
-    commands->setSpacing(2);
-    commands->addWidget(iconCommand("NewCommand", "add", Text::AddPump, &frmHPEdit::NewCommand_Click));
-    commands->addWidget(CopyCommand =
-                            iconCommand("CopyCommand", "copy", Text::CopyPump, &frmHPEdit::CopyCommand_Click));
-    commands->addWidget(RemoveCommand =
-                            iconCommand("RemoveCommand", "remove", Text::RemovePump, &frmHPEdit::RemoveCommand_Click));
-    commands->addWidget(ReorderCommand = iconCommand("ReorderCommand", "renumber", Text::ReorderPumps,
-                                                     &frmHPEdit::ReorderCommand_Click));
-    commands->addWidget(ClearCommand =
-                            iconCommand("ClearCommand", "clear", Text::ClearPumps, &frmHPEdit::ClearCommand_Click));
-    commands->addSpacing(14);
+    QToolButton *add = iconCommand("NewCommand", "add", Text::AddPump, &frmHPEdit::NewCommand_Click);
+    CopyCommand = iconCommand("CopyCommand", "copy", Text::CopyPump, &frmHPEdit::CopyCommand_Click);
+    RemoveCommand = iconCommand("RemoveCommand", "remove", Text::RemovePump, &frmHPEdit::RemoveCommand_Click);
+    ReorderCommand = iconCommand("ReorderCommand", "renumber", Text::ReorderPumps, &frmHPEdit::ReorderCommand_Click);
+    ClearCommand = iconCommand("ClearCommand", "clear", Text::ClearPumps, &frmHPEdit::ClearCommand_Click);
+    // This is no iconCommand(), because SaveCommand_Click() stores what is being typed and shows errors by itself.
     SaveCommand = iconButton("SaveCommand", "save", GetResString(Text::SavePumpData));
     connect(SaveCommand, &QToolButton::clicked, this, &frmHPEdit::SaveCommand_Click);
+    QToolButton *edit =
+        iconCommand("EditSeriesCommand", "edit", Text::EditSeries, &frmHPEdit::EditSeriesCommand_Click);
+    QToolButton *remove =
+        iconCommand("DeleteSeriesCommand", "delete", Text::DeleteSeries, &frmHPEdit::DeleteSeriesCommand_Click);
+    QToolButton *exit = iconCommand("ExitCommand", "exit", Text::Close, &frmHPEdit::ExitCommand_Click);
+
+    auto *commands = new QHBoxLayout;
+    commands->setSpacing(2);
+    for (QToolButton *button : {add, CopyCommand, RemoveCommand, ReorderCommand, ClearCommand})
+        commands->addWidget(button);
+    commands->addSpacing(14);
     commands->addWidget(SaveCommand);
     commands->addStretch();
-    commands->addWidget(
-        iconCommand("EditSeriesCommand", "edit", Text::EditSeries, &frmHPEdit::EditSeriesCommand_Click));
-    commands->addWidget(
-        iconCommand("DeleteSeriesCommand", "delete", Text::DeleteSeries, &frmHPEdit::DeleteSeriesCommand_Click));
-    commands->addWidget(iconCommand("ExitCommand", "exit", Text::Close, &frmHPEdit::ExitCommand_Click));
+    for (QToolButton *button : {edit, remove, exit})
+        commands->addWidget(button);
+    return commands;
+}
 
+// Makes the page with the heat pumps of the open series: a list, and the values of the selected heat pump.
+QWidget *frmHPEdit::seriesPage()
+{
+    QLayout *commands = seriesCommands();
     PumpNamesList = new QListWidget;
     PumpNamesList->setObjectName("PumpNamesList");
     PumpNamesList->setFixedWidth(fontMetrics().averageCharWidth() * 22);
     connect(PumpNamesList, &QListWidget::currentRowChanged, this, &frmHPEdit::selectPump);
+    // PumpTabs checks the name only while a heat pump is selected.
     PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; },
                                 [this] { return hasUniqueName(m_document.pumps, m_document.pumps[m_row]); });
     connect(PumpDataTabs, &PumpTabs::edited, this, &frmHPEdit::markModified);
@@ -101,6 +109,8 @@ QWidget *frmHPEdit::seriesPage()
     m_details->addWidget(PumpDataTabs);
     m_details->addWidget(PumpDataNoPumpsLabel);
 
+    auto *page = new QWidget;
+    page->setObjectName("PumpDataPicture");
     auto *content = new QHBoxLayout;
     content->setSpacing(12);
     content->addWidget(PumpNamesList);
@@ -120,7 +130,7 @@ void frmHPEdit::settle()
 
 void frmHPEdit::MetricCheck_Click()
 {
-    PumpDataTabs->show(units());
+    PumpDataTabs->showInUnits(units());
 }
 
 void frmHPEdit::FillManufacturerCombo()
@@ -134,16 +144,17 @@ void frmHPEdit::fillMakerAndSeriesLists(int maker)
 {
     m_maker = maker;
     MfgCombo->clear();
-    MfgCombo->addItems({' ' + GetResString(Text::SelectManufacturerOrNewSeries), ' ' + GetResString(Text::NewSeries)});
+    MfgCombo->addItems({listEntry(GetResString(Text::SelectManufacturerOrNewSeries)),
+                        listEntry(GetResString(Text::NewSeries))});
     for (const CatalogueManufacturer &manufacturer : m_document.catalogue)
-        MfgCombo->addItem(' ' + manufacturer.mfgInfo.mfgName);
+        MfgCombo->addItem(listEntry(manufacturer.mfgInfo.mfgName));
     MfgCombo->setCurrentIndex(maker < 0 ? promptEntry : firstMakerEntry + maker);
     SeriesCombo->clear();
     if (maker < 0)
         return;
-    SeriesCombo->addItem(' ' + GetResString(Text::SelectSeries));
+    SeriesCombo->addItem(listEntry(GetResString(Text::SelectSeries)));
     for (const PumpSeriesInfo &series : m_document.catalogue[maker].seriesInfo)
-        SeriesCombo->addItem(' ' + series.seriesName);
+        SeriesCombo->addItem(listEntry(series.seriesName));
     SeriesCombo->setCurrentIndex(0);
 }
 
@@ -152,21 +163,24 @@ void frmHPEdit::MfgCombo_Click()
     const int entry = MfgCombo->currentIndex();
     if (!closeSeriesUnlessCancelled())
         return selectOpenSeriesInLists();
-    fillMakerAndSeriesLists(entry - firstMakerEntry);
-    MfgCombo->setCurrentIndex(entry);
+    const bool isMaker = entry >= firstMakerEntry;
+    fillMakerAndSeriesLists(isMaker ? entry - firstMakerEntry : -1);
+    MfgCombo->setCurrentIndex(entry); // without a manufacturer, the filled list has selected its first entry
     if (entry == newEntry) {
         m_pages->setCurrentWidget(PumpInfoPicture);
         PumpInfoPicture->startNewSeries(m_document.catalogue);
         return;
     }
     m_pages->setCurrentWidget(NoInfoPicture);
-    if (m_maker >= 0) {
+    if (isMaker) {
         SeriesCombo->setFocus();
-        warnOfMissingSeries(m_maker);
+        warnIfFirstSeriesIsMissing(m_maker);
     }
 }
 
-void frmHPEdit::warnOfMissingSeries(int maker)
+// Warns if the file of the manufacturer's first series is missing. The file of any other series is read only when the
+// user chooses this series.
+void frmHPEdit::warnIfFirstSeriesIsMissing(int maker)
 {
     const auto &series = m_document.catalogue[maker].seriesInfo;
     if (!series.empty() && !QFile::exists(seriesPath(series[0].FileName)))
@@ -201,8 +215,8 @@ void frmHPEdit::showSeriesAndSelectPump(int row)
     if (row == 0)
         PumpDataTabs->setCurrentIndex(0);
     listPumpsAndSelect(std::min(row, int(m_document.pumps.size()) - 1));
-    // listPumpsAndSelect() sets `modified` if the heat pump shown before had another type. But opening a series
-    // changes nothing in it.
+    // selectPump() has set `modified` if the heat pump shown before had another type. But opening a series changes
+    // nothing in it.
     m_document.modified = false;
     refresh();
 }
@@ -213,7 +227,10 @@ bool frmHPEdit::closeSeriesUnlessCancelled()
         const auto answer =
             message(GetResString(Text::SavePumpSetQuestion), QMessageBox::Question,
                     QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, GetResString(Text::SaveDialog));
-        if (answer != QMessageBox::No && (answer != QMessageBox::Yes || !SaveCommand_Click()))
+        bool mayClose = answer == QMessageBox::No;
+        if (answer == QMessageBox::Yes)
+            mayClose = SaveCommand_Click();
+        if (!mayClose)
             return false;
     }
     m_row = -1;
@@ -226,10 +243,13 @@ bool frmHPEdit::confirmOverwriting()
     return confirmReplacing(m_document.file, Text::PumpSetChangedElsewhere);
 }
 
+// Saves the open series. Returns false if the user doesn't want to replace a changed file, or if saving fails.
 bool frmHPEdit::SaveCommand_Click()
 {
     settle();
-    const auto renamed = findRenamedSeries(m_document, entryAt(m_document.catalogue, *m_document.currentSeries));
+    // Renamed heat pumps must be found before saving, because then their new names become the known ones.
+    const SeriesEntry present = entryAt(m_document.catalogue, *m_document.currentSeries);
+    const std::vector<RenamedSeries> renamed = findRenamedSeries(m_document, present);
     letDesignsReadZoneFiles();
     const bool saved = confirmOverwriting() && runAndShowError([this] { saveSeries(m_document); });
     refresh();
@@ -272,6 +292,7 @@ void frmHPEdit::warnOfUnfittedPumps()
         message(notFittedMessage(names), QMessageBox::Warning);
 }
 
+// Closes the series, but not the window.
 void frmHPEdit::ExitCommand_Click()
 {
     if (closeSeriesUnlessCancelled())
@@ -284,29 +305,30 @@ void frmHPEdit::EditSeriesCommand_Click()
     PumpInfoPicture->edit(m_document.catalogue, *m_document.currentSeries);
 }
 
+// Adds the series in the form to the catalogue and opens it, or changes the names of the series that is open.
 void frmHPEdit::ProceedCommand_Click()
 {
-    const bool editing = PumpInfoPicture->change() == SeriesChange::EditSeries;
+    const SeriesChange change = PumpInfoPicture->change();
+    const SeriesEntry &entry = PumpInfoPicture->entry();
+    const bool editing = change == SeriesChange::EditSeries;
     if (editing && !confirmOverwriting())
         return;
     std::vector<RenamedSeries> renamed;
     if (editing)
-        renamed = findRenamedSeries(m_document, PumpInfoPicture->entry());
+        renamed = findRenamedSeries(m_document, entry);
     letDesignsReadZoneFiles();
     Text refused = noText;
-    if (!runAndShowError(
-            [&] { refused = changeOrRefuseSeries(m_document, PumpInfoPicture->entry(), PumpInfoPicture->change()); }))
+    const bool done = runAndShowError([&] { refused = changeOrRefuseSeries(m_document, entry, change); });
+    if (!done)
         return;
     if (refused != noText)
-        message(GetResString(refused), QMessageBox::Warning);
-    else
-        showSeriesAndSelectPump(editing ? m_row : 0);
-    if (refused == noText)
-        renamePumpsInWindows(renamed);
+        return void(message(GetResString(refused), QMessageBox::Warning));
+    showSeriesAndSelectPump(editing ? m_row : 0);
+    renamePumpsInWindows(renamed);
     refreshOtherWindows();
     // changeOrRefuseSeries() has also saved the heat pumps of the edited series, so the user gets the same warning as
     // after Save.
-    if (editing && refused == noText)
+    if (editing)
         warnOfUnfittedPumps();
 }
 
@@ -336,20 +358,27 @@ void frmHPEdit::DeleteSeriesCommand_Click()
     m_pages->setCurrentWidget(NoInfoPicture);
 }
 
+// Takes the focus out of the box where the user was typing. Call this before another heat pump is selected. Otherwise
+// the box would be left later, and the other heat pump's coefficients would be marked as out of date.
+void frmHPEdit::leaveBoxOfPump()
+{
+    PumpNamesList->setFocus();
+}
+
 void frmHPEdit::NewCommand_Click()
 {
-    // Moving the focus stores what the user is typing for the present heat pump.
-    PumpNamesList->setFocus();
+    leaveBoxOfPump();
     listPumpsAndSelect(addPump(m_document));
     PumpDataTabs->selectNameForTyping();
 }
 
 void frmHPEdit::CopyCommand_Click()
 {
-    PumpNamesList->setFocus();
+    leaveBoxOfPump();
     listPumpsAndSelect(copyPump(m_document, m_row));
+    // The coefficients of the copied heat pump may be out of date, so those of the copy are calculated anew.
     for (const PumpFit fit : allFits)
-        PumpDataTabs->runFit(fit);
+        PumpDataTabs->fitCoefficients(fit);
     PumpDataTabs->selectNameForTyping();
 }
 
@@ -386,8 +415,10 @@ void frmHPEdit::listPumpsAndSelect(int selected)
 
 void frmHPEdit::selectPump(int row)
 {
+    const int formerType = PumpDataTabs->shownType();
     m_row = row;
-    if (PumpDataTabs->showPumpAndCheckIfTypeDiffers())
+    PumpDataTabs->showSelectedPump();
+    if (PumpDataTabs->shownType() != formerType)
         m_document.modified = true;
     refresh();
 }

@@ -27,6 +27,7 @@ public:
 
 private:
     QWidget *seriesPage();
+    QLayout *seriesCommands();
 
     void FillManufacturerCombo(); // reads the catalogue again and selects no manufacturer
     // Fills the lists of manufacturers and series. `maker` is the manufacturer whose series are listed, or -1 for none.
@@ -34,7 +35,7 @@ private:
     void selectOpenSeriesInLists(); // selects the open series and its manufacturer in the two lists
     void MfgCombo_Click();
     void SeriesCombo_Click();
-    void warnOfMissingSeries(int maker);
+    void warnIfFirstSeriesIsMissing(int maker);
     void refreshOtherWindows();
     void letDesignsReadZoneFiles();
     // Updates the names of series and heat pumps in all windows that use them. Call this before refreshOtherWindows().
@@ -45,6 +46,7 @@ private:
     bool closeSeriesUnlessCancelled();
     bool confirmOverwriting();
 
+    void leaveBoxOfPump();
     void NewCommand_Click();
     void CopyCommand_Click();
     void RemoveCommand_Click();
@@ -68,11 +70,11 @@ private:
     int m_maker = -1; // index of the manufacturer whose series are listed, or -1
     int m_row = -1;   // index of the selected heat pump, or -1
     QComboBox *MfgCombo, *SeriesCombo;
-    // m_pages shows an empty page, the open series, or the form for manufacturer and series. m_details shows the
-    // selected heat pump, or a note that there is none.
-    QStackedWidget *m_pages, *m_details;
+    QStackedWidget *m_pages;
+    // The three pages: an empty one, the open series, and the form for manufacturer and series.
     QWidget *NoInfoPicture, *PumpDataPicture;
     SeriesForm *PumpInfoPicture;
+    QStackedWidget *m_details; // shows the selected heat pump, or a note that there is none
     QListWidget *PumpNamesList;
     PumpTabs *PumpDataTabs;
     QLabel *PumpDataNoPumpsLabel;

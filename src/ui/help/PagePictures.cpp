@@ -24,8 +24,11 @@ static QImage trench(const TrenchDrawing &drawing, double pixelRatio)
 
 static QImage spacing(bool coil, double pixelRatio)
 {
+    Arrangement arrangement;
+    arrangement.trenchConfiguration = coil ? standingCoil : twoColumns;
+    arrangement.pipesPerTrench = 4; // two layers, so that all distances between straight pipes apply
     SpacingDiagram diagram({});
-    diagram.show(coil, true, true);
+    diagram.explain(arrangement);
     diagram.resize(QSize(320, 0).expandedTo(diagram.minimumSize()));
     QImage image = blankImage(diagram.size(), pixelRatio);
     diagram.render(&image, {}, {}, QWidget::DrawChildren);

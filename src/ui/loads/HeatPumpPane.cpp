@@ -15,10 +15,11 @@
 
 using modResource::GetResString;
 
+// Adds the boxes for the temperatures at which air or water enters heat pumps of this type on the building's side.
 static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, LoadsModel &model,
                                 PumpType type)
 {
-    const Sides<double> usual = designLoadTemp(LoadsDocument(), type);
+    const Sides<double> usual = designLoadTemp(LoadsDocument(), type); // those of a new document
     for (const Side side : {cooling, heating}) {
         const auto value = [&model, type, side] {
             LoadsDocument &loads = model.document();
@@ -27,7 +28,7 @@ static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sid
         rows.number(boxes[side], captions[side], value, rules::designLoadTemp(usual[side]))
             .inColourOf(side)
             .onFinished([&model, value, standard = usual[side]] {
-                if (*value() == 32) // 32 °F is 0 °C, which means that no temperature was entered
+                if (*value() == 32) // like 0 °C, this means that no temperature was entered
                     *value() = standard;
                 applyDesignLoadTemp(model.document());
             });

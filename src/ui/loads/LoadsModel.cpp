@@ -31,6 +31,8 @@ bool LoadsModel::catalogueChanged() const
 
 void LoadsModel::readCatalogue()
 {
+    // The times are stored first. Otherwise a damaged list would be read again, with the same message, each time the
+    // window is activated.
     m_catalogueTimes = catalogueTimes();
     readPumpList(m_catalogue);
     reloadPumps();
@@ -65,7 +67,7 @@ QStringList LoadsModel::pumpNames(std::optional<SeriesPlace> series)
     QStringList names;
     for (const pump &unit : pumps(series))
         names.append(unit.name);
-    if (series && names.isEmpty())
+    if (series && names.isEmpty()) // the user gets the same message as for a file that ends too early
         throw RuntimeError(RuntimeError::EndOfFile,
                            seriesPath(m_catalogue[series->maker].seriesInfo[series->series].FileName));
     return names;
@@ -124,13 +126,15 @@ QStringList LoadsModel::overloadedSides()
         return zone.pump.serves(cooling) || zone.pump.serves(heating);
     });
     return loadedSideNames(document().ZoneList, [&](const Zone &zone, int side) {
-        if (const pump *unit = knownPumpOf(zone);
-            unit && peakExceedsPumps(zone, side, unit, document(), ratingMethod()))
+        const MiniPump &chosen = zone.pump;
+        // sidesWithoutCapacity and sidesWithoutPower report incomplete heat pumps.
+        const bool isIncomplete = chosen.lacksCapacity(side) || chosen.lacksPower(side);
+        if (anyPump && !chosen.serves(side) && !isIncomplete)
             return true;
-        if (!anyPump || zone.pump.lacksCapacity(side) || zone.pump.lacksPower(side))
-            return false; // incomplete heat pumps are reported by sidesWithoutCapacity and sidesWithoutPower
-        return !zone.pump.serves(side)
-               || (zone.pump.customPump && peakExceedsPumps(zone, side, nullptr, document(), ratingMethod()));
+        // `unit` is null for a heat pump that was entered by hand. The peak is then compared with the entered capacity.
+        const pump *unit = knownPumpOf(zone);
+        const bool hasEnteredCapacity = chosen.customPump && chosen.serves(side);
+        return (unit || hasEnteredCapacity) && peakExceedsPumps(zone, side, unit, document(), ratingMethod());
     });
 }
 

@@ -5,12 +5,14 @@
 #include <QDateTime>
 #include <QList>
 
+enum class LoadsWindowKind { ZoneManager, AverageBlock };
+
 // The data behind the panes of a loads window: the document, the selected zones and the catalogue. This class doesn't
 // use the window's controls.
 class LoadsModel
 {
 public:
-    explicit LoadsModel(RatingMethod method) : m_method(method) {}
+    explicit LoadsModel(LoadsWindowKind window) : m_window(window) {}
     LoadsModel(const LoadsModel &) = delete;
 
     LoadsDocument own; // the window's own document, whose loads belong to no design
@@ -22,15 +24,15 @@ public:
     void showLoadsOf(LoadsDocument *design) { m_shown = design ? design : &own; }
 
     QList<int> selected; // indexes of the selected zones, in ascending order; the first of them is shown
-    bool residential = false; // in Residential mode, the user enters a peak load and a running time for each side
+    // In Residential mode, the user enters a peak load and a running time for each side. Only the Zone Manager has it.
+    bool residential = false;
 
-    // Returns true for the Zone Manager, and false for Average Block Loads.
-    bool isZoneManager() const { return m_method == RatingMethod::EachSide; }
+    bool isZoneManager() const { return m_window == LoadsWindowKind::ZoneManager; }
     // Returns how the heat pumps of these loads are rated. An average block is rated in the same way in both loads
     // windows.
     RatingMethod ratingMethodFor(const LoadsDocument &loads) const
     {
-        return loads.isAverageBlock() ? RatingMethod::GoverningSide : m_method;
+        return isZoneManager() && !loads.isAverageBlock() ? RatingMethod::EachSide : RatingMethod::GoverningSide;
     }
     RatingMethod ratingMethod() const { return ratingMethodFor(document()); }
     Zone *zone(); // returns the shown zone, or null
@@ -71,7 +73,7 @@ public:
 private:
     LoadsDocument documentRatedAtTypedTemps();
 
-    const RatingMethod m_method;
+    const LoadsWindowKind m_window;
     LoadsDocument *m_shown = &own;
     Catalogue m_catalogue;
     QList<QDateTime> m_catalogueTimes;

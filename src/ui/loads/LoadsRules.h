@@ -15,10 +15,12 @@ inline constexpr FieldRule wholeNumber(const Quantity &quantity, double low, dou
 
 inline constexpr FieldRule inletTemp[2]{upTo(quantity::inletTemp, 212).otherwise(90).zeroBecomes(32),
                                         upTo(quantity::inletTemp, 212).otherwise(40).zeroBecomes(32)};
+// The limit of 212 gpm per ton is far above the usual flow rates.
 inline constexpr FieldRule flowRate = upTo(quantity::flowPerTon, 212).otherwise(3);
 inline constexpr FieldRule hoursOfYear = wholeNumber(quantity::fullLoadHours, 0, hoursPerYear);
 // The running time is stored in hours a year, but entered in percent. The limit is 100.5 %.
-inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 100.5 * 87.6);
+inline constexpr double hoursPerPercent = 87.6;
+inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 100.5 * hoursPerPercent);
 inline constexpr FieldRule daysPerWeek = zeroTo(quantity::plain, 7).otherwise(7);
 inline constexpr FieldRule partLoadFactor{
     .quantity = &quantity::partLoadFactor, .low = 0, .high = 1, .emptied = MiniPump::calculated, .nearestLimit = true};
@@ -29,7 +31,7 @@ inline constexpr FieldRule loadAirFlow = amountTo(quantity::airFlow, 1e6);
 inline constexpr FieldRule hoursAtPeak = zeroTo(quantity::hoursOfDay, 24).otherwise(4).emptiedAs(0); // 0 means unknown
 
 // Returns the rule for the temperature at which air or water enters the heat pumps on the building's side. `usual` is
-// stored instead of an entry of 0 °C or 0 °F, or of one above 212 °F.
+// stored instead of an entry of 0 or of one above 212 °F. This also applies to 0 °C, because of `aboveLow`.
 inline constexpr FieldRule designLoadTemp(double usual)
 {
     return {.quantity = &quantity::temperature, .low = 0, .high = 212, .outside = usual, .insteadOfZero = usual,

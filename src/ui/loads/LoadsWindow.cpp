@@ -35,8 +35,8 @@
 
 using modResource::GetResString;
 
-LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, RatingMethod method)
-    : ChildWindow(shell, name), m_model(method), LOZoneList(new QListWidget(this)), m_caption(caption),
+LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, LoadsWindowKind kind)
+    : ChildWindow(shell, name), m_model(kind), LOZoneList(new QListWidget(this)), m_caption(caption),
       m_lamp(new LinkLamp)
 {
     setWindowIcon(QIcon(":/icons/" + icon + ".svg"));
@@ -49,7 +49,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
             m_model.selected.append(index.row());
         std::sort(m_model.selected.begin(), m_model.selected.end());
         document().selectedZone = std::max(selectedZone(), 0);
-        LOZoneFrame->pump->showSpecifications();
+        LOZoneFrame->pump->resetView();
         fields.show();
     });
 
@@ -64,20 +64,24 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     connect(&fields, &FieldSet::inputChanged, this, &LoadsWindow::changed);
     connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
-    fields.onRefusedEntryRestore([this] {
-        return [this, typedInto = &document(), former = document()] {
-            if (typedInto == &document())
-                document() = former;
-        };
-    });
+    fields.onRefusedEntryRestore([this] { return rememberDocument(); });
     showNameOfDesign();
+}
+
+// Remembers the values of the document before the user types. Returns a function that restores them if the entry is
+// refused. This function does nothing if the window shows another document by then.
+FieldSet::Restore LoadsWindow::rememberDocument()
+{
+    return [this, edited = &document(), former = document()] {
+        if (edited == &document())
+            document() = former;
+    };
 }
 
 QPoint LoadsWindow::initialPosition(int others, QSize) const
 {
-    const int step = cascadeStep(others + 1);
-    // The window opens to the right of the place where design windows open.
-    return {(m_model.isZoneManager() ? 333 : 400) + 20 * step, 33 + 20 * step};
+    const QPoint first(m_model.isZoneManager() ? 333 : 400, 33); // to the right of where design windows open
+    return first + QPoint(20, 20) * cascadeStep(others + 1);
 }
 
 QWidget *LoadsWindow::commandRowWithFile(const QList<QList<QWidget *>> &groups)
@@ -95,30 +99,34 @@ QWidget *LoadsWindow::conditionsRow()
     auto *row = new QHBoxLayout(widget);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
-    const auto addBox = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule, auto markTyped) {
+    const auto bind = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule) {
         m_conditions.append(box);
-        return fields.bind(box, value, rule)
-            .withoutInputChanged()
-            .onEachChange([this] { conditionsChanged(); })
-            .onFinished([this, markTyped] {
-                markTyped(document());
-                updatePumpsForConditions();
-                conditionsEntered();
-            });
+        // conditionsChanged() takes the place of changed(), which FieldSet::inputChanged would call.
+        return fields.bind(box, value, rule).withoutInputChanged().onEachChange([this] { conditionsChanged(); });
+    };
+    const auto applyEntry = [this] {
+        updatePumpsForConditions();
+        conditionsEntered();
     };
     row->addWidget(fields.output(label({}), unitOf(quantity::inletTemp)));
     for (const Side side : {cooling, heating}) {
-        const auto rated = [this, side] { return &document().ratingTemps()[side]; };
-        const auto markTyped = [side](Loads &loads) { loads.inletTyped[side] = true; };
         QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
+        const auto temperature = [this, side] { return &document().ratingTemps()[side]; };
         // If the user has fixed the length of the field, the inlet temperatures are calculated and can't be edited.
-        row->addWidget(addBox(box, rated, rules::inletTemp[side], markTyped)
-                           .editableWhile([this] { return !document().reached; }));
+        const auto isTyped = [this] { return !document().reached; };
+        row->addWidget(
+            bind(box, temperature, rules::inletTemp[side]).editableWhile(isTyped).onFinished([this, side, applyEntry] {
+                document().inletFromLoadsWindow[side] = true;
+                applyEntry();
+            }));
     }
     row->addSpacing(20);
     row->addWidget(label({}, GetResString(Text::FlowRate)));
-    row->addWidget(addBox(numberBox("FLFlowRateText"), [this] { return &document().flowRate; }, rules::flowRate,
-                          [](Loads &loads) { loads.flowTyped = true; }));
+    const auto flowRate = [this] { return &document().flowRate; };
+    row->addWidget(bind(numberBox("FLFlowRateText"), flowRate, rules::flowRate).onFinished([this, applyEntry] {
+        document().flowFromLoadsWindow = true;
+        applyEntry();
+    }));
     row->addWidget(fields.output(mutedLabel("FLFlowRateText.unit"), unitOf(quantity::flowPerTon)));
     row->addStretch();
     return widget;
@@ -162,16 +170,18 @@ void LoadsWindow::changed()
     if (document().ZoneList.empty())
         return;
     document().modified = true;
-    LOSaveCommand->setEnabled(true);
+    LOSaveCommand->setEnabled(true); // at once, even if the values aren't shown again now
 }
 
 void LoadsWindow::conditionsChanged()
 {
+    if (document().modified)
+        return;
     // A design that uses the zones of another design saves its inlet temperatures and flow rate only in its own file.
     // So its zones aren't marked as unsaved. Unsaved zones wouldn't be updated when the other design saves new loads.
-    const bool sharesZones =
-        m_model.servesDesign() && (document().fromOtherDesign || usesFileOfAnotherDesign(document()));
-    if (!document().modified && !sharesZones)
+    const LoadsDocument &loads = document();
+    const bool sharesZones = m_model.servesDesign() && (loads.fromOtherDesign || usesFileOfAnotherDesign(loads));
+    if (!sharesZones)
         changed();
 }
 
@@ -179,6 +189,7 @@ void LoadsWindow::showDocument(int selectedZone)
 {
     const std::vector<Zone> &zones = document().ZoneList;
     const QSignalBlocker blocked(LOZoneList);
+    // Only what differs is changed, so the list keeps its scroll position.
     while (LOZoneList->count() > int(zones.size()))
         delete LOZoneList->takeItem(LOZoneList->count() - 1);
     for (int i = 0; i < int(zones.size()); ++i) {
@@ -196,7 +207,7 @@ void LoadsWindow::select(int zone)
     LOZoneList->setCurrentRow(zone, QItemSelectionModel::ClearAndSelect);
     m_model.selected = zone < 0 ? QList<int>() : QList<int>{zone};
     document().selectedZone = std::max(zone, 0);
-    LOZoneFrame->pump->showSpecifications();
+    LOZoneFrame->pump->resetView();
     showAll();
 }
 
@@ -211,11 +222,11 @@ void LoadsWindow::InitializeVariables()
 void LoadsWindow::InitializeHeatPumpLists()
 {
     runAndShowError([this] { m_model.readCatalogue(); });
-    showSeries();
+    storeAndShowSeries();
     emit catalogueRead();
 }
 
-void LoadsWindow::showSeries()
+void LoadsWindow::storeAndShowSeries()
 {
     if (const auto first = firstSeries(m_model.catalogue()); first && !m_model.activeSeries())
         document().activeSeries = seriesKey(m_model.catalogue(), *first);
@@ -277,8 +288,8 @@ bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditio
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     changed();
-    // EachSide also chooses new heat pumps, and GoverningSide only rates the present ones again. For an average block,
-    // ratingMethod() always returns GoverningSide. But in the Zone Manager, this command must choose new heat pumps.
+    // With EachSide, new heat pumps are chosen. In the Zone Manager this command does so even for an average block, for
+    // which ratingMethod() returns GoverningSide.
     updatePumps(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
 }
 
@@ -345,6 +356,7 @@ bool LoadsWindow::mayClose()
     bool may = askBeforeClosing();
     if (may)
         emit closing(served, may);
+    // While other designs asked about their zones, the window showed these.
     if (!may && servedDesign() != served)
         showLoadsOf(served);
     return may;
@@ -358,22 +370,37 @@ void LoadsWindow::LOOpenCommand_Click()
         openFileDialog({zoneFolder(document()), document().workingZoneFile, zoneFiles, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
-    const EnteringFluid before = document();
+    const EnteringFluid conditionsOfDesign = document();
     openZoneFile(path);
     if (m_model.servesDesign())
-        applyDesignConditionsIfDifferent(before);
+        applyDesignConditionsIfDifferent(conditionsOfDesign);
 }
 
 bool LoadsWindow::openZoneFile(const QString &path)
 {
     QStringList messages;
     const bool opened = runAndShowError([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
-    dropUnsupportedZoneData(messages);
+    // Even after a failure, the document may have new zones: those before the damage.
+    zoneFileRead(messages);
     InitializeHeatPumpLists(); // selects another series if the catalogue doesn't have the series of the file
     showDocument(0);
     for (const QString &text : messages)
         message(text, QMessageBox::Information);
     return opened;
+}
+
+// Call this after reading a changed zone file whose heat pumps were chosen for other conditions than those of the
+// design. If possible, the zones keep or get the heat pumps with which the design was calculated, so that its results
+// stay current. Otherwise they get those that they had before, and larger ones where these are too small.
+void LoadsWindow::adaptPumpsOfChangedFile(LoadsDocument &read, const std::vector<Zone> &former,
+                                          const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
+{
+    if (wasCalculatedWith(read))
+        return;
+    const RatingMethod method = m_model.ratingMethodFor(read);
+    const bool found = ::updatePumpsIfAccepted(read, m_model.pumpCache(), method, wasCalculatedWith);
+    if (!found)
+        restoreOrReplacePumps(read, former, m_model.pumpCache(), method);
 }
 
 void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
@@ -394,7 +421,7 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
     if (!m_model.isZoneManager() && read.zoneNumber() > 1)
         return detachFromFile(design);
     if (m_model.isZoneManager())
-        read.includesHourlyData = false;
+        read.includesHourlyData = false; // the Zone Manager doesn't use hourly loads
     const RatingMethod method = m_model.ratingMethodFor(read);
     // The heat pumps of an average block aren't chosen for certain temperatures, so those in the file fit any design.
     const bool pumpsFitDesign = method == RatingMethod::GoverningSide || areEqualInFiles(read, design);
@@ -402,9 +429,8 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
     read.activeSeries = design.activeSeries;
     read.fromOtherDesign = design.fromOtherDesign;
     rateZones(read, m_model.pumpCache(), method);
-    if (!pumpsFitDesign && !wasCalculatedWith(read)
-        && !::updatePumpsIfAccepted(read, m_model.pumpCache(), method, wasCalculatedWith))
-        restoreOrReplacePumps(read, design.ZoneList, m_model.pumpCache(), method);
+    if (!pumpsFitDesign)
+        adaptPumpsOfChangedFile(read, design.ZoneList, wasCalculatedWith);
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);
@@ -425,8 +451,9 @@ bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
     const KnownFile opened = known ? document().knownZoneFile : KnownFile();
     const QString path =
         saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, FileChoice::lastFilter, opened});
-    const bool elsewhere = isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
-    const bool avoidedChangedFile = elsewhere && opened.state() == KnownFile::Changed;
+    const bool savedUnderOtherName =
+        isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
+    const bool avoidedChangedFile = savedUnderOtherName && opened.state() == KnownFile::Changed;
     const bool saved = !path.isEmpty() && runAndShowError([&] { m_model.save(path, newDesign); });
     if (saved)
         emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, avoidedChangedFile);
@@ -448,17 +475,30 @@ void LoadsWindow::LOPrintCommand_Click()
 
 DefaultPumps LoadsWindow::defaultPumps() const
 {
-    DefaultPumps loads{.airTemp = m_model.document().inletLoadAirTemp,
-                       .waterTemp = m_model.document().inletLoadWaterTemp,
-                       .averageBlock = !m_model.isZoneManager()};
+    DefaultPumps defaults{.airTemp = m_model.document().inletLoadAirTemp,
+                          .waterTemp = m_model.document().inletLoadWaterTemp,
+                          .averageBlock = !m_model.isZoneManager()};
     if (const std::optional<SeriesPlace> place = m_model.activeSeries()) {
         const CatalogueManufacturer &maker = m_model.catalogue()[place->maker];
-        loads.manufacturer = maker.mfgInfo.mfgName;
-        loads.series = maker.seriesInfo[place->series].seriesName;
+        defaults.manufacturer = maker.mfgInfo.mfgName;
+        defaults.series = maker.seriesInfo[place->series].seriesName;
     }
-    return loads;
+    return defaults;
 }
 
+// Tells the user which columns and units were taken for the loads, if the file left this open.
+static void warnOfAssumptions(const ImportedLoads &loads)
+{
+    QStringList assumed;
+    if (!loads.columnDoubts.isEmpty())
+        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.columnDoubts.join('\n')));
+    if (loads.unitAssumed)
+        assumed.append(GetResString(Text::LoadsTakenAsEnglish));
+    if (!assumed.isEmpty())
+        message(assumed.join("\n\n"), QMessageBox::Warning);
+}
+
+// Reads the loads of a file that the user chooses into the selected zones.
 void LoadsWindow::LOImportCommand_Click()
 {
     const QString path = openFileDialog({programPath("Loads Files"), {},
@@ -477,13 +517,7 @@ void LoadsWindow::LOImportCommand_Click()
     if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
         frmImport1::show(m_shell, loads);
     showMessages(messages);
-    QStringList assumed;
-    if (!loads.columnDoubts.isEmpty())
-        assumed.append(GetResString(Text::LoadsTakenFrom).arg(loads.columnDoubts.join('\n')));
-    if (loads.unitAssumed)
-        assumed.append(GetResString(Text::LoadsTakenAsEnglish));
-    if (!assumed.isEmpty())
-        message(assumed.join("\n\n"), QMessageBox::Warning);
+    warnOfAssumptions(loads);
 }
 
 void LoadsWindow::updateHourlyDataMark()
@@ -501,42 +535,50 @@ void LoadsWindow::ClearZonesAfterSavePrompt()
     showDocument(-1);
 }
 
-// Copies the loads of a tool, the hours calculator or the importer, to the selected zones. If both tools are open, asks
-// the user which one to use.
+static std::optional<int> askTransferOption(const QString &question, const QStringList &answers, int preselected)
+{
+    return askOption({.dialog = "frmTransferOptions", .option = "optMode", .title = Text::TransferControl,
+                      .section = Text::TransferSelection, .texts = answers, .preselected = preselected,
+                      .question = question, .usesSelectButton = true});
+}
+
+// Returns the open tool from which loads can be copied: the hours calculator or the importer. If both are open, asks
+// the user which one to use. Returns null if none is open or if the user cancels.
+LoadsSource *LoadsWindow::chooseTransferTool()
+{
+    auto *calculator = dynamic_cast<LoadsSource *>(m_shell.window("frmEqvHoursCalc"));
+    auto *importer = dynamic_cast<LoadsSource *>(m_shell.window("frmImport1"));
+    if (!calculator || !importer)
+        return importer ? importer : calculator;
+    const QStringList names{GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)};
+    const std::optional<int> tool = askTransferOption(GetResString(Text::Select) + ':', names, m_transferTool);
+    if (!tool)
+        return nullptr;
+    m_transferTool = *tool;
+    return *tool == HoursCalculator ? calculator : importer;
+}
+
+// Copies the loads of the hours calculator or the importer to the selected zones. The loads of the calculator are for
+// one side only, so the user is asked whether they are for cooling or for heating.
 void LoadsWindow::transfer()
 {
     settle();
-    auto *calculator = dynamic_cast<LoadsSource *>(m_shell.window("frmEqvHoursCalc"));
-    auto *importer = dynamic_cast<LoadsSource *>(m_shell.window("frmImport1"));
-    const auto ask = [](const QString &question, const QStringList &answers, int preselected) {
-        return askOption({.dialog = "frmTransferOptions", .option = "optMode", .title = Text::TransferControl,
-                          .section = Text::TransferSelection, .texts = answers, .preselected = preselected,
-                          .question = question, .usesSelectButton = true});
-    };
-    LoadsSource *source = importer ? importer : calculator;
-    if (calculator && importer) {
-        const auto tool = ask(GetResString(Text::Select) + ':',
-                              {GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)},
-                              m_transferTool);
-        if (!tool)
-            return;
-        m_transferTool = *tool;
-        source = *tool == 0 ? calculator : importer;
-    }
-    if (!source)
+    LoadsSource *tool = chooseTransferTool();
+    if (!tool)
         return;
-    if (!source->hasLoads())
+    if (!tool->hasLoads())
         return void(message(GetResString(Text::NothingToTransfer), QMessageBox::Information));
-    std::optional<int> side = source->sideOfLoads();
-    if (side) {
-        side = ask(GetResString(Text::TransferToWhichLoads),
-                   {GetResString(Text::Cooling), GetResString(Text::Heating)}, *side);
-        if (!side)
+    int side = cooling; // is ignored if the loads are for both sides
+    if (const std::optional<int> sideOfLoads = tool->sideOfLoads()) {
+        const QStringList names{GetResString(Text::Cooling), GetResString(Text::Heating)};
+        const auto chosen = askTransferOption(GetResString(Text::TransferToWhichLoads), names, *sideOfLoads);
+        if (!chosen)
             return;
+        side = *chosen;
     }
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += source->copyLoadsTo(document().ZoneList[zone], side.value_or(cooling));
+        messages += tool->copyLoadsTo(document().ZoneList[zone], side);
     updateHourlyDataMark();
     changed();
     fields.show();
@@ -628,7 +670,7 @@ void LoadsWindow::showLoadsOf(LoadsDocument *design)
     settle(); // stores an unfinished entry in the document for which the user typed it
     m_model.showLoadsOf(design);
     showNameOfDesign();
-    showSeries();
+    storeAndShowSeries();
     showDocument(document().selectedZone);
 }
 

@@ -11,6 +11,7 @@
 #include <memory>
 
 class LinkLamp;
+class LoadsSource;
 class QHBoxLayout;
 class QListWidget;
 class QToolButton;
@@ -29,14 +30,14 @@ class LoadsWindow : public ChildWindow, public CatalogueUser
     Q_OBJECT
 
 public:
-    LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, RatingMethod method);
+    LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, LoadsWindowKind kind);
     ~LoadsWindow() override { hide(); } // a visible table could still ask for zones that are already destroyed
 
     // The functions from here on are called by design windows, tools and the main window.
     LoadsDocument &document() { return m_model.document(); } // the shown design's document, or the window's own
     LoadsDocument *servedDesign() { return m_model.servesDesign() ? &document() : nullptr; }
     QString caption() const; // the window's title without the name of the design
-    // Returns the number of series in the catalogue. The window opens only if there is at least one.
+    // Returns the number of series in the catalogue, for all makers. The window opens only if there is at least one.
     int kvnTotalSeriesCount() const { return m_model.seriesCount(); }
     // Call this after document() was changed from outside. Shows the document and selects a zone; -1 selects none.
     virtual void showDocument(int selectedZone);
@@ -48,7 +49,9 @@ public:
 
     void InitializeVariables();     // replaces the window's own document by an empty one
     void InitializeHeatPumpLists(); // reads the catalogue of heat pumps again
-    virtual void showSeries();      // shows the heat pumps of the document's series in the lists
+    // Shows the heat pumps of the document's series in the lists. If the catalogue doesn't have this series any more,
+    // stores the first series in its place.
+    virtual void storeAndShowSeries();
     virtual void showAll();         // rates the heat pumps for the present inputs and shows all values
     // Call this after a zone file was opened for a design. Replaces the temperatures and the flow rate of the file by
     // those of the design. Returns false if they were equal already.
@@ -73,7 +76,8 @@ public:
     //
     // wasCalculatedWith: returns whether the design's results were calculated with these zones and heat pumps. If the
     // file has the loads of that calculation again, the zones get its heat pumps, so the results are current.
-    void rereadChangedZoneFile(LoadsDocument &design, const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
+    void rereadChangedZoneFile(LoadsDocument &design,
+                               const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
     // with the question.
     bool PromptSaveZoneFile(const QString &more = {});
@@ -87,8 +91,8 @@ public:
     // Returns a copy of these zones whose heat pumps can be rated at other temperatures, for calculations. The zones
     // may also be those of a linked design that the window doesn't show now.
     std::unique_ptr<PumpRating> pumpRating(const LoadsDocument &zones) const;
-    // Warns of heat pumps that are missing, incomplete, not fitted to their ratings, or too small for their zone. Each
-    // warning is shown only once.
+    // Warns of heat pumps that are missing, incomplete, not fitted to their ratings, or too small for their zone.
+    // Faults that the last call found, too, aren't reported again.
     void warnOfPumps();
     void warnOfMissingHours(); // warns once of each load without full-load hours
     // Warns if the user has edited monthly loads, but hasn't pressed Update yet. Calculations don't use such loads.
@@ -98,7 +102,7 @@ public:
     // Shows the loads of this design from now on. If `design` is null, shows the window's own document.
     void showLoadsOf(LoadsDocument *design);
     // If the window shows its own document, asks whether to save the zones and then clears them. Returns false if the
-    // user cancels.
+    // user cancels. Call showLoadsOf() or showDocument() afterwards.
     bool clearOwnLoadsAfterPrompt();
     // Copies the loads of a design to the window's own document when the design is unlinked.
     void keepUnlinkedLoads(const Loads &loads) { copyLoads(loads, m_model.own); }
@@ -134,7 +138,7 @@ protected:
     QWidget *commandRowWithFile(const QList<QList<QWidget *>> &groups);
     QWidget *conditionsRow(); // makes the row with the boxes for inlet temperatures and flow rate
     QHBoxLayout *statusStrip();
-    void begin();
+    void begin(); // connects the panes, reads the catalogue and shows an empty document
     void select(int zone); // selects only this zone; -1 selects none
     // Call this after zones were removed or got other loads. Monthly loads that come from hourly loads can't be edited.
     // If no zone has hourly loads any more, this function allows editing again.
@@ -142,7 +146,9 @@ protected:
     static void showMessages(QStringList messages);
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
     virtual void conditionsEntered() {} // called after the user entered an inlet temperature or the flow rate
-    virtual void dropUnsupportedZoneData(QStringList & /* messages */) {} // called after each try to read a zone file
+    // Called after each try to read a zone file. Removes from the document what this window doesn't support, and adds
+    // messages about this.
+    virtual void zoneFileRead(QStringList & /* messages */) {}
     virtual void imported() {} // called after loads were imported into the selected zones
 
     void LONewCommand_Click();
@@ -158,12 +164,17 @@ protected:
     QToolButton *LONewCommand, *LOClearCommand, *LOOpenCommand, *LOSaveCommand, *LOPrintCommand, *LOImportCommand;
 
 private:
+    FieldSet::Restore rememberDocument();
     void updatePumps(RatingMethod method);
+    void adaptPumpsOfChangedFile(LoadsDocument &read, const std::vector<Zone> &former,
+                                 const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
+    LoadsSource *chooseTransferTool();
     void transfer();
     bool saveZonesAs(const QString &newDesign, bool afterQuestion);
 
     const Text m_caption;
-    int m_transferTool = 0; // the tool whose loads were copied last: 0 is the hours calculator, 1 the importer
+    enum TransferTool { HoursCalculator, Importer };
+    int m_transferTool = HoursCalculator; // the tool whose loads were copied last
     std::optional<ZoneForm> LOPrintOption; // the user's last choice in the print dialog
     LinkLamp *m_lamp;
 };

@@ -53,6 +53,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     m_grid->addWidget(label({}, GetResString(Text::Clear)), ClearRow, 0);
     for (const int side : {cooling, heating})
         addSide(side);
+    // These boxes are made after the months of both sides, so that Tab comes to them last.
     for (const int side : {cooling, heating}) {
         m_grid->addWidget(fields.bind(numberBox(elementName("txtHoursAtPeak", side), side),
                                       at([this] { return zone(); }, &Zone::hoursAtPeak, side), rules::hoursAtPeak),
@@ -66,6 +67,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
     });
     for (int column = 0; column < 4; ++column) {
         const auto loads = column % 2 ? &MonthlyLoads::peakLoads : &MonthlyLoads::totalLoads;
+        // The names continue those of the buttons below the table, cmdImport(1) to cmdImport(3).
         QPushButton *clear = button(elementName("cmdImport", 4 + column), "0");
         clear->setProperty("zero", true); // with a darker background, it doesn't look like a number box
         m_grid->addWidget(fields.onClick(clear, [=, this] { clearColumn(column / 2, loads); }).enabledWhile(m_editable),
@@ -100,7 +102,7 @@ void MonthlyPanel::addSide(int side)
             const auto load = [=, this] { return zone() ? &(zone()->*loads)[month][side] : nullptr; };
             QLineEdit *box = numberBox(boxName(array, month, side), side, column == first ? "00000000.0" : "00000.00");
             boxes.append(m_fields.bind(box, load, rule)
-                             .onEachChange([this, side] { monthsChanged(side); })
+                             .onEachChange([this, side] { markMonthsAsTyped(side); })
                              .editableWhile(m_editable));
             boxes.last()->setAccessibleName(
                 spokenName(*boxes.last(), GetResString(textList::months[month]) + ' ' + GetResString(title)));
@@ -132,13 +134,20 @@ void MonthlyPanel::open()
     requireControl(this, "lblTotal(0)")->setFocus();
 }
 
-void MonthlyPanel::monthsChanged(int side)
+// Call this after months of a side were typed or cleared. Unlike those of a pasted table, they may be incomplete.
+void MonthlyPanel::markMonthsAsTyped(int side)
 {
     m_model.document().openMonths->givenSides[side] = false;
+    forgetHourlyLoads();
+}
+
+void MonthlyPanel::forgetHourlyLoads()
+{
     zone()->hourlyLoads.clear();
     zone()->hourlyLoadsFile.clear();
 }
 
+// Called after a table was pasted into these boxes. Each box has already marked its months as typed, like any entry.
 void MonthlyPanel::pasted(const QList<QWidget *> &boxes)
 {
     for (qsizetype column = 0; column < m_columns.size(); ++column) {
@@ -156,15 +165,19 @@ void MonthlyPanel::markLargestPeaks()
     }
 }
 
+// Accepts the edited months: calculates the zone's design day and full-load hours from them.
 void MonthlyPanel::applyMonths()
 {
     const Zone shown = *zone();
     const OpenMonths &months = *m_model.document().openMonths;
     QStringList messages;
+    // With hourly loads, only the hours at the peak can have been edited, and these are stored already.
     if (m_editable())
         messages = setDesignLoads(*zone(), yearsFromMonths(*zone(), months.givenSides));
     for (const int side : {cooling, heating}) {
-        if (months.before.hasMonths(side) && !zone()->hasMonths(side) && designPeaks(*zone())[side] > 0)
+        const bool monthsWereEmptied = months.before.hasMonths(side) && !zone()->hasMonths(side);
+        const bool designDayHasLoad = designPeaks(*zone())[side] > 0;
+        if (monthsWereEmptied && designDayHasLoad)
             messages.append(
                 GetResString(Text::MonthsWithoutLoad).arg(zone()->name, GetResString(textList::sides[side])));
     }
@@ -173,12 +186,14 @@ void MonthlyPanel::applyMonths()
     emit finished(messages);
 }
 
+// Gives the zone back the months that it had when the panel was opened.
 void MonthlyPanel::restoreMonths()
 {
     LoadsDocument &document = m_model.document();
     const Zone &before = document.openMonths->before;
     Zone &now = *zone();
     const Zone edited = now;
+    // The rest of the zone stays as it is. Its heat pump, for example, may have been rated anew meanwhile.
     now.setMonthlyLoads(before);
     now.hoursAtPeak = before.hoursAtPeak;
     now.hourlyLoads = before.hourlyLoads;
@@ -193,17 +208,14 @@ void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLo
 {
     for (Sides<double> &month : zone()->*loads)
         month[side] = 0;
-    monthsChanged(side);
+    markMonthsAsTyped(side);
     emit changed();
 }
 
 void MonthlyPanel::pasteMonthlyTable()
 {
-    Sides<bool> givenSides = m_model.document().openMonths->givenSides;
-    if (!pasteMonths(*zone(), givenSides, m_fields.units()))
+    if (!pasteMonths(*zone(), m_model.document().openMonths->givenSides, m_fields.units()))
         return;
-    for (const int side : {cooling, heating})
-        monthsChanged(side);
-    m_model.document().openMonths->givenSides = givenSides;
+    forgetHourlyLoads();
     emit changed();
 }

@@ -28,7 +28,8 @@ private:
     void restoreMonths();
     void pasteMonthlyTable();
     void clearColumn(int side, std::array<Sides<double>, 12> MonthlyLoads::*loads);
-    void monthsChanged(int side);
+    void markMonthsAsTyped(int side);
+    void forgetHourlyLoads();
     void pasted(const QList<QWidget *> &boxes);
     void markLargestPeaks(); // shows the largest monthly peak of each side in bold
 

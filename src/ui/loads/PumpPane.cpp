@@ -38,7 +38,7 @@ void PumpPane::setView(View view, const char *focus)
     requireControl(static_cast<QWidget *>(parent()), focus)->setFocus();
 }
 
-void PumpPane::showSpecifications()
+void PumpPane::resetView()
 {
     m_view = View::Specifications;
 }
@@ -51,14 +51,15 @@ void PumpPane::addNameAndNumber(Rows &rows)
         [this](const QString &typed) { m_typedName = typed; }};
     auto *name = m_fields.bind(textBox("LOPumpNameText"), pumpName).onFinished([this] { applyName(); }).as<QLineEdit>();
     name->setPlaceholderText(GetResString(Text::SelectPlaceholder));
-    auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), at(shownPump(), &MiniPump::number), rules::units)
+    const FieldValue units = at([this] { return zonePump(); }, &MiniPump::number);
+    auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), units, rules::units)
                        .onEachChange([this] {
                            // A heat pump that isn't in the catalogue can't be rated for another number of units.
                            if (!m_model.knownPumpOf(*m_model.zone()))
                                zonePump()->markAsEnteredByHand();
                        })
                        .as<QLineEdit>();
-    setTypingAllowed(number, m_model.isZoneManager());
+    setTypingAllowed(number, m_model.isZoneManager()); // Average Block Loads asks for it while choosing the heat pump
 
     auto *both = new QWidget;
     auto *row = new QHBoxLayout(both);
@@ -78,44 +79,56 @@ void PumpPane::applyName()
         switchToNamedPumpOrRename(*zone, *typed, m_model.document(), m_model.pumpCache(), m_model.ratingMethod());
 }
 
-void PumpPane::addSpecifications(PageColumn *column)
+// Adds a row with two boxes, for cooling and heating. `figure` returns the value of a side, and `enter` stores what the
+// user typed. The caption of the row is the unit of the quantity, because these units include the name of the value:
+// "Capacity (kW)".
+void PumpPane::addFigure(Rows &rows, const char *boxes, const Figure &figure, const EnterFigure &enter,
+                         const ForBoth<BoxRule> &rule)
 {
-    const auto hasZone = [this] { return zonePump() != nullptr; };
-    Rows rows(m_fields, column, "LOSpecificationsFrame", Text::HeatPumpSpecifications);
-    rows.shownWhile([this] { return m_view == View::Specifications; });
-    // Adds a row of two boxes for a value of the heat pump. The caption of the row is the unit of the quantity. These
-    // units include the name of the value: "Capacity (kW)".
-    const auto addRating = [&](const char *boxes, auto shown, auto type, const ForBoth<BoxRule> &rule) {
-        const auto value = [=, this](int side) -> FieldValue {
-            return {[=, this] {
-                        return zonePump() ? std::optional(std::invoke(shown, *zonePump(), side)) : std::nullopt;
-                    },
-                    [=, this](double typed) { std::invoke(type, *zonePump(), side, typed); }};
-        };
-        rows.boxPair(boxes, rule[cooling].unit, value, rule).withoutUnit();
+    const auto value = [=, this](int side) -> FieldValue {
+        return {[=, this] { return zonePump() ? std::optional(figure(*zonePump(), side)) : std::nullopt; },
+                [=, this](double typed) { enter(*zonePump(), side, typed); }};
     };
-    const auto stored = [](Sides<double> MiniPump::*figure) {
-        return [figure](const MiniPump &pump, int side) { return (pump.*figure)[side]; };
-    };
+    rows.boxPair(boxes, rule[cooling].unit, value, rule).withoutUnit();
+}
 
-    addNameAndNumber(rows);
-    rows.sideHeads(Text::Cooling, Text::Heating);
-    addRating("LOCapacityText", stored(&MiniPump::capacity), &MiniPump::enterCapacityAndAdaptEfficiency,
-              fromZero(quantity::pumpCapacity));
-    addRating("LOPowerText", &MiniPump::power, &MiniPump::enterPowerAndAdaptEfficiency, fromZero(quantity::pumpPower));
-    const auto following = [](const Quantity &quantity) { return fromZero(quantity).emptiedAs(MiniPump::calculated); };
-    BoxRule coolingRule = following(quantity::typedCoolingEfficiency);
-    coolingRule.unit = unitOf(quantity::coolingEfficiency); // becomes the row's caption, "EER/COP" in English units
-    addRating("LOCOPText", stored(&MiniPump::efficiency), &MiniPump::enterEfficiencyAndAdaptPower,
-              {coolingRule, following(quantity::heatingEfficiency)});
-    addRating("LOFlowRateText", stored(&MiniPump::flowRate), &MiniPump::enterFlowRate, following(quantity::pumpFlow));
-    const auto typeFactor = [this](MiniPump &pump, int side, double factor) {
+// Adds the rows for capacity, power, efficiency, flow and part-load factor.
+void PumpPane::addFigures(Rows &rows)
+{
+    const auto calculatedIfEmptied = [](const Quantity &quantity) {
+        return fromZero(quantity).emptiedAs(MiniPump::calculated);
+    };
+    BoxRule coolingEfficiency = calculatedIfEmptied(quantity::typedCoolingEfficiency);
+    coolingEfficiency.unit = unitOf(quantity::coolingEfficiency); // becomes the caption, "EER/COP" in English units
+    const auto enterPartLoadFactor = [this](MiniPump &pump, int side, double factor) {
         // A typed part-load factor turns a heat pump of the catalogue into a custom one, but only in the Zone Manager.
         if (m_model.isZoneManager() && factor != MiniPump::calculated)
             pump.markAsEnteredByHand();
         pump.enterPartLoadFactor(side, factor);
     };
-    addRating("LOPLFText", stored(&MiniPump::plf), typeFactor, rules::partLoadFactor);
+
+    addFigure(rows, "LOCapacityText", [](const MiniPump &pump, int side) { return pump.capacity[side]; },
+              &MiniPump::enterCapacityAndAdaptEfficiency, fromZero(quantity::pumpCapacity));
+    addFigure(rows, "LOPowerText", &MiniPump::power, &MiniPump::enterPowerAndAdaptEfficiency,
+              fromZero(quantity::pumpPower));
+    addFigure(rows, "LOCOPText", [](const MiniPump &pump, int side) { return pump.efficiency[side]; },
+              &MiniPump::enterEfficiencyAndAdaptPower,
+              {coolingEfficiency, calculatedIfEmptied(quantity::heatingEfficiency)});
+    addFigure(rows, "LOFlowRateText", [](const MiniPump &pump, int side) { return pump.flowRate[side]; },
+              &MiniPump::enterFlowRate, calculatedIfEmptied(quantity::pumpFlow));
+    addFigure(rows, "LOPLFText", [](const MiniPump &pump, int side) { return pump.plf[side]; }, enterPartLoadFactor,
+              rules::partLoadFactor);
+}
+
+// Adds the view with the values of the heat pump.
+void PumpPane::addSpecifications(PageColumn *column)
+{
+    const auto hasZone = [this] { return zonePump() != nullptr; };
+    Rows rows(m_fields, column, "LOSpecificationsFrame", Text::HeatPumpSpecifications);
+    rows.shownWhile([this] { return m_view == View::Specifications; });
+    addNameAndNumber(rows);
+    rows.sideHeads(Text::Cooling, Text::Heating);
+    addFigures(rows);
     if (m_model.isZoneManager())
         autoSelect = rows.button("LOAutoSelectCommand", Text::AutoSelect).enabledWhile(hasZone).as<QAbstractButton>();
 
@@ -142,6 +155,7 @@ void PumpPane::addSelection(PageColumn *column)
     rows.button("LOCancelCommand", Text::Cancel, [this] { setView(View::Specifications, "LOSelectCommand"); });
 
     connect(m_series, &SeriesChoice::picked, this, &PumpPane::listPumpsOfSeries);
+    // In the box for the number of units, Enter accepts the heat pump.
     for (const Qt::Key enter : {Qt::Key_Return, Qt::Key_Enter}) {
         auto *shortcut = new QShortcut(enter, number, nullptr, nullptr, Qt::WidgetShortcut);
         connect(shortcut, &QShortcut::activated, accept.as<QPushButton>(), &QPushButton::click);
@@ -150,7 +164,7 @@ void PumpPane::addSelection(PageColumn *column)
 
 // The texts and rules for the boxes with the temperature and flow on the building's side. One such group of boxes is
 // for heat pumps that heat air, another for those that heat water.
-struct PumpPane::LoadSide {
+struct PumpPane::BuildingSideBoxes {
     const char *frame;
     Text title, temperature;
     Sides<Text> heads;
@@ -161,21 +175,25 @@ struct PumpPane::LoadSide {
     Condition shown;
 };
 
-void PumpPane::addLoadSide(Rows &rows, const LoadSide &kind)
+// Adds the boxes for the temperature with which air or water enters the heat pump on the building's side, and in the
+// Zone Manager also those for its flow.
+void PumpPane::addBuildingSide(Rows &rows, const BuildingSideBoxes &boxes)
 {
-    rows.subtitle(kind.title, kind.frame).shownWhile(kind.shown);
-    rows.sideHeads(kind.heads[cooling], kind.heads[heating]).shownWhile(kind.shown);
+    rows.subtitle(boxes.title, boxes.frame).shownWhile(boxes.shown);
+    rows.sideHeads(boxes.heads[cooling], boxes.heads[heating]).shownWhile(boxes.shown);
+    const auto temperature = [this](int side) { return at([this] { return zonePump(); }, &MiniPump::elt, side); };
     const Row temperatures =
-        rows.boxPair({"LOInletLoadsTempText", kind.firstBox}, kind.temperature,
-                     [this](int side) { return at(shownPump(), &MiniPump::elt, side); }, rules::loadTemp)
-            .shownWhile(kind.shown);
+        rows.boxPair({"LOInletLoadsTempText", boxes.firstBox}, boxes.temperature, temperature, rules::loadTemp)
+            .shownWhile(boxes.shown);
     for (const Side side : {cooling, heating})
         temperatures[side].onFinished([this, side] { zonePump()->eltTyped[side] = true; });
     if (!m_model.isZoneManager())
         return;
-    const Row flows = rows.boxPair({"LOInletLoadsFlowText", kind.firstBox}, GetResString(Text::FlowRate),
-                                   [this](int side) { return at(shownPump(), &MiniPump::elf, side); }, kind.flow)
-                          .shownWhile(kind.shown);
+    const auto flow = [this](int side) { return at([this] { return zonePump(); }, &MiniPump::elf, side); };
+    const Row flows =
+        rows.boxPair({"LOInletLoadsFlowText", boxes.firstBox}, GetResString(Text::FlowRate), flow, boxes.flow)
+            .shownWhile(boxes.shown);
+    // An emptied box gets the nominal flow.
     for (const Side side : {cooling, heating}) {
         flows[side].onLeave([this, side, box = flows[side].as<QLineEdit>()] {
             if (box->text().trimmed().isEmpty())
@@ -204,12 +222,12 @@ void PumpPane::addDetails(PageColumn *column)
                   [=, this](Units units) { return catalogued() ? flow().text(zonePump()->nominalFlow, units) : ""; })
             .unit([=](Units units) { return catalogued() ? flow().unit(units) : ""; });
     }
-    addLoadSide(rows, {.frame = "LOInletWaterFrame", .title = Text::LoadWaterTemperaturesAndFlow,
-                       .temperature = Text::EWT, .heads = textList::sideCaptions, .firstBox = 0,
-                       .flow = rules::loadWaterFlow, .shown = water});
-    addLoadSide(rows, {.frame = "LOInletAirFrame", .title = Text::LoadAirTemperaturesAndFlow,
-                       .temperature = Text::EAT, .heads = textList::airSideCaptions, .firstBox = 2,
-                       .flow = rules::loadAirFlow, .shown = air});
+    addBuildingSide(rows, {.frame = "LOInletWaterFrame", .title = Text::LoadWaterTemperaturesAndFlow,
+                           .temperature = Text::EWT, .heads = textList::sideCaptions, .firstBox = 0,
+                           .flow = rules::loadWaterFlow, .shown = water});
+    addBuildingSide(rows, {.frame = "LOInletAirFrame", .title = Text::LoadAirTemperaturesAndFlow,
+                           .temperature = Text::EAT, .heads = textList::airSideCaptions, .firstBox = 2,
+                           .flow = rules::loadAirFlow, .shown = air});
     rows.button("LOReturnCommand", Text::Return, [this] { LOReturnCommand_Click(); });
 }
 
@@ -238,9 +256,10 @@ void PumpPane::listPumpsOfSeries()
     const auto place = m_series->place();
     m_listedSeries = place ? seriesKey(m_model.catalogue(), *place) : QString();
     runAndShowError([&] { m_pumps->addItems(m_model.pumpNames(place)); });
-    if (const Zone *zone = m_model.zone()) {
+    const Zone *zone = m_model.zone();
+    if (zone && m_pumps->count() > 0) {
         const int own = m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive);
-        m_pumps->setCurrentIndex(std::max(own, m_pumps->count() ? 0 : -1));
+        m_pumps->setCurrentIndex(std::max(own, 0));
     }
     parent()->findChild<QPushButton *>("LOSelectPumpCommand")->setEnabled(m_pumps->count() > 0);
 }
@@ -249,7 +268,8 @@ void PumpPane::LOSelectCommand_Click()
 {
     m_model.reloadPumps();
     const MiniPump &own = *zonePump();
-    showCatalogue(own.customPump ? m_listedSeries : own.mfgName + own.seriesName);
+    const QString ownSeries = own.mfgName + own.seriesName; // as seriesKey() returns it
+    showCatalogue(own.customPump ? m_listedSeries : ownSeries);
     m_number = own.number;
     setView(View::Selection, "LOMfgCombo");
 }
@@ -260,10 +280,10 @@ void PumpPane::LOSelectPumpCommand_Click()
         const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document().ZoneList[place];
-            const Sides<double> elt = loadSideWithPump(unit, zone, m_model.document()).elt;
-            SetPumpValues(zone, unit, m_number, m_model.document(), {elt}, m_model.ratingMethod());
+            const LoadSide atNominalFlow{.elt = loadSideWithPump(unit, zone, m_model.document()).elt};
+            SetPumpValues(zone, unit, m_number, m_model.document(), atNominalFlow, m_model.ratingMethod());
         }
-        if (!m_model.isZoneManager())
+        if (!m_model.isZoneManager()) // the Zone Manager has a tab of its own for the active series
             m_model.document().activeSeries = m_listedSeries;
     });
     setView(View::Specifications, "LOSelectCommand");

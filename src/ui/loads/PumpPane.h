@@ -2,13 +2,10 @@
 
 #include "LoadsModel.h"
 
-#include <QObject>
+#include "ui/base/Rows.h"
 
-class FieldSet;
-class PageColumn;
 class QAbstractButton;
 class QComboBox;
-class Rows;
 class SeriesChoice;
 
 // Shows the heat pump of the zone that the window shows. There are three views in the same place: one for the heat
@@ -20,7 +17,7 @@ class PumpPane : public QObject
 public:
     PumpPane(LoadsModel &model, FieldSet &fields, PageColumn *column);
 
-    void showSpecifications();
+    void resetView(); // goes back to the view with the heat pump's values; call FieldSet::show() afterwards
     // Call this after the catalogue was read again. If the user is just choosing a heat pump, this function updates the
     // lists of series and heat pumps and keeps the present choice.
     void catalogueRead();
@@ -40,19 +37,20 @@ private:
     void setView(View view, const char *focus);
     void applyName();
     void addSpecifications(PageColumn *column);
+    using Figure = std::function<double(const MiniPump &, int side)>;
+    using EnterFigure = std::function<void(MiniPump &, int side, double typed)>;
+    void addFigure(Rows &rows, const char *boxes, const Figure &figure, const EnterFigure &enter,
+                   const ForBoth<BoxRule> &rule);
+    void addFigures(Rows &rows);
     void addSelection(PageColumn *column);
     void addDetails(PageColumn *column);
-    struct LoadSide;
-    void addLoadSide(Rows &rows, const LoadSide &kind);
+    struct BuildingSideBoxes;
+    void addBuildingSide(Rows &rows, const BuildingSideBoxes &boxes);
     void showCatalogue(const QString &series);
     void listPumpsOfSeries();
 
     void addNameAndNumber(Rows &rows);
     MiniPump *zonePump() const; // returns the heat pump of the shown zone, or null without a zone
-    auto shownPump() const
-    {
-        return [this] { return zonePump(); };
-    }
 
     LoadsModel &m_model;
     FieldSet &m_fields;

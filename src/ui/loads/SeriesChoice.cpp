@@ -22,7 +22,7 @@ void SeriesChoice::show(const Catalogue &catalogue, std::optional<SeriesPlace> p
         for (const CatalogueManufacturer &entry : catalogue)
             maker->addItem(entry.mfgInfo.mfgName);
     }
-    const SeriesPlace chosen = place.value_or(SeriesPlace{});
+    const SeriesPlace chosen = place.value_or(SeriesPlace{.maker = 0, .series = 0});
     maker->setCurrentIndex(chosen.maker);
     listSeries(chosen.series);
 }

@@ -16,6 +16,7 @@ public:
     SeriesChoice(const QString &makerName, const QString &seriesName, QObject *parent);
 
     QComboBox *const maker, *const series;
+    // Selects this series. Without `place`, selects the first series of the first manufacturer.
     void show(const Catalogue &catalogue, std::optional<SeriesPlace> place);
     std::optional<SeriesPlace> place() const; // returns the chosen series, or nothing for a manufacturer without series
 

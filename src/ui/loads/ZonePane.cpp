@@ -12,7 +12,8 @@
 
 using modResource::GetResString;
 
-ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget *head) : Page("LOZoneFrame", 1)
+ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget *head)
+    : Page("LOZoneFrame", 1), m_model(model), m_fields(fields)
 {
     setParent(window);
     const auto title = [&model] {
@@ -20,92 +21,130 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
                                                      : QString();
     };
     Rows about(fields, left(), "LOZoneTitle", title);
-    about.section()->setProperty("untitled", !model.isZoneManager());
+    about.section()->setProperty("untitled", !model.isZoneManager()); // the style sheet then leaves out title and line
     if (head)
         about.section()->wide(head);
     about.text("LOZoneReferenceText", Text::ReferenceLabel, at([&model] { return model.zone(); }, &Zone::title));
 
-    addLoads(model, fields);
+    addLoads();
     pump = new PumpPane(model, fields, left());
     widenBoxes();
 }
 
-// Adds the boxes for the loads of the design day, the full-load hours and the days per week. The design day has four
-// blocks. In Residential mode, the user enters the peak load in the second block. The other blocks are hidden while
-// they are empty, and the days per week are hidden while they are 7. But no box is hidden while the user is typing
-// there.
-void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
+// Adds the section with the loads: the design day, the full-load hours and the days per week.
+void ZonePane::addLoads()
 {
-    const auto zone = [&model] { return model.zone(); };
-    const auto typing = [](const QList<QWidget *> &boxes) { return std::ranges::any_of(boxes, &QWidget::hasFocus); };
-    const auto peakOnly = [this, &model, typing] {
-        const Zone *zone = model.zone();
-        return model.isZoneManager() && model.residential
-               && (!zone || (zone->hasOnlyPeak(cooling) && zone->hasOnlyPeak(heating))) && !typing(m_otherBlocks);
-    };
-    const auto blocks = std::not_fn(peakOnly);
-    const auto byMode = [&model](Text residential, Text commercial) {
-        return [=, &model] { return GetResString(model.residential ? residential : commercial); };
-    };
-    const auto hoursCaption = [&model] {
-        return model.residential ? GetResString(Text::AnnualRunningTime)
-                                 : GetResString(Text::AnnualEquivalentFullLoadHours) + ':';
-    };
-    const auto hoursRule = [&model] {
-        return model.residential ? rules::runningTime : rules::hoursOfYear;
-    };
+    Rows loads(m_fields, left(), "LODesignLoadsFrame", byMode(Text::LoadsInformation, Text::DesignDayLoads));
+    const Sides<QList<QWidget *>> blocks = addDesignDay(loads);
+    const Row hours = addHours(loads);
+    setOrderOfBoxes(blocks, hours);
+    addDaysPerWeek(loads);
+    addButtons(loads, hours);
+}
 
-    Rows loads(fields, left(), "LODesignLoadsFrame", byMode(Text::LoadsInformation, Text::DesignDayLoads));
+// Returns a text that differs between Residential and Commercial mode.
+Wording ZonePane::byMode(Text residential, Text commercial) const
+{
+    return [=, this] { return GetResString(m_model.residential ? residential : commercial); };
+}
+
+static bool isTypingIn(const QList<QWidget *> &boxes)
+{
+    return std::ranges::any_of(boxes, &QWidget::hasFocus);
+}
+
+// Returns whether the pane shows only a peak load for each side, and hides the other blocks of the design day. It does
+// so in Residential mode while these blocks are empty and the user isn't typing there.
+bool ZonePane::showsOnlyPeaks() const
+{
+    const Zone *zone = m_model.zone();
+    const bool otherBlocksAreEmpty = !zone || (zone->hasOnlyPeak(cooling) && zone->hasOnlyPeak(heating));
+    return m_model.residential && otherBlocksAreEmpty && !isTypingIn(m_otherBlocks);
+}
+
+// Adds the boxes for the loads of the four blocks of the design day. Returns the boxes of each side from top to bottom.
+Sides<QList<QWidget *>> ZonePane::addDesignDay(Rows &loads)
+{
+    const auto showsAllBlocks = [this] { return !showsOnlyPeaks(); };
     loads.section()->heads(
-        fields.output(sideHeading("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
-        fields.output(sideHeading("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
-        fields.output(mutedLabel({}), Text::TimeOfDay).shownWhile(blocks),
-        fields.output(mutedLabel({}), unitOf(quantity::blockLoad)));
-    // The order in which Tab and Enter go through the boxes. Usually they go down the cooling boxes first. If there is
-    // only a peak load for each side, they go across from cooling to heating.
-    Sides<QList<QWidget *>> down;
-    QList<QWidget *> across;
+        m_fields.output(sideHeading("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
+        m_fields.output(sideHeading("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
+        m_fields.output(mutedLabel({}), Text::TimeOfDay).shownWhile(showsAllBlocks),
+        m_fields.output(mutedLabel({}), unitOf(quantity::blockLoad)));
+    Sides<QList<QWidget *>> boxes;
     for (int block = 0; block < 4; ++block) {
-        const auto gains = [=](int side) { return [=] { return zone() ? &zone()->gains[block][side] : nullptr; }; };
-        const auto caption = [=] {
-            return GetResString(peakOnly() ? Text::MaximumLoads : textList::timeBlocks[block]);
+        const auto load = [=, this](int side) -> FieldValue {
+            return [=, this] { return m_model.zone() ? &m_model.zone()->gains[block][side] : nullptr; };
         };
-        const Row boxes = loads
-                              .boxPair({elementName("LOGainsText", block), elementName("LOGainsText", block + 4)},
-                                       caption, gains, fromZero(quantity::blockLoad))
-                              .withoutUnit()
-                              .shownWhile([=] { return block == Zone::residentialBlock || blocks(); });
-        (block == Zone::residentialBlock ? across : m_otherBlocks).append({boxes[cooling], boxes[heating]});
+        const auto caption = [=, this] {
+            return GetResString(showsOnlyPeaks() ? Text::MaximumLoads : textList::timeBlocks[block]);
+        };
+        Row row = loads.boxPair({elementName("LOGainsText", block), elementName("LOGainsText", block + 4)}, caption,
+                                load, fromZero(quantity::blockLoad));
+        row.withoutUnit();
         for (const int side : {cooling, heating})
-            down[side].append(boxes[side]);
+            boxes[side].append(row[side]);
+        if (block != Zone::residentialBlock) {
+            row.shownWhile(showsAllBlocks);
+            m_otherBlocks.append({row[cooling], row[heating]});
+        }
     }
-    const auto hoursOf = [zone](int side) { return at(zone, &Zone::hours, side); };
-    Row hours = loads.boxPair("LOHoursText", hoursCaption, hoursOf, hoursRule).withoutUnit();
-    for (const int side : {cooling, heating}) {
-        across.append(hours[side]);
-        down[side].append(hours[side]);
-    }
-    fields.onShow([=] {
-        const QList<QWidget *> order = peakOnly() ? across : down[cooling] + down[heating];
+    return boxes;
+}
+
+// Adds the boxes for the full-load hours. In Residential mode they are entered as a running time in percent.
+Row ZonePane::addHours(Rows &loads)
+{
+    const auto caption = [this] {
+        return m_model.residential ? GetResString(Text::AnnualRunningTime)
+                                   : GetResString(Text::AnnualEquivalentFullLoadHours) + ':';
+    };
+    const auto hours = [this](int side) { return at([this] { return m_model.zone(); }, &Zone::hours, side); };
+    const auto rule = [this] { return m_model.residential ? rules::runningTime : rules::hoursOfYear; };
+    return loads.boxPair("LOHoursText", caption, hours, rule).withoutUnit();
+}
+
+// Sets the order in which Tab and Enter go through the boxes. Usually they go down the cooling boxes first. If there is
+// only a peak load for each side, they go across from cooling to heating.
+void ZonePane::setOrderOfBoxes(const Sides<QList<QWidget *>> &blocks, const Row &hours)
+{
+    const auto peak = [&](int side) { return blocks[side][Zone::residentialBlock]; };
+    const QList<QWidget *> across{peak(cooling), peak(heating), hours[cooling], hours[heating]};
+    QList<QWidget *> down;
+    for (const int side : {cooling, heating})
+        down << blocks[side] << hours[side];
+    m_fields.onShow([=, this] {
+        const QList<QWidget *> &order = showsOnlyPeaks() ? across : down;
         for (qsizetype i = 1; i < order.size(); ++i)
             setTabOrder(order[i - 1], order[i]);
     });
-    Row days = loads.number("LODaysperWeekText", GetResString(Text::DaysPerWeekShort), at(zone, &Zone::days),
-                            rules::daysPerWeek);
-    days.shownWhile([=, &model, box = static_cast<QWidget *>(days)] {
-        return !model.residential || (zone() && zone()->days != rules::daysPerWeek.high) || typing({box});
-    });
+}
 
+// Adds the box for the days per week. In Residential mode it is hidden while it contains the usual 7 days and the user
+// isn't typing there.
+void ZonePane::addDaysPerWeek(Rows &loads)
+{
+    Row days = loads.number("LODaysperWeekText", GetResString(Text::DaysPerWeekShort),
+                            at([this] { return m_model.zone(); }, &Zone::days), rules::daysPerWeek);
+    days.shownWhile([this, box = static_cast<QWidget *>(days)] {
+        const bool isUnusual = m_model.zone() && m_model.zone()->days != rules::daysPerWeek.high;
+        return !m_model.residential || isUnusual || isTypingIn({box});
+    });
+}
+
+void ZonePane::addButtons(Rows &loads, Row hours)
+{
+    const auto showsAllBlocks = [this] { return !showsOnlyPeaks(); };
     calculateHours =
-        loads.button("LOEqvHoursCommand(0)", Text::CalculateHours).shownWhile(blocks).as<QAbstractButton>();
-    transfer = loads.button("LOEqvHoursCommand(1)", Text::Transfer).shownWhile(blocks).as<QAbstractButton>();
-    if (model.isZoneManager()) {
+        loads.button("LOEqvHoursCommand(0)", Text::CalculateHours).shownWhile(showsAllBlocks).as<QAbstractButton>();
+    transfer = loads.button("LOEqvHoursCommand(1)", Text::Transfer).shownWhile(showsAllBlocks).as<QAbstractButton>();
+    if (m_model.isZoneManager()) {
         runTimeHelp = iconButton("LOHelpRunTimeButton", "help", "?");
         hours.followedBy(runTimeHelp);
         QWidget::setTabOrder(hours[heating], runTimeHelp);
         paste = iconButton("cmdImport(0)", "import", GetResString(Text::ImportData));
         loads.section()->addButton(paste);
-        fields.controls({runTimeHelp, paste}).shownWhile([&model] { return model.residential; });
+        m_fields.controls({runTimeHelp, paste}).shownWhile([this] { return m_model.residential; });
     } else {
         monthlyLoads = loads.button("LOEqvHoursCommand(2)", Text::MonthlyLoads).as<QAbstractButton>();
     }
@@ -114,7 +153,7 @@ void ZonePane::addLoads(LoadsModel &model, FieldSet &fields)
 // Makes the number boxes as wide as the longest heading of a column, so that the columns of all sections are aligned.
 void ZonePane::widenBoxes()
 {
-    auto *heading = findChild<QLabel *>("LOGainsLabel(1)");
+    auto *heading = findChild<QLabel *>("LOGainsLabel(1)"); // gets its own text back when the values are shown
     int headingWidth = 0;
     for (const Text text :
          {textList::airSideCaptions[cooling], textList::airSideCaptions[heating], Text::HeatLosses}) {
@@ -122,7 +161,8 @@ void ZonePane::widenBoxes()
         headingWidth = std::max(headingWidth, heading->sizeHint().width());
     }
     for (QLineEdit *box : findChildren<QLineEdit *>()) {
-        if (box->minimumWidth() == box->maximumWidth())
+        const bool isNumberBox = box->minimumWidth() == box->maximumWidth(); // text boxes have no fixed width
+        if (isNumberBox)
             box->setFixedWidth(std::max(box->minimumWidth(), headingWidth));
     }
 }

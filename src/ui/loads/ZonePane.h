@@ -22,8 +22,17 @@ public:
     PumpPane *pump;
 
 private:
-    void addLoads(LoadsModel &model, FieldSet &fields);
+    void addLoads();
+    Sides<QList<QWidget *>> addDesignDay(Rows &loads);
+    Row addHours(Rows &loads);
+    void setOrderOfBoxes(const Sides<QList<QWidget *>> &blocks, const Row &hours);
+    void addDaysPerWeek(Rows &loads);
+    void addButtons(Rows &loads, Row hours);
+    Wording byMode(Text residential, Text commercial) const;
+    bool showsOnlyPeaks() const;
     void widenBoxes();
 
+    LoadsModel &m_model;
+    FieldSet &m_fields;
     QList<QWidget *> m_otherBlocks; // the boxes for parts of the design day that Residential mode can hide
 };

@@ -48,6 +48,7 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
         QLabel *title = sideHeading(elementName("LOTopLabel", side), side, GetResString(textList::sideHeads[side]));
         title->setAlignment(Qt::AlignLeft);
         column->addWidget(title);
+        // The caption of the load columns is in the same line as the heading, and ends where the next column begins.
         QLabel *loads = mutedLabel(elementName("LOSummaryLabel", side == cooling ? 2 : 102));
         loads->setParent(title);
         loads->setAlignment(Qt::AlignRight);
@@ -61,6 +62,7 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
         const auto placeAboveLoads = [=] {
             loads->setGeometry(0, 0, view->columnViewportPosition(ZoneTable::Capacity) - 6, title->height());
         };
+        // The connection is queued, so that all columns have their new widths.
         connect(view->horizontalHeader(), &QHeaderView::sectionResized, loads, placeAboveLoads, Qt::QueuedConnection);
     }
 
@@ -73,24 +75,48 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
     connect(back, &QPushButton::clicked, this, &ZoneSummary::returned);
 }
 
+QString ZoneSummary::loadText(double kBtuPerHour) const
+{
+    return quantity::blockLoad.text(kBtuPerHour, m_fields.units());
+}
+
 QWidget *ZoneSummary::totalRows()
 {
-    const auto load = [this](const Sides<double> &values) {
-        return [&, this](int side) { return quantity::blockLoad.text(values[side], m_fields.units()); };
-    };
-
     ResultTable totals(m_fields, 2);
     totals.sideHeads(Text::CoolingHead, Text::HeatingHead);
     totals.row("LOPeakLoadPeriodLabel", Text::PeakLoadPeriod,
                [this](int side) { return GetResString(textList::timeBlocks[m_loads.peakBlock[side]]); });
-    totals.row("LOPeakLoadLabel", byUnits(Text::PeakLoadMetric, Text::PeakLoadEnglish), load(m_loads.peakLoad));
+    totals.row("LOPeakLoadLabel", byUnits(Text::PeakLoadMetric, Text::PeakLoadEnglish),
+               [this](int side) { return loadText(m_loads.peakLoad[side]); });
     totals.row("LOTotalCapacityLabel", byUnits(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish),
-               load(m_pumps.totalCapacity));
+               [this](int side) { return loadText(m_pumps.totalCapacity[side]); });
     totals.row("LOPeakDemandLabel", Text::PeakDemand,
                [this](int side) { return formatNumber(m_pumps.peakDemand[side], "##0.0"); });
     totals.row("LOPumpCOPLabel", byUnits(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP),
                [this](int side) { return quantity::COP[side].text(m_pumps.pumpCOP[side], m_fields.units()); });
     return totals;
+}
+
+// If the zones have only peak loads, hides the columns for the other blocks of the design day.
+static void hideUnusedBlocks(QTableView *view, bool onlyPeaks)
+{
+    for (int block = 0; block < 4; ++block) {
+        if (block != Zone::residentialBlock)
+            view->setColumnHidden(ZoneTable::FirstBlock + block, onlyPeaks);
+    }
+}
+
+// Makes the columns wide enough for their texts. The column with the names of the heat pumps gets the remaining width.
+static void fitColumnWidths(QTableView *view)
+{
+    for (int column = 0; column < ZoneTable::Columns; ++column) {
+        if (column == ZoneTable::Pump)
+            continue;
+        const QString usual = column < ZoneTable::FirstBlock ? "000" : "000.0";
+        const int usualWidth = view->fontMetrics().horizontalAdvance(usual) + 12;
+        view->resizeColumnToContents(column);
+        view->setColumnWidth(column, std::max(view->columnWidth(column), usualWidth));
+    }
 }
 
 void ZoneSummary::refresh()
@@ -100,19 +126,9 @@ void ZoneSummary::refresh()
     for (int side : {cooling, heating}) {
         m_tables[side]->refresh();
         auto *view = findChild<QTableView *>(elementName("LOZoneSummaryList", side));
-        for (int block = 0; block < 4; ++block) {
-            if (block != Zone::residentialBlock)
-                view->setColumnHidden(ZoneTable::FirstBlock + block, m_tables[side]->needsOnlyPeaks());
-        }
-        view->setMinimumHeight(view->horizontalHeader()->sizeHint().height()
-                               + 3 * view->verticalHeader()->defaultSectionSize());
-        for (int column = 0; column < ZoneTable::Columns; ++column) {
-            if (column == ZoneTable::Pump)
-                continue; // the column with the names of the heat pumps gets the remaining width
-            const QString usual = column < ZoneTable::FirstBlock ? "000" : "000.0";
-            view->resizeColumnToContents(column);
-            view->setColumnWidth(
-                column, std::max(view->columnWidth(column), view->fontMetrics().horizontalAdvance(usual) + 12));
-        }
+        hideUnusedBlocks(view, m_tables[side]->needsOnlyPeaks());
+        const int headHeight = view->horizontalHeader()->sizeHint().height();
+        view->setMinimumHeight(headHeight + 3 * view->verticalHeader()->defaultSectionSize());
+        fitColumnWidths(view);
     }
 }

@@ -15,13 +15,14 @@ class ZoneSummary : public QWidget
 
 public:
     ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window);
-    void refresh();
+    void refresh(); // calculates the totals and updates the tables; call FieldSet::show() afterwards
 
 signals:
     void returned();
 
 private:
     QWidget *totalRows();
+    QString loadText(double kBtuPerHour) const;
 
     LoadsModel &m_model;
     FieldSet &m_fields;

@@ -75,6 +75,7 @@ QVariant ZoneTable::headerData(int column, Qt::Orientation orientation, int role
     case Power: return GetResString(Text::Power) + '\n' + GetResString(Text::InKilowatts);
     case Efficiency: return GetResString(Text::COP) + "/\n" + GetResString(Text::EER);
     case Factor: return GetResString(Text::PLF);
+    // A single column of loads needs no heading, because the summary shows a caption above it.
     default: return needsOnlyPeaks() ? QString() : QStringList{"8-12", "12-4", "4-8", "8-8"}[column - FirstBlock];
     }
 }

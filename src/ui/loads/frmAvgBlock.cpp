@@ -18,7 +18,7 @@
 using modResource::GetResString;
 
 frmAvgBlock::frmAvgBlock(Shell &shell)
-    : LoadsWindow(shell, "frmAvgBlock", Text::AverageBlockLoads, "block-loads", RatingMethod::GoverningSide)
+    : LoadsWindow(shell, "frmAvgBlock", Text::AverageBlockLoads, "block-loads", LoadsWindowKind::AverageBlock)
 {
     fields.control(LONewCommand).enabledWhile([this] { return document().ZoneList.empty(); });
     fields.control(LOClearCommand).enabledWhile([this] { return !document().ZoneList.empty(); });
@@ -55,7 +55,7 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     colour(rangeErrorLbl, colours::outOfRange);
     QHBoxLayout *strip = statusStrip();
     strip->addWidget(MetricCheck);
-    MetricCheck->show();
+    MetricCheck->show(); // each window has this switch, but it is hidden at first
 
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 10, 12, 8);
@@ -92,9 +92,9 @@ void frmAvgBlock::closeMonths(const QStringList &messages)
     showMessages(messages);
 }
 
-// Shows all values, and marks inlet temperatures that are out of the heat pump's range. The marks aren't set each time
-// the values are shown: this also happens after each entry, and would remove the stricter marks that
-// conditionsEntered() sets for typed temperatures.
+// Shows all values, and marks inlet temperatures that are out of the heat pump's range. Each entry shows the values
+// again through fields.show(), which leaves the marks alone. Otherwise the stricter marks that conditionsEntered() sets
+// for typed temperatures would disappear.
 void frmAvgBlock::showAll()
 {
     LoadsWindow::showAll();
@@ -103,7 +103,8 @@ void frmAvgBlock::showAll()
 
 void frmAvgBlock::conditionsEntered()
 {
-    markTempsOutOfRange(!document().reached); // typed temperatures are checked more strictly than calculated ones
+    const bool typed = !document().reached; // the temperatures aren't those that a field of fixed size reaches
+    markTempsOutOfRange(typed);
 }
 
 // Marks inlet temperatures outside of the range for which the heat pump is rated. bothEnds: whether to check both ends
@@ -117,7 +118,8 @@ void frmAvgBlock::markTempsOutOfRange(bool bothEnds)
             const auto rated = unit->ratedTemperatureRange(side);
             const double inlet = document().ratingTemps()[side];
             const bool above = rated && inlet > rated->second, below = rated && inlet < rated->first;
-            m_outOfRange[side] = bothEnds ? above || below : side == cooling ? above : below;
+            const bool critical = side == cooling ? above : below;
+            m_outOfRange[side] = critical || (bothEnds && (above || below));
         }
     }
     for (int side : {cooling, heating})
@@ -125,21 +127,23 @@ void frmAvgBlock::markTempsOutOfRange(bool bothEnds)
     rangeErrorLbl->setVisible(m_outOfRange[cooling] || m_outOfRange[heating]);
 }
 
-void frmAvgBlock::dropUnsupportedZoneData(QStringList &messages)
+// Keeps only the first zone of a file, because this window can't show more.
+void frmAvgBlock::zoneFileRead(QStringList &messages)
 {
-    if (document().zoneNumber() > 1) {
-        const Zone &first = document().ZoneList[0];
-        messages.append(GetResString(Text::OnlyFirstZoneTaken).arg(first.title.isEmpty() ? first.name : first.title));
-        document().ZoneList.resize(1);
-        document().zoneCount = 1;
-        detachFromFile(document());
-        updateHourlyDataMark();
-    }
+    std::vector<Zone> &zones = document().ZoneList;
+    if (zones.size() <= 1)
+        return;
+    const Zone &first = zones.front();
+    messages.append(GetResString(Text::OnlyFirstZoneTaken).arg(first.title.isEmpty() ? first.name : first.title));
+    zones.resize(1);
+    document().zoneCount = 1;
+    detachFromFile(document()); // saving must not remove the other zones from the file
+    updateHourlyDataMark();
 }
 
 void frmAvgBlock::imported()
 {
-    LOZoneFrame->pump->LOClearPumpsCommand_Click();
+    LOZoneFrame->pump->LOClearPumpsCommand_Click(); // the heat pump was chosen for the former loads
     if (document().openMonths)
         LOMonthlyLoadsFrame->open(); // from now on, Cancel restores the imported loads
 }

@@ -21,7 +21,7 @@ public:
 private:
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_model.document().openMonths; }
     void conditionsEntered() override;
-    void dropUnsupportedZoneData(QStringList &messages) override;
+    void zoneFileRead(QStringList &messages) override;
     void imported() override;
     void openMonths();
     void closeMonths(const QStringList &messages);

@@ -21,8 +21,9 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
 {
     setWindowTitle(GetResString(Text::EquivalentHoursCalculator));
     Rows rows(fields, new Section("fraEqvHours", GetResString(Text::AnnualEquivalentFullLoadHours)));
-    // The window is wide enough for its whole title.
-    rows.section()->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + 130);
+    // The window is wide enough for its whole title, beside the icon and the buttons of the title bar.
+    constexpr int iconAndButtons = 130;
+    rows.section()->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + iconAndButtons);
     const auto add = [this, &rows](int place, const Wording &caption, double &value, const FieldRule &rule) {
         return rows.number(elementName("txtEqvHours", place), caption, &value, rule)
             .fitWidthTo("00000000.0").onEachChange([this] { updateHours(); });
@@ -36,6 +37,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         months.append(add(month + 1, GetResString(textList::months[month]), m_loads.monthlyLoads[month],
                           fromZero(quantity::totalLoad)).withoutUnit());
     rows.gap();
+    // If the user empties this box, the hours are calculated again.
     rows.number(elementName("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
         .fitWidthTo("00000000.0")
         .onEachChange([this] { m_hoursTyped = m_eqvHours > 0; }).onFinished([this] { updateHours(); });
@@ -78,7 +80,7 @@ void frmEqvHoursCalc::updateHours()
 QStringList frmEqvHoursCalc::copyLoadsTo(Zone &zone, int side)
 {
     m_side = side;
-    Sides<KnownYear> years;
+    Sides<KnownYear> years; // the loads of the other side stay unknown, so the zone keeps its own there
     years[side] = {m_loads, m_eqvHours};
     return setDesignLoads(zone, years);
 }

@@ -18,7 +18,7 @@ public:
 
     void MetricCheck_Click() override { fields.show(units()); }
     void settle() override { fields.settle(); }
-    QPoint initialPosition(int, QSize free) const override { return {free.width() * 15 / 16, free.height() * 2 / 5}; }
+    QPoint initialPosition(int, QSize room) const override { return {room.width() * 15 / 16, room.height() * 2 / 5}; }
     bool hasLoads() const override { return m_loads.fullLoad > 0 || m_loads.total() > 0; }
     std::optional<int> sideOfLoads() const override { return m_side; }
     QStringList copyLoadsTo(Zone &zone, int side) override;

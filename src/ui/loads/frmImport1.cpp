@@ -42,12 +42,11 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
 {
     setWindowTitle(GetResString(Text::ImportLoads));
     setWindowIcon(QIcon(":/icons/import.svg"));
-    const auto icon = [this](const char *name, const char *picture, Text tip, void (frmImport1::*work)()) {
-        return fields.onClick(iconButton(name, picture, GetResString(tip)), [this, work] { (this->*work)(); });
-    };
     Rows rows(fields, new Section("fraImport", GetResString(Text::ImportData)));
-    rows.section()->line({icon("cmdImport(2)", "open", Text::Open, &frmImport1::ReadImportFile),
-                          icon("cmdImport(3)", "import", Text::ImportData, &frmImport1::pasteTable)});
+    rows.section()->line({fields.onClick(iconButton("cmdImport(2)", "open", GetResString(Text::Open)),
+                                         [this] { ReadImportFile(); }),
+                          fields.onClick(iconButton("cmdImport(3)", "import", GetResString(Text::ImportData)),
+                                         [this] { pasteTable(); })});
     rows.note("lblTitle(2)", Text::Filename, [this] { return QFileInfo(m_loads.path).fileName(); });
     rows.note("lblTitle(3)", Text::GeneratedBy, [this] { return programNameOf(m_loads.type); });
     for (const Side side : {cooling, heating})
@@ -64,62 +63,80 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     showSide(cooling);
 }
 
+// The places in the table of months.
+enum TableColumn { MonthColumn, TotalColumn, PeakColumn, FactorColumn };
+enum TableRow { TitleRow, UnitRow, FirstMonthRow, YearRow = FirstMonthRow + 12, HoursRow };
+
 QWidget *frmImport1::monthTable()
 {
-    enum { MonthColumn, TotalColumn, PeakColumn, FactorColumn };
-    enum { TitleRow, UnitRow, FirstMonthRow, YearRow = FirstMonthRow + 12, HoursRow };
     auto *table = new QWidget;
     auto *grid = new QGridLayout(table);
     grid->setContentsMargins(0, 0, 0, 0);
     grid->setHorizontalSpacing(8);
     grid->setVerticalSpacing(4);
     grid->setColumnStretch(FactorColumn + 1, 1);
-    const auto figures = [this] { return summariseYear(m_loads, m_side); };
-    QList<QList<QWidget *>> columns;
-    const auto addColumn = [&](int column, Text title, const char *array, auto &loads, const Quantity &quantity) {
-        grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
-        grid->addWidget(fields.output(mutedLabel({}), bracketedUnitOf(quantity)), UnitRow, column, Qt::AlignRight);
-        QList<QWidget *> boxes;
-        for (int month = 0; month < 12; ++month) {
-            QLineEdit *box =
-                numberBox(elementName(array, month), cooling, column == TotalColumn ? "00000000.0" : "00000.00");
-            boxes.append(fields.bind(box, [this, &loads, month] { return &loads[month][m_side]; }, fromZero(quantity))
-                             .onEachChange([this] { updateHours(); }));
-            grid->addWidget(box, FirstMonthRow + month, column);
-        }
-        columns.append(boxes);
-    };
+    for (int month = 0; month < 12; ++month)
+        grid->addWidget(label({}, GetResString(textList::months[month])), FirstMonthRow + month, MonthColumn);
+    const QList<QWidget *> totals =
+        addMonths(grid, TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, quantity::totalLoad);
+    const QList<QWidget *> peaks = addMonths(grid, PeakColumn, Text::Peak, "lblPeak", m_loads.peakLoads, peak);
+    fields.allowPastingTables({totals, peaks}, readPastedColumns);
+    connect(&fields, &FieldSet::pasted, this, [this] { m_loads.givenSides[m_side] = true; });
+    addLoadFactors(grid, peaks);
+    addYear(grid);
+    return table;
+}
+
+// Adds a column with twelve boxes, for the monthly totals or peaks of the shown side. Returns the boxes.
+QList<QWidget *> frmImport1::addMonths(QGridLayout *grid, int column, Text title, const char *boxes,
+                                       std::array<Sides<double>, 12> &loads, const Quantity &quantity)
+{
+    grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
+    grid->addWidget(fields.output(mutedLabel({}), bracketedUnitOf(quantity)), UnitRow, column, Qt::AlignRight);
+    QList<QWidget *> added;
+    for (int month = 0; month < 12; ++month) {
+        const char *longest = column == TotalColumn ? "00000000.0" : "00000.00";
+        QLineEdit *box = numberBox(elementName(boxes, month), cooling, longest); // showSide() changes the colour
+        fields.bind(box, [this, &loads, month] { return &loads[month][m_side]; }, fromZero(quantity))
+            .onEachChange([this] { updateHours(); });
+        grid->addWidget(box, FirstMonthRow + month, column);
+        added.append(box);
+    }
+    return added;
+}
+
+// Adds the column with the load factors. The two numbers that determine the design day become bold: the largest peak,
+// and the load factor of the month with the largest load.
+void frmImport1::addLoadFactors(QGridLayout *grid, const QList<QWidget *> &peakBoxes)
+{
+    grid->addWidget(label({}, GetResString(Text::Monthly)), TitleRow, FactorColumn, Qt::AlignRight);
+    grid->addWidget(label({}, GetResString(Text::LoadFactor)), UnitRow, FactorColumn, Qt::AlignRight);
+    for (int month = 0; month < 12; ++month) {
+        QLabel *factor = label(elementName("lblPLF", month));
+        grid->addWidget(fields.output(factor, [this, month] { return loadFactorText(month); }), FirstMonthRow + month,
+                        FactorColumn, Qt::AlignRight);
+        fields.onShow([this, month, factor, peakBox = peakBoxes[month]] {
+            const YearSummary year = shownYear();
+            bold(peakBox, month == year.peakMonth && year.peakMax > 0);
+            bold(factor, month == year.designMonth() && year.loadFactor() > 0);
+        });
+    }
+}
+
+// Adds the year's total, largest peak and full-load hours below the months.
+void frmImport1::addYear(QGridLayout *grid)
+{
     const auto addResult = [&](const char *name, int row, int column, const Readout &shown) {
         QLabel *result = label(name);
         result->setContentsMargins(0, 0, 8, 0); // aligns the result with the numbers in the boxes above
         grid->addWidget(fields.output(result, shown), row, column, Qt::AlignRight);
     };
-
-    addColumn(TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, quantity::totalLoad);
-    addColumn(PeakColumn, Text::Peak, "lblPeak", m_loads.peakLoads, peak);
-    fields.allowPastingTables(columns, readPastedColumns);
-    connect(&fields, &FieldSet::pasted, this, [this] { m_loads.givenSides[m_side] = true; });
-    grid->addWidget(label({}, GetResString(Text::Monthly)), TitleRow, FactorColumn, Qt::AlignRight);
-    grid->addWidget(label({}, GetResString(Text::LoadFactor)), UnitRow, FactorColumn, Qt::AlignRight);
-    for (int month = 0; month < 12; ++month) {
-        grid->addWidget(label({}, GetResString(textList::months[month])), FirstMonthRow + month, MonthColumn);
-        QLabel *factor = label(elementName("lblPLF", month));
-        grid->addWidget(fields.output(factor, [this, month] { return loadFactorText(month); }), FirstMonthRow + month,
-                        FactorColumn, Qt::AlignRight);
-        fields.onShow([=, box = grid->itemAtPosition(FirstMonthRow + month, PeakColumn)->widget()] {
-            // The numbers that determine the design day are bold.
-            const YearSummary year = figures();
-            bold(box, month == year.peakMonth && year.peakMax > 0);
-            bold(factor, month == year.designMonth() && year.loadFactor() > 0);
-        });
-    }
     grid->addWidget(caption({}, Text::TotalMax), YearRow, MonthColumn);
-    addResult("lblTotal(12)", YearRow, TotalColumn, {[figures] { return figures().total(); }, quantity::totalLoad});
-    addResult("lblPeak(12)", YearRow, PeakColumn, {[figures] { return figures().peakMax; }, peak});
+    addResult("lblTotal(12)", YearRow, TotalColumn, {[this] { return shownYear().total(); }, quantity::totalLoad});
+    addResult("lblPeak(12)", YearRow, PeakColumn, {[this] { return shownYear().peakMax; }, peak});
     grid->addWidget(caption({}, Text::FullLoadHours), HoursRow, MonthColumn);
     addResult("lblHours", HoursRow, TotalColumn, {[this] { return m_loads.eqvHours[m_side]; }, quantity::count});
     grid->addWidget(mutedLabel({}, GetResString(Text::UnitHours)), HoursRow, PeakColumn);
-    return table;
 }
 
 QString frmImport1::loadFactorText(int month) const
@@ -131,8 +148,8 @@ QString frmImport1::loadFactorText(int month) const
 void frmImport1::showSide(int side)
 {
     m_side = side;
-    for (const int i : {0, 1})
-        mark(requireControl(this, elementName("cmdCoolHeat", i)), "chosen", i == side);
+    for (const int button : {cooling, heating})
+        mark(requireControl(this, elementName("cmdCoolHeat", button)), "chosen", button == side);
     for (int month = 0; month < 12; ++month)
         for (const char *array : {"lblTotal", "lblPeak"})
             mark(requireControl(this, elementName(array, month)), "side", side);
@@ -142,7 +159,7 @@ void frmImport1::showSide(int side)
 void frmImport1::showLoads(const ImportedLoads &loads)
 {
     m_loads = loads;
-    showSide(0);
+    showSide(cooling);
 }
 
 void frmImport1::show(Shell &shell, const ImportedLoads &loads)
@@ -154,7 +171,7 @@ void frmImport1::show(Shell &shell, const ImportedLoads &loads)
 
 void frmImport1::updateHours()
 {
-    m_loads.eqvHours[m_side] = summariseYear(m_loads, m_side).eqvHours();
+    m_loads.eqvHours[m_side] = shownYear().eqvHours();
 }
 
 void frmImport1::ReadImportFile()
@@ -178,6 +195,7 @@ void frmImport1::pasteTable()
         return;
     for (const int side : {cooling, heating})
         loads.eqvHours[side] = summariseYear(loads, side).eqvHours();
+    // The table replaces the loads of a file. If the user only pastes months into some boxes, the file stays named.
     loads.path.clear();
     loads.type = LoadsFileType::Unknown;
     showLoads(loads);
@@ -187,7 +205,7 @@ void frmImport1::openInHoursCalculator()
 {
     m_shell.command("mnuEqvHours")->trigger();
     if (auto *calculator = dynamic_cast<frmEqvHoursCalc *>(m_shell.window("frmEqvHoursCalc")))
-        calculator->showHoursOf(summariseYear(m_loads, m_side), m_side);
+        calculator->showHoursOf(shownYear(), m_side);
 }
 
 QStringList frmImport1::copyLoadsTo(Zone &zone, int)

@@ -27,66 +27,14 @@
 using modResource::GetResString;
 
 frmZoneManage::frmZoneManage(Shell &shell)
-    : LoadsWindow(shell, "frmZoneManage", Text::ZoneManager, "zones", RatingMethod::EachSide), tabLoads(new QTabWidget)
+    : LoadsWindow(shell, "frmZoneManage", Text::ZoneManager, "zones", LoadsWindowKind::ZoneManager),
+      tabLoads(new QTabWidget)
 {
-    using Command = int (*)(LoadsDocument &, int);
-    const auto onZone = [this](Command work) {
-        return [this, work] {
-            const int shown = work(document(), selectedZone());
-            updateHourlyDataMark();
-            showDocument(shown);
-        };
-    };
-    QToolButton *copy = iconCommand("LOCopyCommand", "copy", Text::CopyZone, onZone(CopyZone));
-    QToolButton *remove = iconCommand("LORemoveCommand", "remove", Text::RemoveZone, onZone(RemoveZone));
-    QToolButton *renumber = iconCommand("LORenumberCommand", "renumber", Text::RenumberZones,
-                                    [this] { showDocument(RefreshZoneList(document())); });
-    QToolButton *autoSelect = iconCommand("LOAutoSelectAllCommand", "auto-select", Text::AutoSelectAllPumps,
-                                      [this] { LOAutoSelectAllCommand_Click(); });
-    QToolButton *update = iconCommand("LOUpdatePumpsCommand", "update", Text::UpdateCurrentPumps,
-                                      [this] { LOUpdatePumpsCommand_Click(); });
-    QToolButton *summary =
-        iconCommand("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
-    const auto hasZones = [this] { return !document().ZoneList.empty(); };
-    const auto editing = [this] { return !m_showsSummary; };
-    fields.control(LOImportCommand).shownWhile([this] { return !m_model.residential; }).enabledWhile(editing);
-    fields.control(LONewCommand).enabledWhile(editing);
-    fields.controls({LOClearCommand, copy, remove, renumber}).enabledWhile(hasZones).enabledWhile(editing);
-    fields.controls({autoSelect, update, summary}).enabledWhile(hasZones);
-
+    const Commands commands = makeCommands();
     QWidget *conditions = conditionsRow();
     HPFrame = new HeatPumpPane(m_model, fields, this, conditions);
     connect(HPFrame, &HeatPumpPane::seriesPicked, this, &frmZoneManage::changed);
-
-    auto *zones = new QWidget(this);
-    zones->setObjectName("LOZones");
-    auto *row = new QHBoxLayout(zones);
-    row->setContentsMargins(0, 0, 0, 0);
-    LOZoneList->setFixedWidth(fontMetrics().horizontalAdvance("Zone 0000") + 24);
-    row->addWidget(LOZoneList);
-    row->addWidget(LOZoneFrame = new ZonePane(m_model, fields, this), 1);
-    LOSummaryPicture = new ZoneSummary(m_model, fields, this);
-    connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
-    fields.control(zones).shownWhile(editing);
-    fields.control(LOSummaryPicture).shownWhile([this] { return m_showsSummary; });
-    // The constructor of LoadsWindow connected the rating of the heat pumps to the same signal. So the heat pumps are
-    // rated before the summary is calculated.
-    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] {
-        if (m_showsSummary)
-            LOSummaryPicture->refresh();
-    });
-    connect(LOZoneFrame->pump->autoSelect, &QAbstractButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
-    fields.onClick(LOZoneFrame->paste, [this] { pasteResidentialLoads(); });
-    m_shell.offerPage(LOZoneFrame->runTimeHelp, "RunTimeHelp.html");
-
-    auto *loads = new QWidget;
-    auto *column = new QVBoxLayout(loads);
-    column->setContentsMargins(12, 10, 12, 12);
-    const QList<QWidget *> ofList{LONewCommand, copy, remove, renumber, LOClearCommand},
-        ofFile{LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, ofPumps{autoSelect, update, summary};
-    column->addWidget(commandRowWithFile({ofList, ofFile, ofPumps}));
-    column->addWidget(zones, 1);
-    column->addWidget(LOSummaryPicture, 1);
+    QWidget *loads = zonesPage(commands);
 
     tabLoads->setObjectName("tabLoads");
     tabLoads->addTab(HPFrame, GetResString(Text::DefaultHeatPumps));
@@ -96,12 +44,83 @@ frmZoneManage::frmZoneManage(Shell &shell)
     window->setContentsMargins(12, 10, 12, 8);
     window->addWidget(tabLoads, 1);
     QHBoxLayout *strip = statusStrip();
-    strip->addWidget(MetricCheck); // the units switch is visible only on the tab Default Heat Pumps
-    connect(tabLoads, &QTabWidget::currentChanged, this, [this](int tab) { MetricCheck->setVisible(tab == 0); });
+    strip->addWidget(MetricCheck);
+    connect(tabLoads, &QTabWidget::currentChanged, this,
+            [this] { MetricCheck->setVisible(tabLoads->currentWidget() == HPFrame); });
     window->addLayout(strip);
-    orderTabStops(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + ofList + ofFile + ofPumps
-                  << LOZoneList << loads);
+    orderTabStops(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + commands.ofList + commands.ofFile
+                  + commands.ofPumps << LOZoneList << loads);
     begin();
+}
+
+// Creates the icon buttons that only the Zone Manager has, and says when all its icon buttons can be used.
+frmZoneManage::Commands frmZoneManage::makeCommands()
+{
+    // These commands return the zone to select next.
+    using ZoneCommand = int (*)(LoadsDocument &, int zone);
+    const auto runOnZone = [this](ZoneCommand command) {
+        const int next = command(document(), selectedZone());
+        updateHourlyDataMark();
+        showDocument(next);
+    };
+    QToolButton *copy =
+        iconCommand("LOCopyCommand", "copy", Text::CopyZone, [runOnZone] { runOnZone(CopyZone); });
+    QToolButton *remove =
+        iconCommand("LORemoveCommand", "remove", Text::RemoveZone, [runOnZone] { runOnZone(RemoveZone); });
+    QToolButton *renumber = iconCommand("LORenumberCommand", "renumber", Text::RenumberZones,
+                                        [this] { showDocument(RefreshZoneList(document())); });
+    QToolButton *autoSelect = iconCommand("LOAutoSelectAllCommand", "auto-select", Text::AutoSelectAllPumps,
+                                          [this] { LOAutoSelectAllCommand_Click(); });
+    QToolButton *update = iconCommand("LOUpdatePumpsCommand", "update", Text::UpdateCurrentPumps,
+                                      [this] { LOUpdatePumpsCommand_Click(); });
+    QToolButton *summary =
+        iconCommand("LOSummaryCommand", "summary", Text::ZoneSummary, [this] { LOSummaryCommand_Click(); });
+
+    // A control is enabled only while all its conditions are true, also those that LoadsWindow has declared.
+    const auto hasZones = [this] { return !document().ZoneList.empty(); };
+    const auto editing = [this] { return !m_showsSummary; };
+    fields.control(LOImportCommand).shownWhile([this] { return !m_model.residential; }).enabledWhile(editing);
+    fields.control(LONewCommand).enabledWhile(editing);
+    fields.controls({LOClearCommand, copy, remove, renumber}).enabledWhile(hasZones).enabledWhile(editing);
+    fields.controls({autoSelect, update, summary}).enabledWhile(hasZones);
+    return {.ofList = {LONewCommand, copy, remove, renumber, LOClearCommand},
+            .ofFile = {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand},
+            .ofPumps = {autoSelect, update, summary}};
+}
+
+// Makes the page with the list of zones and the values of the selected zone. The summary of all zones can replace them.
+QWidget *frmZoneManage::zonesPage(const Commands &commands)
+{
+    auto *zones = new QWidget(this);
+    zones->setObjectName("LOZones");
+    auto *row = new QHBoxLayout(zones);
+    row->setContentsMargins(0, 0, 0, 0);
+    LOZoneList->setFixedWidth(fontMetrics().horizontalAdvance("Zone 0000") + 24);
+    row->addWidget(LOZoneList);
+    LOZoneFrame = new ZonePane(m_model, fields, this);
+    row->addWidget(LOZoneFrame, 1);
+    connect(LOZoneFrame->pump->autoSelect, &QAbstractButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
+    fields.onClick(LOZoneFrame->paste, [this] { pasteResidentialLoads(); });
+    m_shell.offerPage(LOZoneFrame->runTimeHelp, "RunTimeHelp.html");
+
+    LOSummaryPicture = new ZoneSummary(m_model, fields, this);
+    connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
+    fields.control(zones).shownWhile([this] { return !m_showsSummary; });
+    fields.control(LOSummaryPicture).shownWhile([this] { return m_showsSummary; });
+    // The constructor of LoadsWindow connected the rating of the heat pumps to the same signal. So the heat pumps are
+    // rated before the summary is calculated.
+    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] {
+        if (m_showsSummary)
+            LOSummaryPicture->refresh();
+    });
+
+    auto *page = new QWidget;
+    auto *column = new QVBoxLayout(page);
+    column->setContentsMargins(12, 10, 12, 12);
+    column->addWidget(commandRowWithFile({commands.ofList, commands.ofFile, commands.ofPumps}));
+    column->addWidget(zones, 1);
+    column->addWidget(LOSummaryPicture, 1);
+    return page;
 }
 
 void frmZoneManage::showDocument(int selectedZone)
@@ -110,9 +129,9 @@ void frmZoneManage::showDocument(int selectedZone)
     LoadsWindow::showDocument(selectedZone);
 }
 
-void frmZoneManage::showSeries()
+void frmZoneManage::storeAndShowSeries()
 {
-    LoadsWindow::showSeries();
+    LoadsWindow::storeAndShowSeries();
     HPFrame->showCatalogue();
 }
 
@@ -122,7 +141,7 @@ void frmZoneManage::Form_Activate()
     LoadsWindow::Form_Activate();
 }
 
-void frmZoneManage::dropUnsupportedZoneData(QStringList &)
+void frmZoneManage::zoneFileRead(QStringList &)
 {
     document().includesHourlyData = false; // the Zone Manager doesn't use hourly loads, but the zones keep them
     m_showsSummary = false;
@@ -130,12 +149,14 @@ void frmZoneManage::dropUnsupportedZoneData(QStringList &)
 
 void frmZoneManage::LOAutoSelectCommand_Click()
 {
+    // This button isn't an icon command, for which iconCommand() would store the entry and show errors.
     settle();
     runAndShowError([this] {
         Zone &zone = *m_model.zone();
-        if (!autoSelectPump(zone, m_model.pumps(m_model.activeSeries()), document())) {
-            const bool loaded = designPeaks(zone) != Sides<double>{};
-            return void(message(GetResString(loaded ? Text::PumpNotInList : Text::ZoneWithoutLoad)));
+        const bool found = autoSelectPump(zone, m_model.pumps(m_model.activeSeries()), document());
+        if (!found) {
+            const bool hasLoad = designPeaks(zone) != Sides<double>{};
+            return void(message(GetResString(hasLoad ? Text::PumpNotInList : Text::ZoneWithoutLoad)));
         }
         changed();
         showAll();
@@ -176,28 +197,30 @@ void frmZoneManage::LOSummaryCommand_Click()
 // the units shown, the second line their running times in percent. An empty cell changes nothing.
 void frmZoneManage::pasteResidentialLoads()
 {
+    enum { PeakLine, TimeLine };
     const PastedTable table = splitPastedTable(QApplication::clipboard()->text());
     Zone *zone = m_model.zone();
     if (table.isEmpty() || !zone)
         return;
     const auto quantityOf = [](qsizetype line, qsizetype) -> const Quantity & {
-        return line == 0 ? quantity::blockLoad : quantity::runningTime;
+        return line == PeakLine ? quantity::blockLoad : quantity::runningTime;
     };
     const auto values = readPastedLoads(table, quantityOf, units());
     const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
     for (int side : {cooling, heating}) {
         // A running time above 100 percent was probably pasted in hours.
-        if (has(1, side) && values[1][size_t(side)] > rules::runningTime.high)
+        if (has(TimeLine, side) && values[TimeLine][size_t(side)] > rules::runningTime.high)
             throwBadTable(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
     }
     for (int side : {cooling, heating}) {
-        if (has(0, side)) {
+        if (has(PeakLine, side)) {
+            // In Residential mode, the peak load is the only load of the design day.
             for (Sides<double> &block : zone->gains)
                 block[side] = 0;
-            zone->gains[Zone::residentialBlock][side] = values[0][size_t(side)];
+            zone->gains[Zone::residentialBlock][side] = values[PeakLine][size_t(side)];
         }
-        if (has(1, side))
-            zone->hours[side] = clampInt16(values[1][size_t(side)]);
+        if (has(TimeLine, side))
+            zone->hours[side] = clampInt16(values[TimeLine][size_t(side)]);
     }
     changed();
 }

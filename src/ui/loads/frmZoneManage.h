@@ -15,12 +15,17 @@ public:
     explicit frmZoneManage(Shell &shell);
 
     void showDocument(int selectedZone) override;
-    void showSeries() override;
+    void storeAndShowSeries() override;
     void Form_Activate() override;
 
 private:
+    struct Commands {
+        QList<QWidget *> ofList, ofFile, ofPumps; // the groups of icon buttons above the zones
+    };
+    Commands makeCommands();
+    QWidget *zonesPage(const Commands &commands);
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_showsSummary; }
-    void dropUnsupportedZoneData(QStringList &messages) override;
+    void zoneFileRead(QStringList &messages) override;
     void LOAutoSelectCommand_Click();
     void LOAutoSelectAllCommand_Click();
     void LOSummaryCommand_Click();

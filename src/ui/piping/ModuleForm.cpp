@@ -65,7 +65,7 @@ QWidget *ModuleForm::addCircuitBoxes(PageColumn *column) const
     Rows rows(m_fields, column, nameFor("frmCircuitInformation"), Text::CircuitInformation);
     const Row number =
         addCount(rows, nameFor("txtCircuitNumber"), Text::NumberOfCircuits, settings.sectionOutletNumber);
-    rows.across().heads({}, Text::Extra);
+    rows.tabGoesAcross().heads({}, Text::Extra);
     addSeparation(rows, Text::CircuitSeparation);
     const FieldRule lengthRule = m_inBuilder ? upTo(quantity::length, longest).otherwise(200)
                                              : upTo(quantity::length, longest).otherwise(20).zeroBecomes(300);
@@ -89,7 +89,7 @@ QWidget *ModuleForm::addManifoldBoxes(PageColumn *column) const
     Rows rows(m_fields, column, nameFor("frmCircuitInformation"), Text::SectionOutletInformation);
     const Row number =
         addCount(rows, nameFor("txtCircuitNumber"), Text::SectionOutletNumber, m_settings.sectionOutletNumber);
-    rows.across().heads({}, Text::Extra);
+    rows.tabGoesAcross().heads({}, Text::Extra);
     addSeparation(rows, Text::SectionOutletSeparation);
     addHeaderPipe(rows, Text::SectionOutletPipeSize);
     return number;
@@ -123,7 +123,7 @@ void ModuleForm::addHeaderPipe(Rows &rows, Text caption) const
 void ModuleForm::addRunoutBoxes(PageColumn *column) const
 {
     Rows rows(m_fields, column, nameFor("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
-    rows.across().heads({}, Text::Extra);
+    rows.tabGoesAcross().heads({}, Text::Extra);
     addLengths(rows, Text::OneWayLength, {nameFor("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
                zeroTo(quantity::length, longest).otherwise(100),
                {nameFor("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});

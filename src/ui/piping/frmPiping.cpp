@@ -174,9 +174,8 @@ void frmPiping::PIClearCommand_Click()
 void frmPiping::calculate()
 {
     m_settings.multiSelectShown = false;
-    start([this, document = m_document](RunControl &control) -> LongRun::Outcome {
-        return [this, run = calculatePiping(document, control)] { applyResultsAndShowNotices(run); };
-    });
+    start({[document = m_document](RunControl &control) { return calculatePiping(document, control); },
+           [this](const PipingRun &run) { applyResultsAndShowNotices(run); }});
 }
 
 // Copies the results of a calculation to the document and shows its notices. The other values of the document stay: the

@@ -31,12 +31,12 @@ public:
     Report residential() const;
 
 private:
-    void addResults(Report &report, Table resultsTable) const;
+    void addResults(Report &report, Table table) const;
     void addInputs(Report &report, const Table &pipingTable) const;
     Report reportUpToMonthlyLoads(const QString &name) const;
 
     Table resultsTable(const QStringList &capacityAndLoadRows = {"TotalCapacity", "PeakLoad"}) const;
-    Table pipingTable(bool pipeTypeBesideSize) const;
+    Table pipingTable(PipeTypePlace pipeTypePlace) const;
     std::vector<Row> boreholeOrPileRows() const;
     Table patternTable(Text gridFileText) const;
     Table pileTable() const;
@@ -73,14 +73,16 @@ Table BoreholeReports::resultsTable(const QStringList &capacityAndLoadRows) cons
          capacityAndLoadRows + QStringList{"PeakDemand", "PumpCOP", "SystemCOP", "EnergyUsage", "FlowRate"}});
 }
 
-void BoreholeReports::addResults(Report &report, Table resultsTable) const
+// Adds the chapter with the table of results. The first heading of this table names the design method, such as
+// "Design Day".
+void BoreholeReports::addResults(Report &report, Table table) const
 {
-    Row &heads = resultsTable.heads.front();
+    Row &heads = table.heads.front();
     heads.name = "DesignMethod";
     heads.cells.front().text =
         withColon(Text::DesignMethod) + "  " + GetResString(textList::timeModes.at(size_t(m_design.timeModeValue)));
     beginResults(report);
-    report.add(std::move(resultsTable));
+    report.add(std::move(table));
 }
 
 // Returns rows with the borehole's diameter and grout. If the design has energy piles, returns rows with their
@@ -95,9 +97,9 @@ std::vector<Row> BoreholeReports::boreholeOrPileRows() const
                   quantity::conductivity)};
 }
 
-Table BoreholeReports::pipingTable(bool pipeTypeBesideSize) const
+Table BoreholeReports::pipingTable(PipeTypePlace pipeTypePlace) const
 {
-    Table table = pipe(m_design, pipeTypeBesideSize);
+    Table table = pipe(m_design, pipeTypePlace);
     append(table, {valueRow("Configuration", Text::UTubeConfiguration, uTubeNames().value(m_design.uTubeConfiguration)),
                    valueRow("RadialPlacement", Text::RadialPipePlacement,
                             GetResString(textList::pipePlacements.at(m_design.pipePlacement)))});
@@ -111,35 +113,42 @@ Table BoreholeReports::pipingTable(bool pipeTypeBesideSize) const
 // replaces the numbers of rows and the separation.
 Table BoreholeReports::patternTable(Text gridFileText) const
 {
-    const bool file = m_design.useExternalGridFile;
-    const auto ofRows = [&](const QString &text) { return file ? GetResString(gridFileText) : text; };
+    const bool hasGridFile = m_design.useExternalGridFile;
+    const auto unlessInGridFile = [&](const QString &text) {
+        return hasGridFile ? GetResString(gridFileText) : text;
+    };
     const auto [across, down] = m_design.patternRows;
     return form(
         Text::Pattern,
-        {valueRow("Arrangement", Text::VerticalGridArrangement, ofRows(QString("%1 x %2").arg(across).arg(down))),
+        {valueRow("Arrangement", Text::VerticalGridArrangement,
+                  unlessInGridFile(QString("%1 x %2").arg(across).arg(down))),
          value("TotalBoreholeNumber", m_piles ? Text::EnergyPileNumber : Text::BoreholeNumber,
                m_design.numberOfBoreholes, quantity::count),
          valueRow("BoreholeSeparation", m_piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
-                  ofRows(withUnit(m_design.boreSeparation, quantity::length))),
+                  unlessInGridFile(withUnit(m_design.boreSeparation, quantity::length))),
          valueRow("BoresPerCircuit", m_piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit,
                   QString::number(m_design.boresPerCircuit)),
          onOrOff("FixedLengthMode", Text::FixedLengthMode, m_design.fixedLengthMode),
-         valueRow("ExternalGridFileMode", Text::GridFile, GetResString(file ? Text::Imported : Text::None)),
-         valueRow("ExternalGridFileName", Text::FileMenu, file ? gridFileTitle(m_design) : QString())});
+         valueRow("ExternalGridFileMode", Text::GridFile, GetResString(hasGridFile ? Text::Imported : Text::None)),
+         valueRow("ExternalGridFileName", Text::FileMenu, hasGridFile ? gridFileTitle(m_design) : QString())});
 }
 
-// Returns the table with the prediction time and the long-term temperatures of the ground. Simulations don't calculate
-// these temperatures. After a simulation the table contains "N/A" instead.
+// Returns the table with the prediction time, the radiation limit and the long-term temperatures of the ground.
+// Simulations don't calculate these temperatures. After a simulation the table contains "N/A" instead.
 Table BoreholeReports::timeAndLongTermTemps() const
 {
     const bool simulated = m_design.timeModeValue != TimeMode::DesignDay;
-    Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
-                       simulated ? Sides<bool>{true, true}
-                                 : MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
-    std::vector<Row> ofField{value("RadiationLimit", "Radiation Limit", m_design.radiationLimit, quantity::length)};
-    if (!simulated && !m_design.useGFunction)
-        ofField.insert(ofField.begin(), lineRow("LineSources", GetResString(Text::WithoutGFunction), 2));
-    table.rows.insert(table.rows.begin() + 1, ofField.begin(), ofField.end());
+    const Sides<bool> missing = simulated
+                                    ? Sides<bool>{true, true}
+                                    : MissingResults(m_design.results, m_design.fixedLengthMode).groundChange;
+    Table table = timeAndSoilTemperatures(m_design.groundTemperature, m_design.results.temperaturePenalty, missing);
+    std::vector<Row> belowTime;
+    if (!simulated && !m_design.useGFunction) {
+        belowTime.push_back(headingAcross(2, Text::WithoutGFunction));
+        belowTime.back().name = "LineSources";
+    }
+    belowTime.push_back(value("RadiationLimit", "Radiation Limit", m_design.radiationLimit, quantity::length));
+    table.rows.insert(table.rows.begin() + 1, belowTime.begin(), belowTime.end());
     return table;
 }
 
@@ -163,7 +172,7 @@ void BoreholeReports::addInputs(Report &report, const Table &pipingTable) const
     report.add(inTwoHalves(pipingTable));
     continueInputs(report);
     report.add(Tables{patternTable(Text::SeeGridFile), timeAndLongTermTemps()});
-    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
     report.add(Tables{extraPower(), loadsFile()});
 }
 
@@ -173,10 +182,10 @@ Report BoreholeReports::concise() const
     addResults(report, resultsTable({"PeakLoad", "TotalCapacity"}));
     beginInputs(report);
     report.add(Tables{fluid(), soil(m_design)});
-    report.add(inTwoHalves(pipingTable(false)));
+    report.add(inTwoHalves(pipingTable(PipeTypePlace::BesideFlowType)));
     const Table rows = without(patternTable(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
     report.add(Tables{withShare(rows, 12), withShare(timeAndLongTermTemps(), 10), withShare(extraPower(), 10)});
-    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
     // This form must fit on one page. If long names need additional lines, the inputs are printed in small type.
     if (Pages(report).count() > 1)
         setLastChapterInSmallType(report);
@@ -188,7 +197,7 @@ Report BoreholeReports::detailed() const
     Report report = beginReportWithProjectInfo("rptBH");
     report.bottomMargin = narrowBottomMargin;
     addResults(report, resultsTable());
-    addInputs(report, without(pipingTable(true), pileHoleRows));
+    addInputs(report, without(pipingTable(PipeTypePlace::BesideSize), pileHoleRows));
     if (m_piles)
         report.add(arrangedForFullWidth(pileTable()));
     endWithComments(report);
@@ -197,11 +206,10 @@ Report BoreholeReports::detailed() const
 
 Report BoreholeReports::reportUpToMonthlyLoads(const QString &name) const
 {
-    const Zone *zone = loads && !m_design.ZoneList.empty() ? &m_design.ZoneList.front() : nullptr;
+    const Zone *zone = linkedLoads && !m_design.ZoneList.empty() ? &m_design.ZoneList.front() : nullptr;
     Report report = beginReportWithProjectInfo(name);
-    report.width = 9000;
     addResults(report, resultsTable());
-    addInputs(report, pipingTable(false));
+    addInputs(report, pipingTable(PipeTypePlace::BesideFlowType));
     report.add(designDayLoads(zone, units));
     const QString overleaf = GetResString(Text::MonthlyLoadsOnNextPage);
     report.add(Paragraph{.text = overleaf, .look = Look::Muted, .align = Qt::AlignHCenter});
@@ -213,7 +221,7 @@ Report BoreholeReports::reportUpToMonthlyLoads(const QString &name) const
 Report BoreholeReports::withLoads() const
 {
     Report report = reportUpToMonthlyLoads("rptBHLoads");
-    report.add(hourlyLoadsFileTable(loads ? &m_design : nullptr));
+    report.add(hourlyLoadsFileTable(linkedLoads ? &m_design : nullptr));
     endWithComments(report);
     return report;
 }
@@ -241,7 +249,6 @@ Report BoreholeReports::temperatures() const
 Report BoreholeReports::temperaturesOnly() const
 {
     Report report = beginBareReport("rptBHTemp2");
-    report.width = 9015;
     addNoteIfResultsOutOfDate(report);
     report.add(timeSteps(m_design.results, units));
     return report;
@@ -250,13 +257,12 @@ Report BoreholeReports::temperaturesOnly() const
 Report BoreholeReports::residential() const
 {
     Report report = beginReportWithProjectInfo("rptBHResidential");
-    report.width = 9018;
     addResults(report, without(resultsTable(), {"SoilTempChange", "EnergyUsage"}));
     beginInputs(report);
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilTypeInsteadOfProperties(m_design)});
-    report.add(Tables{without(pipingTable(false), {"PipeResistance"}),
+    report.add(Tables{without(pipingTable(PipeTypePlace::BesideFlowType), {"PipeResistance"}),
                       only(timeAndLongTermTemps(), {"Time", "LineSources", "RadiationLimit"})});
-    report.add(Tables{without(patternTable(Text::SeeGridFile), gridFileRows), defaultOrZoneHeatPumps(true)});
+    report.add(Tables{without(patternTable(Text::SeeGridFile), gridFileRows), residentialHeatPumps()});
     report.add(Tables{extraPowerInUse(), loadsFileAndRunningTimes()});
     if (m_design.hybridPercent != Sides<double>{})
         report.add(arrangedForFullWidth(towerAndBoiler()));

@@ -9,16 +9,17 @@ using modResource::GetResString;
 
 Report compareReport(const ProjectInfo &project, const std::vector<ComparedResult> &results, bool resultsCurrent)
 {
+    // There is some space above each of these results. The names are those of ComparedResult::control.
     static const QStringList beginGroups{"CASoilTempChangeLabel", "CAUnitInletLabel", "CATotalCapacityLabel",
                                          "equipFlowRateLabel"};
-    Row sides{{}, {{}}}, modes = ruled({{}, {{}}});
+    Row sides{.cells = {emptyCell}}, modes{.cells = {emptyCell}};
     for (const int side : {cooling, heating}) {
         const int columns = int(textList::timeModes.size());
         sides.cells.push_back({GetResString(textList::sideHeads[side]), sideLooks[side], columns, Qt::AlignHCenter});
         for (const Text mode : textList::timeModes)
             modes.cells.push_back({GetResString(mode), sideLooks[side]});
     }
-    Table table = form({}, {}, {sides, modes});
+    Table table = withHeads(form({}, {}), {sides, ruled(modes)});
     for (Column &column : table.columns)
         column.share = Column::fitted;
     for (const ComparedResult &result : results) {
@@ -30,7 +31,6 @@ Report compareReport(const ProjectInfo &project, const std::vector<ComparedResul
     Report report = emptyReport("rptCompare", title, title, {});
     report.product.clear();
     report.pageNumbers = PageNumbers::OfSeveral;
-    report.width = 9165;
     report.add(projectPanel(project));
     if (!resultsCurrent)
         report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});

@@ -20,14 +20,14 @@ using modResource::GetResString;
 namespace report {
 
 DesignBlocks::DesignBlocks(const DesignDocument &design, const PrintContext &context, Text subject)
-    : units(context.units), loads(context.loads), m_design(design), m_logo(context.logo), m_title(titleOf(subject)),
-      m_resultsCurrent(context.resultsCurrent)
+    : units(context.units), linkedLoads(context.loads), m_design(design), m_logo(context.logo),
+      m_title(titleOf(subject)), m_resultsCurrent(context.resultsCurrent)
 {
 }
 
 Report DesignBlocks::beginBareReport(const QString &name) const
 {
-    return emptyReport(name, m_title, dated(m_title, " - "), m_logo);
+    return emptyReport(name, m_title, m_title + " - " + shortDate(now().date()), m_logo);
 }
 
 Report DesignBlocks::beginReportWithProjectInfo(const QString &name) const
@@ -37,13 +37,13 @@ Report DesignBlocks::beginReportWithProjectInfo(const QString &name) const
     return report;
 }
 
-Report DesignBlocks::beginShortReport(const QString &name, bool withLoadsFile) const
+Report DesignBlocks::beginShortReport(const QString &name, LoadsFilePlace place) const
 {
     const auto caption = [](Text text) { return Cell{withColon(text), Look::Muted}; };
     const Cell start = caption(Text::ProjectStartDate), date{shortDate(m_design.projectStartDate)};
     Table project{.columns = {{Column::fitted}, {1}, {Column::fitted}, {Column::fitted, Qt::AlignRight}},
                   .rows = {{"ProjectName", {caption(Text::ProjectName), {m_design.projectName, Look::Strong, 3}}}}};
-    if (withLoadsFile)
+    if (place == LoadsFilePlace::BelowProject)
         project.rows.push_back({"LoadsFile", {caption(Text::LoadsFile), {loadsFileName()}, start, date}});
     else
         project.rows.push_back({"ProjectStartDate", {start, date}});
@@ -99,19 +99,19 @@ Table DesignBlocks::results(const std::vector<ResultRow> &rows, const std::vecto
 {
     std::vector<Row> printed;
     for (const QStringList &group : groups) {
-        const bool first = &group == &groups.front();
+        const bool isFirstGroup = &group == &groups.front();
         for (const QString &entry : group) {
-            const QString name = entry.trimmed();
-            const auto shown = std::ranges::find(rows, "CA" + name + "Label", &ResultRow::control);
-            if (shown == rows.end() || !shown->shown)
+            const QString name = entry.trimmed(); // without the blank that indents the row
+            const auto result = std::ranges::find(rows, "CA" + name + "Label", &ResultRow::control);
+            if (result == rows.end() || !result->shown)
                 continue;
-            Row row = resultRow(name, shown->caption, {shown->value[cooling], shown->value[heating]});
+            Row row = resultRow(name, result->caption, {result->value[cooling], result->value[heating]});
             row.gap = !printed.empty() && entry == group.first();
             row.indented = entry != name;
-            printed.push_back(first ? emphasised(row) : row);
+            printed.push_back(isFirstGroup ? emphasised(row) : row);
         }
     }
-    return form({}, printed, {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
+    return withHeads(form({}, printed), {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
 }
 
 QString DesignBlocks::withUnit(double stored, const Quantity &quantity) const
@@ -190,7 +190,9 @@ std::vector<Row> DesignBlocks::seasonRows(double swing, const Sides<double> &ext
 {
     const auto day = [&](int side) { return quantity::count.text(extremeDay[side], units); };
     return {wideLastCell(value("RegionalSwing", Text::RegionalAirTemperatureSwing, swing, quantity::temperatureSwing)),
-            {{}, {{}, {GetResString(Text::Winter), Look::Heating}, {GetResString(Text::Summer), Look::Cooling}}},
+            {.cells = {emptyCell,
+                       {GetResString(Text::Winter), Look::Heating},
+                       {GetResString(Text::Summer), Look::Cooling}}},
             valuesRow("ExtremeDay", Text::ExtremeDayInYear, {day(heating), day(cooling)})};
 }
 
@@ -198,38 +200,45 @@ Table DesignBlocks::withSeasonRows(Table table, const std::vector<Row> &seasons)
 {
     std::ranges::transform(table.rows, table.rows.begin(), wideLastCell);
     append(table, seasons);
-    return form(table.title, table.rows);
+    return table;
 }
 
-Table DesignBlocks::pipe(const PipeInputs &pipe, bool pipeTypeBesideSize) const
+Table DesignBlocks::pipe(const PipeInputs &pipe, PipeTypePlace place) const
 {
     QString size = pipeSizeOrDiameters(pipe);
     QString flow = GetResString(textList::flowTypes.at(pipe.flowRegime));
-    (pipeTypeBesideSize ? size : flow) += " - " + modPipeDiameterList::GetPipeTypeName(pipe.pipeTypeIndex);
+    const QString pipeType = " - " + modPipeDiameterList::GetPipeTypeName(pipe.pipeTypeIndex);
+    if (place == PipeTypePlace::BesideSize)
+        size += pipeType;
+    else
+        flow += pipeType;
     return form(Text::Piping,
                 {valueRow("PipeSize", Text::PipeTypeCaption, size),
                  valueRow("FlowType", Text::FlowType, flow),
                  value("PipeResistance", Text::PipeResistance, pipe.pipeResistance, quantity::resistance)});
 }
 
-Table DesignBlocks::time(double groundTemperature, const Sides<double> &temperaturePenalty,
-                         const Sides<bool> &missing) const
+Table DesignBlocks::timeAndSoilTemperatures(double groundTemperature, const Sides<double> &temperaturePenalty,
+                                            const Sides<bool> &missing) const
 {
     const auto degrees = [&](int side) -> QString {
         if (missing[side])
             return GetResString(Text::NotAvailable);
         const QString rounded = quantity::temperature.text(groundTemperature - temperaturePenalty[side], units);
-        return plainNumber(localNumber(rounded)) + ' ' + quantity::temperature.unit(units);
+        const QString withoutZeros = plainNumber(localNumber(rounded)); // "55" in place of "55.0"
+        return withoutZeros + ' ' + quantity::temperature.unit(units);
     };
     return form(Text::ModelingTimePeriod, {value("Time", Text::PredictionTime, m_design.numberOfYears, quantity::years),
-                                           lineRow({}, withColon(Text::LongTermSoilTemperatures), 2),
+                                           headingAcross(2, withColon(Text::LongTermSoilTemperatures)),
                                            subRow("LongTermCooling", Text::Cooling, {degrees(cooling)}),
                                            subRow("LongTermHeating", Text::Heating, {degrees(heating)})});
 }
 
+// Returns a temperature on the load side of a heat pump, with its unit. The average-block window's temperatures are
+// printed as they were typed if the units are English. All others have the usual number of decimals.
 QString DesignBlocks::loadTemperature(double stored) const
 {
-    if (loads->averageBlock && units == Units::English)
+    if (linkedLoads->averageBlock && units == Units::English)
         return plainNumber(stored) + ' ' + quantity::temperature.unit(units);
     return withUnit(stored, quantity::temperature);
 }
@@ -243,7 +252,7 @@ Table DesignBlocks::heatPumpTable(Text title, const QString &maker, const QStrin
                           wideLastCell(valueRow("Series", Text::Series, series))};
     const bool air = std::ranges::find(temperatures, "WaterToAir", &Row::name) != temperatures.end();
     if (!temperatures.empty())
-        rows.insert(rows.end(), {lineRow({}, withColon(Text::DesignInletLoadTemperatures), 3),
+        rows.insert(rows.end(), {headingAcross(3, withColon(Text::DesignInletLoadTemperatures)),
                                  air ? sideHeads(Text::CoolingWetBulb, Text::HeatingDryBulb)
                                      : sideHeads(Text::Cooling, Text::Heating)});
     rows.insert(rows.end(), temperatures.begin(), temperatures.end());
@@ -264,13 +273,14 @@ static void appendOnce(QStringList &list, const QString &text)
         list.append(text);
 }
 
+// Returns a table with the heat pumps of all zones. Each manufacturer, series and temperature is listed once.
 Table DesignBlocks::heatPumpsOfZones() const
 {
     QStringList makers, series;
     std::map<int, Sides<QStringList>> temperatures; // by type of heat pump
     for (const Zone &zone : m_design.ZoneList) {
         const MiniPump &pump = zone.pump;
-        if (pump.customPump) {
+        if (pump.customPump) { // it was entered by hand and has no load temperatures
             if (pump.serves(cooling) || pump.serves(heating)) {
                 appendOnce(makers, GetResString(Text::CustomPump));
                 appendOnce(series, nameOf(pump));
@@ -288,26 +298,40 @@ Table DesignBlocks::heatPumpsOfZones() const
     return heatPumpTable(Text::HeatPumpsTab, makers.join(", "), series.join(", "), rows);
 }
 
-Table DesignBlocks::defaultOrZoneHeatPumps(bool residential) const
+// Returns the load temperatures for cooling and heating as texts, which are empty if no loads window is linked.
+QStringList DesignBlocks::defaultLoadTemperatures(const Sides<double> &stored) const
 {
-    if (loads && (loads->averageBlock || residential))
-        return heatPumpsOfZones();
-    const auto temperatures = [this](Sides<double> DefaultPumps::*kind) -> QStringList {
-        if (!loads)
-            return {{}, {}};
-        return {loadTemperature(((*loads).*kind)[cooling]), loadTemperature(((*loads).*kind)[heating])};
-    };
-    return heatPumpTable(residential ? Text::HeatPumpsTab : Text::DefaultHeatPumps,
-                         loads ? loads->manufacturer : GetResString(Text::Manufacturer),
-                         loads ? loads->series : GetResString(Text::Series),
-                         {loadTemperatures(waterToAir, temperatures(&DefaultPumps::airTemp)),
-                          loadTemperatures(waterToWater, temperatures(&DefaultPumps::waterTemp))});
+    if (!linkedLoads)
+        return {QString(), QString()};
+    return {loadTemperature(stored[cooling]), loadTemperature(stored[heating])};
+}
+
+// Returns a table with the heat pumps that the loads window proposes for new zones. Without a loads window, the words
+// "Manufacturer" and "Series" are printed in place of the names.
+Table DesignBlocks::defaultHeatPumps(Text title) const
+{
+    const DefaultPumps pumps = linkedLoads.value_or(DefaultPumps{.manufacturer = GetResString(Text::Manufacturer),
+                                                                 .series = GetResString(Text::Series)});
+    return heatPumpTable(title, pumps.manufacturer, pumps.series,
+                         {loadTemperatures(waterToAir, defaultLoadTemperatures(pumps.airTemp)),
+                          loadTemperatures(waterToWater, defaultLoadTemperatures(pumps.waterTemp))});
+}
+
+Table DesignBlocks::heatPumps() const
+{
+    const bool isAverageBlock = linkedLoads && linkedLoads->averageBlock;
+    return isAverageBlock ? heatPumpsOfZones() : defaultHeatPumps(Text::DefaultHeatPumps);
+}
+
+Table DesignBlocks::residentialHeatPumps() const
+{
+    return linkedLoads ? heatPumpsOfZones() : defaultHeatPumps(Text::HeatPumpsTab);
 }
 
 Table DesignBlocks::towerAndBoilerTable(const TowerAndBoiler &inputs, double boilerCapacity) const
 {
     const CoolingTower &tower = inputs.tower;
-    const auto percent = [&](int side) {
+    const auto percent = [&](int side) { // the part of the load that the tower or the boiler takes over
         const QString share = QString::number(inputs.hybridPercent[side]) + " %";
         const bool atPeak = inputs.peakOnly[side] && inputs.hybridPercent[side] != 0;
         return atPeak ? share + " (" + GetResString(Text::Peak) + ')' : share;
@@ -317,14 +341,14 @@ Table DesignBlocks::towerAndBoilerTable(const TowerAndBoiler &inputs, double boi
     };
     const QStringList capacities{hybridFigure::condenserCapacity.quantity.text(tower.condenserCapacity, units),
                                  hybridFigure::boilerCapacity.quantity.text(boilerCapacity, units)};
-    Table table = form("Optional Boiler/Cooling Tower",
-                       {valuesRow("LoadBalance", Text::LoadBalance, {percent(cooling), percent(heating)}),
-                        valuesRow("Capacity", textFor(units, Text::CapacityMetric, Text::CapacityEnglish), capacities),
-                        ofTower("CoolingTowerFlowRate", hybridFigure::towerFlowRate, tower.coolingTowerFlowRate),
-                        ofTower("CoolingRange", hybridFigure::coolingRange, tower.coolingRange),
-                        valueRow("CoolingTowerHours", hybridFigure::towerHours.caption(units),
-                                 towerHoursText(inputs, units))},
-                       {sideHeads(Text::Tower, Text::Boiler)});
+    Table table = form(
+        "Optional Boiler/Cooling Tower",
+        {valuesRow("LoadBalance", Text::LoadBalance, {percent(cooling), percent(heating)}),
+         valuesRow("Capacity", textFor(units, Text::CapacityMetric, Text::CapacityEnglish), capacities),
+         ofTower("CoolingTowerFlowRate", hybridFigure::towerFlowRate, tower.coolingTowerFlowRate),
+         ofTower("CoolingRange", hybridFigure::coolingRange, tower.coolingRange),
+         valueRow("CoolingTowerHours", hybridFigure::towerHours.caption(units), towerHoursText(inputs, units))});
+    table = withHeads(table, {sideHeads(Text::Tower, Text::Boiler)});
     table.columns.front().share = 11;
     return table;
 }
@@ -341,29 +365,31 @@ Table DesignBlocks::extraPower() const
 
 Table DesignBlocks::extraPowerInUse() const
 {
-    QStringList unused;
-    for (const auto &[power, row] : {std::pair(towerPump, "CoolingTowerPump"), {towerFan, "CoolingTowerFan"},
-                                     {additionalPower, "AdditionalPower"}}) {
+    Table table = extraPower();
+    const auto removeIfUnused = [&](ExtraPowerPlace power, const char *row) {
         if (m_design.extraKW[power] == 0)
-            unused.append(row);
-    }
-    return without(extraPower(), unused);
+            table = without(table, {row});
+    };
+    removeIfUnused(towerPump, "CoolingTowerPump");
+    removeIfUnused(towerFan, "CoolingTowerFan");
+    removeIfUnused(additionalPower, "AdditionalPower");
+    return table;
 }
 
 QString DesignBlocks::loadsFileName() const
 {
-    return loads ? shownZoneFileName(m_design) : GetResString(Text::NotLinked);
+    return linkedLoads ? shownZoneFileName(m_design) : GetResString(Text::NotLinked);
 }
 
 Table DesignBlocks::loadsFile() const
 {
-    return form(Text::LoadsFile, {lineRow("LoadsFile", loadsFileName(), 1)});
+    return form(Text::LoadsFile, {textRow("LoadsFile", loadsFileName())});
 }
 
 Table DesignBlocks::loadsFileAndRunningTimes() const
 {
-    const bool inHours = loads && loads->averageBlock;
-    const Quantity &time = inHours ? quantity::fullLoadHours : quantity::runningTime;
+    const bool inHours = linkedLoads && linkedLoads->averageBlock;
+    const Quantity &time = inHours ? quantity::fullLoadHours : quantity::runningTime; // in hours or percent of the year
     const auto times = [&](const char *name, int side) {
         QStringList ofZones;
         for (const Zone &zone : m_design.ZoneList)
@@ -373,10 +399,10 @@ Table DesignBlocks::loadsFileAndRunningTimes() const
     };
     Table table = loadsFile();
     const Text caption = inHours ? Text::AnnualEquivalentFullLoadHours : Text::AnnualRunningTimeShort;
-    append(table, {lineRow({}, withColon(caption), 1),
+    append(table, {headingAcross(1, withColon(caption)),
                    times("RunningTimeCooling", cooling),
                    times("RunningTimeHeating", heating)});
-    return form(table.title, table.rows);
+    return table;
 }
 
 }

@@ -18,14 +18,19 @@ public:
 
 protected:
     // These functions return a new report. It contains only a title and, below the title, the project information.
-    Report beginReportWithProjectInfo(const QString &name) const;                  // all project information
-    Report beginShortReport(const QString &name, bool withLoadsFile = true) const; // only the project's name and date
-    Report beginBareReport(const QString &name) const;        // no project information
+    Report beginReportWithProjectInfo(const QString &name) const; // all project information
+    Report beginBareReport(const QString &name) const;            // no project information
+
+    enum class LoadsFilePlace { BelowProject, AmongInputs };
+    // Only the project's name and start date, without the product's name above the title. The loads file is named below
+    // the project, or later by the caller among the inputs.
+    Report beginShortReport(const QString &name, LoadsFilePlace place = LoadsFilePlace::BelowProject) const;
+
     void beginResults(Report &report) const;
     void addNoteIfResultsOutOfDate(Report &report) const;
     static void beginInputs(Report &report);
     static void continueInputs(Report &report); // begins a new page with more inputs
-    static void setLastChapterInSmallType(Report &report);
+    static void setLastChapterInSmallType(Report &report); // the report must have a chapter
     void endWithComments(Report &report) const;
 
     // Returns a table with results as the design window shows them. `groups` names the rows: "TotalLength" means the
@@ -41,15 +46,27 @@ protected:
     std::vector<Row> seasonRows(double swing, const Sides<double> &extremeDay) const;
     // Adds the rows of seasonRows() to a table. The values of the other rows then take two columns.
     static Table withSeasonRows(Table table, const std::vector<Row> &seasons);
-    Table pipe(const PipeInputs &pipe, bool pipeTypeBesideSize) const;
-    Table time(double groundTemperature, const Sides<double> &temperaturePenalty, const Sides<bool> &missing) const;
-    // Returns a table with the heat pumps that the loads window proposes for new zones. In Residential mode and for the
-    // average-block window, returns a table with the heat pumps of the zones instead.
-    Table defaultOrZoneHeatPumps(bool residential = false) const;
+
+    enum class PipeTypePlace { BesideSize, BesideFlowType };
+    // Returns a table with the size, the flow type and the resistance of the pipe. `place` says which of the first two
+    // rows also names the type of the pipe.
+    Table pipe(const PipeInputs &pipe, PipeTypePlace place) const;
+
+    // Returns a table with the prediction time and with the temperatures of the ground at its end. `missing` says which
+    // of these temperatures aren't known.
+    Table timeAndSoilTemperatures(double groundTemperature, const Sides<double> &temperaturePenalty,
+                                  const Sides<bool> &missing) const;
+
+    // Returns a table with the heat pumps that the Zone Manager proposes for new zones. For an average block, returns a
+    // table with the heat pump of its zone instead.
+    Table heatPumps() const;
+    // Returns a table with the heat pumps of the zones. If no loads window is linked, the table has only captions.
+    Table residentialHeatPumps() const;
     Table towerAndBoilerTable(const TowerAndBoiler &inputs, double boilerCapacity) const;
     Table extraPower() const;
     // Returns a table with the power of the circulation pumps, and of any other equipment whose power isn't 0.
     Table extraPowerInUse() const;
+    QString loadsFileName() const;
     Table loadsFile() const;
     // Returns a table for Residential mode with the name of the loads file and the running times of the heat pumps in
     // percent of the year. For an average block, the table has the full-load hours instead of running times.
@@ -66,12 +83,13 @@ protected:
     static Row wideLastCell(Row row); // makes the last cell two columns wide
 
     const Units units;
-    const std::optional<DefaultPumps> &loads;
+    const std::optional<DefaultPumps> &linkedLoads; // empty if no loads window is linked to the design
 
 private:
-    QString loadsFileName() const;
     QString loadTemperature(double stored) const;
+    QStringList defaultLoadTemperatures(const Sides<double> &stored) const;
     Table heatPumpsOfZones() const;
+    Table defaultHeatPumps(Text title) const;
     static Table heatPumpTable(Text title, const QString &maker, const QString &series,
                                const std::vector<Row> &temperatures);
 

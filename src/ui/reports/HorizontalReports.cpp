@@ -50,8 +50,10 @@ Table HorizontalReports::resultsTable() const
     // For energy slabs and fixed areas, the table already begins with the area.
     if (m_design.energySlabMode || m_design.fixedLengthMode)
         return table;
+    // The side that needs the longer loop determines the area.
+    const int governingSide = m_design.results.heatCoolIndex;
     Sides<QString> area;
-    area[m_design.results.heatCoolIndex] = withUnit(m_design.area(), quantity::fieldArea);
+    area[governingSide] = withUnit(m_design.area(), quantity::fieldArea);
     const auto belowPipes = std::ranges::find(table.rows, "UnitInlet", &Row::name);
     table.rows.insert(belowPipes, resultRow("FieldArea", Text::TotalArea, {area[cooling], area[heating]}));
     return table;
@@ -61,8 +63,8 @@ Table HorizontalReports::resultsTable() const
 // has only the prediction time, because their ground resistance already includes how the pipes warm or cool each other.
 Table HorizontalReports::timeAndLongTermTemps() const
 {
-    Table table = time(m_design.groundTemperature, m_design.results.temperaturePenalty,
-                       MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
+    Table table = timeAndSoilTemperatures(m_design.groundTemperature, m_design.results.temperaturePenalty,
+                                          MissingResults(m_design.results, m_design.fixedLengthMode).groundChange);
     if (m_design.energySlabMode)
         table.rows.resize(1);
     return table;
@@ -150,9 +152,9 @@ Tables HorizontalReports::slabTables() const
               layers("SlabThermalDiffusivity", Text::ThermalDiffusivity, m_design.slabLayerDiffusivity,
                      quantity::slabDiffusivity),
               wideLastCell(value("SlabThermalResistance", Text::EnergySlabThermalResistance,
-                                 m_design.slabThermalResistance, quantity::resistance))},
-             {headRow({Text::EnergySlab, Text::Insulation})});
-    return {withShare(sizes, 3), withShare(materials, 5)};
+                                 m_design.slabThermalResistance, quantity::resistance))});
+    const Row heads = headRow({Text::EnergySlab, Text::Insulation});
+    return {withShare(sizes, 3), withShare(withHeads(materials, {heads}), 5)};
 }
 
 Report HorizontalReports::concise() const
@@ -172,10 +174,10 @@ Report HorizontalReports::concise() const
     } else {
         report.add(trenchTables());
     }
-    report.add(Tables{withShare(pipe(m_design, false), 12), withShare(timeAndLongTermTemps(), 10),
-                      withShare(extraPower(), 10)});
-    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
-    setLastChapterInSmallType(report);
+    const Table piping = pipe(m_design, PipeTypePlace::BesideFlowType);
+    report.add(Tables{withShare(piping, 12), withShare(timeAndLongTermTemps(), 10), withShare(extraPower(), 10)});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
+    setLastChapterInSmallType(report); // this form must fit on one page
     return report;
 }
 
@@ -187,10 +189,10 @@ Report HorizontalReports::detailed() const
     report.add(resultsTable());
     beginInputs(report);
     report.add(Tables{fluid(), withSeasonRows(soil(m_design), climateRows())});
-    report.add(Tables{pipe(m_design, true), timeAndLongTermTemps()});
+    report.add(Tables{pipe(m_design, PipeTypePlace::BesideSize), timeAndLongTermTemps()});
     continueInputs(report);
     report.add(trenchTables());
-    report.add(Tables{defaultOrZoneHeatPumps(), towerAndBoiler()});
+    report.add(Tables{heatPumps(), towerAndBoiler()});
     report.add(Tables{extraPower(), loadsFile()});
     if (m_design.energySlabMode)
         report.add(slabTables());
@@ -205,11 +207,11 @@ Report HorizontalReports::residential() const
     report.add(inSmallType(without(resultsTable(), {"FieldArea"})));
     beginInputs(report);
     report.add(Tables{without(fluid(), {"SpecificHeat", "Density"}), soilTypeInsteadOfProperties(m_design)});
-    report.add(Tables{pipe(m_design, false), form({}, climateRows())});
+    report.add(Tables{pipe(m_design, PipeTypePlace::BesideFlowType), form({}, climateRows())});
     report.add(Tables{extraPowerInUse(), only(timeAndLongTermTemps(), {"Time"})});
     report.add(m_design.energySlabMode ? slabTables()
                                        : Tables{without(trenchLayout(), {"FixedAreaMode"}), pipesInTrench()});
-    report.add(Tables{defaultOrZoneHeatPumps(true), loadsFileAndRunningTimes()});
+    report.add(Tables{residentialHeatPumps(), loadsFileAndRunningTimes()});
     if (m_design.hybridPercent != Sides<double>{})
         report.add(arrangedForFullWidth(towerAndBoiler()));
     setLastChapterInSmallType(report);

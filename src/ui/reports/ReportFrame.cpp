@@ -2,9 +2,17 @@
 
 #include "platform/TextLibrary.h"
 
+#include <QHash>
+
 using modResource::GetResString;
 
 namespace report {
+
+// The widths of texts and tables, in twips, in the reports that don't have the usual width.
+static const QHash<QString, int> unusualWidths{
+    {"rptBHLoads", 9000},       {"rptBHLoadsTemps", 9000},  {"rptBHTemp2", 9015}, {"rptBHResidential", 9018},
+    {"rptSWShort", 8970},       {"rptSWResidential", 8985}, {"rptZoneSM", 8985},  {"rptCompare", 9165},
+};
 
 Report emptyReport(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo)
 {
@@ -14,7 +22,8 @@ Report emptyReport(const QString &name, const QString &windowTitle, const QStrin
             .product = GetResString(Text::ProgramName),
             .title = title,
             .logo = logo,
-            .footerLogo = modResource::GetResPicture(Picture::DeveloperLogo, modResource::scaleForPaper)};
+            .footerLogo = modResource::GetResPicture(Picture::DeveloperLogo, modResource::scaleForPaper),
+            .width = unusualWidths.value(name, Report::usualWidth)};
 }
 
 QString titleOf(const Words &subject)
@@ -22,9 +31,9 @@ QString titleOf(const Words &subject)
     return subject + ' ' + GetResString(Text::Report);
 }
 
-QString dated(const QString &title, const QString &dash)
+QString dated(const QString &title)
 {
-    return title + dash + shortDate(now().date());
+    return title + "  -  " + shortDate(now().date());
 }
 
 // The widths of the panel's columns. Rows can have one, two or three entries, and `panelSpans` says how many

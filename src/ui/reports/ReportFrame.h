@@ -26,11 +26,11 @@ namespace report {
 inline constexpr int narrowBottomMargin = 1000; // makes room for a few more lines on each page
 
 // Returns a report without any content. Its first page has the product's name, the title and the logo at the top. The
-// footer has another logo and the page number.
+// footer has another logo and the page number. `name` also determines the report's width.
 Report emptyReport(const QString &name, const QString &windowTitle, const QString &title, const QImage &logo);
 
-QString titleOf(const Words &subject);                              // "Zone Report"
-QString dated(const QString &title, const QString &dash = "  -  "); // adds today's date
+QString titleOf(const Words &subject); // "Zone Report"
+QString dated(const QString &title);   // adds today's date
 
 struct Entry {
     Words caption;

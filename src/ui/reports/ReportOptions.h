@@ -6,9 +6,9 @@
 // Dialogs in which the user chooses the form of a report. They return nothing if nothing is to be printed.
 
 // `last` is the form that was chosen last. The dialog preselects this form and then stores the user's choice in `last`.
-// In Residential mode there is only one form.
+// In Residential mode the dialog offers only the concise form, and the Residential form is returned for it.
 std::optional<ProjectForm> askProjectReportForm(ProjectForm &last, bool withLoadsAndTemperatures, bool residential);
 
-// `last` is the form that was printed last. If the user closes the dialog with its close box, this form is
-// printed again. Cancel prints nothing.
+// `last` is the form that was printed last. The close box of the dialog returns this form, so that it is printed again.
+// Cancel returns nothing.
 std::optional<ZoneForm> askZoneReportForm(std::optional<ZoneForm> last, bool averageBlock);

@@ -2,6 +2,11 @@
 
 namespace report {
 
+Row textRow(const QString &name, const Words &text)
+{
+    return {name, {{text}}};
+}
+
 Row valueRow(const QString &name, const Words &caption, const QString &value)
 {
     return valuesRow(name, caption, {value});
@@ -32,12 +37,12 @@ Row headRow(const std::vector<Words> &heads)
 
 Row sideHeads(const Words &cooling, const Words &heating, const QString &caption)
 {
-    return {{}, {{caption}, {cooling, Look::Cooling}, {heating, Look::Heating}}};
+    return {.cells = {{caption}, {cooling, Look::Cooling}, {heating, Look::Heating}}};
 }
 
-Row lineRow(const QString &name, const Words &text, int columns, Look look)
+Row headingAcross(int columns, const Words &text, Look look)
 {
-    return {name, {{text, look, columns}}};
+    return {.cells = {{.text = text, .look = look, .span = columns}}};
 }
 
 Row afterGap(Row row)
@@ -66,11 +71,11 @@ Row emphasised(Row row)
     return row;
 }
 
-Table form(const Words &title, std::vector<Row> rows, std::vector<Row> heads)
+// Adds columns for values until the table has enough of them for its longest row.
+static void addMissingColumns(Table &table)
 {
-    static constexpr int captionShare = 9, valueShare = 4;
-    Table table{title, {{captionShare}}, std::move(heads), std::move(rows)};
-    size_t columns = 1;
+    static constexpr int valueShare = 4;
+    size_t columns = table.columns.size();
     for (const std::vector<Row> *part : {&table.heads, &table.rows}) {
         for (const Row &row : *part) {
             size_t spanned = 0;
@@ -80,12 +85,27 @@ Table form(const Words &title, std::vector<Row> rows, std::vector<Row> heads)
         }
     }
     table.columns.resize(columns, {valueShare, Qt::AlignRight});
+}
+
+Table form(const Words &title, std::vector<Row> rows)
+{
+    static constexpr int captionShare = 9;
+    Table table{.title = title, .columns = {{captionShare}}, .rows = std::move(rows)};
+    addMissingColumns(table);
+    return table;
+}
+
+Table withHeads(Table table, std::vector<Row> heads)
+{
+    table.heads = std::move(heads);
+    addMissingColumns(table);
     return table;
 }
 
 void append(Table &table, const std::vector<Row> &rows)
 {
     table.rows.insert(table.rows.end(), rows.begin(), rows.end());
+    addMissingColumns(table);
 }
 
 Table without(Table table, const QStringList &rowNames)
@@ -113,8 +133,9 @@ Table untitled(Table table)
 
 Table arrangedForFullWidth(Table table)
 {
+    // The captions get two fifths of the width, and the columns of values divide the rest.
     const int values = int(table.columns.size()) - 1;
-    table.columns.assign(1 + values, {3});
+    table.columns.assign(1 + values, {.share = 3});
     table.columns.front().share = 2 * values;
     return table;
 }

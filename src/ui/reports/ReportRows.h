@@ -14,27 +14,31 @@ namespace report {
 
 inline constexpr Look sideLooks[]{Look::Cooling, Look::Heating};
 
+// `name` becomes Row::name.
+Row textRow(const QString &name, const Words &text); // a text in the first column, such as a caption without a colon
 Row valueRow(const QString &name, const Words &caption, const QString &value); // adds a colon to the caption
 Row valuesRow(const QString &name, const Words &caption, const QStringList &values);
 Row resultRow(const QString &name, const Words &caption, const QStringList &values); // bold values above a thin line
 Row headRow(const std::vector<Words> &heads); // bold heads for the columns of values
 // Returns a row with two column heads, in the colours of cooling and heating.
 Row sideHeads(const Words &cooling, const Words &heating, const QString &caption = {});
-Row lineRow(const QString &name, const Words &text, int columns, Look look = Look::Text); // one text across the columns
+Row headingAcross(int columns, const Words &text, Look look = Look::Text); // for the rows below it
 
 Row afterGap(Row row);
 Row indented(Row row);
 Row ruled(Row row);
 Row emphasised(Row row); // bold, on a coloured background
 
-// Returns a table with captions at the left and values at the right. The longest row determines the number of columns.
-Table form(const Words &title, std::vector<Row> rows, std::vector<Row> heads = {});
+// Returns a table with captions at the left and values at the right. Its longest row determines the number of columns,
+// also if that row is added later by withHeads() or append().
+Table form(const Words &title, std::vector<Row> rows);
+Table withHeads(Table table, std::vector<Row> heads); // prints these column headings above the rows
 void append(Table &table, const std::vector<Row> &rows);
 Table without(Table table, const QStringList &rowNames);
 Table only(Table table, const QStringList &rowNames);
 Table titled(Table table, const Words &title);
 Table untitled(Table table);
-// Makes a table ready to take the whole width of the page. The values move to the left, so that they are near their
+// Makes a form ready to take the whole width of the page. Its values move to the left, so that they are near their
 // captions.
 Table arrangedForFullWidth(Table table);
 // Sets the share of a table. Tables side by side divide the page width in proportion to their shares.

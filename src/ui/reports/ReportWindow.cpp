@@ -31,13 +31,15 @@ static QWidget *mainWindowOf(QWidget *widget)
 static QString titleWithDocumentName(const QWidget *caller, const report::Report &report)
 {
     const auto *single = qobject_cast<const SingleDocumentWindow *>(caller);
-    const QString document = single && !single->filePath().isEmpty() ? withoutEnding(single->fileName())
-                                                                     : caller->windowTitle().section(" - ", 1);
+    const bool hasFile = single && !single->filePath().isEmpty();
+    const QString document = hasFile ? withoutEnding(single->fileName())
+                                     : caller->windowTitle().section(" - ", 1); // "Zone Manager - Harbour Office"
     return document.isEmpty() ? report.windowTitle : document + " - " + report.windowTitle;
 }
 
 ReportWindow *ReportWindow::open(QWidget *caller, report::Report report, QSize size)
 {
+    // The pointer deletes the window if the pages can't be made.
     std::unique_ptr<ReportWindow> window(new ReportWindow(mainWindowOf(caller), size));
     window->m_title = titleWithDocumentName(caller, report);
     window->setReport(std::move(report));
@@ -47,10 +49,10 @@ ReportWindow *ReportWindow::open(QWidget *caller, report::Report report, QSize s
 
 ReportWindow *ReportWindow::replace(QWidget *caller, report::Report report, std::optional<QSize> size)
 {
-    static constexpr int lowerThanMainWindow = 107;
+    static constexpr int lowerThanMainWindow = 107; // pixels
     QWidget *mainWindow = mainWindowOf(caller);
     for (ReportWindow *window : mainWindow->findChildren<ReportWindow *>(report.name)) {
-        if (window->isVisible()) {
+        if (window->isVisible()) { // a closed window exists until Qt deletes it
             window->m_title = titleWithDocumentName(caller, report);
             window->setReport(std::move(report));
             window->bringForward();
@@ -59,6 +61,15 @@ ReportWindow *ReportWindow::replace(QWidget *caller, report::Report report, std:
     }
     const QSize tall(usualSize.width(), mainWindow->height() - lowerThanMainWindow);
     return open(caller, std::move(report), size.value_or(tall));
+}
+
+// Returns the index of the largest zoom step that isn't above this percentage, or the first one if all are above it.
+static int largestZoomStepUpTo(double percent)
+{
+    int step = 0;
+    while (step + 1 < int(std::size(zoomSteps)) && zoomSteps[step + 1] <= percent)
+        ++step;
+    return step;
 }
 
 ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
@@ -89,12 +100,10 @@ ReportWindow::ReportWindow(QWidget *mainWindow, QSize size)
     connect(m_sheets, &SheetView::zoomRequested, this, [this](int steps) {
         m_zoom->setCurrentIndex(std::clamp(m_zoom->currentIndex() + steps, 0, m_zoom->count() - 1));
     });
-    for (const int percent : zoomSteps) {
+    for (const int percent : zoomSteps)
         m_zoom->addItem(QString("%1 %").arg(percent));
-        if (percent <= 100 * m_sheets->zoomForWidth(width()))
-            m_zoom->setCurrentIndex(m_zoom->count() - 1);
-    }
     m_zoom->setFixedWidth(numberWidth(m_zoom, "0000000 %"));
+    m_zoom->setCurrentIndex(largestZoomStepUpTo(100 * m_sheets->zoomForWidth(width())));
 }
 
 QLayout *ReportWindow::makeCommands()
@@ -132,7 +141,7 @@ void ReportWindow::setReport(report::Report report)
     setObjectName(m_pages->report().name);
     setWindowTitle(m_pages->report().windowTitle);
     m_pageCount->setText(QString("/ %1").arg(m_pages->count()));
-    m_sheets->setPages(m_pages);
+    m_sheets->setPages(m_pages); // this also shows the page number, by the signal pageChanged()
 }
 
 void ReportWindow::bringForward()

@@ -22,7 +22,7 @@ SheetView::SheetView() : m_paper(usualPaper().size(QPageSize::Inch) * report::tw
 void SheetView::setPages(std::shared_ptr<const report::Pages> pages)
 {
     m_pages = std::move(pages);
-    updateScrollBars();
+    updateScrollBarsAndRepaint();
     showPage(0);
 }
 
@@ -30,7 +30,7 @@ void SheetView::setZoom(double zoom)
 {
     const double place = double(verticalScrollBar()->value()) / sheetDistance();
     m_zoom = zoom;
-    updateScrollBars();
+    updateScrollBarsAndRepaint();
     verticalScrollBar()->setValue(qRound(place * sheetDistance()));
     horizontalScrollBar()->setValue(horizontalScrollBar()->maximum() / 2);
 }
@@ -59,10 +59,10 @@ int SheetView::page() const
 void SheetView::showPage(int page)
 {
     verticalScrollBar()->setValue(std::clamp(page, 0, m_pages->count() - 1) * sheetDistance());
-    emit pageChanged();
+    emit pageChanged(); // the scroll bar doesn't do this if it stays at the same place, as it can with a new report
 }
 
-void SheetView::updateScrollBars()
+void SheetView::updateScrollBarsAndRepaint()
 {
     if (!m_pages)
         return;
@@ -95,7 +95,7 @@ void SheetView::paintEvent(QPaintEvent *)
 
 void SheetView::resizeEvent(QResizeEvent *)
 {
-    updateScrollBars();
+    updateScrollBarsAndRepaint();
 }
 
 void SheetView::keyPressEvent(QKeyEvent *event)
@@ -105,7 +105,7 @@ void SheetView::keyPressEvent(QKeyEvent *event)
     case Qt::Key_PageDown:
         if (page() + 1 < m_pages->count())
             return showPage(page() + 1);
-        return verticalScrollBar()->triggerAction(QScrollBar::SliderToMaximum);
+        return verticalScrollBar()->triggerAction(QScrollBar::SliderToMaximum); // the end of the last page
     case Qt::Key_Home: return showPage(0);
     case Qt::Key_End: return showPage(m_pages->count() - 1);
     default: QAbstractScrollArea::keyPressEvent(event);
@@ -117,6 +117,8 @@ void SheetView::wheelEvent(QWheelEvent *event)
     if (!(event->modifiers() & Qt::ControlModifier))
         return QAbstractScrollArea::wheelEvent(event);
     m_wheelAngle += event->angleDelta().y();
-    emit zoomRequested(m_wheelAngle / QWheelEvent::DefaultDeltasPerStep);
+    const int steps = m_wheelAngle / QWheelEvent::DefaultDeltasPerStep;
     m_wheelAngle %= QWheelEvent::DefaultDeltasPerStep;
+    if (steps != 0)
+        emit zoomRequested(steps);
 }

@@ -31,7 +31,7 @@ protected:
 private:
     QSize sheetSize() const;
     int sheetDistance() const;
-    void updateScrollBars();
+    void updateScrollBarsAndRepaint();
 
     std::shared_ptr<const report::Pages> m_pages;
     QSizeF m_paper; // twips

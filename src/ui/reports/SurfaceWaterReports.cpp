@@ -27,7 +27,7 @@ public:
 
 private:
     void addResults(Report &report) const;
-    void addPipingAndWater(Report &report) const;
+    void addRemainingInputs(Report &report) const;
 
     Table fluidAndMinimumFlow() const;
     Table soilAroundHeaders() const;
@@ -45,6 +45,7 @@ private:
 
 }
 
+// The names of results, as DesignBlocks::results() expects them. A blank before a name indents the row.
 static const QStringList lengthRows{"TotalLength", "LoopLength", "LoopNumber", "MaxParallelLoopNumber"};
 static const QStringList temperatureRows{"ApproachTemp", "UnitInlet", "UnitOutlet"};
 static const QStringList loadRows{"TotalCapacity", "PeakLoad", "PeakDemand"}, efficiencyRows{"PumpCOP", "SystemCOP"};
@@ -68,7 +69,7 @@ Table SurfaceWaterReports::fluidAndMinimumFlow() const
         return subRow(name, textList::sides[side], {withUnit(m_design.minflowRate[side], quantity::leastCircuitFlow)});
     };
     Table table = fluid();
-    append(table, {lineRow({}, withColon(Text::MinimumCircuitFlowRate), 2),
+    append(table, {headingAcross(2, withColon(Text::MinimumCircuitFlowRate)),
                    least("MinimumFlowCooling", cooling),
                    least("MinimumFlowHeating", heating)});
     return table;
@@ -78,6 +79,7 @@ Table SurfaceWaterReports::soilAroundHeaders() const
 {
     const Sides<double> corrected = correctedGroundTemperature(m_design);
     std::vector<Row> seasons = seasonRows(m_design.airTemperatureSwing, m_design.extremeTemperatureDay);
+    // The columns of these rows are winter and summer.
     seasons.push_back(valuesRow("CorrectedTemp", Text::CorrectedTemperature,
                                 temperatures(corrected[heating], corrected[cooling])));
     const Table soil = form(
@@ -95,48 +97,48 @@ Table SurfaceWaterReports::circuitPiping() const
     };
     const QString perLength =
         textFor(units, Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish);
-    return form(Text::Piping,
-                {valueRow("CircuitPipeSize", Text::CircuitPipeSizeCaption, pipeSizeName(m_design.loopPipeSize)),
-                 valueRow("CircuitStyle", Text::CircuitStyle, circuitStyleNames().value(m_design.loopStyle)),
-                 value("EqvLength", Text::ExtraEquivalentLengthPerCircuit, m_design.extraEqvLength, quantity::length),
-                 lineRow({}, withColon(perLength), 2),
-                 loss("CircuitLossCooling", cooling),
-                 loss("CircuitLossHeating", heating)},
-                {ruled(lineRow({}, Text::CircuitParameters, 2, Look::Strong))});
+    const Table table =
+        form(Text::Piping,
+             {valueRow("CircuitPipeSize", Text::CircuitPipeSizeCaption, pipeSizeName(m_design.loopPipeSize)),
+              valueRow("CircuitStyle", Text::CircuitStyle, circuitStyleNames().value(m_design.loopStyle)),
+              value("EqvLength", Text::ExtraEquivalentLengthPerCircuit, m_design.extraEqvLength, quantity::length),
+              headingAcross(2, withColon(perLength)),
+              loss("CircuitLossCooling", cooling),
+              loss("CircuitLossHeating", heating)});
+    return withHeads(table, {ruled(headingAcross(2, Text::CircuitParameters, Look::Strong))});
 }
 
+// Returns the table with a column for the primary header and one for the branch headers. A Residential report leaves
+// out the branch headers if the design has none.
 Table SurfaceWaterReports::headers() const
 {
     const int levels = m_residential && !m_design.hasBranches() ? 1 : 2;
-    const auto each = [&](const std::function<QString(const HeaderInputs &)> &text) {
-        return QStringList{text(m_design.headers[primaryHeader]), text(m_design.headers[branchHeader])}.first(levels);
-    };
-    const auto length = [&](HeaderPart where) {
-        return each([&](const HeaderInputs &header) { return withUnit(header.headerLength[where], quantity::length); });
-    };
-    const auto loss = [&](int side) {
-        return each([&](const HeaderInputs &header) {
-            return withUnit(header.headerHeadLoss[side], quantity::headerHeadLoss);
-        });
-    };
-    const auto lines = [this](const HeaderInputs &header) { return quantity::count.text(header.headerLines, units); };
-    const auto size = [](const auto &header) { return pipeSizeName(header.headerPipeSize); };
-    const QString perLength = textFor(units, Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish);
-
-    Row heads = ruled(lineRow({}, Text::HeaderParameters, 1, Look::Strong));
-    for (int level = 0; level < levels; ++level)
+    Row heads = textRow({}, Text::HeaderParameters);
+    heads.cells.front().look = Look::Strong;
+    QStringList lines, pipeSizes, inWaterLengths, inSoilLengths;
+    Sides<QStringList> losses;
+    for (int level = 0; level < levels; ++level) {
+        const HeaderInputs &header = m_design.headers[level];
         heads.cells.push_back({GetResString(textList::headerLevels[level]), Look::Muted});
-    Table table = form({}, {valuesRow("NumberOfHeaders", Text::NumberOfLines, each(lines)),
-                            valuesRow("HeaderPipeSize", Text::PipeSizeCaption, each(size)),
-                            lineRow({}, withColon(Text::HeaderLength), 1 + levels),
-                            subRow("InWater", Text::InWater, length(inWater)),
-                            subRow("InSoil", Text::InSoil, length(inSoil)),
-                            lineRow({}, withColon(perLength), 1 + levels),
-                            subRow("HeaderLossCooling", Text::Cooling, loss(cooling)),
-                            subRow("HeaderLossHeating", Text::Heating, loss(heating))},
-                       {heads});
-    table.columns.front().share = 3;
-    return table;
+        lines.append(quantity::count.text(header.headerLines, units));
+        pipeSizes.append(pipeSizeName(header.headerPipeSize));
+        inWaterLengths.append(withUnit(header.headerLength[inWater], quantity::length));
+        inSoilLengths.append(withUnit(header.headerLength[inSoil], quantity::length));
+        for (const int side : {cooling, heating})
+            losses[side].append(withUnit(header.headerHeadLoss[side], quantity::headerHeadLoss));
+    }
+    const QString lossPerLength = textFor(units, Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish);
+    const int columns = 1 + levels;
+    Table table = form({}, {valuesRow("NumberOfHeaders", Text::NumberOfLines, lines),
+                            valuesRow("HeaderPipeSize", Text::PipeSizeCaption, pipeSizes),
+                            headingAcross(columns, withColon(Text::HeaderLength)),
+                            subRow("InWater", Text::InWater, inWaterLengths),
+                            subRow("InSoil", Text::InSoil, inSoilLengths),
+                            headingAcross(columns, withColon(lossPerLength)),
+                            subRow("HeaderLossCooling", Text::Cooling, losses[cooling]),
+                            subRow("HeaderLossHeating", Text::Heating, losses[heating])});
+    table.columns.front().share = 3; // the captions are short and leave more room for the values
+    return withHeads(table, {ruled(heads)});
 }
 
 Table SurfaceWaterReports::water() const
@@ -152,7 +154,7 @@ Table SurfaceWaterReports::waterTemperatures() const
 {
     const Sides<double> &circuit = m_design.loopWaterTemperature;
     const Sides<double> &header = m_design.headers[primaryHeader].headerWaterTemperature;
-    Table table = form({}, {lineRow({}, withColon(Text::TemperatureAtAveragePipeDepth), 3),
+    Table table = form({}, {headingAcross(3, withColon(Text::TemperatureAtAveragePipeDepth)),
                             sideHeads(Text::Summer, Text::Winter),
                             subRow("CircuitWater", Text::Circuit, temperatures(circuit[cooling], circuit[heating])),
                             subRow("HeaderWater", Text::Header, temperatures(header[cooling], header[heating]))});
@@ -163,31 +165,35 @@ Table SurfaceWaterReports::waterTemperatures() const
     return table;
 }
 
+// Returns the table with the additional power, which also has the title and the name of the loads file at its end.
 Table SurfaceWaterReports::extraPowerAndLoadsFile() const
 {
-    Table table = m_residential ? extraPowerInUse() : without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan"});
-    Row file = loadsFile().rows.front();
-    file.cells.front().span = 2;
-    Row title = afterGap(lineRow({}, loadsFile().title, 2, Look::Strong));
+    Row title = afterGap(headingAcross(2, Text::LoadsFile, Look::Strong));
     title.tint = true;
+    Row file = headingAcross(2, loadsFileName());
+    file.name = "LoadsFile";
+
+    // Surface-water designs have no cooling tower.
+    Table table = m_residential ? extraPowerInUse() : without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan"});
     append(table, {title, file});
     return table;
 }
 
-void SurfaceWaterReports::addPipingAndWater(Report &report) const
+// Adds the inputs that follow the fluid and the soil, from the piping to the loads file.
+void SurfaceWaterReports::addRemainingInputs(Report &report) const
 {
     report.add(Tables{withShare(circuitPiping(), 4), withShare(headers(), 5)});
     report.add(Tables{water(), waterTemperatures()});
-    report.add(Tables{defaultOrZoneHeatPumps(m_residential), extraPowerAndLoadsFile()});
+    report.add(Tables{m_residential ? residentialHeatPumps() : heatPumps(), extraPowerAndLoadsFile()});
 }
 
 Report SurfaceWaterReports::concise() const
 {
-    Report report = beginShortReport("rptSWShort", false);
-    report.width = 8970;
+    Report report = beginShortReport("rptSWShort", LoadsFilePlace::AmongInputs);
     report.footerLogo = {};
     report.pageNumbers = PageNumbers::OfSeveral;
     beginResults(report);
+    // The first group of a table has a coloured background. In the second half, this group is empty.
     Tables halves{results(m_results, {lengthRows, temperatureRows, loadRows}),
                   results(m_results, {{}, lossRows + flowRows, efficiencyRows})};
     for (Table &half : halves) {
@@ -197,8 +203,8 @@ Report SurfaceWaterReports::concise() const
     report.add(halves);
     beginInputs(report);
     report.add(Tables{fluidAndMinimumFlow(), soilAroundHeaders()});
-    addPipingAndWater(report);
-    setLastChapterInSmallType(report);
+    addRemainingInputs(report);
+    setLastChapterInSmallType(report); // this form must fit on one page
     return report;
 }
 
@@ -209,7 +215,7 @@ Report SurfaceWaterReports::detailed() const
     beginInputs(report);
     report.add(Tables{fluidAndMinimumFlow(), soilAroundHeaders()});
     continueInputs(report);
-    addPipingAndWater(report);
+    addRemainingInputs(report);
     endWithComments(report);
     return report;
 }
@@ -217,12 +223,11 @@ Report SurfaceWaterReports::detailed() const
 Report SurfaceWaterReports::residential() const
 {
     Report report = beginReportWithProjectInfo("rptSWResidential");
-    report.width = 8985;
     addResults(report);
     beginInputs(report);
     report.add(Tables{without(fluidAndMinimumFlow(), {"SpecificHeat", "Density"}), soilAroundHeaders()});
     continueInputs(report);
-    addPipingAndWater(report);
+    addRemainingInputs(report);
     endWithComments(report);
     return report;
 }

@@ -9,30 +9,35 @@ namespace report {
 
 Table inletTemperatureExtremes(const BoreholeResults &results, Units units)
 {
+    // Each pair has the highest temperature for cooling and the lowest one for heating. Without a simulated load on a
+    // side, its temperature isn't known.
     const auto extreme = [&](const char *name, Text caption, const Sides<Extreme> &ofSides, int side) {
-        const Extreme &found = ofSides[side];
-        const QStringList values{quantity::temperature.text(found.temperature, units), QString::number(found.step)};
-        const bool simulated = !results.timeSteps.empty() && results.simulatedLoad[side] > 0;
-        return indented(resultRow(name, caption, simulated ? values : QStringList(2, "--")));
+        const bool isKnown = !results.timeSteps.empty() && results.simulatedLoad[side] > 0;
+        QStringList values{"--", "--"};
+        if (isKnown) {
+            const auto &[temperature, step] = ofSides[side];
+            values = {quantity::temperature.text(temperature, units), QString::number(step)};
+        }
+        return indented(resultRow(name, caption, values));
     };
     const Text step = results.hourly ? Text::Hours : Text::Month;
     QString title = GetResString(Text::MonthlyInletTemperatureResults);
-    if (results.hourly)
+    if (results.hourly) // this title has no text of its own
         title.replace(GetResString(Text::Monthly), GetResString(Text::Hourly));
-    return form(title,
-                {lineRow({}, Text::AverageTemperature, 3, Look::Muted),
-                 extreme("MaxAT", Text::MaximumAverageTemperature, results.inletAvgMaxMin, cooling),
-                 extreme("MinAT", Text::MinimumAverageTemperature, results.inletAvgMaxMin, heating),
-                 afterGap(lineRow({}, Text::PeakTemperature, 3, Look::Muted)),
-                 extreme("MaxPT", Text::MaximumPeakTemperature, results.inletPkMaxMin, cooling),
-                 extreme("MinPT", Text::MinimumPeakTemperature, results.inletPkMaxMin, heating)},
-                {headRow({textFor(units, Text::TempMetric, Text::TempEnglish), step})});
+    const Table table =
+        form(title, {headingAcross(3, Text::AverageTemperature, Look::Muted),
+                     extreme("MaxAT", Text::MaximumAverageTemperature, results.inletAvgMaxMin, cooling),
+                     extreme("MinAT", Text::MinimumAverageTemperature, results.inletAvgMaxMin, heating),
+                     afterGap(headingAcross(3, Text::PeakTemperature, Look::Muted)),
+                     extreme("MaxPT", Text::MaximumPeakTemperature, results.inletPkMaxMin, cooling),
+                     extreme("MinPT", Text::MinimumPeakTemperature, results.inletPkMaxMin, heating)});
+    return withHeads(table, {headRow({textFor(units, Text::TempMetric, Text::TempEnglish), step})});
 }
 
 Table timeStepLegend()
 {
     const auto explained = [](Text head, Text meaning) {
-        return Row{{}, {{GetResString(head), Look::Strong}, {GetResString(meaning)}}};
+        return Row{.cells = {{GetResString(head), Look::Strong}, {GetResString(meaning)}}};
     };
     return {.title = GetResString(Text::Key),
             .columns = {{1}, {8}},
@@ -68,10 +73,9 @@ static std::vector<Row> timeStepHeads(bool hourly, Units units)
 static Row timeStepRow(const TimeStep &step, Units units)
 {
     const auto figure = [](double shown) { return Cell{formatNumber(shown, "###0.00")}; };
-    Row row{{},
-            {{QString::number(step.timeCountIn)},
-             figure(quantity::heatPerLength.shown(step.Qin, units)),
-             figure(step.PowerIn())}};
+    Row row{.cells = {{QString::number(step.timeCountIn)},
+                      figure(quantity::heatPerLength.shown(step.Qin, units)),
+                      figure(step.PowerIn())}};
     for (const auto &column : temperatureColumns)
         row.cells.push_back(figure(quantity::temperature.shown(step.*column.value, units)));
     row.tint = step.timeCountIn % 2 == 0;
@@ -81,10 +85,11 @@ static Row timeStepRow(const TimeStep &step, Units units)
 Table timeSteps(const BoreholeResults &results, Units units)
 {
     const std::vector<Row> heads = timeStepHeads(results.hourly, units);
-    return {.columns = {heads.front().cells.size(), {1, Qt::AlignRight}},
+    const Column figures{.align = Qt::AlignRight};
+    return {.columns = std::vector<Column>(heads.front().cells.size(), figures),
             .heads = heads,
             .small = true,
-            .steps = results.numberOfTimeSteps(),
+            .steps = int(results.timeSteps.size()),
             .step = [steps = results.timeSteps, units](int number) { return timeStepRow(steps[number], units); }};
 }
 

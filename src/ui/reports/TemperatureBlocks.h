@@ -8,8 +8,9 @@
 // tables have heads, but no values.
 namespace report {
 
+// Returns the highest and the lowest inlet temperature, for average and for peak loads, each with its month or hour.
 Table inletTemperatureExtremes(const BoreholeResults &results, Units units);
-Table timeStepLegend();
+Table timeStepLegend(); // explains two column heads of timeSteps()
 Table timeSteps(const BoreholeResults &results, Units units); // one row for each month or hour
 
 }

@@ -20,12 +20,13 @@ ZoneFigure daysFigure(Units units, Text head)
             }};
 }
 
-std::vector<ZoneFigure> blockLoadFigures(Units units, bool shortHeads)
+std::vector<ZoneFigure> blockLoadFigures(Units units, BlockHeads length)
 {
-    static constexpr auto hours = textList::run<Text::MorningBlockShort, Text::NightBlockShort>();
+    static constexpr auto shortHeads = textList::run<Text::MorningBlockShort, Text::NightBlockShort>();
+    const auto &heads = length == BlockHeads::Short ? shortHeads : textList::timeBlocks;
     std::vector<ZoneFigure> figures;
-    for (size_t block = 0; block < hours.size(); ++block) {
-        figures.push_back({.head = GetResString((shortHeads ? hours : textList::timeBlocks)[block]),
+    for (size_t block = 0; block < heads.size(); ++block) {
+        figures.push_back({.head = GetResString(heads[block]),
                            .text = [units, block](const Zone &zone, int side) {
                                return quantity::blockLoad.text(zone.gains[block][side], units);
                            }});
@@ -38,49 +39,92 @@ static const Quantity &loadFlowOf(const MiniPump &pump)
     return pump.pumpType == waterToAir ? quantity::airFlow : quantity::flow;
 }
 
-std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
+// Returns the units of the load flows, without repetition: one for water-to-air and one for water-to-water heat pumps.
+static QStringList loadFlowUnits(const std::vector<Zone> &zones, Units units)
 {
-    const auto byUnits = [units](Text metric, Text english) { return textFor(units, metric, english); };
-    const auto of = [units](Sides<double> MiniPump::*values, const Quantity &quantity) {
-        return [=, &quantity](const Zone &zone, int side) { return quantity.text((zone.pump.*values)[side], units); };
-    };
-    const auto power = [units](const Zone &zone, int side) {
-        return quantity::pumpPower.text(zone.pump.power(side), units);
-    };
-    const auto efficiency = [units](const Zone &zone, int side) {
-        return quantity::COP[side].text(zone.pump.efficiency[side], units);
-    };
-    const auto loadTemp = [units](const Zone &zone, int side) {
-        return zone.pump.customPump ? QString() : quantity::temperature.text(zone.pump.elt[side], units);
-    };
-    QStringList flowUnits;
+    QStringList all;
     for (const Zone &zone : zones) {
         if (!zone.pump.customPump)
-            flowUnits.append('(' + loadFlowOf(zone.pump).unit(units) + ')');
+            all.append('(' + loadFlowOf(zone.pump).unit(units) + ')');
     }
-    flowUnits.removeDuplicates();
-    const bool mixed = flowUnits.size() > 1; // if true, each number gets its own unit
-    if (mixed)
+    all.removeDuplicates();
+    return all;
+}
+
+static QString loadFlowText(const Zone &zone, int side, Units units, bool withUnit)
+{
+    if (zone.pump.customPump)
+        return {};
+    const Quantity &flow = loadFlowOf(zone.pump);
+    QString ofOneUnit = flow.text(zone.pump.elf[side], units);
+    if (withUnit)
+        ofOneUnit += ' ' + flow.unit(units);
+    return zone.pump.number > 1 ? GetResString(Text::OfEachUnit).arg(ofOneUnit) : ofOneUnit;
+}
+
+std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
+{
+    const QString efficiencyName = quantity::coolingEfficiency.unit(units);
+    const ZoneFigure capacity{
+        .name = "Capacity",
+        .head = GetResString(Text::Capacity),
+        .units = {report::loadUnit(units)},
+        .caption = quantity::pumpCapacity.unit(units),
+        .text = [units](const Zone &zone, int side) {
+            return quantity::pumpCapacity.text(zone.pump.capacity[side], units);
+        },
+        .strong = true};
+    const ZoneFigure power{
+        .name = "Power",
+        .head = GetResString(Text::Power),
+        .units = {GetResString(Text::InKilowatts)},
+        .caption = quantity::pumpPower.unit(units),
+        .text = [units](const Zone &zone, int side) {
+            return quantity::pumpPower.text(zone.pump.power(side), units);
+        }};
+    const ZoneFigure efficiency{
+        .name = "COP",
+        .head = efficiencyName,
+        .caption = efficiencyName,
+        .text = [units](const Zone &zone, int side) {
+            return quantity::COP[side].text(zone.pump.efficiency[side], units);
+        }};
+    const ZoneFigure flow{
+        .name = "FlowRate",
+        .head = GetResString(Text::Flow),
+        .units = {textFor(units, Text::InLitresPerMinute, Text::InGpm)},
+        .caption = quantity::pumpFlow.unit(units),
+        .text = [units](const Zone &zone, int side) {
+            return quantity::pumpFlow.text(zone.pump.flowRate[side], units);
+        }};
+    const ZoneFigure partLoadFactor{
+        .name = "PLF",
+        .head = GetResString(Text::PLF),
+        .caption = quantity::partLoadFactor.unit(units),
+        .text = [units](const Zone &zone, int side) {
+            return quantity::partLoadFactor.text(zone.pump.plf[side], units);
+        }};
+    const ZoneFigure loadTemperature{
+        .name = "LoadTemp",
+        .head = GetResString(Text::LoadTemperatureShort),
+        .units = {textFor(units, Text::InCelsius, Text::InFahrenheit)},
+        .caption = textFor(units, Text::LoadTempMetric, Text::LoadTempEnglish),
+        .text = [units](const Zone &zone, int side) {
+            return zone.pump.customPump ? QString() : quantity::temperature.text(zone.pump.elt[side], units);
+        }};
+
+    // If the heat pumps have different units of load flow, each number is followed by its own unit.
+    QStringList flowUnits = loadFlowUnits(zones, units);
+    const bool unitBesideNumber = flowUnits.size() > 1;
+    if (unitBesideNumber)
         flowUnits.clear();
-    const auto loadFlow = [=](const Zone &zone, int side) {
-        if (zone.pump.customPump)
-            return QString();
-        const Quantity &flow = loadFlowOf(zone.pump);
-        const QString ofOneUnit = flow.text(zone.pump.elf[side], units) + (mixed ? ' ' + flow.unit(units) : QString());
-        return zone.pump.number > 1 ? GetResString(Text::OfEachUnit).arg(ofOneUnit) : ofOneUnit;
-    };
-    const QString COP = quantity::coolingEfficiency.unit(units);
-    return {{"Capacity", GetResString(Text::Capacity), {report::loadUnit(units)},
-             quantity::pumpCapacity.unit(units), of(&MiniPump::capacity, quantity::pumpCapacity), true},
-            {"Power", GetResString(Text::Power), {GetResString(Text::InKilowatts)},
-             quantity::pumpPower.unit(units), power},
-            {"COP", COP, {}, COP, efficiency},
-            {"FlowRate", GetResString(Text::Flow), {byUnits(Text::InLitresPerMinute, Text::InGpm)},
-             quantity::pumpFlow.unit(units), of(&MiniPump::flowRate, quantity::pumpFlow)},
-            {"PLF", GetResString(Text::PLF), {},
-             quantity::partLoadFactor.unit(units), of(&MiniPump::plf, quantity::partLoadFactor)},
-            {"LoadTemp", GetResString(Text::LoadTemperatureShort), {byUnits(Text::InCelsius, Text::InFahrenheit)},
-             byUnits(Text::LoadTempMetric, Text::LoadTempEnglish), loadTemp},
-            {"LoadFlows", GetResString(Text::Load) + ' ' + GetResString(Text::Flow), flowUnits,
-             (QStringList(GetResString(Text::LoadFlows)) + flowUnits).join(' '), loadFlow}};
+    const ZoneFigure loadFlow{
+        .name = "LoadFlows",
+        .head = GetResString(Text::Load) + ' ' + GetResString(Text::Flow),
+        .units = flowUnits,
+        .caption = (QStringList(GetResString(Text::LoadFlows)) + flowUnits).join(' '),
+        .text = [units, unitBesideNumber](const Zone &zone, int side) {
+            return loadFlowText(zone, side, units, unitBesideNumber);
+        }};
+    return {capacity, power, efficiency, flow, partLoadFactor, loadTemperature, loadFlow};
 }

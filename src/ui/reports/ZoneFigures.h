@@ -18,9 +18,9 @@ struct ZoneFigure {
 
 ZoneFigure hoursFigure();
 ZoneFigure daysFigure(Units units, Text head = Text::DaysPerWeek);
-// Returns the loads of the design day, one for each of its four blocks, such as "8 a.m. - Noon". With `shortHeads`, the
-// column head of this block is "8-12".
-std::vector<ZoneFigure> blockLoadFigures(Units units, bool shortHeads);
+enum class BlockHeads { Long, Short }; // column heads such as "8 a.m. - Noon" or "8-12"
+// Returns the loads of the design day, one for each of its four blocks.
+std::vector<ZoneFigure> blockLoadFigures(Units units, BlockHeads length);
 // Returns the ratings of the zones' heat pumps, such as capacity and power. For a heat pump that was entered by hand,
 // the load temperature and the load flow are empty.
 std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &, Units units);

@@ -11,12 +11,16 @@ using modResource::GetResString;
 
 namespace {
 
-// One of the first columns of a table, before the columns with numbers. Each zone has two lines, for cooling and for
-// heating, and `cells` returns the texts for both lines.
+// The cells of a zone in one column. The upper line has the numbers for cooling, the lower one those for heating.
+struct TwoLines {
+    Cell upper, lower = {};
+};
+
+// One of the first columns of a table, before the columns with numbers.
 struct LeadingColumn {
     Text head;
     Column column;
-    std::function<Sides<Cell>(const Zone &)> cells;
+    std::function<TwoLines(const Zone &)> cells;
 };
 
 class ZoneReports
@@ -34,7 +38,11 @@ public:
     Report names() const;
 
 private:
-    Report begin(const QString &name, const Words &kind, bool kindInTitle) const;
+    enum class TitleOnPage { WithoutKind, WithKind };
+    // Returns a report with the project information. The window's title always names the kind of report, such as
+    // "Short Form". The title on the first page does so only if asked for.
+    Report begin(const QString &name, const Words &kind, TitleOnPage titleOnPage) const;
+
     std::vector<Row> inletTemperatureRows(const std::array<int, 3> &columnSpans = {1, 1, 1}) const;
     Table tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &leadingColumns,
                                    const std::vector<ZoneFigure> &figures) const;
@@ -63,25 +71,26 @@ static QString pumpType(const MiniPump &pump)
     return pump.customPump ? QString() : GetResString(type);
 }
 
-static constexpr Column centred{Column::fitted, Qt::AlignHCenter}, words{.share = Column::fitted, .narrowsFirst = true};
+static constexpr Column centredColumn{.share = Column::fitted, .align = Qt::AlignHCenter};
+static constexpr Column columnOfNames{.share = Column::fitted, .narrowsFirst = true};
 
-static const LeadingColumn zoneNumber{Text::Zone, centred, [](const Zone &zone) {
-    return Sides<Cell>{{{zone.number(), Look::Strong}}};
+static const LeadingColumn zoneNumber{Text::Zone, centredColumn, [](const Zone &zone) {
+    return TwoLines{.upper = {zone.number(), Look::Strong}};
 }};
-static const LeadingColumn pumpName{Text::Pump, words, [](const Zone &zone) {
-    return Sides<Cell>{{{nameOf(zone.pump), Look::Strong}}};
+static const LeadingColumn pumpName{Text::Pump, columnOfNames, [](const Zone &zone) {
+    return TwoLines{.upper = {nameOf(zone.pump), Look::Strong}};
 }};
-static const LeadingColumn pumpNameAndType{Text::Pump, words, [](const Zone &zone) {
-    return Sides<Cell>{{{nameOf(zone.pump), Look::Strong}, {pumpType(zone.pump)}}};
+static const LeadingColumn pumpNameAndType{Text::Pump, columnOfNames, [](const Zone &zone) {
+    return TwoLines{.upper = {nameOf(zone.pump), Look::Strong}, .lower = {pumpType(zone.pump)}};
 }};
-static const LeadingColumn numberOfUnits{Text::NumberSign, centred, [](const Zone &zone) {
-    return Sides<Cell>{{{QString::number(zone.pump.number)}}};
+static const LeadingColumn numberOfUnits{Text::NumberSign, centredColumn, [](const Zone &zone) {
+    return TwoLines{.upper = {QString::number(zone.pump.number)}};
 }};
-static const LeadingColumn pumpInformation{Text::PumpInformation, words, [](const Zone &zone) {
-    return Sides<Cell>{{{manufacturer(zone.pump)}, {series(zone.pump)}}};
+static const LeadingColumn pumpInformation{Text::PumpInformation, columnOfNames, [](const Zone &zone) {
+    return TwoLines{.upper = {manufacturer(zone.pump)}, .lower = {series(zone.pump)}};
 }};
 static const LeadingColumn mode{Text::Mode, {Column::fitted}, [](const Zone &) {
-    return Sides<Cell>{{{GetResString(Text::Cooling)}, {GetResString(Text::Heating)}}};
+    return TwoLines{.upper = {GetResString(Text::Cooling)}, .lower = {GetResString(Text::Heating)}};
 }};
 
 static Cell groupHead(const Words &text, size_t columns)
@@ -94,21 +103,28 @@ static Cell blankCell(size_t columns)
     return {.span = int(columns)};
 }
 
-// Adds a line with titles for groups of columns above the column heads.
-static void addGroupHeads(Table &table, const std::vector<Cell> &groups)
+// Returns the line with the titles of groups of columns.
+static Row rowOfGroups(const std::vector<Cell> &groups)
 {
-    table.heads.insert(table.heads.begin(), Row{.cells = groups, .tint = true});
+    return {.cells = groups, .tint = true};
 }
 
-Report ZoneReports::begin(const QString &name, const Words &kind, bool kindInTitle) const
+static void addAboveHeads(Table &table, const std::vector<Row> &rows)
+{
+    table.heads.insert(table.heads.begin(), rows.begin(), rows.end());
+}
+
+Report ZoneReports::begin(const QString &name, const Words &kind, TitleOnPage titleOnPage) const
 {
     const QString title = titleOf(Text::Zone);
-    Report report =
-        emptyReport(name, title + " - " + kind, dated(kindInTitle ? title + "  -  " + kind : title), m_logo);
+    const QString onPage = titleOnPage == TitleOnPage::WithKind ? title + "  -  " + kind : title;
+    Report report = emptyReport(name, title + " - " + kind, dated(onPage), m_logo);
     report.add(projectPanel(m_loads));
     return report;
 }
 
+// Returns two rows with the entering water temperatures at which the heat pumps are rated. `columnSpans` says how many
+// columns the caption and the values for cooling and heating cover.
 std::vector<Row> ZoneReports::inletTemperatureRows(const std::array<int, 3> &columnSpans) const
 {
     const auto inlet = [this](int side) { return quantity::inletTemp.text(m_loads.ratingTemps()[side], m_units); };
@@ -124,6 +140,7 @@ std::vector<Row> ZoneReports::inletTemperatureRows(const std::array<int, 3> &col
     return rows;
 }
 
+// Returns a table of all zones. Each zone has a line for cooling and below it one for heating.
 Table ZoneReports::tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &leadingColumns,
                                             const std::vector<ZoneFigure> &figures) const
 {
@@ -146,9 +163,9 @@ Table ZoneReports::tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &le
         for (const int side : {cooling, heating}) {
             Row line{.name = QString("Zone%1%2").arg(number).arg(side == cooling ? "Cooling" : "Heating"),
                      .rule = side == heating,
-                     .withNext = side == cooling};
+                     .keepWithNext = side == cooling};
             for (const LeadingColumn &lead : leadingColumns)
-                line.cells.push_back(lead.cells(zone)[side]);
+                line.cells.push_back(side == cooling ? lead.cells(zone).upper : lead.cells(zone).lower);
             for (const ZoneFigure &figure : figures)
                 line.cells.push_back({figure.text(zone, side), figure.strong ? Look::Strong : Look::Text});
             table.rows.push_back(std::move(line));
@@ -157,40 +174,50 @@ Table ZoneReports::tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &le
     return table;
 }
 
+// Replaces the units of neighbouring columns, which are all the same, by one that is centred below these columns.
+static void uniteUnits(Row &units, size_t first, size_t count, const QString &unit)
+{
+    const auto cell = units.cells.begin() + std::ptrdiff_t(first);
+    *cell = {unit, Look::Unit, int(count), Qt::AlignHCenter};
+    units.cells.erase(cell + 1, cell + std::ptrdiff_t(count));
+}
+
+// Returns the Short Form, with the loads and the heat pumps of all zones in one table.
 Report ZoneReports::concise() const
 {
     const std::vector<LeadingColumn> leadingColumns{zoneNumber, pumpName, numberOfUnits, mode};
-    const std::vector<ZoneFigure> blocks = blockLoadFigures(m_units, true),
-                                  pump = pumpFigures(m_loads.ZoneList, m_units);
-    std::vector<ZoneFigure> figures{hoursFigure(), daysFigure(m_units, Text::Days)};
-    const size_t beforeBlocks = leadingColumns.size() + figures.size();
+    const std::vector<ZoneFigure> times{hoursFigure(), daysFigure(m_units, Text::Days)};
+    const std::vector<ZoneFigure> blocks = blockLoadFigures(m_units, BlockHeads::Short);
+    const std::vector<ZoneFigure> pump = pumpFigures(m_loads.ZoneList, m_units);
+    std::vector<ZoneFigure> figures = times;
     figures.insert(figures.end(), blocks.begin(), blocks.end());
     figures.insert(figures.end(), pump.begin(), pump.end());
 
     Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
-    const Cell unit{loadUnit(m_units), Look::Unit, int(blocks.size()), Qt::AlignHCenter};
-    const Row designDay{.cells = {blankCell(beforeBlocks), groupHead(Text::DesignDayLoads, blocks.size())}};
-    table.heads.insert(table.heads.begin(), designDay);
-    std::vector<Cell> &units = table.heads.back().cells;
-    const auto afterBlocks = units.end() - std::ssize(pump);
-    units.insert(units.erase(afterBlocks - std::ssize(blocks), afterBlocks), unit);
-    addGroupHeads(table, {blankCell(leadingColumns.size()), groupHead(Text::Loads, figures.size() - pump.size()),
-                          groupHead(Text::HeatPumpsTab, pump.size())});
+    const size_t firstBlock = 1 + times.size(); // a single cell covers the leading columns
+    uniteUnits(table.heads.back(), firstBlock, blocks.size(), loadUnit(m_units));
+    const Row groups = rowOfGroups({blankCell(leadingColumns.size()),
+                                    groupHead(Text::Loads, times.size() + blocks.size()),
+                                    groupHead(Text::HeatPumpsTab, pump.size())});
+    const Row designDay{.cells = {blankCell(leadingColumns.size() + times.size()),
+                                  groupHead(Text::DesignDayLoads, blocks.size())}};
+    addAboveHeads(table, {groups, designDay});
 
-    Report report = begin("rptZoneSM", "Short Form", false);
-    report.width = 8985;
+    Report report = begin("rptZoneSM", "Short Form", TitleOnPage::WithoutKind);
     report.add(form({}, inletTemperatureRows()));
     report.add(table);
     return report;
 }
 
+// Returns two tables side by side: the heat pump's name and type, and its ratings.
 static Tables heatPumpTables(const Zone &zone, const std::vector<ZoneFigure> &figures)
 {
     const MiniPump &pump = zone.pump;
     std::vector<Row> rating;
     for (const ZoneFigure &figure : figures) {
         const QStringList values{figure.text(zone, cooling), figure.text(zone, heating)};
-        if (values != QStringList{{}, {}})
+        // A heat pump that was entered by hand lacks some ratings.
+        if (!values[cooling].isEmpty() || !values[heating].isEmpty())
             rating.push_back(valuesRow(figure.name, figure.caption, values));
     }
     return {form(Text::HeatPumpsMenu, {valueRow("Pump", Text::PumpName, nameOf(pump)),
@@ -198,17 +225,18 @@ static Tables heatPumpTables(const Zone &zone, const std::vector<ZoneFigure> &fi
                            valueRow("Manufacturer", Text::Manufacturer, manufacturer(pump)),
                            valueRow("Series", Text::Series, series(pump)),
                            valueRow("PumpType", Text::PumpType, pumpType(pump))}),
-            form({}, rating, {ruled(sideHeads(Text::Cooling, Text::Heating))})};
+            withHeads(form({}, rating), {ruled(sideHeads(Text::Cooling, Text::Heating))})};
 }
 
+// Returns the Long Form, with a chapter for each zone.
 Report ZoneReports::detailed() const
 {
-    Report report = begin("rptZone", "Long Form", false);
+    Report report = begin("rptZone", "Long Form", TitleOnPage::WithoutKind);
     report.bottomMargin = narrowBottomMargin;
     report.add(form({}, inletTemperatureRows()));
     for (const Zone &zone : m_loads.ZoneList) {
         Tables loads = inSmallType(designDayLoads(&zone, m_units));
-        loads.front().withNext = true;
+        loads.front().keepWithNext = true; // the heat pumps are on the same page
         report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
         report.add(std::move(loads));
         report.add(inSmallType(heatPumpTables(zone, pumpFigures({zone}, m_units))));
@@ -222,36 +250,42 @@ Report ZoneReports::detailed() const
     return report;
 }
 
+// Returns the report on the heat pumps of all zones.
 Report ZoneReports::equipment() const
 {
     const std::vector<LeadingColumn> leadingColumns{zoneNumber, pumpNameAndType, numberOfUnits, pumpInformation, mode};
     const std::vector<ZoneFigure> figures = pumpFigures(m_loads.ZoneList, m_units);
     Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
-    addGroupHeads(table, {blankCell(leadingColumns.size()), groupHead(Text::PumpData, figures.size())});
-    table.heads.front().gap = true;
-    // The inlet temperatures become heads of the table, so that every page shows them.
-    const std::vector<Row> inlet = inletTemperatureRows({int(table.columns.size()) - 6, 3, 3});
-    table.heads.insert(table.heads.begin(), inlet.begin(), inlet.end());
+    const Row groups = rowOfGroups({blankCell(leadingColumns.size()), groupHead(Text::PumpData, figures.size())});
 
-    Report report = begin("rptZoneEQ", Text::Equipment, true);
+    // The inlet temperatures become heads of the table, so that every page shows them. Their values are at the right
+    // edge, where each one covers several columns.
+    static constexpr int valueSpan = 3;
+    const int captionSpan = int(table.columns.size()) - 2 * valueSpan;
+    std::vector<Row> aboveHeads = inletTemperatureRows({captionSpan, valueSpan, valueSpan});
+    aboveHeads.push_back(afterGap(groups));
+    addAboveHeads(table, aboveHeads);
+
+    Report report = begin("rptZoneEQ", Text::Equipment, TitleOnPage::WithKind);
     report.add(table);
     return report;
 }
 
+// Returns the report on the loads of all zones.
 Report ZoneReports::loads() const
 {
     const std::vector<LeadingColumn> leadingColumns{zoneNumber, mode};
-    std::vector<ZoneFigure> figures = blockLoadFigures(m_units, false);
-    const QString title = GetResString(Text::DesignDayLoads) + ' ' + loadUnit(m_units);
-    const Cell blocks = groupHead(title, figures.size());
+    const std::vector<ZoneFigure> blocks = blockLoadFigures(m_units, BlockHeads::Long);
+    std::vector<ZoneFigure> figures = blocks;
     figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});
     Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
     table.small = false;
     // Leaves out the line with the units, because the title above the loads already contains the unit.
     table.heads = {ruled(table.heads.front())};
-    addGroupHeads(table, {blankCell(leadingColumns.size()), blocks});
+    const QString titleOfBlocks = GetResString(Text::DesignDayLoads) + ' ' + loadUnit(m_units);
+    addAboveHeads(table, {rowOfGroups({blankCell(leadingColumns.size()), groupHead(titleOfBlocks, blocks.size())})});
 
-    Report report = begin("rptZoneLO", Text::Loads, true);
+    Report report = begin("rptZoneLO", Text::Loads, TitleOnPage::WithKind);
     report.add(table);
     if (m_withMonths) {
         report.add(monthlyLoads(m_loads.ZoneList.empty() ? nullptr : &m_loads.ZoneList.front(), m_units));
@@ -260,6 +294,7 @@ Report ZoneReports::loads() const
     return report;
 }
 
+// Returns the list of the zones with their names and heat pumps.
 Report ZoneReports::names() const
 {
     Table table{.columns = {{2, Qt::AlignHCenter}, {6}, {2, Qt::AlignHCenter}, {20}}, .heads = {{.rule = true}}};
@@ -270,7 +305,7 @@ Report ZoneReports::names() const
         table.rows.push_back(ruled({"Zone" + QString::number(table.rows.size() + 1),
                                     {{zone.number()}, {nameOf(pump)}, {QString::number(pump.number)}, {zone.title}}}));
     }
-    Report report = begin("rptZoneNM", Text::Names, true);
+    Report report = begin("rptZoneNM", Text::Names, TitleOnPage::WithKind);
     report.add(table);
     return report;
 }

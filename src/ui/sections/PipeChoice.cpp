@@ -12,19 +12,20 @@ static int pipeTypeNamed(Text name)
     return int(std::ranges::find(textList::pipeTypes, name) - textList::pipeTypes.begin());
 }
 
-// Returns the pipe types that the user can choose. The Japanese types are only offered in Japan. But if a document
-// already uses one of them, this type is offered, too.
+// Returns the pipe types that the user can choose. The Japanese types are only offered in the Japanese program. But if
+// a document already uses one of them, this type is offered, too.
 QList<ListEntry> offeredPipeTypes(int current)
 {
     using enum Text;
     QList<ListEntry> types;
+    const auto offer = [&types](int type) { types.append({type, GetPipeTypeName(type)}); };
     for (const Text name : {PipeSDR7, PipeSDR7_3, PipeSDR9, PipeSDR11, PipeSDR13_5, PipeSDR15_5, PipeSDR17, PipeSDR21,
                             PipeSDR26, PipeSDR32_5, PipeSCH40, PipeSCH80, PipeRaupex, PipeCopper})
-        types.append({pipeTypeNamed(name), GetResString(name)});
-    const bool japan = GetResString(DecimalSeparator) == "_JP.";
+        offer(pipeTypeNamed(name));
+    const bool isJapanese = GetResString(DecimalSeparator) == "_JP."; // this text also identifies the language
     for (int type = pipeTypeNamed(PipeJapan1); type <= pipeTypeNamed(PipeJapan13); ++type) {
-        if (japan || type == current)
-            types.append({type, GetPipeTypeName(type)});
+        if (isJapanese || type == current)
+            offer(type);
     }
     return types;
 }
@@ -39,7 +40,7 @@ QList<ListEntry> offeredPipeSizes(int smallest, int largest, int current)
     return sizes;
 }
 
-static void chooseIfMade(const PipeChoice &choice, PipeChoice::Chosen pipe)
+static void chooseIfListed(const PipeChoice &choice, PipeChoice::Chosen pipe)
 {
     if (isMade(pipe.size, pipe.type))
         choice.choose(pipe);
@@ -63,10 +64,10 @@ ListEntries PipeChoice::sizes() const
 
 FieldValue PipeChoice::type() const
 {
-    return {[*this] { return current().type; }, [*this](int type) { chooseIfMade(*this, {type, current().size}); }};
+    return {[*this] { return current().type; }, [*this](int type) { chooseIfListed(*this, {type, current().size}); }};
 }
 
 FieldValue PipeChoice::size() const
 {
-    return {[*this] { return current().size; }, [*this](int size) { chooseIfMade(*this, {current().type, size}); }};
+    return {[*this] { return current().size; }, [*this](int size) { chooseIfListed(*this, {current().type, size}); }};
 }

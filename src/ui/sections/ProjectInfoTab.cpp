@@ -4,35 +4,39 @@
 
 #include <QPlainTextEdit>
 
+static void addRows(Rows section, const QList<ProjectRow> &rows)
+{
+    section.addEventsToRows({.emitsInputChanged = false});
+    for (const auto &[box, caption, value] : rows) {
+        if (std::holds_alternative<QDate *>(value))
+            section.date(box, caption, std::get<QDate *>(value));
+        else
+            section.text(box, caption, std::get<QString *>(value));
+    }
+}
+
 void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info, const QList<ProjectRow> &project)
 {
-    Rows about(fields, page->left(), "INTitleFrame", Text::ProjectInformation);
-    about.addEventsToRows({.emitsInputChanged = false});
-    for (const auto &[box, caption, value] : project) {
-        if (std::holds_alternative<QDate *>(value))
-            about.date(box, caption, std::get<QDate *>(value));
-        else
-            about.text(box, caption, std::get<QString *>(value));
-    }
-
-    Rows client(fields, page->right(), "INClientFrame", withoutColon(Text::ClientName));
-    client.addEventsToRows({.emitsInputChanged = false});
-    client.text("INClientNameText", Text::ClientName, &info.clientName);
-    client.text("INAddressLine1Text", Text::AddressLine1, &info.addressLine1);
-    client.text("INAddressLine2Text", Text::AddressLine2, &info.addressLine2);
-    client.text("INCityText", Text::City, &info.city);
-    client.text("INStateText", Text::State, &info.state);
-    client.text("INZipText", Text::Zip, &info.zip);
-    client.text("INPhoneText", Text::PhoneCaption, &info.phone);
-    client.text("INFaxText", Text::Fax, &info.fax);
-    client.text("INEmailText", Text::Email, &info.email);
+    const QList<ProjectRow> client{
+        {"INClientNameText", Text::ClientName, &info.clientName},
+        {"INAddressLine1Text", Text::AddressLine1, &info.addressLine1},
+        {"INAddressLine2Text", Text::AddressLine2, &info.addressLine2},
+        {"INCityText", Text::City, &info.city},
+        {"INStateText", Text::State, &info.state},
+        {"INZipText", Text::Zip, &info.zip},
+        {"INPhoneText", Text::PhoneCaption, &info.phone},
+        {"INFaxText", Text::Fax, &info.fax},
+        {"INEmailText", Text::Email, &info.email},
+    };
+    addRows({fields, page->left(), "INTitleFrame", Text::ProjectInformation}, project);
+    addRows({fields, page->right(), "INClientFrame", withoutColon(Text::ClientName)}, client);
 
     auto *comments = new QPlainTextEdit;
     comments->setObjectName("INCommentsRichTextBox");
-    constexpr int clientRows = 9;
-    PageColumn *shorter = project.size() > clientRows ? page->right() : page->left();
-    Rows(fields, shorter, "INCommentsFrame", withoutColon(Text::CommentsCaption))
-        .wide(fields.bind(comments, &info.comments).withoutInputChanged(), 1);
+    PageColumn *shorterColumn = project.size() > client.size() ? page->right() : page->left();
+    constexpr int takesFreeHeight = 1;
+    Rows(fields, shorterColumn, "INCommentsFrame", withoutColon(Text::CommentsCaption))
+        .wide(fields.bind(comments, &info.comments).withoutInputChanged(), takesFreeHeight);
 }
 
 void addProjectInfo(Page *page, FieldSet &fields, ProjectInfo &info)

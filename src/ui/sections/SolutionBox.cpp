@@ -11,15 +11,21 @@
 
 using modResource::GetResString;
 
+// In metric units, a typed specific heat is converted with the factor 4.186, but it is shown with 4.184.
 static constexpr Quantity typedSpecificHeat{.factor = 4.186, .english = "###0.00", .metric = "###0.000",
                                             .englishUnit = Text::BtuPerPoundFahrenheit,
                                             .metricUnit = Text::KilojoulesPerKgKelvin};
-static constexpr FieldRule specificHeatRule{
-    .quantity = &typedSpecificHeat, .low = 0, .high = 10000, .outside = 1, .insteadOfZero = 1,
-    .shownAs = &quantity::specificHeat};
+static constexpr double specificHeatOfWater = 1; // Btu/(lb·°F)
+static constexpr FieldRule specificHeatRule{.quantity = &typedSpecificHeat,
+                                            .low = 0,
+                                            .high = 10000,
+                                            .outside = specificHeatOfWater,
+                                            .insteadOfZero = specificHeatOfWater,
+                                            .shownAs = &quantity::specificHeat};
 static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100).otherwise(20);
 
-// Adds the list of fluids. The user can also type the name of another fluid.
+// Adds the list of fluids. It contains a box in which the user can also type the name of a fluid. List and box are
+// bound separately: choosing an entry doesn't call the functions for typing.
 static void addFluidType(Rows &rows, FluidInputs &fluid)
 {
     const auto name = [&fluid] { return fluidNames().value(fluid.fluidType, fluid.fluidName); };
@@ -34,7 +40,7 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
     fields.bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }})
         .onFinished([&fluid, &fields](const QString &former) {
             switchToNamedFluid(fluid, former);
-            emit fields.inputChanged();
+            emit fields.inputChanged(); // only now have the properties of the fluid changed
         });
 }
 
@@ -63,8 +69,10 @@ SolutionRows addFluidRows(Rows rows, Shell &shell, FluidInputs &fluid, const Sol
 {
     const auto automatic = [&fluid] { return fluid.automaticEntry; };
     const auto byHand = [&fluid] { return !fluid.automaticEntry; };
-    const auto withoutTable = [&fluid] { return fluid.automaticEntry && fluid.fluidType == fluidNamedByUser; };
-    const auto mixed = [&fluid, withoutTable] { return fluid.fluidType != waterFluid && !withoutTable(); };
+    const auto isMissingInTable = [&fluid] { return fluid.automaticEntry && fluid.fluidType == fluidNamedByUser; };
+    const auto canHaveAntifreeze = [&fluid, isMissingInTable] {
+        return fluid.fluidType != waterFluid && !isMissingInTable();
+    };
     const auto note = [&fluid, options] {
         if (!fluid.automaticEntry)
             return GetResString(Text::FluidCountsAsTyped);
@@ -75,8 +83,8 @@ SolutionRows addFluidRows(Rows rows, Shell &shell, FluidInputs &fluid, const Sol
         return formatNumber(fluid.percentAntifreeze, "##0.0")
                + GetResString(isByWeight(fluid) ? Text::PercentByWeight : Text::PercentByVolume);
     };
-    const auto chooseBasis = [&fluid](bool byVolume) {
-        fluid.percentByWeight = !byVolume;
+    const auto choosePercentage = [&fluid](bool byWeight) {
+        fluid.percentByWeight = byWeight;
         if (fluid.automaticEntry)
             applyAntifreezeTable(fluid);
     };
@@ -89,14 +97,14 @@ SolutionRows addFluidRows(Rows rows, Shell &shell, FluidInputs &fluid, const Sol
         .shownWhile(options.allowsTypedProperties);
     addFluidType(rows, fluid);
     rows.stepped("FLPercentAntifreezeText", {}, &fluid.percentAntifreeze, shareRule)
-        .shownWhile(byHand).editableWhile(mixed)
+        .shownWhile(byHand).editableWhile(canHaveAntifreeze)
         .as<QWidget>()->setAccessibleName(withDetail(Text::FluidType, "%"));
-    addFreezingPoint(rows, fluid).shownWhile(automatic).editableWhile(mixed);
+    addFreezingPoint(rows, fluid).shownWhile(automatic).editableWhile(canHaveAntifreeze);
     rows.note("FLFreezingPointLabel(2)", {}, share).shownWhile(automatic);
-    rows.options("optPercent", {}, {Text::PercentByWeight, Text::PercentByVolume},
-                 {[&fluid] { return !isByWeight(fluid); }, chooseBasis})
-        .editableWhile([&fluid, withoutTable] { return !alwaysByWeight(fluid.fluidType) && !withoutTable(); });
-    rows.subtitle(note, "FLTypedLabel").shownWhile([=] { return byHand() || withoutTable(); })
+    rows.options("optPercent", {}, QList<ListEntry>{{true, Text::PercentByWeight}, {false, Text::PercentByVolume}},
+                 {[&fluid] { return isByWeight(fluid); }, choosePercentage})
+        .editableWhile([&fluid, isMissingInTable] { return !alwaysByWeight(fluid.fluidType) && !isMissingInTable(); });
+    rows.subtitle(note, "FLTypedLabel").shownWhile([=] { return byHand() || isMissingInTable(); })
         .as<QLabel>()->setWordWrap(true);
     const Row heat = rows.number("FLSpecificHeatText", Text::SpecificHeat, &fluid.specificHeat, specificHeatRule)
                          .editableWhile(byHand);

@@ -175,9 +175,9 @@ TEST_F(ZoneFileOwner, HasTheConditionsOfItsFileThatElseWereTyped)
         const LoadsDocument opened = of("", "zones/Office.zon");
         const bool typed = !*design;
         EXPECT_EQ(opened.inletTemp, loads.inletTemp);
-        EXPECT_EQ(opened.inletTyped[cooling], typed);
-        EXPECT_FALSE(opened.inletTyped[heating]);
-        EXPECT_EQ(opened.flowTyped, typed);
+        EXPECT_EQ(opened.inletFromLoadsWindow[cooling], typed);
+        EXPECT_FALSE(opened.inletFromLoadsWindow[heating]);
+        EXPECT_EQ(opened.flowFromLoadsWindow, typed);
     }
 }
 

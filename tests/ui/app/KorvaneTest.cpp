@@ -232,11 +232,12 @@ TEST_F(KorvaneTest, CalculateHasTheFocusAgainWhenTheUserComesBackAfterALongRun)
     for (const int place : {Here, InAnotherWindow, InAnotherProgram}) {
         korvane().activate(window);
         child(*window, "Calculate").setFocus();
-        status->run.start([](RunControl &control) -> LongRun::Outcome {
+        const auto runUntilCancelled = [](RunControl &control) {
             while (control.proceed(0.5))
                 QThread::msleep(1);
-            return [] {};
-        });
+            return 0;
+        };
+        status->run.start({runUntilCancelled, [](int) {}});
         EXPECT_TRUE(child(*window, "CAProgressLabel").hasFocus());
         QWidget program;
         if (place == InAnotherWindow) {

@@ -16,14 +16,16 @@ TEST(LongRun, LeavesTheWindowAliveAndIsCancelledAtOnce)
     int taken = 0, ended = 0;
     QObject::connect(&run, &LongRun::progressed, &run, [&](double done) { shown = std::max(shown, done); });
     QObject::connect(&run, &LongRun::ended, &run, [&] { ++ended; });
-    const auto slow = [&](RunControl &control) {
+    const auto take = [&](int number) { taken += number; };
+    const auto calculateSlowly = [](RunControl &control) {
         control.proceed(0.5);
         QThread::msleep(200);
-        return [&] { ++taken; };
+        return 1;
     };
+    const LongWork slow(calculateSlowly, take);
     run.start(slow);
     EXPECT_TRUE(run.isRunning());
-    run.start([&](RunControl &) { return [&] { taken = 100; }; }); // ignored, because other work runs
+    run.start({[](RunControl &) { return 100; }, take}); // ignored, because other work runs
     EXPECT_TRUE(waitFor([&] { return !run.isRunning(); }));
     EXPECT_EQ(shown, 0.5);
     EXPECT_EQ(taken, 1);
@@ -32,12 +34,12 @@ TEST(LongRun, LeavesTheWindowAliveAndIsCancelledAtOnce)
     run.cancel();
     EXPECT_FALSE(run.isRunning());
     EXPECT_EQ(ended, 2);
-    run.start([&](RunControl &) { return [&] { ++taken; }; }); // finished when start() returns
+    run.start({[](RunControl &) { return 1; }, take}); // finished when start() returns
     EXPECT_EQ(taken, 2);
 
     DialogScript dialogs;
     dialogs.message("Division by zero - 11", QMessageBox::Warning);
-    run.start([](RunControl &) -> LongRun::Outcome { throw RuntimeError(RuntimeError::DivisionByZero); });
+    run.start({[](RunControl &) -> int { throw RuntimeError(RuntimeError::DivisionByZero); }, take});
 
     QThreadPool::globalInstance()->waitForDone();
     QTest::qWait(100);

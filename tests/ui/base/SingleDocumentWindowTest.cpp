@@ -129,16 +129,19 @@ TEST_F(SingleDocument, ABadFileNeverBecomesTheOneToSaveTo)
     EXPECT_EQ(proposedBySave(), folder.path("Untitled.note"));
 }
 
+static int runUntilCancelled(RunControl &control)
+{
+    while (control.proceed(0.5))
+        QThread::msleep(1);
+    return 0;
+}
+
 TEST_F(SingleDocument, AnEditTintsCalculateAndEndsItsRun)
 {
     const auto tint = [&] { return child(*window, "Calculate").property("stale").toString(); };
     click(*window, "Calculate");
     EXPECT_EQ(tint(), "");
-    window->start([this](RunControl &control) -> LongRun::Outcome {
-        while (control.proceed(0.5))
-            QThread::msleep(1);
-        return [this] { window->markCurrent(); };
-    });
+    window->start({runUntilCancelled, [this](int) { window->markCurrent(); }});
     EXPECT_FALSE(child(*window, "Calculate").isEnabled());
     window->write("grout");
     EXPECT_FALSE(window->isRunning());
@@ -149,11 +152,7 @@ TEST_F(SingleDocument, AnEditTintsCalculateAndEndsItsRun)
 TEST_F(SingleDocument, CalculateHasTheFocusAgainAfterALongRun)
 {
     child(*window, "Calculate").setFocus();
-    window->start([](RunControl &control) -> LongRun::Outcome {
-        while (control.proceed(0.5))
-            QThread::msleep(1);
-        return [] {};
-    });
+    window->start({runUntilCancelled, [](int) {}});
     EXPECT_EQ(window->focusWidget(), &child(*window, "CAProgressLabel"));
     QTest::keyClick(window->focusWidget(), Qt::Key_Space);
     EXPECT_TRUE(window->isRunning());

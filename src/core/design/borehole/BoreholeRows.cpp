@@ -11,11 +11,6 @@
 
 using modResource::GetResString;
 
-static bool isCalculated(const BoreholeResults &results)
-{
-    return results.systemFlowRate != Sides<double>{};
-}
-
 // Returns those results of the design day that a simulation lacks or takes from its time steps.
 static SavedResults designDayResults(const BoreholeDocument &document)
 {
@@ -50,7 +45,7 @@ static SavedResults simulatedResults(const BoreholeDocument &document)
     SavedResults shown;
     shown.savedInletTemp = {inlet[cooling].temperature, inlet[heating].temperature};
     shown.savedOutletTemp = hourly ? results.outletAvgMaxMin : results.outletPkMaxMin;
-    shown.withoutTemperatures = isCalculated(results) ? results.failed : Sides<bool>{true, true};
+    shown.withoutTemperatures = results.isCalculated() ? results.failed : Sides<bool>{true, true};
     shown.savedPeakDemand = results.peakPower;
     shown.savedPumpCOP = results.timeStepPumpCOP;
     shown.savedSystemCOP = results.seasonalCOP;
@@ -97,7 +92,7 @@ SavedResults currentResults(const BoreholeDocument &document)
 
     for (const int side : {cooling, heating}) {
         const double heatPumps = shown.savedPeakDemand[side];
-        shown.savedPeakDemand[side] = isCalculated(results) ? withExtraPower(heatPumps, side, document) : 0;
+        shown.savedPeakDemand[side] = results.isCalculated() ? withExtraPower(heatPumps, side, document) : 0;
         if (document.fixedLengthMode) {
             shown.savedBoreLength[side] = document.fixedBoreLength;
             shown.savedTotalLength[side] = document.numberOfBoreholes * document.fixedBoreLength;
@@ -182,8 +177,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     // When the user chooses another design mode, the results are discarded. Only the lengths and typed temperatures
     // remain. All other values are shown as "N/A" until the next calculation, also in a new given field. Only a new
     // design without any length shows zeros.
-    const bool unknown = !isCalculated(document.results) && (simulated || results.savedTotalLength != Sides<double>{});
-
+    const bool unknown = !document.results.isCalculated() && (simulated || results.savedTotalLength != Sides<double>{});
     const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
     };

@@ -27,9 +27,8 @@ std::vector<ResultRow> resultRows(const SurfaceWaterDocument &document, Units un
     // A side without load has no approach temperature, and a side without length has no head loss.
     Sides<bool> withoutLoad{}, withoutLength{};
     for (int side : {cooling, heating}) {
-        const bool calculated = results.peakLoad != Sides<double>{};
-        withoutLoad[side] = calculated && results.peakLoad[side] <= 0;
-        withoutLength[side] = calculated && results.totalLength[side] <= 0;
+        withoutLoad[side] = results.hasLoadOnLoop() && results.peakLoad[side] <= 0;
+        withoutLength[side] = results.hasLoadOnLoop() && results.totalLength[side] <= 0;
         single[side] = quotientOrZero(results.totalLength[side], document.parallelLoops[side]);
         loss[side] = results.loopLoss[side] + results.headerLoss[side];
         if (!results.approachConverged[side])

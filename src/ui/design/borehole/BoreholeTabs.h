@@ -10,8 +10,10 @@ struct BoreholePanels {
 };
 
 // These functions add the tabs and sections that only the borehole window has.
-BoreholePanels addBoreholePanels(frmBHDesign &window); // adds the sections of the command panel
-void addHybridControls(frmBHDesign &window);           // adds the section for cooling tower and boiler
+// Adds the sections of the command panel. Those for the design mode and for Calculate are repeated on the Results tab.
+BoreholePanels addBoreholePanels(frmBHDesign &window);
+// Adds the section for cooling tower and boiler. It also has the choice of the g-function.
+void addTowerBoilerAndGFunction(frmBHDesign &window);
 void addSoilTab(frmBHDesign &window);
 void addUTubeTab(frmBHDesign &window);
 void addPatternTab(frmBHDesign &window, BoreholePanels panels);

@@ -15,47 +15,51 @@
 
 using modResource::GetResString;
 
-// The outcome of a calculation and of writing its data files.
+// The results of a calculation, and what became of its data files.
 struct FinishedRun {
     BoreholeRun run;
     QString timeDataFileName;
     bool canBeExported = false; // whether an .aps file can be exported; it needs hourly results of one year at most
-    std::exception_ptr failure;
+    std::exception_ptr failure; // the error if the files couldn't be written
 };
 
 // Writes the time steps of a simulation to data files. This function runs in the thread of the calculation. It must not
-// use the window, because the user may have closed it.
-static std::shared_ptr<FinishedRun> writeDataFiles(BoreholeRun run, const BoreholeDocument &design, Units units,
-                                                   RunControl &control)
+// use the window, because the user may have closed it. If the user cancels, what this function returns is dropped.
+static FinishedRun writeDataFiles(BoreholeRun run, const BoreholeDocument &design, Units units, RunControl &control)
 {
-    auto finished = std::make_shared<FinishedRun>();
+    FinishedRun finished;
     const QList<TimeStep> &steps = run.results.timeSteps;
     const bool simulated = run.mayBeStored && !steps.empty();
-    finished->canBeExported = simulated && run.results.hourly && steps.size() <= hoursPerYear;
+    finished.canBeExported = simulated && run.results.hourly && steps.size() <= hoursPerYear;
     try {
         std::vector<FileContent> files;
         if (simulated)
             files.push_back(encodeTimeSteps(steps, run.results.hourly, design, units));
-        if (finished->canBeExported)
+        if (finished.canBeExported)
             files.push_back(encodeApsExchange(steps, run.results.simulatedLoad, design));
-        const auto proceed = [&control] { return control.proceed(1); };
+        constexpr double wholeCalculation = 1; // only the files are still missing
+        const auto proceed = [&control] { return control.proceed(wholeCalculation); };
         if (simulated && proceed() && writeFiles(files, proceed))
-            finished->timeDataFileName = QFileInfo(files[0].path).fileName();
+            finished.timeDataFileName = QFileInfo(files[0].path).fileName();
     } catch (...) {
-        finished->failure = std::current_exception();
+        finished.failure = std::current_exception();
     }
-    finished->run = std::move(run);
+    finished.run = std::move(run);
     return finished;
 }
 
-void frmBHDesign::storeRunAndEnableExport(FinishedRun &finished)
+// Returns false if the calculation wasn't completed. The design then keeps its former results.
+bool frmBHDesign::storeRunAndEnableExport(FinishedRun finished)
 {
     if (!takeResults(std::move(finished.run)))
-        return;
+        return false;
     m_timeDataFileName = finished.timeDataFileName;
     shell().command("mnuExportAPS")->setEnabled(finished.canBeExported && !finished.failure);
-    if (finished.failure)
-        writeOrWarnOnce(Text::DataFileNotSaved, [&] { std::rethrow_exception(finished.failure); });
+    if (finished.failure) {
+        const auto reportFailure = [&finished] { std::rethrow_exception(finished.failure); };
+        writeOrWarnOnce(Text::DataFileNotSaved, reportFailure);
+    }
+    return true;
 }
 
 // Simulations need the monthly or hourly loads of the average-block window. If the design's zones come from elsewhere,
@@ -69,34 +73,41 @@ bool frmBHDesign::refuseImpossibleSimulation(const PumpRating &rating)
     return true;
 }
 
+static bool confirmLongCalculation(const QStringList &question)
+{
+    return message(question.join('\n'), QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel)
+           == QMessageBox::Yes;
+}
+
 // Returns whether the calculation can start. Shows the reason if it can't. Asks the user first if the calculation takes
 // minutes. Also reads the design's grid file again.
 bool frmBHDesign::checkInputsAndReloadGridFile(const PumpRating &rating)
 {
     constexpr double mostQuickYears = 100;
-    // After a refused simulation, the former results of the design day are shown again. A design that was opened in a
-    // simulation mode has no such results, so it is calculated for the design day now.
-    if (refuseImpossibleSimulation(rating) && m_designDay)
+    const bool wasRefused = refuseImpossibleSimulation(rating), showsFormerResults = wasRefused && m_designDay;
+    if (showsFormerResults)
         return false;
-    const bool hours = m_document.timeModeValue == TimeMode::Hourly && !m_document.ZoneList.empty()
-                       && !m_document.ZoneList[0].hourlyLoads.empty();
-    if (hours && m_document.numberOfYears > mostQuickYears
-        && message(GetResString(Text::CalculationTakesTime) + "\n" + GetResString(Text::ShorterPeriodRecommended),
-                   QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
+    // A design that was opened in a simulation mode has no former results. After a refusal, it is calculated for the
+    // design day now.
+    const std::vector<Zone> &zones = m_document.ZoneList;
+    const bool simulatesHours = m_document.timeModeValue == TimeMode::Hourly && !zones.empty()
+                                && !zones.front().hourlyLoads.empty(); // an average block has a single zone
+    if (simulatesHours && m_document.numberOfYears > mostQuickYears
+        && !confirmLongCalculation(
+            {GetResString(Text::CalculationTakesTime), GetResString(Text::ShorterPeriodRecommended)}))
         return false;
     return reloadGridFile(*this);
 }
 
-DesignWindow::Work frmBHDesign::run(const HybridShare &share)
+LongWork frmBHDesign::run(const HybridShare &share)
 {
     const std::shared_ptr<PumpRating> rating = pumps();
     if (!checkInputsAndReloadGridFile(*rating))
         return {};
-    return [this, design = m_document, share, rating, units = units()](RunControl &control) -> LongRun::Outcome {
-        const auto finished
-            = writeDataFiles(calculateBorehole(design, share, *rating, control), design, units, control);
-        return [this, finished] { storeRunAndEnableExport(*finished); };
-    };
+    return {[design = m_document, share, rating, units = units()](RunControl &control) {
+                return writeDataFiles(calculateBorehole(design, share, *rating, control), design, units, control);
+            },
+            [this](FinishedRun finished) { storeRunAndEnableExport(std::move(finished)); }};
 }
 
 void frmBHDesign::setDesignMode(TimeMode mode)
@@ -110,11 +121,12 @@ void frmBHDesign::setDesignMode(TimeMode mode)
     fields.show();
 }
 
-// Returns to the design day and restores its former results, if there are any.
+// Call this after a simulation was refused. Returns to the design day and restores its former results, if there are
+// any. When the user chooses the design day himself, it has no results until the next calculation.
 void frmBHDesign::returnToDesignDayWithResults()
 {
     ::setDesignMode(m_document, TimeMode::DesignDay);
-    if (m_designDay) {
+    if (m_designDay) { // restores all that setDesignMode has just reset
         m_document.reached = m_designDay->reached;
         m_document.hybridPercent = m_designDay->hybridPercent;
         m_document.tower = m_designDay->tower;
@@ -152,39 +164,51 @@ void frmBHDesign::openSimulationGraph()
 // of date when the user only chooses another mode.
 std::function<Basis()> frmBHDesign::basisOfShownResults()
 {
-    return [this, mode = m_document.timeModeValue, share = m_document.hybridPercent] {
+    return [this, shownMode = m_document.timeModeValue, shownShare = m_document.hybridPercent] {
         BoreholeDocument design = m_document;
-        if (design.timeModeValue != mode)
-            ::setDesignMode(design, mode);
-        const bool calculated = m_document.results.systemFlowRate != Sides<double>{};
-        design.hybridPercent = calculated ? m_document.hybridPercent : share;
+        if (design.timeModeValue != shownMode)
+            ::setDesignMode(design, shownMode);
+        // A new mode removes the results and the share of tower and boiler. So without results, the share is compared
+        // as it was.
+        design.hybridPercent = m_document.results.isCalculated() ? m_document.hybridPercent : shownShare;
         if (design.fixedLengthMode) // for a fixed length, the temperatures are results, not inputs
             design.ratingTemps() = fixedLengthStart;
         design.ZoneList = pumps()->zonesRatedAt(design.ratingTemps());
-        return basisOf(design, design);
+        return basisOfDesign(design);
     };
 }
 
 void frmBHDesign::showUpToDateTimeGraph()
 {
     settle();
-    const auto show = [this] {
-        m_document.timeModeValue == TimeMode::DesignDay ? showInletTempsOverYears() : openSimulationGraph();
-    };
     if (!resultsCurrent())
-        return calculate({}, show);
-    if (m_document.timeModeValue != TimeMode::Monthly)
-        return show();
-    start([this, show, design = m_document, rating = pumps(),
-           units = units()](RunControl &control) -> LongRun::Outcome {
-        const auto finished
-            = writeDataFiles(simulateBorehole(design, false, *rating, control), design, units, control);
-        return [this, show, finished] {
-            storeRunAndEnableExport(*finished);
-            if (finished->run.mayBeStored)
-                show();
-        };
-    });
+        calculate({}, [this] { openGraphOfMode(); });
+    else if (m_document.timeModeValue == TimeMode::Monthly)
+        simulateMonthsAgainAndOpenGraph();
+    else
+        openGraphOfMode();
+}
+
+void frmBHDesign::openGraphOfMode()
+{
+    if (m_document.timeModeValue == TimeMode::DesignDay)
+        showInletTempsOverYears();
+    else
+        openSimulationGraph();
+}
+
+// If the results of a simulation of months are current, the months are simulated once more before the graph opens. This
+// also writes their data file again.
+void frmBHDesign::simulateMonthsAgainAndOpenGraph()
+{
+    start({[design = m_document, rating = pumps(), units = units()](RunControl &control) {
+               constexpr bool hourly = false;
+               return writeDataFiles(simulateBorehole(design, hourly, *rating, control), design, units, control);
+           },
+           [this](FinishedRun finished) {
+               if (storeRunAndEnableExport(std::move(finished)))
+                   openGraphOfMode();
+           }});
 }
 
 void frmBHDesign::compareModes()
@@ -194,23 +218,28 @@ void frmBHDesign::compareModes()
     if (refuseImpossibleSimulation(*rating))
         return;
     const bool hours = m_document.timeModeValue == TimeMode::Hourly;
-    if (hours &&
-        message(GetResString(Text::ComparisonTakesTime) + "\n" + GetResString(Text::ComparisonUsesOneYear) + "\n" +
-                    GetResString(Text::ContinueQuestion),
-                QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel) != QMessageBox::Yes)
+    if (hours
+        && !confirmLongCalculation({GetResString(Text::ComparisonTakesTime), GetResString(Text::ComparisonUsesOneYear),
+                                    GetResString(Text::ContinueQuestion)}))
         return;
     if (!reloadGridFile(*this))
         return;
-    start([this, hours, design = m_document, rating, units = units()](RunControl &control) -> LongRun::Outcome {
-        ModeRuns runs = calculateModesToCompare(design, *rating, control);
-        const auto finished = writeDataFiles(std::move(runs.run), design, units, control);
-        return [this, hours, saved = runs.saved, finished] {
-            storeRunAndEnableExport(*finished);
-            m_document.saved = saved;
-            if (hours && m_document.numberOfYears != 1)
-                m_document.calculatedWith = {}; // the results are out of date, because they are for a single year
-            refreshOnChanges(frmCompareResults::compare(shell(), windowTitle(), m_document, saved, this->units(),
-                                                        watchWhetherCurrent(true)));
-        };
-    });
+    struct Comparison {
+        FinishedRun presentMode;
+        std::array<SavedResults, 3> allModes;
+    };
+    start({[design = m_document, rating, units = units()](RunControl &control) {
+               ModeRuns runs = calculateModesToCompare(design, *rating, control);
+               return Comparison{writeDataFiles(std::move(runs.run), design, units, control), runs.saved};
+           },
+           [this, hours](Comparison comparison) {
+               storeRunAndEnableExport(std::move(comparison.presentMode));
+               m_document.saved = comparison.allModes;
+               const bool simulatedOtherPeriod = hours && m_document.numberOfYears != 1;
+               if (simulatedOtherPeriod)
+                   m_document.calculatedWith = {}; // the design's results are out of date, but not the comparison
+               constexpr bool comparisonIsCurrent = true;
+               refreshOnChanges(frmCompareResults::compare(shell(), windowTitle(), m_document, comparison.allModes,
+                                                           units(), watchWhetherCurrent(comparisonIsCurrent)));
+           }});
 }

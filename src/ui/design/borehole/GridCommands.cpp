@@ -62,9 +62,11 @@ void frmBHDesign::importGridBuilder(const QString &gridFile)
 void createGridFile(frmBHDesign &window)
 {
     const FileContent made = encodeGridFile(window.document(), window.units());
-    const bool other = contentOf(made.path).value_or(made.bytes) != made.bytes;
+    const std::optional<QByteArray> present = contentOf(made.path);
+    const bool replacesOtherContent = present && *present != made.bytes;
     const QString question = GetResString(Text::FileAlreadyExists).arg(QFileInfo(made.path).fileName());
-    if (!other || message(question, QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes)
+    if (!replacesOtherContent
+        || message(question, QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes)
         writeFile(made.path, made.bytes);
 }
 

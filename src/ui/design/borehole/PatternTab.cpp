@@ -17,7 +17,10 @@
 using modResource::GetResString;
 
 static constexpr FieldRule countRule = countTo(BoreholeDocument::mostBoreholes);
+static constexpr FieldRule separationRule = // a separation of 0 isn't accepted
+    upTo(quantity::length, 100).otherwise(20).with(&FieldRule::aboveLow);
 
+// Adds the section for the rectangular pattern of the bores. The command panel repeats its main rows.
 static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
 {
     BoreholeDocument &document = window.document();
@@ -30,17 +33,14 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
                                   return double(across) * down <= BoreholeDocument::mostBoreholes;
                               }};
 
-    colour(panel.figure("CABoreholeNumberLabel(4)", numberCaption, number).as<QLabel>(), colours::muted);
     Rows rows(window.fields, column, "PAFrame(1)", Text::VerticalGridArrangement);
-    panel.repeat("PAPatternRowsText(2)",
-                 rows.number("PAPatternRowsText(0)", Text::NumberOfRowsAcross, &across, countRule).on(counted));
-    panel.repeat("PAPatternRowsText(3)",
-                 rows.number("PAPatternRowsText(1)", Text::NumberOfRowsDown, &down, countRule).on(counted));
+    const Row acrossRow =
+        rows.number("PAPatternRowsText(0)", Text::NumberOfRowsAcross, &across, countRule).on(counted);
+    const Row downRow = rows.number("PAPatternRowsText(1)", Text::NumberOfRowsDown, &down, countRule).on(counted);
     rows.figure("CABoreholeNumberLabel(6)", numberCaption, number);
-    panel.repeat("PASeparationText(1)",
-                 rows.number("PASeparationText(0)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
-                             &document.boreSeparation,
-                             upTo(quantity::length, 100).otherwise(20).with(&FieldRule::aboveLow)));
+    const Row separationRow =
+        rows.number("PASeparationText(0)", piles ? Text::EnergyPileSeparation : Text::BoreholeSeparation,
+                    &document.boreSeparation, separationRule);
     rows.number("PABoresPerParallelLoopText",
                 piles ? Text::EnergyPilesPerParallelCircuit : Text::BoresPerParallelCircuit, &document.boresPerCircuit,
                 countRule);
@@ -50,6 +50,11 @@ static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
     rows.button("GMapButton", Text::GMap, [&window, &document] {
         window.shell().show(new frmEcGraph3DForm(window.shell(), document, window.units()));
     });
+
+    colour(panel.figure("CABoreholeNumberLabel(4)", numberCaption, number).as<QLabel>(), colours::muted);
+    panel.repeat("PAPatternRowsText(2)", acrossRow);
+    panel.repeat("PAPatternRowsText(3)", downRow);
+    panel.repeat("PASeparationText(1)", separationRow);
 }
 
 // Switches between Fixed Length and Fixed Temperature. The heat pumps are rated again, because the fluid temperatures
@@ -60,6 +65,7 @@ static void chooseFixedLength(frmBHDesign &window, bool on)
     window.loads().rateHeatPumps();
 }
 
+// Adds the section for bores of a given length. The command panel repeats the choice and the length.
 static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePanels &panels)
 {
     BoreholeDocument &document = window.document();
@@ -72,14 +78,16 @@ static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePane
 
     Rows rows(window.fields, column, "PAFrame(2)", Text::FixedLengthMode);
     rows.check("PAFixedLengthModeCheck", Text::OnOff, mode).enabledWhile(designDay);
-    const Row method = panels.method.optionColumn(
+    const Row lengthRow =
+        rows.number("PASeparationText(2)", document.energyPileMode ? Text::EnergyPileLength : Text::BoreholeLength,
+                    length, upTo(quantity::length, 10000).otherwise(300))
+            .editableWhile(fixed);
+
+    const Row options = panels.method.optionColumn(
         "PALengthModeOption", QList<ListEntry>{{true, Text::FixedLength}, {false, Text::FixedTemperature}}, mode);
-    method[1].enabledWhile(designDay);
-    panels.grid.repeat("PASeparationText(3)",
-                       rows.number("PASeparationText(2)",
-                                   document.energyPileMode ? Text::EnergyPileLength : Text::BoreholeLength, length,
-                                   upTo(quantity::length, 10000).otherwise(300))
-                           .editableWhile(fixed));
+    Row fixedTemperature = options[1];
+    fixedTemperature.enabledWhile(designDay); // simulations need a fixed length
+    panels.grid.repeat("PASeparationText(3)", lengthRow);
 }
 
 static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
@@ -89,22 +97,23 @@ static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
     auto *grid = new QGridLayout(place);
     grid->setContentsMargins(0, 0, 0, 0);
     grid->setSpacing(8);
-    const auto addChange = [&](const QString &name, Text text, const std::function<void()> &work) {
+    const auto addCommand = [&](const QString &name, Text text, const std::function<void()> &work) {
         QPushButton *made = button(name, GetResString(text));
         grid->addWidget(made, grid->count() / 2, grid->count() % 2);
         return window.fields.onClick(made, work);
     };
 
-    addChange("PAGridCommand(0)", Text::SelectGridFile, [&window] { selectGridFile(window); });
-    addChange("PAGridCommand(1)", Text::ShowGrid, [&window] { showGridFile(window); }).enabledWhile(hasFile);
-    addChange("PAGridCommand(3)", Text::CreateGridFile, [&window] { createGridFile(window); });
-    addChange("PAGridCommand(2)", Text::Clear, [&document] { stopUsingGridFile(document); }).enabledWhile(hasFile);
+    addCommand("PAGridCommand(0)", Text::SelectGridFile, [&window] { selectGridFile(window); });
+    addCommand("PAGridCommand(1)", Text::ShowGrid, [&window] { showGridFile(window); }).enabledWhile(hasFile);
+    addCommand("PAGridCommand(3)", Text::CreateGridFile, [&window] { createGridFile(window); });
+    addCommand("PAGridCommand(2)", Text::Clear, [&document] { stopUsingGridFile(document); }).enabledWhile(hasFile);
     QPushButton *builder = button("PAGridBuilderCommand", GetResString(Text::GridBuilder));
     window.shell().connectButtonToCommand(builder, "mnuGridBuilder");
     grid->addWidget(builder, grid->rowCount(), 0, 1, 2);
     return place;
 }
 
+// Adds the section for a grid file, which has the positions of the bores in place of a rectangular pattern.
 static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
 {
     BoreholeDocument &document = window.document();
@@ -122,6 +131,7 @@ static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
     const Row file = rows.wide(window.fields.output(textBox("PAFileNameText(0)"), name));
     rows.section()->wide(gridButtons(window, hasFile));
 
+    // The command panel repeats the check box and the file's name.
     QLabel *shortName = mutedLabel("PAFileNameText(1)");
     shortName->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
     shortName->setAlignment(Qt::AlignRight);

@@ -5,6 +5,7 @@
 #include "ui/base/Table.h"
 
 #include <QAbstractButton>
+#include <algorithm>
 
 using modResource::GetResString;
 
@@ -26,6 +27,7 @@ static QList<ListEntry> offeredSoils()
     return offered;
 }
 
+// Shortens "Thermal Conductivity" to "Conductivity", so that it fits above a narrow column.
 static QString lastWord(Text text)
 {
     return GetResString(text).section(' ', -1);
@@ -42,10 +44,13 @@ static void showLayers(Table *list, const std::vector<SoilLayer> &layers, Units 
                      quantity::conductivity.text(layer.soilType.thermalConductivity, units),
                      quantity::diffusivity.text(layer.soilType.thermalDiffusivity, units)});
     list->setRows(rows);
+    // The window shows all values again when a row is selected. This function is then called once more, and finds a
+    // selected row.
     if (list->selectedRow() < 0 && !rows.isEmpty())
         list->selectRow(0);
 }
 
+// Adds a layer without a thickness. The averages of the soil don't change before the user enters one.
 static void addLayer(frmBHDesign &window, Table *list, QLineEdit *name)
 {
     std::vector<SoilLayer> &layers = window.document().soilLayers;
@@ -76,21 +81,15 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
         fields.settle();
         fields.show();
     });
-    const auto layer = [&layers, list]() -> SoilLayer * {
+    const auto layer = [&layers, list]() -> SoilLayer * { // the selected one, or null
         const int row = list->selectedRow();
         return row >= 0 && row < int(layers.size()) ? &layers[size_t(row)] : nullptr;
     };
     const auto soil = [layer] { return layer() ? &layer()->soilType : nullptr; };
     const auto typed = [soil] { return soil() && soil()->ID == soilOfTheUser; };
-    const auto average = [&window, list](const SoilLayer &before) {
+    // Call this after an entry for the selected layer. `before` is the layer as it was.
+    const auto updateAverages = [&window, list](const SoilLayer &before) {
         updateSoilAverages(window.document(), list->selectedRow(), before);
-    };
-    const auto averageAfter = [layer, average](double &(*number)(SoilLayer &)) {
-        return [layer, average, number](double former) {
-            SoilLayer before = *layer();
-            number(before) = former;
-            average(before);
-        };
     };
 
     Rows rows(fields, column, "SOLayerFrame", Text::SoilLayerCalculator);
@@ -99,20 +98,32 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     auto *name = rows.text("SOLayerText(0)", Text::Layer, at(layer, &SoilLayer::name)).as<QLineEdit>();
     rows.list("SOLayerSoilCombo", Text::LayerSoilType, offeredSoils(),
               {[soil] { return soil() ? std::optional(soil()->ID) : std::nullopt; },
-               [layer, average](int picked) {
+               [layer, updateAverages](int chosenID) {
                    const SoilLayer before = *layer();
-                   layer()->soilType = soils()[size_t(picked)];
-                   average(before);
+                   layer()->soilType = *std::ranges::find(soils(), chosenID, &Soil::ID);
+                   updateAverages(before);
                }});
     rows.number("SOLayerText(1)", Text::Thickness, at(layer, &SoilLayer::thickness), amountTo(quantity::length, 10000))
-        .onFinished(averageAfter([](SoilLayer &layer) -> double & { return layer.thickness; }));
+        .onFinished([layer, updateAverages](double former) {
+            SoilLayer before = *layer();
+            before.thickness = former;
+            updateAverages(before);
+        });
     rows.number("SOLayerText(2)", lastWord(Text::ThermalConductivity) + ':', at(soil, &Soil::thermalConductivity),
                 amountTo(quantity::conductivity, 1000))
-        .onFinished(averageAfter([](SoilLayer &layer) -> double & { return layer.soilType.thermalConductivity; }))
+        .onFinished([layer, updateAverages](double former) {
+            SoilLayer before = *layer();
+            before.soilType.thermalConductivity = former;
+            updateAverages(before);
+        })
         .editableWhile(typed);
     rows.number("SOLayerText(3)", lastWord(Text::ThermalDiffusivity) + ':', at(soil, &Soil::thermalDiffusivity),
                 amountTo(quantity::diffusivity, 1000))
-        .onFinished(averageAfter([](SoilLayer &layer) -> double & { return layer.soilType.thermalDiffusivity; }))
+        .onFinished([layer, updateAverages](double former) {
+            SoilLayer before = *layer();
+            before.soilType.thermalDiffusivity = former;
+            updateAverages(before);
+        })
         .editableWhile(typed);
     rows.button("SOLayerCommand(0)", Text::AddLayer, [&window, list, name] { addLayer(window, list, name); });
     ignoreSecondClick(

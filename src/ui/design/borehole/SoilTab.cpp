@@ -15,9 +15,9 @@ void addSoilTab(frmBHDesign &window)
     const Row years = time.number("SOTimeText(0)", Text::PredictionTime, &document.numberOfYears,
                                   upTo(quantity::years, document.mostYears).otherwise(10))
                           .followedBy(window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm"));
-    window.calculations().repeat("SOTimeText(2)", years);
     time.number("SOTimeText(1)", "Radiation Limit:", &document.radiationLimit,
                 upTo(quantity::length, 1000).otherwise(30));
+    window.calculations().repeat("SOTimeText(2)", years);
 
     addSoilLayers(window, page->right());
 }

@@ -20,20 +20,25 @@ static bool pipesFitOrWarn(const frmBHDesign &window, const BoreholeDocument &do
     return pipes.fit();
 }
 
+// Changes the size of the pile, and its measures to those in the catalogue. Restores the former pile if the pipes don't
+// fit into the new one.
 static void choosePileOrUndo(frmBHDesign &window, int size)
 {
     BoreholeDocument &document = window.document();
-    const auto before = std::pair(document.pileSizeIndex, document.pileDimension);
+    const int formerSize = document.pileSizeIndex;
+    const auto formerDimension = document.pileDimension;
     document.pileSizeIndex = size;
     if (size != userDefinedPile) {
         for (const PileMeasure measure : {pileDiameter, pileWall})
             document.pileDimension[measure] =
                 quantity::diameter.stored(modPileDiameterList::GetPileDimension(measure, size), Units::Metric);
     }
-    if (!pipesFitOrWarn(window, document))
-        std::tie(document.pileSizeIndex, document.pileDimension) = before;
-    else if (document.pileDimension != before.second)
+    if (!pipesFitOrWarn(window, document)) {
+        document.pileSizeIndex = formerSize;
+        document.pileDimension = formerDimension;
+    } else if (document.pileDimension != formerDimension) {
         updateBoreholeResistance(document);
+    }
 }
 
 // Returns the pile sizes for the list. The entry for a user-defined size comes last.
@@ -46,6 +51,7 @@ static QList<ListEntry> pileSizes()
     return sizes;
 }
 
+// Adds the section for the measures and the materials of an energy pile.
 static void addPile(frmBHDesign &window, PageColumn *column)
 {
     BoreholeDocument &document = window.document();
@@ -55,7 +61,10 @@ static void addPile(frmBHDesign &window, PageColumn *column)
         pile.number(elementName("PIPileDiameterText", measure), caption, &document.pileDimension[measure],
                     amountTo(quantity::diameter, most).needed())
             .onEachChange(renew)
-            .acceptedIf([&window, &document] { return holeDiameter(document) > 0 && pipesFitOrWarn(window, document); })
+            .acceptedIf([&window, &document] {
+                const bool wallsLeaveHole = holeDiameter(document) > 0;
+                return wallsLeaveHole && pipesFitOrWarn(window, document);
+            })
             .editableWhile([&document] { return document.pileSizeIndex == userDefinedPile; });
     };
 

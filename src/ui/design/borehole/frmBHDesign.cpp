@@ -19,7 +19,7 @@
 const DesignKind boreholeKind{.window = "frmBHDesign",
                               .fileKind = BoreholeDocument::fileKind,
                               .defaultsFile = "kvnbh.ini",
-                              .stale = "borehole",
+                              .staleColour = "borehole",
                               .icon = "borehole",
                               .caption = Text::BoreholeDesignProject,
                               .linksByZoneFile = false};
@@ -49,7 +49,7 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
     addPatternTab(*this, panels);
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);
-    addHybridControls(*this);
+    addTowerBoilerAndGFunction(*this);
     openOrCreate(path);
 }
 
@@ -77,7 +77,7 @@ void frmBHDesign::addMissingResults()
     DocumentWindow::addMissingResults();
     if (!resultsCurrent())
         return;
-    BoreholeResults results = m_document.results;
+    BoreholeResults results = m_document.results; // design files lack the following result
     results.lengthByGFunction = lengthByGFunction(m_document, *pumps());
     m_document.replaceResults(std::move(results));
 }

@@ -33,14 +33,16 @@ protected:
     void addMissingResults() override;
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
-    Work run(const HybridShare &share) override;
+    LongWork run(const HybridShare &share) override;
     std::function<Basis()> basisOfShownResults() override;
 
 private:
     void readGridFileAndCountBores(const QString &path);
     bool checkInputsAndReloadGridFile(const PumpRating &rating);
-    void storeRunAndEnableExport(FinishedRun &finished);
+    bool storeRunAndEnableExport(FinishedRun finished);
+    void openGraphOfMode();
     void openSimulationGraph();
+    void simulateMonthsAgainAndOpenGraph();
     bool refuseImpossibleSimulation(const PumpRating &rating);
     void returnToDesignDayWithResults();
 

@@ -22,13 +22,13 @@ static QWidget *monthGrid(FieldSet &fields, std::array<double, 12> &temperatures
     for (int month = 0; month < 12; ++month) {
         QLabel *number = label({}, QString::number(month + 1));
         number->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-        const int column = 2 * (month / 6) + 1;
+        const int column = 2 * (month / 6);
         grid->addWidget(number, month % 6, column);
         grid->addWidget(fields.bind(numberBox(elementName("SORoomTempText", month)), &temperatures[month], airRule),
                         month % 6, column + 1);
     }
-    grid->setColumnMinimumWidth(0, 0);
-    grid->setColumnStretch(5, 1);
+    constexpr int behindBoxes = 4;
+    grid->setColumnStretch(behindBoxes, 1);
     return place;
 }
 
@@ -52,9 +52,10 @@ void addGroundTab(frmHZDesign &window)
         air.sideHeads(Text::Summer, Text::Winter);
         addTemperaturesAtDepth(air, temperatures);
     } else {
-        Rows wave(fields, page->right(), "SOTempCorrectionsFrame", Text::GroundTemperatureCorrections);
-        addYearlyAirTemperature(wave, document);
-        addTemperaturesAtDepth(wave, temperatures);
-        wave.button("SOSoilCommand(2)", Text::CheckSwingTemperatureTable).runsCommand(window.shell(), "SoilProperties");
+        Rows corrections(fields, page->right(), "SOTempCorrectionsFrame", Text::GroundTemperatureCorrections);
+        addYearlyAirTemperature(corrections, document);
+        addTemperaturesAtDepth(corrections, temperatures);
+        corrections.button("SOSoilCommand(2)", Text::CheckSwingTemperatureTable)
+            .runsCommand(window.shell(), "SoilProperties");
     }
 }

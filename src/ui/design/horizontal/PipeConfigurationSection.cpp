@@ -22,24 +22,27 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
 {
     HorizontalDocument &document = window.document();
     QRadioButton *option = optionButton(elementName("PAConfigurationOption", configuration));
-    const int size = option->fontMetrics().height() * 11 / 4;
+    const int size = option->fontMetrics().height() * 11 / 4; // nearly three lines of text
     option->setIconSize({size, size});
     window.fields.onShow([&document, option, configuration] {
         const bool chosen = configuration == document.trenchConfiguration;
         if (chosen)
             option->setChecked(true);
-        const TrenchDrawing drawing{configuration, configuration == singleColumn ? 4 : 2,
-                                    chosen && document.offsetPipes};
+        const TrenchDrawing drawing{.trenchConfiguration = configuration,
+                                    .layers = configuration == singleColumn ? 4 : 2,
+                                    .offsetPipes = chosen && document.offsetPipes};
         option->setIcon(drawing.icon(option->iconSize(), chosen ? colours::text : colours::disabled));
     });
     const auto choose = [&window, &document, configuration] {
         window.showNotices(applyConfigurationPreset(document, configuration));
     };
     return window.fields.onClick(option, choose).shownWhile([&document, configuration] {
-        return configuration < standingCoil || !document.fixedLengthMode; // Fixed Area doesn't allow coils
+        const bool isCoil = configuration == standingCoil || configuration == lyingCoil;
+        return !isCoil || !document.fixedLengthMode; // Fixed Area doesn't allow coils
     });
 }
 
+// Makes the small arrows that add or remove a layer of pipes.
 static Stepper *pipeStepper(frmHZDesign &window)
 {
     HorizontalDocument &document = window.document();
@@ -95,13 +98,14 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
         options.append(configurationOption(window, configuration));
     rows.section()->line(options);
     addPipesOrPitch(window, rows);
+    const auto arrange = [&window, &document] { window.showNotices(updateArrangement(document)); };
     rows.number("PAInTrenchConfigurationText(1)", heightCaption, height, separationRule)
-        .onFinished(window.ruleEvent(updateArrangement))
+        .onFinished(arrange)
         .enabledWhile([&document] { return document.slinky() || document.hasLayers(); })
-        .editableWhile(hasLayers);
+        .editableWhile(hasLayers); // the diameter of a coil is only shown
     rows.number("PAInTrenchConfigurationText(2)", GetResString(Text::HorizontalSeparation) + " [X]:",
                 &document.pipeSeparation[sideBySide], separationRule)
-        .onFinished(window.ruleEvent(updateArrangement))
+        .onFinished(arrange)
         .enabledWhile([&document] { return document.hasColumns(); })
         .shownWhile(straight);
     rows.check("PAOffsetCheck", Text::Offset,
@@ -111,6 +115,5 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
 
     auto *diagram = new SpacingDiagram("PADiagramPicture");
     rows.section()->wide(diagram);
-    window.fields.onShow(
-        [&document, diagram] { diagram->show(document.slinky(), document.hasColumns(), document.hasLayers()); });
+    window.fields.onShow([&document, diagram] { diagram->explain(document); });
 }

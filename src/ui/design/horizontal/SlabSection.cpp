@@ -9,20 +9,20 @@
 
 #include <QToolButton>
 
-static std::function<void()> slabRuleEvent(HorizontalDocument &document, const TrenchRule &rule)
+// Call this with the notices of a rule. It returns one if the pipes had to be moved below slab and insulation.
+static void warnOfOtherDepth(const Notices &notices)
 {
-    return [&document, rule] {
-        if (!rule(document).empty())
-            message("*Energy Slab Depths must sum properly.  Adjusting Depth.");
-    };
+    if (!notices.empty())
+        message("*Energy Slab Depths must sum properly.  Adjusting Depth.");
 }
 
 // Adds a row with a box for the slab and one for its insulation. The caption names the unit.
-static Row addLayers(Rows &rows, const char *boxes, Text caption, Sides<double> &values, const FieldRule &rule)
+static Row addLayerPair(Rows &rows, const char *boxes, Text caption, Sides<double> &values, const FieldRule &rule)
 {
     const auto words = [measured = withUnit(caption, *rule.quantity)](Units units) {
+        constexpr int longestLine = 16;
         const QString text = measured.in(units);
-        return text.size() > 16 ? onTwoLines(text) : text;
+        return text.size() > longestLine ? onTwoLines(text) : text;
     };
     return rows.boxPair(boxes, {words, Wording::Follows::Units}, &values, rule).withoutUnit().plainBoxPair();
 }
@@ -30,8 +30,8 @@ static Row addLayers(Rows &rows, const char *boxes, Text caption, Sides<double> 
 void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
 {
     HorizontalDocument &document = window.document();
-    const auto layers = slabRuleEvent(document, updateArrangement);
-    const auto resistance = [&document] {
+    const auto updateDepth = [&document] { warnOfOtherDepth(updateArrangement(document)); };
+    const auto updateResistance = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
     const auto lines = [&document] { return QString::number(document.slabPipeLines); };
@@ -40,23 +40,25 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
     const Row depth = slab.number("PAEnergySlabDepthText(0)", Text::TotalDepth, &document.slabDepth,
                                   zeroTo(quantity::slabLength, 100000).otherwise(6))
                           .followedBy(window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm"))
-                          .onFinished(slabRuleEvent(document, applySlabDepth));
+                          .onFinished([&document] { warnOfOtherDepth(applySlabDepth(document)); });
     const Row spacing = slab.number("PAEnergySlabPipeSpacingText(0)", Text::PipeSpacing, &document.slabPipeSpacing,
                                     upTo(quantity::slabLength, 100000).otherwise(1))
                             .onFinished([&document] { updateSlabPipeLines(document); });
     slab.figure("PAPipeLinesLabel(1)", Text::PipeLines, lines);
     slab.gap();
     slab.heads(Text::EnergySlab, Text::Insulation);
-    const Row thickness = addLayers(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
-                                    zeroTo(quantity::slabLength, 100000).otherwise(4));
+    const Row thickness = addLayerPair(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
+                                       zeroTo(quantity::slabLength, 100000).otherwise(4));
     const Row conductivity =
-        addLayers(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
-                  document.slabLayerConductivity, zeroTo(quantity::slabConductivity, 1000).otherwise(0.75));
-    for (Row row : {thickness, conductivity})
-        row.onFinished(layers)[slabItself].onFinished(resistance);
-    addLayers(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
-              zeroTo(quantity::slabDiffusivity, 1000).otherwise(0.62))
-        .onFinished(layers);
+        addLayerPair(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
+                     document.slabLayerConductivity, zeroTo(quantity::slabConductivity, 1000).otherwise(0.75));
+    for (Row boxes : {thickness, conductivity}) {
+        boxes.onFinished(updateDepth);
+        boxes[slabItself].onFinished(updateResistance); // in addition to updateDepth
+    }
+    addLayerPair(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
+                 zeroTo(quantity::slabDiffusivity, 1000).otherwise(0.62))
+        .onFinished(updateDepth);
 
     panel.repeat("PAEnergySlabDepthText(1)", depth);
     panel.repeat("PAEnergySlabPipeSpacingText(1)", spacing);

@@ -5,47 +5,68 @@
 #include <QPainter>
 #include <algorithm>
 
-static void paintPipe(QPainter &painter, QPointF middle, double radius, bool bold)
+static void paintPipe(QPainter &painter, QPointF middle, double radius, bool filled)
 {
-    painter.setBrush(bold ? QBrush(painter.pen().color()) : QBrush(colours::page));
+    painter.setBrush(filled ? QBrush(painter.pen().color()) : QBrush(colours::page));
     painter.drawEllipse(middle, radius, radius);
+}
+
+static double widthOfTrench(TrenchConfiguration configuration, double drawingWidth)
+{
+    switch (configuration) {
+    case singleColumn: return 0.34 * drawingWidth;
+    case twoColumns: return 0.56 * drawingWidth;
+    case threeColumns: return 0.8 * drawingWidth;
+    case standingCoil: return 0.42 * drawingWidth;
+    case lyingCoil: return 0.86 * drawingWidth;
+    }
+    return drawingWidth;
 }
 
 void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &colour) const
 {
-    // The width of each trench configuration, as a fraction of the drawing's width.
-    static constexpr double trenchWidth[]{0.34, 0.56, 0.8, 0.42, 0.86};
     painter.save();
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(QPen(colour, 1.5));
     painter.setBrush(Qt::NoBrush);
 
-    const double surface = area.top() + 3, floor = area.bottom() - 2,
-                 half = trenchWidth[trenchConfiguration] * area.width() / 2;
-    const double left = area.center().x() - half, right = area.center().x() + half;
-    painter.drawPolyline(QPolygonF({{area.left(), surface}, {left, surface}, {left, floor},
-                                    {right, floor}, {right, surface}, {area.right(), surface}}));
-
-    const double depth = floor - surface, radius = std::min(area.width(), depth) / 14;
-    if (trenchConfiguration >= standingCoil) { // draws three loops of the coil, one behind the other
-        const bool standing = trenchConfiguration == standingCoil;
-        const QPointF next = standing ? QPointF(half * 0.3, -0.04 * depth) : QPointF(half * 0.07, -0.09 * depth);
-        const QPointF middle(area.center().x(), floor - (standing ? 0.42 : 0.24) * depth);
-        for (const int loop : {-1, 0, 1})
-            painter.drawEllipse(middle + loop * next, half * (standing ? 0.36 : 0.74), (standing ? 0.3 : 0.1) * depth);
-    } else {
-        const int columns = trenchConfiguration + 1;
-        const double across = 2 * half / (columns + 0.5), above = std::min(0.8 * depth / layers, 5 * radius);
-        const double shift = offsetPipes ? across / (columns == 1 ? 3 : 2) : 0;
-        for (int layer = 0; layer < layers; ++layer) {
-            for (int column = 0; column < columns; ++column) {
-                const double x = area.center().x() + (column - (columns - 1) / 2.0) * across
-                                 + (layer % 2 == 1 ? shift / 2 : -shift / 2);
-                paintPipe(painter, {x, floor - 2 * radius - layer * above}, radius, layer == 0);
-            }
-        }
-    }
+    const double surface = area.top() + 3, floor = area.bottom() - 2;
+    const double width = widthOfTrench(trenchConfiguration, area.width()), left = area.center().x() - width / 2;
+    const QRectF trench(left, surface, width, floor - surface);
+    painter.drawPolyline(QPolygonF({{area.left(), surface}, trench.topLeft(), trench.bottomLeft(),
+                                    trench.bottomRight(), trench.topRight(), {area.right(), surface}}));
+    if (trenchConfiguration == standingCoil || trenchConfiguration == lyingCoil)
+        paintCoil(painter, trench);
+    else
+        paintStraightPipes(painter, trench, std::min(area.width(), trench.height()) / 14);
     painter.restore();
+}
+
+// Draws three loops of the coil, one behind the other.
+void TrenchDrawing::paintCoil(QPainter &painter, const QRectF &trench) const
+{
+    const bool standing = trenchConfiguration == standingCoil;
+    const double half = trench.width() / 2, depth = trench.height();
+    const QPointF nextLoop = standing ? QPointF(half * 0.3, -0.04 * depth) : QPointF(half * 0.07, -0.09 * depth);
+    const QPointF middle(trench.center().x(), trench.bottom() - (standing ? 0.42 : 0.24) * depth);
+    for (const int loop : {-1, 0, 1})
+        painter.drawEllipse(middle + loop * nextLoop, half * (standing ? 0.36 : 0.74), (standing ? 0.3 : 0.1) * depth);
+}
+
+void TrenchDrawing::paintStraightPipes(QPainter &painter, const QRectF &trench, double radius) const
+{
+    const int columns = trenchConfiguration == singleColumn ? 1 : trenchConfiguration == twoColumns ? 2 : 3;
+    const double betweenColumns = trench.width() / (columns + 0.5);
+    const double betweenLayers = std::min(0.8 * trench.height() / layers, 5 * radius);
+    const double firstColumn = trench.center().x() - (columns - 1) / 2.0 * betweenColumns;
+    // If the pipes are offset, every second layer is shifted to the right, and the others to the left.
+    const double offset = offsetPipes ? betweenColumns / (columns == 1 ? 6 : 4) : 0;
+    for (int layer = 0; layer < layers; ++layer) {
+        const double y = trench.bottom() - 2 * radius - layer * betweenLayers;
+        const double shift = layer % 2 == 1 ? offset : -offset;
+        for (int column = 0; column < columns; ++column)
+            paintPipe(painter, {firstColumn + column * betweenColumns + shift, y}, radius, layer == 0);
+    }
 }
 
 QIcon TrenchDrawing::icon(QSize size, const QColor &colour) const
@@ -66,11 +87,9 @@ SpacingDiagram::SpacingDiagram(const QString &name)
     setMinimumWidth(fontMetrics().height() * 10);
 }
 
-void SpacingDiagram::show(bool slinky, bool across, bool above)
+void SpacingDiagram::explain(const Arrangement &arrangement)
 {
-    m_slinky = slinky;
-    m_across = across;
-    m_above = above;
+    m_arrangement = arrangement;
     update();
 }
 
@@ -91,19 +110,20 @@ void SpacingDiagram::paintEvent(QPaintEvent *)
 {
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
-    m_slinky ? paintCoil(painter) : paintStraight(painter);
+    m_arrangement.slinky() ? paintCoil(painter) : paintStraight(painter);
 }
 
 // Draws two pipes side by side and a third one above the left pipe.
 void SpacingDiagram::paintStraight(QPainter &painter) const
 {
+    const bool hasColumns = m_arrangement.hasColumns(), hasLayers = m_arrangement.hasLayers();
     const double unit = fontMetrics().height(), radius = unit * 0.5;
     const QPointF lower(3 * unit, 3.9 * unit), upper(lower.x(), 1.1 * unit), beside(lower.x() + 4 * unit, lower.y());
-    painter.setPen(QPen(m_across || m_above ? colours::text : colours::disabled, 1.5));
+    painter.setPen(QPen(hasColumns || hasLayers ? colours::text : colours::disabled, 1.5));
     for (const QPointF &pipe : {lower, upper, beside})
         paintPipe(painter, pipe, radius, false);
-    paintDimension(painter, {lower.x() - 1.2 * unit, upper.y()}, {lower.x() - 1.2 * unit, lower.y()}, "Y", m_above);
-    paintDimension(painter, {lower.x(), lower.y() + 0.9 * unit}, {beside.x(), lower.y() + 0.9 * unit}, "X", m_across);
+    paintDimension(painter, {lower.x() - 1.2 * unit, upper.y()}, {lower.x() - 1.2 * unit, lower.y()}, "Y", hasLayers);
+    paintDimension(painter, {lower.x(), lower.y() + 0.9 * unit}, {beside.x(), lower.y() + 0.9 * unit}, "X", hasColumns);
 }
 
 void SpacingDiagram::paintCoil(QPainter &painter) const

@@ -14,6 +14,8 @@ struct TrenchDrawing {
     bool offsetPipes = false;
 
     void paint(QPainter &painter, const QRectF &area, const QColor &colour) const;
+    void paintCoil(QPainter &painter, const QRectF &trench) const;
+    void paintStraightPipes(QPainter &painter, const QRectF &trench, double radius) const;
     QIcon icon(QSize size, const QColor &colour) const;
 };
 
@@ -25,7 +27,7 @@ class SpacingDiagram : public QWidget
 
 public:
     explicit SpacingDiagram(const QString &name);
-    void show(bool slinky, bool across, bool above);
+    void explain(const Arrangement &arrangement); // shows the letters of this arrangement
 
 protected:
     void paintEvent(QPaintEvent *event) override;
@@ -34,5 +36,5 @@ private:
     void paintStraight(QPainter &painter) const;
     void paintCoil(QPainter &painter) const;
 
-    bool m_slinky = false, m_across = true, m_above = true;
+    Arrangement m_arrangement;
 };

@@ -20,7 +20,7 @@ using modResource::GetResString;
 const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .fileKind = HorizontalDocument::fileKind,
                                 .defaultsFile = "kvnhz.ini",
-                                .stale = "horizontal",
+                                .staleColour = "horizontal",
                                 .icon = "horizontal",
                                 .caption = Text::HorizontalDesignProject,
                                 .resultsTitle = Text::RequiredPipeLengths};
@@ -33,8 +33,9 @@ static bool askWhetherSlab(const Shell &shell, const QString &path)
     const bool ticked = shell.command("mnuEnergySlab")->isChecked();
     if (path.isEmpty())
         return ticked;
-    const auto opensAsSlab = [&path](bool unlessToldOtherwise) {
-        HorizontalDocument saved(unlessToldOtherwise);
+    // If the file doesn't say what it is for, it opens as `assumed`.
+    const auto opensAsSlab = [&path](bool assumed) {
+        HorizontalDocument saved(assumed);
         try {
             ::openKVNFile(saved, path);
         } catch (const RuntimeError &) {
@@ -42,10 +43,12 @@ static bool askWhetherSlab(const Shell &shell, const QString &path)
         }
         return saved.energySlabMode;
     };
-    return opensAsSlab(false) ||
-        (ticked && opensAsSlab(true) &&
-         message(GetResString(Text::OpenAsEnergySlab).arg(QFileInfo(path).fileName()), QMessageBox::Question,
-                 QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes);
+    if (opensAsSlab(false))
+        return true;
+    const bool mayBeSlab = ticked && opensAsSlab(true);
+    return mayBeSlab
+        && message(GetResString(Text::OpenAsEnergySlab).arg(QFileInfo(path).fileName()), QMessageBox::Question,
+                   QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
 }
 
 frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
@@ -65,7 +68,7 @@ void frmHZDesign::resetDocument()
 {
     m_document = HorizontalDocument(m_document.energySlabMode);
     if (shell().residential())
-        m_document.applySoilType();
+        m_document.applySoilType(); // only Residential mode shows the type of the soil
 }
 
 Text frmHZDesign::caption() const
@@ -86,13 +89,13 @@ void frmHZDesign::setFixedArea(bool on)
     showNotices(notices);
 }
 
-DesignWindow::Work frmHZDesign::run(const HybridShare &share)
+LongWork frmHZDesign::run(const HybridShare &share)
 {
     return sizingWork(
         [design = m_document, share, rating = pumps()] { return calculateHorizontal(design, share, *rating); });
 }
 
-void frmHZDesign::showUpToDateTimeGraph()
+void frmHZDesign::openTimeGraph()
 {
     settle();
     showInletTempsOverYears();

@@ -28,7 +28,7 @@ static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
                  &document.loopStyle);
     rows.number("PIExtraEqvLengthText", Wording(Text::ExtraEquivalentLengthPerCircuit).onTwoLines(),
                 &document.extraEqvLength, fromZero(quantity::length));
-    rows.across().sideHeads(Text::CoolingHead, Text::HeatingHead);
+    rows.tabGoesAcross().sideHeads(Text::CoolingHead, Text::HeatingHead);
     const Row circuits =
         rows.boxPair("PIParallelLoopsText", Text::NumberOfCircuits, &document.parallelLoops, countFrom(1));
     rows.boxPair("PILoopHeadLossText",
@@ -49,7 +49,7 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
     HeaderInputs &header = document.headers[level];
     const bool branches = level == branchHeader;
     const auto exists = [&document, branches] { return !branches || document.hasBranches(); };
-    const auto limit = [&document] { clearImpossibleBranchValues(document); };
+    const auto clearImpossible = [&document] { clearImpossibleBranchValues(document); };
 
     Rows rows(window.fields, column, elementName("PIHeaderFrame", level),
               GetResString(Text::HeaderParameters) + ": " + GetResString(textList::headerLevels[level]));
@@ -60,13 +60,13 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
         .editableWhile(exists);
     const Row lines = rows.number(elementName("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
                                   countFrom(branches ? 0 : 1))
-                          .onFinished(limit);
-    rows.across().heads(withoutColon(Text::InWater), withoutColon(Text::InSoil));
+                          .onFinished(clearImpossible);
+    rows.tabGoesAcross().heads(withoutColon(Text::InWater), withoutColon(Text::InSoil));
     const Row length = rows.boxPair({"PIHeaderLengthText", 2 * level},
                                     branches ? onTwoLines(GetResString(Text::AverageBranchLength)) + ':'
                                              : Wording(Text::HeaderLength),
                                     &header.headerLength, fromZero(quantity::length))
-                           .plainBoxPair().onFinished(limit).editableWhile(exists);
+                           .plainBoxPair().onFinished(clearImpossible).editableWhile(exists);
     rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
     rows.boxPair({"PIHeaderHeadLossText", 2 * level},
                  byUnits(Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish).onTwoLines(),
@@ -74,14 +74,15 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
         .editableWhile(exists);
 
     // A design can't have both a primary header in the water and branches in the soil.
-    const double &primaryInWater = document.headers[primaryHeader].headerLength[inWater];
-    const double &branchesInSoil = document.headers[branchHeader].headerLength[inSoil];
+    const auto hasPrimaryInWater = [&document] { return document.headers[primaryHeader].headerLength[inWater] > 0; };
+    const auto hasBranchesInSoil = [&document] { return document.headers[branchHeader].headerLength[inSoil] != 0; };
     if (branches) {
         rows.shownWhile(
             orWhileTyped(window.fields, lines, [&window, exists] { return window.commercial() || exists(); }));
-        length[inSoil].editableWhile([&] { return primaryInWater == 0; });
+        length[inSoil].editableWhile(std::not_fn(hasPrimaryInWater));
     } else {
-        length[inWater].editableWhile([&] { return branchesInSoil == 0 || primaryInWater > 0; });
+        // If a file has both, the primary header can be changed. Otherwise both boxes would be locked.
+        length[inWater].editableWhile([=] { return !hasBranchesInSoil() || hasPrimaryInWater(); });
     }
 }
 

@@ -42,12 +42,13 @@ void addWaterTab(frmSWDesign &window)
     };
     Rows headers(fields, page->left(), "WAHeaderTempFrame", Text::WaterTemperaturesAtHeaderDepth);
     headers.shownWhile([shown] { return shown(primaryHeader) || shown(branchHeader); });
-    headers.across().sideHeads(Text::Summer, Text::Winter);
+    headers.tabGoesAcross().sideHeads(Text::Summer, Text::Winter);
     for (const HeaderLevel level : {primaryHeader, branchHeader}) {
         HeaderInputs &header = document.headers[level];
-        const Row boxes = headers.boxPair({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
-                                          &header.headerWaterTemperature, {waterRule(70), waterRule(35)});
-        Row(boxes).shownWhile([shown, level] { return shown(level); });
+        const Row boxes = headers
+                              .boxPair({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
+                                       &header.headerWaterTemperature, {waterRule(70), waterRule(35)})
+                              .shownWhile([shown, level] { return shown(level); });
         for (const Side side : {cooling, heating})
             boxes[side].onFinished([&header, side] { header.headerWaterTyped[side] = true; });
     }

@@ -13,7 +13,7 @@
 const DesignKind surfaceWaterKind{.window = "frmSWDesign",
                                   .fileKind = SurfaceWaterDocument::fileKind,
                                   .defaultsFile = "kvnsw.ini",
-                                  .stale = "surface-water",
+                                  .staleColour = "surface-water",
                                   .icon = "surface-water",
                                   .caption = Text::SurfaceWaterDesignProject,
                                   .resultsTitle = Text::RequiredPipeLengths};
@@ -29,10 +29,13 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : Document
     addWaterTab(*this);
     addPowerTab(*this, {.coolingTower = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);
-    fields.onShow([this] { mark(requireControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < 2.9); });
+    fields.onShow([this] {
+        constexpr double leastFlow = 2.9; // gpm per ton; a smaller flow is possible, but marked
+        mark(requireControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < leastFlow);
+    });
     openOrCreate(path);
-    // Files don't store whether the water temperature at a header was typed. It was typed if it differs from the
-    // temperature at the circuits.
+    // Files don't store whether the water temperature at a header was typed. It is treated as typed if it differs from
+    // the temperature at the circuits, in a new design, too.
     for (HeaderInputs &header : m_document.headers)
         header.headerWaterTyped.markDifferent(header.headerWaterTemperature, m_document.loopWaterTemperature);
     fields.show();
@@ -43,7 +46,7 @@ std::vector<ResultRow> frmSWDesign::resultRows(Units units)
     return ::resultRows(m_document, units);
 }
 
-DesignWindow::Work frmSWDesign::run(const HybridShare &)
+LongWork frmSWDesign::run(const HybridShare &)
 {
     return sizingWork([design = m_document] { return calculateSurfaceWater(design); });
 }

@@ -1,0 +1,106 @@
+#include "ReportParts.h"
+
+#include "ReportTypesetter.h"
+
+namespace report {
+
+static constexpr int blockGap = 140, belowChapter = 50;
+
+namespace {
+
+// Collects the parts of a report while its blocks are added one after the other.
+class PartList
+{
+public:
+    PartList(const Typesetter &typesetter, double pageHeight) : m_typesetter(typesetter), m_pageHeight(pageHeight) {}
+
+    void addBlock(const Block &block)
+    {
+        std::visit([this](const auto &one) { add(one); }, block);
+        m_gapAboveNext = std::holds_alternative<Chapter>(block) ? belowChapter : blockGap;
+    }
+
+    std::vector<Part> parts;
+
+private:
+    void add(const Chapter &chapter) { addBand(m_typesetter.chapter(chapter)); }
+    void add(const Table &table);
+    void add(const Tables &tables) { addBand(m_typesetter.sideBySide(tables)); }
+    void add(const Paragraph &paragraph);
+    void add(const Figure &figure) { addBand(m_typesetter.figure(figure)); }
+    void add(const PageBreak &pageBreak) { parts.emplace_back(pageBreak); }
+    void addBand(Band band, const std::shared_ptr<const Band> &heads = {});
+
+    const Typesetter &m_typesetter;
+    const double m_pageHeight;
+    double m_gapAboveNext = blockGap; // free space above the next band
+};
+
+// Adds a band to the last group if both must be on the same page. Otherwise the band begins a new group, with `heads`
+// as the headings to repeat.
+void PartList::addBand(Band band, const std::shared_ptr<const Band> &heads)
+{
+    Group *last = parts.empty() ? nullptr : std::get_if<Group>(&parts.back());
+    if (last && last->content.keepWithNext) {
+        last->content.height += m_gapAboveNext;
+        last->content.append(band);
+        last->content.keepWithNext = band.keepWithNext;
+    } else {
+        parts.emplace_back(Group{.content = std::move(band), .gapAbove = m_gapAboveNext, .heads = heads});
+    }
+    m_gapAboveNext = 0; // the other bands of the same block follow without a gap
+}
+
+// Adds a table that may continue on the next page. Its title, its headings and its first row stay together.
+void PartList::add(const Table &table)
+{
+    if (table.panel || table.keepWithNext) // these tables don't continue on the next page
+        return add(Tables{table});
+    const Grid grid = m_typesetter.grid(table);
+    const double lineHeight = Typesetter::lineHeight(table.small);
+    const auto heads = std::make_shared<const Band>(m_typesetter.rows(table.heads, grid));
+    Band top = table.title.isEmpty() ? Band() : m_typesetter.title(table.title);
+    top.append(*heads);
+    top.keepWithNext = !table.rows.empty() || table.steps > 0;
+
+    std::vector<Band> rows;
+    double height = top.height + table.steps * lineHeight;
+    for (const Row &row : table.rows) {
+        rows.push_back(m_typesetter.row(row, grid));
+        height += rows.back().height;
+    }
+    const bool staysOnOnePage = height <= m_pageHeight / 2;
+    addBand(std::move(top));
+    for (Band &row : rows) {
+        const bool isLast = &row == &rows.back();
+        if (staysOnOnePage && !isLast)
+            row.keepWithNext = true;
+        addBand(std::move(row), heads);
+    }
+
+    if (table.steps > 0) {
+        std::get<Group>(parts.back()).neededBelow = lineHeight; // the headings are never alone at the end of a page
+        const auto makeRow = [step = table.step, grid, typesetter = m_typesetter](int number) {
+            return typesetter.row(step(number), grid);
+        };
+        parts.emplace_back(RowsMadeWhenDrawn{table.steps, lineHeight, makeRow, heads});
+    }
+}
+
+void PartList::add(const Paragraph &paragraph)
+{
+    for (Band &line : m_typesetter.paragraph(paragraph))
+        addBand(std::move(line));
+}
+
+}
+
+std::vector<Part> partsOf(const Report &report, const Typesetter &typesetter, double pageHeight)
+{
+    PartList list(typesetter, pageHeight);
+    for (const Block &block : report.blocks)
+        list.addBlock(block);
+    return std::move(list.parts);
+}
+
+}
