@@ -297,7 +297,7 @@ void PumpTabs::addCorrectionPoint(Grid &grid, PumpFit page, int side, int row)
     };
     const QString pointArray = name + (page == LoadFlows ? "PercentNominalText" : "ELTText");
     const FieldRule &pointRule = page == LoadFlows ? pumpRule::percent : pumpRule::loadTemperature;
-    // After such an entry, heat pumps of another type get their usual load temperatures and not their former ones.
+    // After this entry, a change of the heat pump's type no longer restores the load temperatures from before.
     add(0, numberBox(elementName(pointArray, row), side), &CorrectionRow::point, pointRule)
         .onFinished([this] { m_formerLoadTemps.reset(); });
     add(1, factorBox("CorrectionsCapacityFactorText"), &CorrectionRow::capacityCorrection, pumpRule::correction);

@@ -207,6 +207,7 @@ void frmZoneManage::pasteResidentialLoads()
     };
     const auto values = readPastedLoads(table, quantityOf, units());
     const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
+    // Both sides are checked before anything is changed.
     for (int side : {cooling, heating}) {
         // A running time above 100 percent was probably pasted in hours.
         if (has(TimeLine, side) && values[TimeLine][size_t(side)] > rules::runningTime.high)
