@@ -123,21 +123,30 @@ static bool changesWithWheel(const QWidget &control)
 
 bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 {
-    // A window gets each press before one of its controls does.
-    if (event->type() == QEvent::MouseButtonPress && object->isWindowType())
+    // A window gets each press before one of its controls does. Parents of this control may get the press, too. With
+    // this list, completeClick sees which control is the first.
+    if (object->isWindowType() && event->type() == QEvent::MouseButtonPress)
         m_undeliveredPresses.append(static_cast<QMouseEvent *>(event)->timestamp());
     if (!object->isWidgetType())
         return false;
+
     QWidget &control = *static_cast<QWidget *>(object);
-    if (event->type() == QEvent::WindowBlocked)
+    switch (event->type()) {
+    case QEvent::WindowBlocked: // a dialog has opened
         releaseButtons(control);
-    else if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick)
+        return false;
+    case QEvent::MouseButtonPress:
+    case QEvent::MouseButtonDblClick:
         completeClick(object, *static_cast<QMouseEvent *>(event));
-    if (event->type() == QEvent::Wheel && changesWithWheel(control)) {
+        return false;
+    case QEvent::Wheel:
+        if (!changesWithWheel(control))
+            return false;
         event->ignore(); // the page scrolls instead
         return true;
-    }
-    if (event->type() != QEvent::KeyPress)
+    case QEvent::KeyPress:
+        return handleKeyFirst(control, *static_cast<QKeyEvent *>(event));
+    default:
         return false;
-    return handleKeyFirst(control, *static_cast<QKeyEvent *>(event));
+    }
 }

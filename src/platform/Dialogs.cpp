@@ -121,25 +121,40 @@ private:
     QString m_typed; // the typed path, if Qt would misread it; otherwise empty
 };
 
+// Returns the filters as Qt writes them: "Zone Files (*.zon)" for "Zone Files(*.zon)|*.zon".
+static QStringList filtersForQt(const QString &filter)
+{
+    QStringList filters;
+    const QStringList parts = filter.split('|'); // names and patterns in turn
+    for (qsizetype i = 0; i + 1 < parts.size(); i += 2) {
+        const QString name = parts[i].section('(', 0, 0).trimmed();
+        // The pattern "*.*" would hide files without an ending.
+        const QString patterns = parts[i + 1] == "*.*" ? "*" : QString(parts[i + 1]).replace(';', ' ');
+        filters.append(name + " (" + patterns + ')');
+    }
+    return filters;
+}
+
+// Widens the columns of Qt's own dialog, which are too narrow for names, sizes and dates. Does nothing if the desktop
+// has a dialog of its own.
+static void widenColumns(QFileDialog &dialog)
+{
+    auto *files = dialog.findChild<QTreeView *>("treeView");
+    if (!files)
+        return;
+    constexpr int nameColumn = 0, typeColumn = 2;
+    files->header()->setStretchLastSection(false);
+    files->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
+    files->header()->setSectionResizeMode(nameColumn, QHeaderView::Stretch);
+    files->hideColumn(typeColumn); // it has texts such as "plain text document"
+}
+
 static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
 {
-    QStringList filters; // "Zone Files (*.zon)" for "Zone Files(*.zon)|*.zon"
-    const QStringList parts = choice.filter.split('|');
-    for (qsizetype i = 0; i + 1 < parts.size(); i += 2) {
-        // The pattern "*.*" would hide files without an ending.
-        const QString pattern = parts[i + 1] == "*.*" ? "*" : parts[i + 1];
-        filters.append(parts[i].section('(', 0, 0).trimmed() + " (" + QString(pattern).replace(';', ' ') + ')');
-    }
+    const QStringList filters = filtersForQt(choice.filter);
     dialog.setNameFilters(filters);
     dialog.selectNameFilter(choice.chosenFilter == FileChoice::lastFilter ? filters.last() : filters.first());
-    // Widens the columns of Qt's own dialog, which are too narrow for names, sizes and dates.
-    if (auto *files = dialog.findChild<QTreeView *>("treeView")) {
-        files->header()->setStretchLastSection(false);
-        files->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
-        files->header()->setSectionResizeMode(0, QHeaderView::Stretch);
-        // Hides the type of each file, such as "plain text document".
-        files->hideColumn(2);
-    }
+    widenColumns(dialog);
     dialog.setDirectory(pathAsOnDisk(choice.folder));
     if (!choice.name.isEmpty())
         dialog.selectFile(choice.name);

@@ -14,13 +14,17 @@ double modCalculations::degreeFeetNeeded(int side, const SizingInputs &in, doubl
         return 0;
     // This is the equation for the required bore length from the chapter "Geothermal Energy" of the ASHRAE Handbook,
     // HVAC Applications.
-    const double sign = side == cooling ? -1 : 1;
-    const double groundLoad = sign * in.peakLoad[side] - BtuPerWh * in.peakDemand[side];
-    const double resistance = in.resistance[side] + in.loadFactor[side] * in.groundResistance[monthlyPulse]
-                              + in.shortCircuitFactor * in.groundResistance[peakPulse];
-    const double ofPeakLoad = 1000 * groundLoad * resistance;
+    // The power of the heat pumps becomes heat, too. In heating, the ground gives less for this reason. In cooling, the
+    // ground takes this heat together with that of the building, and the result is negative.
+    const double heatOfPumps = BtuPerWh * in.peakDemand[side];
+    const double heatFromGround = side == cooling ? -in.peakLoad[side] - heatOfPumps : in.peakLoad[side] - heatOfPumps;
+    // During the design month, the ground has the mean load, which is the peak load multiplied by the load factor.
+    const double resistanceToMonth = in.loadFactor[side] * in.groundResistance[monthlyPulse];
+    const double resistanceToPeak = in.shortCircuitFactor * in.groundResistance[peakPulse];
+    const double resistance = in.resistance[side] + resistanceToMonth + resistanceToPeak;
+    const double ofPeakLoad = 1000 * heatFromGround * resistance;
     // Over the years, the ground gets colder or warmer. Only one of the sides then needs a longer loop.
-    const bool needsMore = sign * in.annualGroundLoad > 0;
+    const bool needsMore = side == cooling ? in.annualGroundLoad < 0 : in.annualGroundLoad > 0;
     const double ofYears =
         needsMore ? 1000 * in.annualGroundLoad * in.groundResistance[annualPulse] + fieldPenalty : 0;
     return ofPeakLoad + ofYears;

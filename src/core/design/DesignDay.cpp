@@ -13,6 +13,34 @@ const Notice noLoads{Text::NotLinkedOrNoLoads, {}, Notice::Information};
 
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
+// Subtracts the share of cooling tower and boiler from the peak loads, and calculates the load factor of what is left.
+void reducePeakLoads(DesignDay &day, const DesignDocument &document, const HybridShare &share)
+{
+    // Of all values, only the load per day depends on monthly loads.
+    const LoadsByDays loads =
+        CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
+    for (int side : {cooling, heating}) {
+        day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakOnLoop(side);
+        // A tower or boiler that takes only peak loads makes the peak smaller, but not the mean load of the day.
+        const double dailyLoadAtPeak = 24 * day.peakLoad[side]; // if the peak lasted all day
+        day.loadFactor[side] = share.peakOnly[side]
+            ? std::min(quotientOrZero(loads.dailyLoad[side], dailyLoadAtPeak), 1.0)
+            : loads.loadFactor[side];
+    }
+}
+
+// Calculates the annual loads, and the sizes of cooling tower and boiler. Call this when the peak loads and the COP are
+// known.
+void calculateAnnualLoadsTowerAndBoiler(DesignDay &day, const std::vector<Zone> &zones, const HybridShare &share)
+{
+    const HybridSystem system = CalculateHybridSystem(
+        CalculateLoadTonHours(zones), {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share});
+    day.annualLoadTonHours = system.annualLoadTonHours;
+    day.annualGroundLoad = system.annualGroundLoad;
+    day.leastCondenserCapacity = system.leastCondenserCapacity;
+    day.boilerCapacity = system.boilerCapacity;
+}
+
 // Calculates power, COP and flow. Returns the temperatures in °F at which the fluid leaves the heat pumps.
 Sides<double> calculateFlowAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                                           const std::vector<Zone> &zones, const Sides<double> &inletTemp)
@@ -67,22 +95,10 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, st
 
 Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share)
 {
-    // Of all values, only the load per day depends on monthly loads.
-    const LoadsByDays loads =
-        CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
-    for (int side : {cooling, heating}) {
-        day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakOnLoop(side);
-        // A tower or boiler that takes only peak loads makes the peak smaller, but not the mean load of the day.
-        const double dailyLoadAtPeak = 24 * day.peakLoad[side]; // if the peak lasted all day
-        day.loadFactor[side] = share.peakOnly[side]
-            ? std::min(quotientOrZero(loads.dailyLoad[side], dailyLoadAtPeak), 1.0)
-            : loads.loadFactor[side];
-    }
+    reducePeakLoads(day, document, share);
     const Sides<double> outletTemp =
         calculateFlowAndOutletTemps(day, document, share, document.ZoneList, document.ratingTemps());
-    HybridSystem &towerBoilerAndAnnualLoads = day;
-    towerBoilerAndAnnualLoads = CalculateHybridSystem(CalculateLoadTonHours(document.ZoneList),
-                                                      {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share});
+    calculateAnnualLoadsTowerAndBoiler(day, document.ZoneList, share);
     return outletTemp;
 }
 

@@ -191,25 +191,34 @@ static const QString &loadUnitPattern()
     return pattern;
 }
 
+// Returns whether a word is usual in the heading of a building's load. See hasOnlyUsualWords.
+static bool isUsualWord(const QString &word)
+{
+    // These may also be parts of a word, as in "Jahressumme".
+    static const QString usualParts = anyOf({means, sums, years, extremes, coolingWords, heatingWords});
+    // These must fit the whole word.
+    static const QString usualWords = '^' + anyOf({
+        "th.*|sens.*|lat.*",                                       // thermal, sensible, latent, in many languages
+        ".*energ.*|q",                                             // "q" is the usual symbol for heat
+        ".*load.*|.*demand.*|requi.*|power|rate|gains?|loss(es)?", // load, in English
+        ".*last.*|.*leistung|.*bedarf",                            // German
+        "charge|puissance|besoins?",                               // French
+        "carga|carico|fabbisogno",                                 // Spanish, Italian
+        "mon(th|at).*|mo|mois|mes|hour(ly)?|hr?",                  // months and hours
+        "rooms?|space|zone|bldg|building|facility|whole",          // what is heated or cooled
+        "plant|coils?|central|terminal|main|ideal|supply|air|system|side|district.*", // by what
+        "a|and|in|of|de|for|from|per|pro|by|the|net",
+    }) + '$';
+    return fits(word, usualParts) || fits(word, usualWords);
+}
+
 // Returns whether all words are usual for the load of a whole building, as in "Central cooling coil load (kW)". In
 // "Solar heat gain (kW)", the word "Solar" isn't.
 static bool hasOnlyUsualWords(QString words)
 {
-    static const QString partOfWord = anyOf({means, sums, years, extremes, coolingWords, heatingWords});
-    static const QString wholeWord = '^' + anyOf({
-        "a|and|in|of|de|for|from|per|pro|by|the|net",
-        "th.*|sens.*|lat.*",                                             // thermal, sensible, latent
-        ".*load.*|.*last.*|.*leistung|.*energ.*|power|rate|puissance|q", // "q" is the usual symbol for heat
-        ".*demand.*|requi.*|.*bedarf|besoins?|charge|carga|carico|fabbisogno",
-        "mon(th|at).*|mo|mois|mes|hour(ly)?|hr?",
-        "rooms?|space|zone|bldg|building|facility|whole",
-        "plant|coils?|central|terminal|main|ideal|supply|air|system|side|district.*",
-        "gains?|loss(es)?",
-    }) + '$';
     words.remove(compiled(loadUnitPattern())).remove(compiled(airConditioning));
     const QStringList each = words.split(compiled(R"([^\p{L}\p{N}]+)"), Qt::SkipEmptyParts);
-    return std::ranges::all_of(each,
-                               [](const QString &word) { return fits(word, partOfWord) || fits(word, wholeWord); });
+    return std::ranges::all_of(each, isUsualWord);
 }
 
 // Returns whether all words beside the unit are usual, as in "peak kW" and in "thermal kWh". Unusual words may change

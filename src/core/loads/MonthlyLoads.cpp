@@ -83,6 +83,12 @@ static void setDesignDay(Zone &zone, int side, const std::array<double, 4> &bloc
         zone.gains[block][side] = blocks[block];
 }
 
+static void removeLoad(Zone &zone, int side)
+{
+    setDesignDay(zone, side, {});
+    zone.hours[side] = 0;
+}
+
 static void scaleDesignDay(Zone &zone, int side, double formerPeak, double peak)
 {
     for (Sides<double> &block : zone.gains) {
@@ -116,9 +122,36 @@ static QString warningAbout(const KnownYear &year, const QString &zoneName, int 
     return GetResString(Text::MonthlyTotalTooLarge).arg(zoneName, sideName, GetResString(textList::months[*month]));
 }
 
+static QStringList warningsAbout(const Sides<KnownYear> &years, const QString &zoneName)
+{
+    QStringList warnings;
+    for (int side : {cooling, heating}) {
+        if (const QString warning = warningAbout(years[side], zoneName, side); !warning.isEmpty())
+            warnings.append(warning);
+    }
+    return warnings;
+}
+
 static bool hasPeakAndTotals(const KnownYear &year)
 {
     return year.fullLoad > 0 && year.total() > 0;
+}
+
+// Sets on how many days a week the zone has its loads. Monthly totals include weekends, so a design day that is
+// calculated from them is for seven days. But if the other side keeps its design day, the number of days stays, because
+// this day was entered for it.
+static void setDaysOfWeek(Zone &zone, const Sides<KnownYear> &years, const Sides<double> &formerPeaks)
+{
+    const auto getsNewDay = [&](int side) { return hasPeakAndTotals(years[side]); };
+    const auto keepsDay = [&](int side) {
+        const bool hadLoad = formerPeaks[side] != 0, losesLoad = years[side].hasNoLoad;
+        return hadLoad && !losesLoad && !getsNewDay(side);
+    };
+    const bool isAnyDayNew = getsNewDay(cooling) || getsNewDay(heating);
+    const bool isAnyDayKept = keepsDay(cooling) || keepsDay(heating), hasNumberOfDays = zone.days != 0;
+    const bool mustStay = isAnyDayKept && hasNumberOfDays;
+    if (isAnyDayNew && !mustStay)
+        zone.days = 7;
 }
 
 // Calculates the side's design day and full-load hours. The year must have a peak. If it has no monthly totals, the
@@ -144,31 +177,17 @@ static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, do
 QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
 {
     const Sides<double> formerPeaks = designPeaks(zone);
-    bool anyGetsNewDay = false, anyKeepsDay = false; // whether any side gets a new design day or keeps its present one
     for (int side : {cooling, heating}) {
-        KnownYear &year = years[side];
-        const bool isPeakUnknown = year.fullLoad == 0 && !year.hasNoLoad;
+        const bool isPeakUnknown = years[side].fullLoad == 0 && !years[side].hasNoLoad;
         if (isPeakUnknown)
-            year.fullLoad = formerPeaks[side];
-        const bool getsNewDay = hasPeakAndTotals(year), hadLoad = formerPeaks[side] != 0;
-        anyGetsNewDay |= getsNewDay;
-        anyKeepsDay |= hadLoad && !getsNewDay && !year.hasNoLoad;
+            years[side].fullLoad = formerPeaks[side];
     }
-    // Monthly totals include weekends. But a design day that stays was entered for the present number of days.
-    if (anyGetsNewDay && (!anyKeepsDay || zone.days == 0))
-        zone.days = 7;
-
-    QStringList warnings;
+    setDaysOfWeek(zone, years, formerPeaks);
     for (int side : {cooling, heating}) {
-        const KnownYear &year = years[side];
-        if (const QString warning = warningAbout(year, zone.name, side); !warning.isEmpty())
-            warnings.append(warning);
-        if (year.hasNoLoad) {
-            setDesignDay(zone, side, {});
-            zone.hours[side] = 0;
-        } else if (year.fullLoad > 0) {
-            setDesignDayAndHours(zone, side, year, formerPeaks[side]);
-        }
+        if (years[side].hasNoLoad)
+            removeLoad(zone, side);
+        else if (years[side].fullLoad > 0)
+            setDesignDayAndHours(zone, side, years[side], formerPeaks[side]);
     }
-    return warnings;
+    return warningsAbout(years, zone.name);
 }

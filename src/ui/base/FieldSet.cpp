@@ -254,39 +254,65 @@ static void showInBox(QLineEdit &box, const QString &text, bool isNumber)
     box.setModified(false); // the text comes from the document now, not from the user
 }
 
+static bool isEmpty(const Content &value)
+{
+    return std::holds_alternative<std::monostate>(value);
+}
+
+// Returns the number of a value, or 0 if the value is a text or empty.
+static double numberIn(const Content &value)
+{
+    const double *number = std::get_if<double>(&value);
+    return number ? *number : 0;
+}
+
+static QString shownText(const Content &value, const BoundField &field, Units units)
+{
+    if (isEmpty(value))
+        return {};
+    const QString *text = std::get_if<QString>(&value);
+    return text ? *text : field.rule().text(numberIn(value), units);
+}
+
+// Returns the place of the list row or option that shows this value, or -1 if there is none.
+static int placeOf(const Content &value, const BoundField &field)
+{
+    return isEmpty(value) ? -1 : indexOfValue(field, int(numberIn(value)));
+}
+
+// Shows the value in one of the field's controls. Options are shown together, see checkOption.
+static void showInControl(QWidget *control, const Content &value, const BoundField &field, Units units)
+{
+    const QSignalBlocker blocked(control);
+    if (auto *box = qobject_cast<QLineEdit *>(control)) {
+        showInBox(*box, shownText(value, field, units), bool(field.rule));
+    } else if (auto *list = qobject_cast<QComboBox *>(control)) {
+        selectListRowKeepingText(list, placeOf(value, field));
+        list->update();
+    } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
+        tick->setChecked(numberIn(value) != 0);
+        tick->update();
+    } else if (auto *lines = qobject_cast<QPlainTextEdit *>(control)) {
+        const QString text = shownText(value, field, units);
+        if (lines->toPlainText() != QString(text).remove('\r'))
+            lines->setPlainText(text);
+    }
+}
+
 void FieldSet::showValue(BoundField &field)
 {
     if (field.askEntries)
         updateListEntries(field);
     const Content value = field.value.read();
-    const bool empty = std::holds_alternative<std::monostate>(value);
-    const double number = std::holds_alternative<double>(value) ? std::get<double>(value) : 0;
     if (field.options)
-        checkOption(*field.options, empty ? -1 : indexOfValue(field, int(number)));
+        checkOption(*field.options, placeOf(value, field));
+    const bool hasBecomeEmptyOrFilled = isEmpty(value) != field.empty;
     for (QWidget *control : field.controls) {
-        if (empty != field.empty)
-            control->setEnabled(!empty);
-        const QSignalBlocker blocked(control);
-        if (auto *box = qobject_cast<QLineEdit *>(control)) {
-            QString text;
-            if (std::holds_alternative<QString>(value))
-                text = std::get<QString>(value);
-            else if (!empty)
-                text = field.rule().text(number, m_units);
-            showInBox(*box, text, bool(field.rule));
-        } else if (auto *list = qobject_cast<QComboBox *>(control)) {
-            selectListRowKeepingText(list, empty ? -1 : indexOfValue(field, int(number)));
-            list->update();
-        } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
-            tick->setChecked(number != 0);
-            tick->update();
-        } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
-            const QString lines = empty ? QString() : std::get<QString>(value);
-            if (text->toPlainText() != QString(lines).remove('\r'))
-                text->setPlainText(lines);
-        }
+        if (hasBecomeEmptyOrFilled)
+            control->setEnabled(!isEmpty(value));
+        showInControl(control, value, field, m_units);
     }
-    field.empty = empty;
+    field.empty = isEmpty(value);
 }
 
 void FieldSet::showValue(Output &output)

@@ -143,26 +143,31 @@ QPushButton *DesignWindow::makeCalculateButton(int place)
     return command;
 }
 
+// Call this if the design's file turned out to be damaged. The inputs that could be read become a new design: one
+// without current results and without a zone file.
+static void makeNewDesignOfReadInputs(DesignDocument &design)
+{
+    design.calculatedWith = {};
+    design.forgetZoneFile();
+    design.linkType.clear();
+}
+
 void DesignWindow::openOrCreate(const QString &path)
 {
     // Only now have all tabs and sections been added.
     orderTabStops(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
+
     resetDocument();
     DesignDocument &design = document();
     design.residential = m_shell.residential(); // readStartValues needs this
-    if (path.isEmpty()) {
+    if (path.isEmpty())
         readStartValues();
-    } else {
-        const KnownFile file(path);
-        if (runAndShowError([&] { readFile(path); })) {
-            setFile(file);
-        } else { // a damaged file: the values that could be read become a new design without a file
-            design.calculatedWith = {};
-            design.forgetZoneFile();
-            design.linkType.clear();
-        }
-    }
+    else if (const KnownFile file(path); runAndShowError([&] { readFile(path); }))
+        setFile(file);
+    else
+        makeNewDesignOfReadInputs(design);
     adoptProgramMode(); // in Residential mode, replaces the fluid properties that were read
+
     updateDesignNameAndTitles();
     m_loads->openAndLinkZoneFile();
     if (!design.ZoneList.empty())

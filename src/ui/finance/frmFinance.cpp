@@ -56,13 +56,17 @@ frmFinance::frmFinance(Shell &shell) : SingleDocumentWindow(shell, financeKind)
     addOtherCostsTab(*this);
     addIncentivesTab(*this);
 
+    // Each typed digit enables the Save button. If the finished entry is refused, nothing has changed. In this case,
+    // m_saveEnabled gets back the value that it had before the first digit.
     connect(&fields, &FieldSet::changed, this, &frmFinance::enableSave);
-    fields.onRefusedEntryRestore(m_saveEnabled); // a refused entry is no change to be saved
-    fields.onShow([this, save = findChild<QWidget *>(financeKind.save.name)] { save->setEnabled(m_saveEnabled); });
+    fields.onRefusedEntryRestore(m_saveEnabled);
+    auto *saveButton = findChild<QWidget *>(financeKind.save.name);
+    fields.onShow([this, saveButton] { saveButton->setEnabled(m_saveEnabled); });
+
     connect(&tabs(), &QTabWidget::currentChanged, this, &frmFinance::tabChanged);
-    begin();
-    m_calculated = document; // with the default values that begin() has read, but without results
-    refresh();
+    begin(); // reads the start values into `document`
+    m_calculated = document;
+    refresh(); // the Results tab shows m_calculated
 }
 
 // Marks the results as out of date when the user leaves a tab with inputs, whether an input was changed or not.

@@ -7,30 +7,36 @@ using modResource::GetResString;
 
 namespace report {
 
+// Only the monthly title has a text of its own. The hourly one is "Hourly" in place of "Monthly".
+static QString titleOfExtremes(bool hourly)
+{
+    const QString monthlyTitle = GetResString(Text::MonthlyInletTemperatureResults);
+    return hourly ? QString(monthlyTitle).replace(GetResString(Text::Monthly), GetResString(Text::Hourly))
+                  : monthlyTitle;
+}
+
 Table inletTemperatureExtremes(const BoreholeResults &results, Units units)
 {
-    // Each pair has the highest temperature for cooling and the lowest one for heating. Without a simulated load on a
-    // side, its temperature isn't known.
-    const auto extreme = [&](const char *name, Text caption, const Sides<Extreme> &ofSides, int side) {
-        const bool isKnown = !results.timeSteps.empty() && results.simulatedLoad[side] > 0;
-        QStringList values{"--", "--"};
-        if (isKnown) {
-            const auto &[temperature, step] = ofSides[side];
-            values = {quantity::temperature.text(temperature, units), QString::number(step)};
-        }
-        return indented(resultRow(name, caption, values));
+    const auto row = [units](const char *name, Text caption, const Extreme &extreme, bool isKnown) {
+        const QStringList temperatureAndStep{quantity::temperature.text(extreme.temperature, units),
+                                             QString::number(extreme.step)};
+        return indented(resultRow(name, caption, isKnown ? temperatureAndStep : QStringList{"--", "--"}));
     };
+    // The fluid is warmest in cooling and coldest in heating. Without a load on this side, the extreme isn't known.
+    const bool isSimulated = !results.timeSteps.empty();
+    const bool isMaximumKnown = isSimulated && results.simulatedLoad[cooling] > 0;
+    const bool isMinimumKnown = isSimulated && results.simulatedLoad[heating] > 0;
+    const auto &[averageMaximum, averageMinimum] = results.inletAvgMaxMin;
+    const auto &[peakMaximum, peakMinimum] = results.inletPkMaxMin;
+
+    const Table table = form(titleOfExtremes(results.hourly),
+                             {headingAcross(3, Text::AverageTemperature, Look::Muted),
+                              row("MaxAT", Text::MaximumAverageTemperature, averageMaximum, isMaximumKnown),
+                              row("MinAT", Text::MinimumAverageTemperature, averageMinimum, isMinimumKnown),
+                              afterGap(headingAcross(3, Text::PeakTemperature, Look::Muted)),
+                              row("MaxPT", Text::MaximumPeakTemperature, peakMaximum, isMaximumKnown),
+                              row("MinPT", Text::MinimumPeakTemperature, peakMinimum, isMinimumKnown)});
     const Text step = results.hourly ? Text::Hours : Text::Month;
-    QString title = GetResString(Text::MonthlyInletTemperatureResults);
-    if (results.hourly) // this title has no text of its own
-        title.replace(GetResString(Text::Monthly), GetResString(Text::Hourly));
-    const Table table =
-        form(title, {headingAcross(3, Text::AverageTemperature, Look::Muted),
-                     extreme("MaxAT", Text::MaximumAverageTemperature, results.inletAvgMaxMin, cooling),
-                     extreme("MinAT", Text::MinimumAverageTemperature, results.inletAvgMaxMin, heating),
-                     afterGap(headingAcross(3, Text::PeakTemperature, Look::Muted)),
-                     extreme("MaxPT", Text::MaximumPeakTemperature, results.inletPkMaxMin, cooling),
-                     extreme("MinPT", Text::MinimumPeakTemperature, results.inletPkMaxMin, heating)});
     return withHeads(table, {headRow({textFor(units, Text::TempMetric, Text::TempEnglish), step})});
 }
 

@@ -8,19 +8,34 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
+static void replacePipe(PipeInputs &pipe, const PipeInputs &other)
+{
+    pipe = other;
+}
+
 // Call this after reading a defaults file. It may have been saved for energy piles while the new design has boreholes,
 // or the reverse, and earlier versions could save pipes that don't fit into the hole. Such pipes are replaced by the
 // program's own start values, which include the resistance of the pipe.
-static void fitDefaultPipesToHole(BoreholeDocument &document, bool writtenForPiles)
+static void fitDefaultPipesToHole(BoreholeDocument &document, bool isFileForPiles)
 {
-    const bool fit = pipesInHole(document).fit();
-    if (fit && writtenForPiles == document.energyPileMode)
+    const bool fit = pipesInHole(document).fit(), isSameKindOfHole = isFileForPiles == document.energyPileMode;
+    if (fit && isSameKindOfHole)
         return;
     if (!fit) {
-        static_cast<PipeInputs &>(document) = PipeInputs();
+        replacePipe(document, PipeInputs());
         document.uTubeConfiguration = singleUTube;
     }
     updateBoreholeResistance(document);
+}
+
+// Call this when all lines have been read. A design becomes one with boreholes or with energy piles, as its file says.
+// Defaults are read for a new design that already is one or the other, so only its pipes may have to change.
+static void adoptKindOfHole(BoreholeDocument &document, bool isFileForPiles, bool design)
+{
+    if (design)
+        document.energyPileMode = isFileForPiles;
+    else
+        fitDefaultPipesToHole(document, isFileForPiles);
 }
 
 // The next functions write or read groups of lines, in the order of the file. `design` is false for a defaults file,
@@ -64,7 +79,7 @@ template <ReaderOrWriter File> static void fluidAndGroundLines(File &file, auto 
         d.numberOfYears = years;
 }
 
-// Writes or reads the lines of the pipes and of the borehole or pile. Returns whether the file was saved for piles.
+// Writes or reads the lines of the pipes and of the borehole or pile. Returns whether the file is for piles.
 template <ReaderOrWriter File> static bool pipeAndHoleLines(File &file, auto &d)
 {
     lineBetween(file, d.pipeSizeIndex, 0, modPipeDiameterList::sizeCount - 1);
@@ -78,8 +93,8 @@ template <ReaderOrWriter File> static bool pipeAndHoleLines(File &file, auto &d)
     file.line(d.groutConductivity);
     file.line(d.boreholeResistance);
     int pileSize = d.pileSizeIndex;
-    bool writtenForPiles = d.energyPileMode;
-    file.line(pileSize, writtenForPiles);
+    bool isFileForPiles = d.energyPileMode; // when reading, the next line replaces this by what the file says
+    file.line(pileSize, isFileForPiles);
     if (pileSize < userDefinedPile || pileSize > largestPile)
         throw RuntimeError(RuntimeError::DamagedFile);
     if constexpr (File::reading)
@@ -88,7 +103,7 @@ template <ReaderOrWriter File> static bool pipeAndHoleLines(File &file, auto &d)
     file.line(d.cementConductivity);
     file.line(d.pileGroutConductivity);
     file.line(d.insulationDepth);
-    return writtenForPiles;
+    return isFileForPiles;
 }
 
 template <ReaderOrWriter File> static void fieldLines(File &file, auto &d, bool design)
@@ -148,6 +163,16 @@ static void soilLayerLines(ReaderOrWriter auto &file, auto &layers)
     });
 }
 
+static void designerAndSoilLines(ReaderOrWriter auto &file, auto &d, bool design)
+{
+    file.line(d.designerEmail);
+    file.line(d.designerPhone);
+    if (design)
+        excludedFromChecksum(file, [&] { soilLayerLines(file, d.soilLayers); }); // results depend only on their average
+    else
+        file.line(d.designerName);
+}
+
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
 // those of a defaults file, which has only some of these lines, in the same order.
 template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
@@ -155,24 +180,14 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     const bool design = !defaults;
     temperatureAndPowerLines(file, d, design);
     fluidAndGroundLines(file, d);
-    const bool writtenForPiles = pipeAndHoleLines(file, d);
+    const bool isFileForPiles = pipeAndHoleLines(file, d);
     fieldLines(file, d, design);
     file.line(d.activeSeries);
     if (design)
         zonesAndResultLines(file, d, results);
-    file.line(d.designerEmail);
-    file.line(d.designerPhone);
-    if (design)
-        excludedFromChecksum(file, [&] { soilLayerLines(file, d.soilLayers); }); // results depend only on their average
-    else
-        file.line(d.designerName);
-
-    if constexpr (File::reading) {
-        if (design)
-            d.energyPileMode = writtenForPiles;
-        else
-            fitDefaultPipesToHole(d, writtenForPiles);
-    }
+    designerAndSoilLines(file, d, design);
+    if constexpr (File::reading)
+        adoptKindOfHole(d, isFileForPiles, design);
 }
 
 // Writes or reads the last lines of a design file. Older files lack them. Their designs use the g-function only with a

@@ -138,22 +138,34 @@ private:
     double m_years = 0, m_tableLength = 0; // m_tableLength: bore length in ft for which the g-function was calculated
 };
 
+// Marks the sides as failed whose simulated inlet temperature is impossible, and adds a notice.
+void checkSimulatedInlets(BoreholeRun &run)
+{
+    for (const int side : {cooling, heating}) {
+        if (isPossibleInlet(run.temperatures.inletTemp[side]))
+            continue;
+        run.results.failed[side] = true;
+        addNewNotices(run.notices, {impossibleInletNotice()});
+    }
+}
+
 // Simulates a field and finds out for which sides the results are impossible. Sides that are already marked as failed
-// stay so. A side that fails or has no load keeps the inlet temperature that the user typed. If a side fails, all time
-// steps are removed. Otherwise graphs, files and reports would show impossible temperatures.
+// stay so. If a side fails, all time steps are removed. Otherwise graphs, files and reports would show impossible
+// temperatures.
 void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
 {
     (hourly ? simulateHours : simulateMonths)(run, document, pumps, control);
+    const bool isCompleted = run.mayBeStored; // false if the user cancelled, or if there are no results
+    if (isCompleted)
+        checkSimulatedInlets(run);
     BoreholeResults &results = run.results;
     for (const int side : {cooling, heating}) {
-        if (run.mayBeStored && !isPossibleInlet(run.temperatures.inletTemp[side])) {
-            results.failed[side] = true;
-            addNewNotices(run.notices, {impossibleInletNotice()});
-        }
+        const bool hasNoLoad = results.systemFlowRate[side] <= 0;
+        const bool hasNoSimulatedInlet = results.failed[side] || hasNoLoad;
+        if (hasNoSimulatedInlet)
+            run.temperatures.moveInlet(side, document.inletTemp[side]); // to the temperature that the user typed
         if (results.failed[side])
-            results.inletOutOfRange[side] = false;
-        if (results.failed[side] || results.systemFlowRate[side] <= 0)
-            run.temperatures.moveInlet(side, document.inletTemp[side]);
+            results.inletOutOfRange[side] = false; // this was said of the simulated temperature
     }
     if (!results.noSideFailed())
         results.timeSteps.clear();

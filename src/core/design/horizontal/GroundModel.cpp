@@ -243,8 +243,9 @@ static Pulses sumOfPipeEffects(const PipeGrid &grid, double pipeRadius, double d
     const auto [columns, layers, columnSpacing, layerSpacing, shift, depth] = grid;
     Pulses sum{};
     const auto add = [&](double pairs, double distance) {
+        const double diameter = 2 * distance; // of the circle with this radius around the pipe
         for (size_t pulse = 0; pulse < times.size(); ++pulse)
-            sum[pulse] += pairs * GFactor(FourierNumber(diffusivity, times[pulse], 2 * distance));
+            sum[pulse] += pairs * GFactor(FourierNumber(diffusivity, times[pulse], diameter));
     };
     // Adds the effects between two layers of pipes, for each pair of columns. `height` is the difference in height of
     // the layers, and `pairsOfLayers` says how many pairs of layers have this difference. It is negative for images.
@@ -259,11 +260,14 @@ static Pulses sumOfPipeEffects(const PipeGrid &grid, double pipeRadius, double d
         add(2 * layers * (columns - apart), apart * columnSpacing);
     for (int apart = 1; apart < layers; ++apart)
         addColumns(2 * (layers - apart), apart * layerSpacing, apart % 2 == 1);
-    // `both` is the sum of two layer numbers: that of the pipe and that of the image. Layers are counted from the
-    // lowest, which has number 0.
-    for (int both = 0; both <= 2 * (layers - 1); ++both) {
-        const int pairsOfLayers = layers - std::abs(layers - 1 - both);
-        addColumns(-pairsOfLayers, 2 * depth - both * layerSpacing, both % 2 == 1);
+    // The images. Layers are counted from the lowest, which has number 0. A pipe in layer 2 is as far from the image of
+    // layer 0 as a pipe in layer 1 is from the image of layer 1: only the sum of both numbers counts.
+    const int highest = layers - 1;
+    for (int sumOfNumbers = 0; sumOfNumbers <= 2 * highest; ++sumOfNumbers) {
+        const int pairsWithThisSum = layers - std::abs(highest - sumOfNumbers);
+        const double heightOfImage = 2 * depth - sumOfNumbers * layerSpacing; // above the pipe
+        const bool isOneShifted = sumOfNumbers % 2 == 1;
+        addColumns(-pairsWithThisSum, heightOfImage, isOneShifted);
     }
     return sum;
 }

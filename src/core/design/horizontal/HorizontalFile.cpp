@@ -296,8 +296,8 @@ static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocum
         return std::tuple(pipe.pipeTypeIndex, pipe.pipeSizeIndex, pipe.flowRegime);
     };
     if (chosen(document) == chosen(from)) {
-        PipeInputs &pipe = document;
-        pipe = from;
+        document.pipeDiameter = from.pipeDiameter;
+        document.pipeResistance = from.pipeResistance;
     } else {
         document.setCatalogueDiameters();
         document.pipeResistance = calculatePipeResistance(document);

@@ -127,8 +127,8 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
 // hidden. It becomes the same as around the circuits.
 static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterDocument &from)
 {
-    YearlyWave &wave = document;
-    wave = from;
+    document.airTemperatureSwing = from.airTemperatureSwing;
+    document.extremeTemperatureDay = from.extremeTemperatureDay;
     document.soilType = from.soilType;
     document.headerDepth = from.headerDepth;
     for (HeaderInputs &header : document.headers)

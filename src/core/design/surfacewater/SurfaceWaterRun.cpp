@@ -112,6 +112,18 @@ double totalCircuitLengthOrZero(const SurfaceWaterRun &run, const SurfaceWaterDo
     }
 }
 
+// Returns false and adds a warning if the side has a load and its circuits would have to cool the fluid below the
+// temperature of the water, or heat it above this temperature.
+bool isApproachPossibleOrNotify(SurfaceWaterRun &run, int side)
+{
+    const bool hasLoad = run.results.peakLoad[side] > 0;
+    const std::optional<Notice> warning = approachWarning(run.results.approachTemp[side], side);
+    if (!hasLoad || !warning)
+        return true;
+    run.notices.push_back(*warning);
+    return false;
+}
+
 void calculateHeadLosses(SurfaceWaterResults &results, const SurfaceWaterDocument &document, int side)
 {
     const int loops = std::min(document.parallelLoops[side], results.maxParallelLoops[side]);
@@ -134,22 +146,22 @@ SurfaceWaterRun calculateSurfaceWater(const SurfaceWaterDocument &document)
     if (!startSizing(run, document, withoutTower))
         return run;
 
-    bool allLengthsFound = true;
+    bool isAnyLengthMissing = false;
     for (int side : {cooling, heating}) {
         results.maxParallelLoops[side] = maxParallelLoops(document, results.systemFlowRate[side], side);
         calculateApproachTemperature(results, document, side);
-        const bool loaded = results.peakLoad[side] > 0;
-        const bool hasPossibleHeatPumps = !results.failed[side]; // startSizing has checked this
-        if (const auto impossible = approachWarning(results.approachTemp[side], side); impossible && loaded) {
-            run.notices.push_back(*impossible);
-        } else if (hasPossibleHeatPumps) {
+        if (!isApproachPossibleOrNotify(run, side))
+            results.failed[side] = true;
+        // A side can also have failed before, in startSizing, because of its heat pumps.
+        if (!results.failed[side]) {
             results.totalLength[side] = totalCircuitLengthOrZero(run, document, side);
-            allLengthsFound &= !loaded || results.totalLength[side] > 0;
+            const bool hasLoad = results.peakLoad[side] > 0;
+            results.failed[side] = hasLoad && results.totalLength[side] == 0;
+            isAnyLengthMissing |= results.failed[side];
         }
-        results.failed[side] = loaded && results.totalLength[side] == 0;
         calculateHeadLosses(results, document, side);
     }
-    if (!allLengthsFound)
+    if (isAnyLengthMissing)
         run.notices.push_back({Text::DoesNotConverge});
     results.heatCoolIndex = governingSide(results.totalLength);
     run.mayBeStored = true;
