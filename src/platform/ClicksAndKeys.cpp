@@ -80,16 +80,18 @@ static bool isForTyping(const QWidget &control)
 static bool passToButtonOrWindow(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);
-    if (auto *button = qobject_cast<QAbstractButton *>(&control);
-        button && enter && !choice && qobject_cast<QDialog *>(control.window())) {
+    auto *button = qobject_cast<QAbstractButton *>(&control);
+    const bool isInDialog = qobject_cast<QDialog *>(control.window()) != nullptr;
+    if (button && !choice && enter && isInDialog) {
         if (!key.isAutoRepeat())
             button->click();
         return true;
     }
-    const bool passes = (enter && choice) || (isAltWithCharacter(key) && isForTyping(control));
-    if (passes)
+    const bool isShortcut = isAltWithCharacter(key) && isForTyping(control);
+    const bool isForWindow = (enter && choice) || isShortcut;
+    if (isForWindow)
         key.ignore();
-    return passes;
+    return isForWindow;
 }
 
 // Returns whether a message has only one button. A message box with several buttons is a question.

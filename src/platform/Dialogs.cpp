@@ -206,9 +206,10 @@ static bool confirmReplacing(const QStringList &paths, const QString &title)
         if (const QFileInfo file(path); file.exists() && !file.isDir())
             names.append(file.fileName());
     }
+    if (names.isEmpty())
+        return true;
     const Text question = names.size() == 1 ? Text::FileAlreadyExists : Text::FilesAlreadyExist;
-    return names.isEmpty()
-           || askYesNo(modResource::GetResString(question).arg(names.join(", ")), QMessageBox::Warning, title);
+    return askYesNo(modResource::GetResString(question).arg(names.join(", ")), QMessageBox::Warning, title);
 }
 
 QString saveFileDialog(const FileChoice &choice, const std::function<QStringList(const QString &path)> &pathsToWrite)

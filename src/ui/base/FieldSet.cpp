@@ -417,6 +417,15 @@ std::vector<FieldSet::Restore> FieldSet::saveState(BoundField &field) const
     return restore;
 }
 
+// A value can have several boxes, for example on a tab and in the command panel. Shows the typed text in all of them.
+static void copyToOtherBoxes(const BoundField &field, const QLineEdit &typedInto)
+{
+    for (QWidget *control : field.controls) {
+        if (auto *box = qobject_cast<QLineEdit *>(control); box && box != &typedInto)
+            box->setText(typedInto.text());
+    }
+}
+
 // Called after each change of the text in a box. Stores the value of the text, unless it is no number yet.
 void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
@@ -428,10 +437,7 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     if (const QRegularExpression &end = field.rule ? cellEnd : lineEnd; box->text().contains(end))
         box->setText(box->text().section(end, 0, 0));
     const QString text = box->text();
-    for (QWidget *twin : field.controls) {
-        if (auto *other = qobject_cast<QLineEdit *>(twin); other && other != box)
-            other->setText(text);
-    }
+    copyToOtherBoxes(field, *box);
     if (!field.pending) {
         field.pending = true;
         field.former = field.value.read();
