@@ -100,8 +100,10 @@ protected:
         const bool mayLackEnding = name && acceptMode() == AcceptOpen && !QFileInfo::exists(path());
         if (mayLackEnding) {
             for (const QString &ending : endings(selectedNameFilter())) {
-                if (QFileInfo(path() + ending).isFile())
+                if (QFileInfo(path() + ending).isFile()) {
                     m_typed = path() + ending;
+                    break;
+                }
             }
         }
         const QFileInfo typed(m_typed);
