@@ -388,8 +388,8 @@ void Chart::fitXAxis()
     m_plot->xAxis->setRange(nonEmptyRange(range));
 }
 
-// Scales a Y axis to the points of its visible series. If the axis has a given `low`, it begins there, or lower if there
-// are lower points.
+// Scales a Y axis to the points of its visible series. If the axis has a given `low`, it begins there, or lower if
+// there are lower points.
 void Chart::fitYAxis(int yAxis)
 {
     std::optional<QCPRange> points;

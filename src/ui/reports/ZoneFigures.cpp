@@ -62,7 +62,8 @@ static QString loadFlowText(const Zone &zone, int side, Units units, bool withUn
     return zone.pump.number > 1 ? GetResString(Text::OfEachUnit).arg(ofOneUnit) : ofOneUnit;
 }
 
-// Returns the flow on the load side of the heat pumps. If they have different units, each number is followed by its own.
+// Returns the flow on the load side of the heat pumps. If they have different units of flow, each number is followed by
+// its own unit.
 static ZoneFigure loadFlowFigure(const std::vector<Zone> &zones, Units units)
 {
     QStringList flowUnits = loadFlowUnits(zones, units);
