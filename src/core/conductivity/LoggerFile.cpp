@@ -220,16 +220,17 @@ static std::optional<Heating> findHeating(const std::vector<SensorRow> &rows)
         if (rows[row].power <= leastPower)
             continue;
         if (!heating) {
-            heating = Heating{.start = row, .end = row + 1};
-            continue;
+            heating = Heating{.start = row};
+        } else {
+            const double switchedOff = rows[heating->end].seconds; // in the row after the last heated one
+            const double heated = switchedOff - rows[heating->start].seconds, pause = rows[row].seconds - switchedOff;
+            const bool wasTrial = heated < hour && pause > std::max(hour / 2, 2 * heated);
+            const bool isTestOver = !wasTrial && pause > 2 * hour;
+            if (isTestOver)
+                break;
+            if (wasTrial)
+                heating = Heating{.start = row, .followsTrial = true};
         }
-        const double switchedOff = rows[heating->end].seconds; // in the row after the last heated one
-        const double heated = switchedOff - rows[heating->start].seconds, pause = rows[row].seconds - switchedOff;
-        const bool wasTrial = heated < hour && pause > std::max(hour / 2, 2 * heated);
-        if (wasTrial)
-            heating = Heating{.start = row, .followsTrial = true};
-        else if (pause > 2 * hour)
-            break; // the test is over
         heating->end = row + 1;
     }
     return heating;

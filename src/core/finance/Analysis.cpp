@@ -26,6 +26,7 @@ double recurringTotal(const AnnualCosts &costs)
     return costs.Energy + costs.CO2Emissions + costs.Maintenance + costs.MechanicalRoomLease + costs.Water;
 }
 
+// Calculates the costs of the geothermal system, and compares the conventional systems with it.
 class Analysis
 {
 public:

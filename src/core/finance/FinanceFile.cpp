@@ -224,7 +224,7 @@ template <ReaderOrWriter File> void buildingAndCredits(File &file, FinanceDocume
 }
 
 // Writes or reads the inputs for taxes and for the ground loop. Analyses contain its length and its area, files with
-// default values only the one with which its cost is calculated.
+// default values only the one with which its cost is calculated. Each of the two kinds has its own words for flags.
 template <ReaderOrWriter File> void taxesAndLoop(File &file, FinanceDocument &document, Kind kind)
 {
     const bool analysis = kind == Kind::Analysis;
