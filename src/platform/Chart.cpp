@@ -3,14 +3,17 @@
 #include "Printing.h"
 
 #include <QPicture>
-#include <numeric>
+#include <limits>
 #include <qcustomplot.h>
+#include <ranges>
 #include <set>
 
 namespace {
 
 const QColor plotArea("#F5F5F5"), gridLine("#E0E0E0"), axisLine("#8B9893");
-constexpr int margin = 10, legendLine = 30, legendGap = 18;
+constexpr int margin = 10;
+constexpr int headTop = 4;                                    // the space above the first line of the head
+constexpr int sampleWidth = 30, sampleGap = 8, entryGap = 18; // of the legend, whose entries are a sample and a name
 
 // Sets the marks of an axis at whole cycles or at equal parts of a cycle, such as days or hours.
 class CycleTicker : public QCPAxisTicker
@@ -41,14 +44,15 @@ private:
     std::vector<int> m_cycles; // in ascending order
 };
 
-// Sets the marks of a logarithmic axis at 1, 2, 5, 10, 20 and so on. Marks are evenly spaced if too few of these
-// numbers are visible.
+// Sets the marks of a logarithmic axis at 1, 2, 5, 10, 20 and so on. If many decades are visible, only the powers of 10
+// get a mark. If less than a decade is visible, the marks can be evenly spaced.
 class DecadeTicker : public QCPAxisTicker
 {
 protected:
     QVector<double> createTickVector(double step, const QCPRange &range) override
     {
-        if (range.lower <= 0 || range.upper < 5 * range.lower)
+        const bool fewOfTheseNumbersVisible = range.upper < 5 * range.lower;
+        if (range.lower <= 0 || fewOfTheseNumbersVisible)
             return QCPAxisTicker::createTickVector(step, range);
         const bool manyDecades = range.upper > 1e4 * range.lower;
         QVector<double> ticks;
@@ -85,20 +89,15 @@ QCPRange nonEmptyRange(QCPRange range)
     return range.size() > 0 ? range : QCPRange(range.lower - 0.5, range.upper + 0.5);
 }
 
-bool hasBars(const ChartData &data)
+// Extends a range so that it includes another one.
+void include(std::optional<QCPRange> &range, const QCPRange &added)
 {
-    return std::ranges::count(data.series, ChartSeries::Bars, &ChartSeries::shape) > 0;
+    range = range ? range->expanded(added) : added;
 }
 
-// Returns the smallest distance between two different x values of all bars, or 1 if all bars have the same x.
-double smallestBarDistance(const ChartData &data)
+bool isBars(const ChartSeries &series)
 {
-    std::set<double> places;
-    for (const ChartSeries &series : data.series)
-        places.insert(series.x.begin(), series.x.end());
-    std::vector<double> distances;
-    std::adjacent_difference(places.begin(), places.end(), std::back_inserter(distances));
-    return distances.size() < 2 ? 1 : *std::min_element(distances.begin() + 1, distances.end());
+    return series.shape == ChartSeries::Bars;
 }
 
 // Breaks a text into lines that are at most `width` pixels wide. A longer word has a line of its own.
@@ -130,6 +129,19 @@ void setXAxisMarks(QCPAxis &axis, const ChartAxis &x)
 
 }
 
+static void styleAxis(QCPAxis &axis, const QWidget &chart)
+{
+    axis.setTickLabelFont(pixelFont(chart.font(), false));
+    axis.setLabelFont(pixelFont(chart.font(), true));
+    axis.setTickLabelColor(chart.palette().color(QPalette::Text));
+    axis.setLabelColor(chart.palette().color(QPalette::Text));
+    axis.setBasePen(axisLine);
+    axis.setTickPen(axisLine);
+    axis.setSubTicks(false);
+    axis.grid()->setPen(gridLine);
+    axis.grid()->setZeroLinePen(Qt::NoPen);
+}
+
 Chart::Chart(QWidget *parent) : QWidget(parent)
 {
     setMinimumSize(240, 160);
@@ -139,9 +151,38 @@ Chart::Chart(QWidget *parent) : QWidget(parent)
 
 void Chart::setData(ChartData data)
 {
-    // A new plot replaces the old one, which would keep its axes and ranges. The old plot may still be handling a mouse
-    // click: a click on the chart ends the entry of a number, and the chart is then drawn again. So the old plot is
-    // deleted later.
+    m_title = data.title;
+    m_xAxis = data.x;
+    m_toScale = data.toScale;
+    m_series.clear();
+    for (ChartSeries &series : data.series)
+        m_series.push_back({std::move(series)});
+
+    replacePlot();
+    makeAxes(data.y);
+    for (Series &series : m_series) {
+        if (isBars(series))
+            addBars(series);
+        else
+            addGraph(series);
+    }
+    // If an end of the X axis isn't given, it follows from the points of all series. Then the plot needs the points of
+    // hidden series, too.
+    const bool needsAllPoints = !m_xAxis.low || !m_xAxis.high;
+    for (Series &series : m_series) {
+        if (needsAllPoints || series.visible)
+            movePointsToPlot(series);
+    }
+    fitAllAxes();
+    updateVisibilityAndLayout();
+    m_plot->setVisible(!m_series.empty());
+}
+
+// Makes an empty plot in place of the old one, which would keep its axes and ranges.
+void Chart::replacePlot()
+{
+    // The old plot may still be handling a mouse click: a click on the chart ends the entry of a number, and the chart
+    // is then drawn again. So the old plot is deleted later.
     if (m_plot) {
         m_plot->setParent(nullptr);
         m_plot->deleteLater();
@@ -150,128 +191,126 @@ void Chart::setData(ChartData data)
     // The plot never gets the focus. Otherwise the focus would be lost each time the plot is replaced.
     m_plot->setFocusPolicy(Qt::NoFocus);
     m_plot->setAutoAddPlottableToLegend(false);
-    if (!hasBars(data))
+    if (std::ranges::none_of(m_series, isBars))
         m_plot->setInteractions(QCP::iRangeDrag | QCP::iRangeZoom);
     m_plot->setNoAntialiasingOnDrag(true);
     m_plot->setPlottingHint(QCP::phFastPolylines);
-    m_graphs.clear();
-    makeAxes(data);
     connect(m_plot, &QCustomPlot::mouseDoubleClick, this, [this] {
         fitAllAxes();
         m_plot->replot(QCustomPlot::rpQueuedReplot);
     });
-    connect(m_plot->xAxis, qOverload<const QCPRange &>(&QCPAxis::rangeChanged), this, [this] { setLineWidths(); });
-
-    for (const ChartSeries &series : data.series)
-        m_graphs.push_back(series.shape == ChartSeries::Bars ? addBars(series, data) : addGraph(series));
-    m_data = std::move(data);
-    // If an end of the X axis isn't given, it follows from the points of all series. Then the plot needs the points of
-    // hidden series, too.
-    const bool needsAllPoints = !m_data.x.low || !m_data.x.high;
-    for (size_t i = 0; i < m_graphs.size(); ++i) {
-        if (needsAllPoints || m_data.series[i].visible)
-            movePointsToPlot(i);
-    }
-    fitAllAxes();
-    updateVisibilityAndLayout();
-    m_plot->setVisible(!m_graphs.empty());
+    connect(m_plot->xAxis, qOverload<const QCPRange &>(&QCPAxis::rangeChanged), this, [this] { setLinePens(); });
 }
 
-void Chart::makeAxes(const ChartData &data)
+void Chart::makeAxes(const std::vector<ChartAxis> &yAxes)
 {
     QCPAxisRect *area = m_plot->axisRect();
     area->setBackground(plotArea);
     // Leaves room at the right for half of the last number on the X axis. Without this room, the number wouldn't be
     // drawn.
-    const int lastMark = QFontMetrics(font()).horizontalAdvance(QString::number(data.x.high.value_or(0)));
+    const int lastMark = QFontMetrics(font()).horizontalAdvance(QString::number(m_xAxis.high.value_or(0)));
     area->setMinimumMargins({margin, margin, margin + lastMark / 2, margin});
     m_yAxes.clear();
-    for (size_t i = 0; i < data.y.size(); ++i) {
-        m_yAxes.push_back(i == 0 ? m_plot->yAxis : i == 1 ? m_plot->yAxis2 : area->addAxis(QCPAxis::atRight));
-        m_yAxes[i]->setLabel(data.y[i].title);
+    QList<QCPAxis *> vertical;
+    for (size_t i = 0; i < yAxes.size(); ++i) {
+        vertical.append(i == 0 ? m_plot->yAxis : i == 1 ? m_plot->yAxis2 : area->addAxis(QCPAxis::atRight));
+        vertical.last()->setLabel(yAxes[i].title);
+        m_yAxes.push_back({yAxes[i], vertical.last()});
     }
-    for (QCPAxis *axis : area->axes()) {
-        axis->setTickLabelFont(pixelFont(font(), false));
-        axis->setLabelFont(pixelFont(font(), true));
-        axis->setTickLabelColor(palette().color(QPalette::Text));
-        axis->setLabelColor(palette().color(QPalette::Text));
-        axis->setBasePen(axisLine);
-        axis->setTickPen(axisLine);
-        axis->setSubTicks(false);
-        axis->grid()->setPen(gridLine);
-        axis->grid()->setZeroLinePen(Qt::NoPen);
-    }
-    m_plot->xAxis->setLabel(data.x.title);
+    for (QCPAxis *axis : area->axes())
+        styleAxis(*axis, *this);
+    m_plot->xAxis->setLabel(m_xAxis.title);
     // Keeps the numbers of the X axis away from the lowest number of a Y axis.
     m_plot->xAxis->setTickLabelPadding(7);
-    m_plot->xAxis->grid()->setVisible(!hasBars(data));
-    setXAxisMarks(*m_plot->xAxis, data.x);
-    if (data.toScale) {
+    setXAxisMarks(*m_plot->xAxis, m_xAxis);
+    if (m_toScale) {
         for (QCPAxis *axis : {m_plot->xAxis, m_plot->yAxis})
             axis->setTicker(QSharedPointer<AmountTicker>::create());
     }
-    const QList<QCPAxis *> vertical(m_yAxes.begin(), m_yAxes.end());
+    for (const Series &bars : m_series | std::views::filter(isBars)) {
+        m_plot->xAxis->grid()->setVisible(false);
+        vertical.at(bars.yAxis)->setTicker(QSharedPointer<AmountTicker>::create());
+        vertical.at(bars.yAxis)->grid()->setZeroLinePen(axisLine);
+    }
     area->setRangeDragAxes({m_plot->xAxis}, vertical);
-    area->setRangeZoomAxes({m_plot->xAxis}, data.toScale ? vertical : QList<QCPAxis *>());
+    area->setRangeZoomAxes({m_plot->xAxis}, m_toScale ? vertical : QList<QCPAxis *>());
 }
 
-QCPAbstractPlottable *Chart::addGraph(const ChartSeries &series)
+// Adds a line or a series of points to the plot, still without its data. movePointsToPlot() adds the data later.
+void Chart::addGraph(Series &series)
 {
-    QCPGraph *graph = m_plot->addGraph(m_plot->xAxis, m_yAxes.at(series.yAxis));
+    QCPGraph *graph = m_plot->addGraph(m_plot->xAxis, m_yAxes.at(series.yAxis).inPlot);
     if (series.shape == ChartSeries::Points) {
         graph->setLineStyle(QCPGraph::lsNone);
         graph->setScatterStyle({QCPScatterStyle::ssDisc, series.pen.color(), 7});
     }
-    return graph;
+    series.graph = graph;
 }
 
-// Moves the points of a series to the plot. This takes long for the hours of many years, so it is only done when the
-// points are needed.
-void Chart::movePointsToPlot(size_t number)
+// Moves the points of a line or of a series of points to the plot, unless they are already there. This takes long for
+// the hours of many years, so it is only done when the points are needed.
+void Chart::movePointsToPlot(Series &series)
 {
-    ChartSeries &series = m_data.series[number];
-    const std::vector<double> x = std::exchange(series.x, {}), y = std::exchange(series.y, {});
-    auto *graph = qobject_cast<QCPGraph *>(m_graphs[number]);
-    const size_t count = std::min(x.size(), y.size());
-    if (!graph || count == 0)
+    auto *graph = qobject_cast<QCPGraph *>(series.graph); // null for bars, which have their values from the beginning
+    const bool alreadyMoved = series.x.empty();
+    if (!graph || alreadyMoved)
         return;
+    const std::vector<double> x = std::exchange(series.x, {}), y = std::exchange(series.y, {});
+    const size_t count = std::min(x.size(), y.size());
     QVector<QCPGraphData> points;
     points.reserve(qsizetype(count));
     for (size_t i = 0; i < count; ++i) {
-        if (!m_data.x.logarithmic || x[i] > 0)
+        if (!m_xAxis.logarithmic || x[i] > 0)
             points.emplaceBack(x[i], y[i]);
     }
     graph->data()->set(points, series.shape == ChartSeries::Line);
 }
 
-QCPAbstractPlottable *Chart::addBars(const ChartSeries &series, const ChartData &data)
+// Returns the smallest distance between two different values, or 1 if there is only one value.
+static double smallestDistance(const std::set<double> &values)
 {
-    int before = 0, together = 0;
-    for (const ChartSeries &other : data.series) {
-        if (&other == &series)
-            before = together;
-        together += other.shape == ChartSeries::Bars && other.yAxis == series.yAxis;
+    double smallest = std::numeric_limits<double>::infinity();
+    for (auto value = values.begin(); value != values.end(); ++value) {
+        if (value != values.begin())
+            smallest = std::min(smallest, *value - *std::prev(value));
     }
-    QCPAxis *axis = m_yAxes.at(series.yAxis);
-    axis->setTicker(QSharedPointer<AmountTicker>::create());
-    axis->grid()->setZeroLinePen(axisLine);
-    auto *bars = new QCPBars(m_plot->xAxis, axis);
-    const double room = 0.7 * smallestBarDistance(data) / together, offset = (before - (together - 1) / 2.0) * room;
-    bars->setWidth(0.9 * room);
+    return values.size() < 2 ? 1 : smallest;
+}
+
+// Adds a series of bars to the plot. Series with the same Y axis have their bars side by side, around the x value.
+void Chart::addBars(Series &series)
+{
+    std::vector<const Series *> sideBySide;
+    std::set<double> allX;
+    for (const Series &other : m_series) {
+        if (isBars(other) && other.yAxis == series.yAxis)
+            sideBySide.push_back(&other);
+        allX.insert(other.x.begin(), other.x.end());
+    }
+    const auto count = double(sideBySide.size());
+    const auto place = double(std::ranges::find(sideBySide, &series) - sideBySide.begin());
+    constexpr double usedByAllBars = 0.7, usedByBar = 0.9; // the rest is empty space between the bars
+    const double room = usedByAllBars * smallestDistance(allX) / count;
+    const double offset = (place - (count - 1) / 2) * room;
+
+    auto *bars = new QCPBars(m_plot->xAxis, m_yAxes.at(series.yAxis).inPlot);
+    bars->setWidth(usedByBar * room);
     bars->setPen(series.pen);
     bars->setBrush(series.fill);
     for (size_t i = 0; i < std::min(series.x.size(), series.y.size()); ++i)
         bars->addData(series.x[i] + offset, series.y[i]);
-    return bars;
+    series.graph = bars;
 }
 
-void Chart::showSeries(int series, bool visible)
+void Chart::showSeries(int number, bool visible)
 {
-    if (std::exchange(m_data.series.at(series).visible, visible) == visible)
+    Series &series = m_series.at(number);
+    if (series.visible == visible)
         return;
+    series.visible = visible;
     if (visible)
         movePointsToPlot(series);
-    fitYAxis(m_data.series[series].yAxis);
+    fitYAxis(series.yAxis);
     fitBarAxes();
     updateVisibilityAndLayout();
 }
@@ -290,13 +329,15 @@ void Chart::showLegend(bool visible)
 
 void Chart::showNote(const QString &text)
 {
-    if (std::exchange(m_note, text) != text)
-        updateVisibilityAndLayout();
+    if (text == m_note)
+        return;
+    m_note = text;
+    updateVisibilityAndLayout();
 }
 
 void Chart::extendAxisDownTo(int yAxis, double low)
 {
-    m_data.y.at(yAxis).low = low;
+    m_yAxes.at(yAxis).low = low;
     fitYAxis(yAxis);
     m_plot->replot(QCustomPlot::rpQueuedReplot);
 }
@@ -311,187 +352,220 @@ void Chart::fitAllAxes()
 
 void Chart::fitXAxis()
 {
-    QCPRange range;
-    bool any = false;
-    for (const QCPAbstractPlottable *graph : m_graphs) {
+    std::optional<QCPRange> points;
+    for (const Series &series : m_series) {
         bool found = false;
-        const QCPRange keys = graph->getKeyRange(found);
+        const QCPRange values = series.graph->getKeyRange(found);
         if (found)
-            range = std::exchange(any, true) ? range.expanded(keys) : keys;
+            include(points, values);
     }
-    range = {m_data.x.low.value_or(range.lower), m_data.x.high.value_or(range.upper)};
-    if (m_data.x.logarithmic && range.lower <= 0)
+    QCPRange range = points.value_or(QCPRange());
+    range = {m_xAxis.low.value_or(range.lower), m_xAxis.high.value_or(range.upper)};
+    // A logarithmic axis can't begin at 0, as it would without points or with a given `low` of 0.
+    if (m_xAxis.logarithmic && range.lower <= 0)
         range = {1, std::max(range.upper, 10.0)};
     m_plot->xAxis->setRange(nonEmptyRange(range));
 }
 
 void Chart::fitYAxis(int yAxis)
 {
-    QCPRange range;
-    bool any = false;
-    for (size_t i = 0; i < m_graphs.size(); ++i) {
+    std::optional<QCPRange> points;
+    for (const Series &series : m_series) {
         bool found = false;
-        if (m_data.series[i].yAxis != yAxis || !m_data.series[i].visible)
+        if (series.yAxis != yAxis || !series.visible)
             continue;
-        const QCPRange values = m_graphs[i]->getValueRange(found);
+        const QCPRange values = series.graph->getValueRange(found);
         if (found)
-            range = std::exchange(any, true) ? range.expanded(values) : values;
+            include(points, values);
     }
-    const ChartAxis &axis = m_data.y[yAxis];
-    const bool lowHoldsAll = axis.low && (!any || *axis.low <= range.lower);
-    range = lowHoldsAll ? nonEmptyRange({*axis.low, range.upper}) : nonEmptyRange(range);
-    const double space = 0.05 * range.size();
-    m_yAxes[yAxis]->setRange(
-        nonEmptyRange({lowHoldsAll ? *axis.low : range.lower - space, axis.high.value_or(range.upper + space)}));
+    const YAxis &axis = m_yAxes[yAxis];
+    QCPRange range = points.value_or(QCPRange());
+    const bool beginsAtGivenLow = axis.low && (!points || *axis.low <= range.lower);
+    if (beginsAtGivenLow)
+        range = {*axis.low, range.upper};
+    range = nonEmptyRange(range);
+    const double space = 0.05 * range.size(); // between the points and a calculated end of the axis
+    const double low = beginsAtGivenLow ? *axis.low : range.lower - space;
+    const double high = axis.high.value_or(range.upper + space);
+    axis.inPlot->setRange(nonEmptyRange({low, high}));
 }
 
 // Scales the Y axes that have bars. Each axis shows all its bars, and 0 is at the same height on all these axes.
 void Chart::fitBarAxes()
 {
-    std::map<int, QCPRange> ranges;
-    for (size_t i = 0; i < m_graphs.size(); ++i) {
+    std::map<int, QCPRange> ranges; // by the number of the Y axis; a new range is 0 to 0, so all ranges include 0
+    for (const Series &series : m_series) {
         bool found = false;
-        if (m_data.series[i].shape == ChartSeries::Bars && m_data.series[i].visible)
-            ranges[m_data.series[i].yAxis].expand(m_graphs[i]->getValueRange(found));
+        if (isBars(series) && series.visible)
+            ranges[series.yAxis].expand(series.graph->getValueRange(found));
     }
-    std::set<double> partsBelow;
+    std::set<double> neededBelow; // for each axis, the part of its height that its bars would need below 0
     for (const auto &[axis, range] : ranges) {
         if (range.size() > 0)
-            partsBelow.insert(-range.lower / range.size());
+            neededBelow.insert(-range.lower / range.size());
     }
-    const double below = partsBelow.empty() ? 0 : (*partsBelow.begin() + *partsBelow.rbegin()) / 2;
+    // All axes have the same part below 0: the middle between the smallest and the largest part needed.
+    const double below = neededBelow.empty() ? 0 : (*neededBelow.begin() + *neededBelow.rbegin()) / 2;
     for (const auto &[axis, range] : ranges) {
-        const double needed = std::max(below > 0 ? -range.lower / below : 0, below < 1 ? range.upper / (1 - below) : 0);
+        const double sizeForLowest = below > 0 ? -range.lower / below : 0;
+        const double sizeForHighest = below < 1 ? range.upper / (1 - below) : 0;
+        const double needed = std::max(sizeForLowest, sizeForHighest);
         const double size = needed > 0 ? 1.1 * needed : 1;
-        m_yAxes[axis]->setRange(-below * size, (1 - below) * size);
+        m_yAxes[axis].inPlot->setRange(-below * size, (1 - below) * size);
     }
 }
 
-// Sets the width of each line. If several points of a line share a pixel, the line is drawn thin. A thin line shows
-// more detail and is drawn many times faster.
-void Chart::setLineWidths()
+// Sets the colour and the width of each line. If several points of a line share a pixel, the line is drawn thin. A thin
+// line shows more detail and is drawn many times faster.
+void Chart::setLinePens()
 {
     const QCPRange range = m_plot->xAxis->range();
-    for (size_t i = 0; i < m_graphs.size(); ++i) {
-        const auto *graph = qobject_cast<QCPGraph *>(m_graphs[i]);
+    for (const Series &series : m_series) {
+        auto *graph = qobject_cast<QCPGraph *>(series.graph);
         if (!graph)
             continue;
         const auto points = graph->data();
-        QPen pen = m_data.series[i].pen;
-        if (points->findEnd(range.upper) - points->findBegin(range.lower) > 2 * width())
+        const auto visiblePoints = points->findEnd(range.upper) - points->findBegin(range.lower);
+        QPen pen = series.pen;
+        if (visiblePoints > 2 * width())
             pen.setWidth(1);
-        m_graphs[i]->setPen(pen);
+        graph->setPen(pen);
     }
 }
 
 void Chart::updateVisibilityAndLayout()
 {
-    setLineWidths();
+    setLinePens();
     std::vector<bool> used(m_yAxes.size());
-    for (size_t i = 0; i < m_graphs.size(); ++i) {
-        m_graphs[i]->setVisible(m_data.series[i].visible);
-        if (m_data.series[i].visible)
-            used[m_data.series[i].yAxis] = true;
+    for (const Series &series : m_series) {
+        series.graph->setVisible(series.visible);
+        if (series.visible)
+            used[series.yAxis] = true;
     }
     const auto shown = std::count(used.begin(), used.end(), true);
     if (shown == 0 && !used.empty())
         used[0] = true;
     for (size_t i = 0; i < m_yAxes.size(); ++i) {
-        m_yAxes[i]->setVisible(used[i]);
-        m_yAxes[i]->grid()->setVisible(used[i] && shown < 2);
+        m_yAxes[i].inPlot->setVisible(used[i]);
+        m_yAxes[i].inPlot->grid()->setVisible(used[i] && shown < 2);
     }
-    const QRect room = rect().adjusted(0, drawHead(nullptr, width()), 0, 0);
-    m_plot->setGeometry(m_data.toScale ? fitPlotToScale(room) : room);
+    const QRect room = rect().adjusted(0, headHeight(), 0, 0);
+    if (m_toScale)
+        fitPlotToScale(room);
+    else
+        m_plot->setGeometry(room);
     m_plot->replot(QCustomPlot::rpQueuedReplot);
     update();
 }
 
-// Returns the place of the plot in `room` for a chart whose two axes have the same scale.
-QRect Chart::fitPlotToScale(const QRect &room)
+// Makes the plot as large as `room` allows while both axes have the same scale.
+void Chart::fitPlotToScale(const QRect &room)
 {
-    constexpr double narrowestStrip = 80;
+    // Drawing the plot once shows how much room is left beside the numbers and titles of the axes.
     m_plot->setViewport({{}, room.size()});
-    // Drawing the plot once measures the numbers and titles of its axes.
     m_plot->replot();
     const QSizeF area = m_plot->axisRect()->size();
+    constexpr double narrowestStrip = 80;
     const QSizeF ranges(m_plot->xAxis->range().size(), m_plot->yAxis->range().size());
     const QSizeF plan = ranges.scaled(area, Qt::KeepAspectRatio).expandedTo({narrowestStrip, narrowestStrip});
+
+    // The X axis gets as many marks as fit without their numbers touching each other, but at most five.
     const double number = QFontMetrics(m_plot->xAxis->tickLabelFont())
                               .horizontalAdvance(QLocale().toString(m_plot->xAxis->range().upper, 'f', 0));
-    // The X axis gets as many marks as fit without their numbers touching each other.
-    m_plot->xAxis->ticker()->setTickCount(std::clamp(int(plan.width() / (1.7 * number)), 1, 5));
+    const double markDistance = 1.7 * number;
+    m_plot->xAxis->ticker()->setTickCount(std::clamp(int(plan.width() / markDistance), 1, 5));
+
     QRect fitted({}, room.size() - (area - plan.boundedTo(area)).toSize());
-    m_plot->setViewport(fitted);
     fitted.moveCenter(room.center());
-    return fitted;
+    m_plot->setGeometry(fitted);
+    // If the plot already had this size, setGeometry() leaves the larger viewport that was set above.
+    m_plot->setViewport({{}, fitted.size()});
 }
 
-int Chart::drawHead(QPainter *painter, int width) const
+int Chart::headLineHeight() const
 {
-    const QFont bold = pixelFont(font(), true), plain = pixelFont(font(), false);
-    const int line = QFontMetrics(plain).height() + 4;
-    int y = 4;
-    if (painter)
-        painter->setPen(palette().color(QPalette::Text));
-    for (const QString &text : {m_showsTitle ? m_data.title : QString(), m_note}) {
-        if (text.isEmpty())
-            continue;
-        for (const QString &part : wrap(text, QFontMetrics(bold), width)) {
-            if (painter) {
-                painter->setFont(bold);
-                painter->drawText(QRect(0, y, width, line), Qt::AlignCenter, part);
-            }
-            y += line;
-        }
-    }
-    if (!m_showsLegend)
-        return y;
+    return QFontMetrics(pixelFont(font(), false)).height() + 4;
+}
 
-    // Draws the legend. Each of its rows has as many names of series as fit, and is centred.
-    struct Entry {
-        const ChartSeries *series;
-        int width;
-    };
-    std::vector<Entry> row;
+int Chart::headHeight() const
+{
+    return headTop + headLineHeight() * int(titleAndNoteLines().size() + legendRows().size());
+}
+
+// Returns the title and the note, broken into lines that fit into the chart.
+QStringList Chart::titleAndNoteLines() const
+{
+    const QFontMetrics letters(pixelFont(font(), true));
+    QStringList lines;
+    for (const QString &text : {m_showsTitle ? m_title : QString(), m_note}) {
+        if (!text.isEmpty())
+            lines += wrap(text, letters, width());
+    }
+    return lines;
+}
+
+// Returns the entries of all visible series. Each row has as many entries as fit into the chart.
+std::vector<Chart::LegendRow> Chart::legendRows() const
+{
+    if (!m_showsLegend)
+        return {};
+    const QFontMetrics letters(pixelFont(font(), false));
+    std::vector<LegendRow> rows;
     int rowWidth = 0;
-    const auto finish = [&] {
-        int x = (width - rowWidth + legendGap) / 2;
-        for (const Entry &entry : row) {
-            if (!painter)
-                break;
-            painter->setFont(plain);
-            drawLegendSample(*painter, *entry.series, {x + legendLine / 2, y + line / 2});
-            painter->setPen(palette().color(QPalette::Text));
-            painter->drawText(QRect(x + legendLine + 8, y, entry.width, line), Qt::AlignVCenter, entry.series->name);
-            x += entry.width;
-        }
-        if (!row.empty())
-            y += line;
-        row.clear();
-        rowWidth = 0;
-    };
-    for (const ChartSeries &series : m_data.series) {
+    for (const Series &series : m_series) {
         if (!series.visible)
             continue;
-        const int entry = legendLine + 8 + QFontMetrics(plain).horizontalAdvance(series.name) + legendGap;
-        if (rowWidth + entry - legendGap > width)
-            finish();
-        row.push_back({&series, entry});
-        rowWidth += entry;
+        const int entryWidth = sampleWidth + sampleGap + letters.horizontalAdvance(series.name) + entryGap;
+        const bool fits = rowWidth + entryWidth - entryGap <= width();
+        if (rows.empty() || !fits) {
+            rows.emplace_back();
+            rowWidth = 0;
+        }
+        rows.back().push_back({&series, entryWidth});
+        rowWidth += entryWidth;
     }
-    finish();
-    return y;
+    return rows;
+}
+
+// Draws the title, the note and the legend. All lines are centred.
+void Chart::drawHead(QPainter &painter) const
+{
+    const int lineHeight = headLineHeight();
+    const QColor textColour = palette().color(QPalette::Text);
+    int y = headTop;
+    painter.setFont(pixelFont(font(), true));
+    painter.setPen(textColour);
+    for (const QString &line : titleAndNoteLines()) {
+        painter.drawText(QRect(0, y, width(), lineHeight), Qt::AlignCenter, line);
+        y += lineHeight;
+    }
+    painter.setFont(pixelFont(font(), false));
+    for (const LegendRow &row : legendRows()) {
+        int rowWidth = -entryGap; // no gap follows the last entry
+        for (const LegendEntry &entry : row)
+            rowWidth += entry.width;
+        int x = (width() - rowWidth) / 2;
+        for (const LegendEntry &entry : row) {
+            drawLegendSample(painter, *entry.series, {x + sampleWidth / 2, y + lineHeight / 2});
+            painter.setPen(textColour);
+            const QRect name(x + sampleWidth + sampleGap, y, entry.width, lineHeight);
+            painter.drawText(name, Qt::AlignVCenter, entry.series->name);
+            x += entry.width;
+        }
+        y += lineHeight;
+    }
 }
 
 void Chart::drawLegendSample(QPainter &painter, const ChartSeries &series, QPoint middle) const
 {
     painter.setPen(series.pen);
-    painter.setBrush(series.shape == ChartSeries::Bars ? series.fill : series.pen.color());
-    const QPoint half(legendLine / 2, 0);
+    painter.setBrush(isBars(series) ? series.fill : series.pen.color());
+    const QPoint left = middle - QPoint(sampleWidth / 2, 0), right = middle + QPoint(sampleWidth / 2, 0);
+    constexpr int side = 12; // of the square that stands for bars
     switch (series.shape) {
-    case ChartSeries::Line: return painter.drawLine(middle - half, middle + half);
+    case ChartSeries::Line: return painter.drawLine(left, right);
     case ChartSeries::Points: return painter.drawEllipse(middle, 3, 3);
-    case ChartSeries::Bars: return painter.drawRect(QRect(middle + half - QPoint(12, 6), QSize(12, 12)));
+    case ChartSeries::Bars: return painter.drawRect(QRect(right - QPoint(side, side / 2), QSize(side, side)));
     }
 }
 
@@ -512,7 +586,7 @@ void Chart::paint(QPainter &painter, const QRectF &page) const
     painter.save();
     painter.translate(page.left() + (page.width() - scale * width()) / 2, page.top());
     painter.scale(scale, scale);
-    drawHead(&painter, width());
+    drawHead(painter);
     painter.translate(m_plot->pos());
     // On a device with a higher resolution, drawPicture() enlarges the picture. This scale cancels the enlargement.
     painter.scale(plot.logicalDpiX() / double(painter.device()->logicalDpiX()),
@@ -532,7 +606,7 @@ void Chart::paintEvent(QPaintEvent *)
     QPainter painter(this);
     painter.fillRect(rect(), Qt::white);
     painter.setRenderHint(QPainter::Antialiasing);
-    drawHead(&painter, width());
+    drawHead(painter);
 }
 
 void Chart::resizeEvent(QResizeEvent *)

@@ -65,7 +65,7 @@ public:
     explicit Chart(QWidget *parent = nullptr);
 
     void setData(ChartData data);
-    void clear() { setData({}); }
+    void clear() { setData({}); } // the note of showNote() stays
 
     void showSeries(int series, bool visible);
     void showTitle(bool visible);
@@ -75,7 +75,7 @@ public:
     // several lines. An empty text removes the note.
     void showNote(const QString &text);
 
-    // Makes a Y axis begin at `low`, or lower if a visible series has lower values.
+    // Makes a Y axis begin at `low`, or lower if a visible series has lower values. Only for charts without bars.
     void extendAxisDownTo(int yAxis, double low);
 
     // Draws the chart on paper, as large as the page allows.
@@ -90,34 +90,45 @@ protected:
     void resizeEvent(QResizeEvent *event) override;
 
 private:
-    // Draws the title, the note and the legend, and returns their height in pixels. If `painter` is null, only measures
-    // them.
-    int drawHead(QPainter *painter, int width) const;
+    // A series, and the lines, points or bars that show it in the plot.
+    struct Series : ChartSeries {
+        QCPAbstractPlottable *graph = nullptr;
+    };
+    struct YAxis : ChartAxis {
+        QCPAxis *inPlot = nullptr;
+    };
+    struct LegendEntry {
+        const ChartSeries *series;
+        int width; // in pixels, with the gap before the next entry
+    };
+    using LegendRow = std::vector<LegendEntry>;
+
+    // The head contains the title, the note and the legend.
+    QStringList titleAndNoteLines() const;
+    std::vector<LegendRow> legendRows() const;
+    int headLineHeight() const;
+    int headHeight() const;
+    void drawHead(QPainter &painter) const;
     void drawLegendSample(QPainter &painter, const ChartSeries &series, QPoint middle) const;
-    void makeAxes(const ChartData &data);
 
-    // Adds a line or a series of points to the plot, still without its data. movePointsToPlot() adds the data later.
-    QCPAbstractPlottable *addGraph(const ChartSeries &series);
-
-    void movePointsToPlot(size_t series);
-    QCPAbstractPlottable *addBars(const ChartSeries &series, const ChartData &data);
+    void replacePlot();
+    void makeAxes(const std::vector<ChartAxis> &yAxes);
+    void addGraph(Series &series);
+    void addBars(Series &series);
+    void movePointsToPlot(Series &series);
     void updateVisibilityAndLayout();
-    QRect fitPlotToScale(const QRect &room);
-    void setLineWidths();
+    void fitPlotToScale(const QRect &room);
+    void setLinePens();
     void fitXAxis();
     void fitYAxis(int yAxis);
     void fitBarAxes();
     void fitAllAxes();
 
-    // The data of the chart. movePointsToPlot() removes the points of a series from here.
-    ChartData m_data;
-
-    QString m_note;
+    QString m_title, m_note;
+    ChartAxis m_xAxis;
+    std::vector<YAxis> m_yAxes;
+    std::vector<Series> m_series;
+    bool m_toScale = false;
     bool m_showsTitle = true, m_showsLegend = true;
     QCustomPlot *m_plot = nullptr;
-
-    // The lines, points and bars in the plot: one entry for each series, in the same order.
-    std::vector<QCPAbstractPlottable *> m_graphs;
-
-    std::vector<QCPAxis *> m_yAxes;
 };

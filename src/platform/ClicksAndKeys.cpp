@@ -30,7 +30,9 @@ static void releaseButtons(const QWidget &window)
 // box, and this box opens a dialog. When the user then releases the mouse button, only the dialog notices it.
 void ClicksAndKeys::completeClick(QObject *control, const QMouseEvent &press)
 {
-    if (!m_undeliveredPresses.removeOne(press.timestamp()) || QGuiApplication::mouseButtons() != Qt::NoButton)
+    const bool isFirstDelivery = m_undeliveredPresses.removeOne(press.timestamp()); // parents can get the press, too
+    const bool isAlreadyReleased = QGuiApplication::mouseButtons() == Qt::NoButton;
+    if (!isFirstDelivery || !isAlreadyReleased)
         return;
     QCoreApplication::postEvent(control,
                                 new QMouseEvent(QEvent::MouseButtonRelease, press.position(), press.scenePosition(),
@@ -67,9 +69,15 @@ bool isChoice(const QWidget &control)
         qobject_cast<const QGroupBox *>(&control) || (list && !list->isEditable());
 }
 
-// Handles a key before the control gets it. Enter presses a button of a dialog. Enter on an option, a check box or a
-// list, and Alt with a character, are passed on to the window. Returns true if the control itself must not get the key.
-static bool interceptKey(QWidget &control, QKeyEvent &key)
+// Returns whether the user can type text into this control.
+static bool isForTyping(const QWidget &control)
+{
+    return control.testAttribute(Qt::WA_InputMethodEnabled);
+}
+
+// Lets Enter press a button of a dialog. Passes other keys on to the window: Enter on an option, a check box or a list,
+// and Alt with a character. Returns false if the key is for the control itself.
+static bool passToButtonOrWindow(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);
     if (auto *button = qobject_cast<QAbstractButton *>(&control);
@@ -78,25 +86,34 @@ static bool interceptKey(QWidget &control, QKeyEvent &key)
             button->click();
         return true;
     }
-    const bool passes =
-        (enter && choice) || (isAltWithCharacter(key) && control.testAttribute(Qt::WA_InputMethodEnabled));
+    const bool passes = (enter && choice) || (isAltWithCharacter(key) && isForTyping(control));
     if (passes)
         key.ignore();
     return passes;
 }
 
-// Returns whether the key would close a message that opened while the user was typing into a box. Also notes when the
-// user has last typed.
-bool ClicksAndKeys::closesMessageWhileTyping(const QWidget &control, const QKeyEvent &key)
+// Returns whether a message has only one button. A message box with several buttons is a question.
+static bool isPlainMessage(const QWidget *window)
 {
-    const auto *dialog = qobject_cast<const QMessageBox *>(control.window());
-    // Only a message with a single button ignores Enter and Space while the user is typing. A message box with several
-    // buttons is a question, which these keys answer as usual.
-    const bool message = dialog && dialog->buttons().size() == 1;
-    const bool typing = message ? !m_typing.hasExpired() : control.testAttribute(Qt::WA_InputMethodEnabled);
+    const auto *box = qobject_cast<const QMessageBox *>(window);
+    return box && box->buttons().size() == 1;
+}
+
+// Returns whether the user is typing into a box, or was still doing so when a message opened.
+bool ClicksAndKeys::isTyping(const QWidget &control) const
+{
+    return isPlainMessage(control.window()) ? !m_typing.hasExpired() : isForTyping(control);
+}
+
+// Handles a key before the control gets it. Returns true if the control must not get the key.
+bool ClicksAndKeys::handleKeyFirst(QWidget &control, QKeyEvent &key)
+{
+    const bool typing = isTyping(control);
     if (typing)
         m_typing.setRemainingTime(1000);
-    return message && typing && (isEnter(key) || key.key() == Qt::Key_Space);
+    const bool closesMessage = isPlainMessage(control.window()) && (isEnter(key) || key.key() == Qt::Key_Space);
+    const bool isMeantForNextBox = typing && closesMessage;
+    return isMeantForNextBox || passToButtonOrWindow(control, key);
 }
 
 static bool changesWithWheel(const QWidget &control)
@@ -106,6 +123,7 @@ static bool changesWithWheel(const QWidget &control)
 
 bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 {
+    // A window gets each press before one of its controls does.
     if (event->type() == QEvent::MouseButtonPress && object->isWindowType())
         m_undeliveredPresses.append(static_cast<QMouseEvent *>(event)->timestamp());
     if (!object->isWidgetType())
@@ -121,6 +139,5 @@ bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
     }
     if (event->type() != QEvent::KeyPress)
         return false;
-    auto &key = *static_cast<QKeyEvent *>(event);
-    return closesMessageWhileTyping(control, key) || interceptKey(control, key);
+    return handleKeyFirst(control, *static_cast<QKeyEvent *>(event));
 }

@@ -35,7 +35,8 @@ public:
 private:
     bool eventFilter(QObject *object, QEvent *event) override;
     void completeClick(QObject *control, const QMouseEvent &press);
-    bool closesMessageWhileTyping(const QWidget &control, const QKeyEvent &key);
+    bool isTyping(const QWidget &control) const;
+    bool handleKeyFirst(QWidget &control, QKeyEvent &key);
 
     // Mouse presses that a window has received, but that haven't reached one of its controls yet. They are identified
     // by their times.

@@ -15,7 +15,7 @@
 
 QWidget *dialogParent()
 {
-    // The window that was active last, apart from modal dialogs.
+    // The window that was active when this function was last called, apart from modal dialogs.
     static QPointer<QWidget> lastActiveWindow;
     if (QWidget *active = QApplication::activeWindow()) {
         if (!active->isModal())
@@ -23,7 +23,7 @@ QWidget *dialogParent()
         return active;
     }
     // For a moment after a dialog has closed, no window is active. The new dialog then belongs to another open dialog
-    // or, if there is none, to the window that was active last.
+    // or, if there is none, to the same window as the dialog before.
     if (QWidget *modal = QApplication::activeModalWidget())
         return modal;
     if (lastActiveWindow && lastActiveWindow->isVisible())
@@ -102,10 +102,11 @@ protected:
             }
         }
         const QFileInfo typed(m_typed);
-        if (m_typed.isEmpty() || typed.isDir() || (acceptMode() == AcceptOpen && !typed.exists()))
-            QFileDialog::accept();
+        const bool isUsableFile = !typed.isDir() && (acceptMode() == AcceptSave || typed.exists());
+        if (!m_typed.isEmpty() && isUsableFile)
+            QDialog::accept(); // only closes the dialog; QFileDialog::accept() would misread the typed name first
         else
-            QDialog::accept();
+            QFileDialog::accept(); // for example goes to a folder, or says that a file is missing
     }
 
 private:
@@ -122,7 +123,7 @@ private:
 
 static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
 {
-    QStringList filters;
+    QStringList filters; // "Zone Files (*.zon)" for "Zone Files(*.zon)|*.zon"
     const QStringList parts = choice.filter.split('|');
     for (qsizetype i = 0; i + 1 < parts.size(); i += 2) {
         // The pattern "*.*" would hide files without an ending.
@@ -173,10 +174,11 @@ static bool askYesNo(const QString &question, QMessageBox::Icon icon, const QStr
 
 bool confirmReplacing(const KnownFile &file, Text changed)
 {
-    // An unchanged file is replaced without a question. There is no question either if the file's whole folder is
-    // missing: saving will then fail and report the error.
     const KnownFile::State state = file.state();
-    if (state == KnownFile::Same || (state == KnownFile::Gone && !existsOrCreated(QFileInfo(file.path()).path())))
+    if (state == KnownFile::Same)
+        return true;
+    // If the file's whole folder is missing, saving will fail and report the error. So there is no question before.
+    if (state == KnownFile::Gone && !existsOrCreated(QFileInfo(file.path()).path()))
         return true;
     return askYesNo(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : changed),
                     QMessageBox::Question, "Korvane");
@@ -205,9 +207,10 @@ QString saveFileDialog(const FileChoice &choice, const std::function<QStringList
     setUpDialog(dialog, choice);
     while (dialog.exec() == QDialog::Accepted) {
         const QString path = withEnding(dialog.path(), dialog);
-        const bool changed = isSameFile(path, choice.opened.path()) && choice.opened.state() != KnownFile::Same;
-        if (changed ? confirmReplacing(choice.opened)
-                    : confirmReplacing(pathsToWrite ? pathsToWrite(path) : QStringList(path), dialog.windowTitle()))
+        const bool isOwnFile = isSameFile(path, choice.opened.path());
+        const bool changedElsewhere = isOwnFile && choice.opened.state() != KnownFile::Same;
+        const QStringList replaced = pathsToWrite ? pathsToWrite(path) : QStringList(path);
+        if (changedElsewhere ? confirmReplacing(choice.opened) : confirmReplacing(replaced, dialog.windowTitle()))
             return path;
     }
     return {};

@@ -92,7 +92,7 @@ static QLocale::Territory countryForPaperSize()
         if (const QLocale::Territory named = QLocale::codeToTerritory(code); named != QLocale::AnyTerritory)
             return named;
     }
-    return QLocale().territory();
+    return QLocale().territory(); // that of LC_NUMERIC or LANG
 }
 
 QPageSize usualPaper()
@@ -102,6 +102,8 @@ QPageSize usualPaper()
     return std::ranges::count(letter, countryForPaperSize()) > 0 ? QPageSize::Letter : QPageSize::A4;
 }
 
+// Draws the pages of a job. Returns false if the user has cancelled. `painter` is then still active, so that the caller
+// can abort a print job: when a painter is deleted, the printer prints what it has got.
 static bool paintPagesUnlessCancelled(const Job &job, QPagedPaintDevice &device, QPainter &painter)
 {
     if (!painter.begin(&device))
@@ -188,14 +190,14 @@ static QList<int> chosenPages(const QPrinter &printer, int pages)
 bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString &title)
 {
     QPrinter printer(QPrinter::HighResolution);
-    // Only a PDF gets the usual paper. A real printer has its own paper size.
+    // Without a printer, the dialog proposes a PDF, which gets the usual paper. A real printer has its own paper size.
     if (printer.outputFormat() == QPrinter::PdfFormat)
         printer.setPageSize(usualPaper());
     printer.setPageOrientation(sheet == Sheet::Graph ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setDocName(title);
     if (!choosePrinter(printer, pages))
         return false;
-    printer.setFullPage(sheet == Sheet::Document);
+    printer.setFullPage(sheet == Sheet::Document); // a document has margins of its own
     const Job job{chosenPages(printer, pages), paint, title};
     if (job.numbers.isEmpty())
         throw RuntimeError(RuntimeError::InvalidCall, printer.pageRanges().toString());

@@ -96,7 +96,7 @@ public:
     explicit Editors(PropertyGrid &grid) : QStyledItemDelegate(&grid), m_grid(grid) {}
 
     QWidget *openEditor() const { return m_editor; }
-    void openListsAtOnce(bool on) { m_opensLists = on; }
+    bool opensLists = true; // whether a list shows its entries as soon as it is made
 
     QWidget *createEditor(QWidget *parent, const QStyleOptionViewItem &, const QModelIndex &index) const override
     {
@@ -118,7 +118,8 @@ public:
         const auto *list = qobject_cast<QComboBox *>(editor);
         const QString text = list ? list->currentText() : static_cast<QLineEdit *>(editor)->text();
         const bool isEmptiedName = m_row.isName && text.trimmed().isEmpty();
-        // An unchanged text isn't stored. The text of a number is rounded, so storing it would change the number.
+        // An unchanged text isn't stored. The text of a number is rounded, so storing it would change the number. If
+        // the user has deleted a name, the former name comes back.
         if (text != m_row.value && !isEmptiedName)
             m_grid.m_entry = {m_place, m_row, text, list ? list->currentIndex() : -1};
     }
@@ -135,8 +136,8 @@ public:
 
 protected:
     // Closes an editor just before it loses the focus. The focus goes to the grid first, so the window remembers the
-    // grid as its last control, not the closed editor. Signals of the application are blocked meanwhile. They would
-    // bring the window back to the front while the user is leaving it.
+    // grid as its last control, not the closed editor. QApplication::focusChanged is blocked meanwhile: the workspace
+    // would answer this signal by bringing the window back to the front, although the user is leaving it.
     bool eventFilter(QObject *editor, QEvent *event) override
     {
         // While a popup is open, the editor stays open: the focus only goes to the editor's own list.
@@ -172,8 +173,8 @@ private:
             if (!list->isChoosingByKey())
                 QMetaObject::invokeMethod(&m_grid, &PropertyGrid::settle, Qt::QueuedConnection);
         });
-        if (m_opensLists) {
-            // The list is opened a moment later, because it has no position yet.
+        if (opensLists) {
+            // The entries are shown a moment later, because the list has no position yet.
             QTimer::singleShot(0, list, [list] {
                 if (list->isVisible())
                     list->showPopup();
@@ -186,7 +187,6 @@ private:
     mutable QPointer<QWidget> m_editor;
     mutable PropertyRow m_row;
     mutable int m_place = 0;
-    bool m_opensLists = true;
 };
 
 class PropertyGrid::Tree : public QTreeWidget
@@ -278,8 +278,11 @@ protected:
 
     void resizeEvent(QResizeEvent *event) override
     {
+        // Values get two fifths of the width, but at most 21 characters. In a wide grid, names get at most 52
+        // characters and values get all the rest.
         const int width = viewport()->width(), character = fontMetrics().averageCharWidth();
-        setColumnWidth(ValueColumn, std::max(std::min(width * 2 / 5, 21 * character), width - 52 * character));
+        const int usualWidth = std::min(width * 2 / 5, 21 * character), besideLongNames = width - 52 * character;
+        setColumnWidth(ValueColumn, std::max(usualWidth, besideLongNames));
         QTreeWidget::resizeEvent(event);
     }
 
@@ -318,10 +321,8 @@ private:
     // Opens the row's editor. If this is a list, it stays closed, and the user can choose with keys.
     bool editWithListClosed(const QModelIndex &index, EditTrigger trigger, QEvent *event)
     {
-        m_editors->openListsAtOnce(false);
-        const bool opened = QTreeWidget::edit(index.siblingAtColumn(ValueColumn), trigger, event);
-        m_editors->openListsAtOnce(true);
-        return opened;
+        const QScopedValueRollback closed(m_editors->opensLists, false);
+        return QTreeWidget::edit(index.siblingAtColumn(ValueColumn), trigger, event);
     }
 
     QTreeWidgetItem *lastRow() const
@@ -386,15 +387,17 @@ PropertyGrid::~PropertyGrid()
 
 void PropertyGrid::showRows(std::vector<PropertyRow> rows)
 {
-    const bool sameLines = std::ranges::equal(rows, m_rows, {}, &PropertyRow::category, &PropertyRow::category);
+    // If each row has the same category as before, the tree keeps its items and only their texts change.
+    const bool sameCategories = std::ranges::equal(rows, m_rows, {}, &PropertyRow::category, &PropertyRow::category);
     m_rows = std::move(rows);
-    if (!sameLines)
+    if (!sameCategories)
         rebuild();
     for (size_t place = 0; place < m_rows.size(); ++place)
         showRow(place);
     showExplanation(m_tree->currentItem());
 }
 
+// Makes the items of the tree anew. Open categories, the selected row and the scroll bar stay as they are.
 void PropertyGrid::rebuild()
 {
     QStringList open;
@@ -435,8 +438,9 @@ void PropertyGrid::showRow(size_t place)
     item->setText(NameColumn, row.name);
     item->setText(ValueColumn, row.value);
     item->setToolTip(NameColumn, row.name);
-    item->setForeground(ValueColumn, row.set ? colours::text : colours::muted);
-    item->setFlags(item->flags().setFlag(Qt::ItemIsEditable, bool(row.set)));
+    const bool isEditable = row.set != nullptr;
+    item->setForeground(ValueColumn, isEditable ? colours::text : colours::muted);
+    item->setFlags(item->flags().setFlag(Qt::ItemIsEditable, isEditable));
 }
 
 void PropertyGrid::showExplanation(const QTreeWidgetItem *item)

@@ -9,6 +9,7 @@
 #include <QToolTip>
 #include <cmath>
 #include <numbers>
+#include <ranges>
 
 namespace {
 
@@ -33,28 +34,41 @@ void SurfaceMap::setData(SurfaceData data)
 SurfaceMap::Projection SurfaceMap::projection() const
 {
     const double scale = 0.5 * std::min(width(), height()) * m_zoom;
-    const double across = scale * std::cos(m_turn), along = scale * std::sin(m_turn);
+    const double cosine = scale * std::cos(m_turn), sine = scale * std::sin(m_turn);
     const auto [x, y, z] = m_proportions;
-    return {across * x, -along * y, along * std::sin(m_tilt) * x, across * std::sin(m_tilt) * y,
-            scale * std::cos(m_tilt) * z, QPointF(width() / 2.0, height() * 0.52) + m_pan};
+    const QPointF middle(width() / 2.0, height() * 0.52); // a little below the middle of the window
+    return {.xx = cosine * x,
+            .xy = -sine * y,
+            .yx = sine * std::sin(m_tilt) * x,
+            .yy = cosine * std::sin(m_tilt) * y,
+            .yz = scale * std::cos(m_tilt) * z,
+            .middle = middle + m_pan};
 }
 
-// Cells are drawn from far to near, so that near cells cover far ones. For this it is enough to choose in which
-// direction to go through the columns and the rows.
-template <class Cell> void SurfaceMap::forEachCell(bool nearestFirst, Cell cell) const
+// Returns the x and y of the corner that is nearest to the user. Coordinates are between -0.5 and 0.5.
+QPointF SurfaceMap::nearestCorner() const
 {
-    const int last = m_data.size - 2;
-    const bool columnsUp = (std::sin(m_turn) < 0) != nearestFirst, rowsUp = (std::cos(m_turn) < 0) != nearestFirst;
-    for (int i = 0; i <= last; ++i)
-        for (int j = 0; j <= last; ++j)
-            if (cell(columnsUp ? j : last - j, rowsUp ? i : last - i))
-                return;
+    return {std::sin(m_turn) < 0 ? 0.5 : -0.5, std::cos(m_turn) < 0 ? 0.5 : -0.5};
 }
 
-QPolygonF SurfaceMap::cellOutline(const Projection &view, int column, int row) const
+// Returns all cells of the surface. When they are drawn in this order, near cells cover far ones.
+std::vector<SurfaceMap::Cell> SurfaceMap::cellsFromFarToNear() const
+{
+    const bool lastColumnIsNearest = nearestCorner().x() > 0, lastRowIsNearest = nearestCorner().y() > 0;
+    const int last = m_data.size - 2;
+    std::vector<Cell> cells;
+    for (int i = 0; i <= last; ++i) {
+        for (int j = 0; j <= last; ++j)
+            cells.push_back({lastColumnIsNearest ? j : last - j, lastRowIsNearest ? i : last - i});
+    }
+    return cells;
+}
+
+QPolygonF SurfaceMap::cellOutline(const Projection &view, Cell cell) const
 {
     const double step = 1.0 / (m_data.size - 1);
     const auto corner = [&](int i, int j) { return view.point(i * step - 0.5, j * step - 0.5, value(i, j) - 0.5); };
+    const auto [column, row] = cell;
     return QPolygonF{corner(column, row), corner(column + 1, row), corner(column + 1, row + 1),
                      corner(column, row + 1)};
 }
@@ -67,19 +81,22 @@ void SurfaceMap::drawAxes(QPainter &painter, const Projection &view) const
                            view.point(-0.5, 0.5, -0.5)};
     painter.setBrush(Qt::NoBrush);
     painter.drawPolygon(ground);
-    // The caption of an axis is written outside of the ground, at the nearest edge that is parallel to the axis.
-    const double front = std::cos(m_turn) < 0 ? 0.5 : -0.5, side = std::sin(m_turn) < 0 ? 0.5 : -0.5;
-    const auto caption = [&](QPointF at, const QString &text) {
-        const QPointF away = at - view.point(0, 0, -0.5);
+    // Writes a caption at a little distance from a point, outside of the ground.
+    const auto caption = [&](QPointF point, const QString &text) {
+        constexpr double distance = 34;
+        const QPointF away = point - view.point(0, 0, -0.5);
         const double length = std::max(1.0, std::hypot(away.x(), away.y()));
-        painter.drawText(QRectF(at + away * (34 / length) - QPointF(80, 10), QSizeF(160, 20)), Qt::AlignCenter, text);
+        QRectF box(0, 0, 160, 20);
+        box.moveCenter(point + away * (distance / length));
+        painter.drawText(box, Qt::AlignCenter, text);
     };
-    caption(view.point(0, front, -0.5), m_data.axes[0]);
-    caption(view.point(side, 0, -0.5), m_data.axes[1]);
-    const double x = std::sin(m_turn) * std::cos(m_turn) < 0 ? side : -side;
-    const double y = std::sin(m_turn) * std::cos(m_turn) < 0 ? -front : front;
-    painter.drawLine(view.point(x, y, -0.5), view.point(x, y, 0.5));
-    caption(view.point(x, y, 0), m_data.axes[2]);
+    // The axes of x and y have their captions at the two nearest edges. The axis of the height stands at the corner
+    // that is furthest to the right on the screen.
+    const QPointF nearest = nearestCorner(), right(-nearest.y(), nearest.x());
+    caption(view.point(0, nearest.y(), -0.5), m_data.axes[0]);
+    caption(view.point(nearest.x(), 0, -0.5), m_data.axes[1]);
+    painter.drawLine(view.point(right.x(), right.y(), -0.5), view.point(right.x(), right.y(), 0.5));
+    caption(view.point(right.x(), right.y(), 0), m_data.axes[2]);
 }
 
 QRectF SurfaceMap::titleBox() const
@@ -105,33 +122,41 @@ void SurfaceMap::draw(QPainter &painter) const
 
     const Projection view = projection();
     drawAxes(painter, view);
-    painter.setRenderHint(QPainter::Antialiasing, false);
-    forEachCell(false, [&](int column, int row) {
-        const double along = value(column + 1, row + 1) - value(column, row), z = value(column, row) + along / 2;
-        // Slopes that face one way are darker, as if the light came from the other side.
-        const QColor lit =
-            heightColour(z).darker(100 + int(std::clamp(along * m_data.size * 4, 0.0, 15.0)));
-        painter.setPen(QPen(lit, 0));
-        painter.setBrush(lit);
-        painter.drawConvexPolygon(cellOutline(view, column, row));
-        return false;
-    });
-    painter.setRenderHint(QPainter::Antialiasing);
-
+    drawSurface(painter, view);
     painter.setFont(pixelFont(font(), true));
     painter.setPen(palette().color(QPalette::Text));
     painter.drawText(titleBox(), Qt::AlignLeft | Qt::TextDontClip, m_data.title);
+    drawColourScale(painter);
+}
 
-    const QRectF table = colourScaleBox();
-    QLinearGradient scale(table.bottomLeft(), table.topLeft());
-    scale.setColorAt(0, heightColour(0));
-    scale.setColorAt(1, heightColour(1));
+void SurfaceMap::drawSurface(QPainter &painter, const Projection &view) const
+{
+    painter.setRenderHint(QPainter::Antialiasing, false);
+    for (const Cell &cell : cellsFromFarToNear()) {
+        const double height = value(cell.column, cell.row);
+        const double rise = value(cell.column + 1, cell.row + 1) - height;
+        // Slopes that face one way are darker, as if the light came from the other side.
+        const int shadow = int(std::clamp(rise * m_data.size * 4, 0.0, 15.0));
+        const QColor lit = heightColour(height + rise / 2).darker(100 + shadow);
+        painter.setPen(QPen(lit, 0));
+        painter.setBrush(lit);
+        painter.drawConvexPolygon(cellOutline(view, cell));
+    }
+    painter.setRenderHint(QPainter::Antialiasing);
+}
+
+void SurfaceMap::drawColourScale(QPainter &painter) const
+{
+    const QRectF box = colourScaleBox();
+    QLinearGradient colours(box.bottomLeft(), box.topLeft());
+    colours.setColorAt(0, heightColour(0));
+    colours.setColorAt(1, heightColour(1));
     painter.setFont(pixelFont(font()));
     painter.setPen(QColor(50, 50, 50));
-    painter.setBrush(scale);
-    painter.drawRect(QRectF(table.topLeft(), QSizeF(20, table.height())));
-    painter.drawText(table.adjusted(28, -4, 0, 4), Qt::AlignTop, "1");
-    painter.drawText(table.adjusted(28, -4, 0, 4), Qt::AlignBottom, "0");
+    painter.setBrush(colours);
+    painter.drawRect(QRectF(box.topLeft(), QSizeF(20, box.height())));
+    painter.drawText(box.adjusted(28, -4, 0, 4), Qt::AlignTop, "1");
+    painter.drawText(box.adjusted(28, -4, 0, 4), Qt::AlignBottom, "0");
 }
 
 void SurfaceMap::paint(QPainter &painter, const QRectF &page) const
@@ -165,7 +190,8 @@ void SurfaceMap::mousePressEvent(QMouseEvent *event)
 
 void SurfaceMap::mouseMoveEvent(QMouseEvent *event)
 {
-    const QPointF step = event->pos() - std::exchange(m_last, event->pos());
+    const QPointF step = event->pos() - m_last;
+    m_last = event->pos();
     const auto keys = event->modifiers() & (Qt::ShiftModifier | Qt::ControlModifier);
     if (keys == (Qt::ShiftModifier | Qt::ControlModifier)) {
         m_proportions[0] = std::clamp(m_proportions[0] * std::exp(step.x() / 200), 0.1, 10.0);
@@ -183,19 +209,19 @@ void SurfaceMap::mouseMoveEvent(QMouseEvent *event)
     update();
 }
 
+// Returns x, y and z of the nearest cell at this position of the window, or an empty text beside the surface.
 QString SurfaceMap::valuesAt(QPoint position) const
 {
-    QString text;
     const Projection view = projection();
-    forEachCell(true, [&](int column, int row) {
-        if (!cellOutline(view, column, row).containsPoint(position, Qt::OddEvenFill))
-            return false;
+    for (const Cell &cell : cellsFromFarToNear() | std::views::reverse) {
+        if (!cellOutline(view, cell).containsPoint(position, Qt::OddEvenFill))
+            continue;
         const double step = (m_data.high - m_data.low) / (m_data.size - 1);
-        text = QString("x = %L1\ny = %L2\nz = %L3").arg(m_data.low + column * step, 0, 'f', 1)
-                   .arg(m_data.low + row * step, 0, 'f', 1).arg(value(column, row), 0, 'f', 3);
-        return true;
-    });
-    return text;
+        const double x = m_data.low + cell.column * step, y = m_data.low + cell.row * step;
+        return QString("x = %L1\ny = %L2\nz = %L3").arg(x, 0, 'f', 1).arg(y, 0, 'f', 1)
+            .arg(value(cell.column, cell.row), 0, 'f', 3);
+    }
+    return {};
 }
 
 bool SurfaceMap::event(QEvent *event)

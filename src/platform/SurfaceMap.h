@@ -53,15 +53,20 @@ private:
         }
     };
     Projection projection() const;
+    QPointF nearestCorner() const;
     void draw(QPainter &painter) const;
     void drawAxes(QPainter &painter, const Projection &view) const;
+    void drawSurface(QPainter &painter, const Projection &view) const;
+    void drawColourScale(QPainter &painter) const;
 
-    // Calls `cell` with the column and row of each cell of the surface, from near to far or from far to near. Stops
-    // when `cell` returns true.
-    template <class Cell> void forEachCell(bool nearestFirst, Cell cell) const;
-    QPolygonF cellOutline(const Projection &view, int column, int row) const;
+    struct Cell {
+        int column, row;
+    };
+    std::vector<Cell> cellsFromFarToNear() const;
+    QPolygonF cellOutline(const Projection &view, Cell cell) const;
     double value(int column, int row) const { return m_data.z[size_t(row) * m_data.size + column]; }
-    QRectF titleBox() const, colourScaleBox() const;
+    QRectF titleBox() const;
+    QRectF colourScaleBox() const;
     QString valuesAt(QPoint position) const;
 
     SurfaceData m_data;

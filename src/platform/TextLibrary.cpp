@@ -9,6 +9,12 @@
 #include <QImageReader>
 #include <QLibrary>
 
+// The numbers by which Windows identifies these languages.
+enum LanguageId {
+    traditionalChinese = 1028, german = 1031, english = 1033, french = 1036, italian = 1040, japanese = 1041,
+    korean = 1042, simplifiedChinese = 2052, spanish = 3082
+};
+
 static decltype(&GetResourcePicture) pictureSource = nullptr;
 
 static QByteArray standByPicture()
@@ -18,9 +24,10 @@ static QByteArray standByPicture()
     return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
 }
 
-static bool loadLibrary(const QString &folder, int locale)
+// Makes the program use the text library of a language. Returns false if it can't be loaded.
+static bool loadLibrary(const QString &folder, int languageId)
 {
-    QLibrary library(folder + "/KVN2012Lib" + QString::number(locale, 16).toUpper());
+    QLibrary library(folder + "/KVN2012Lib" + QString::number(languageId, 16).toUpper());
     const auto text = reinterpret_cast<decltype(&GetResourceString)>(library.resolve("GetResourceString"));
     const auto picture = reinterpret_cast<decltype(&GetResourcePicture)>(library.resolve("GetResourcePicture"));
     if (!text || !picture)
@@ -38,7 +45,7 @@ bool modResource::LoadResourceLibrary(const QLocale &locale, const QString &fold
 {
     setTextSource({});
     pictureSource = nullptr;
-    return loadLibrary(folder, windowsLanguageId(locale)) || loadLibrary(folder, 1033);
+    return loadLibrary(folder, windowsLanguageId(locale)) || loadLibrary(folder, english);
 }
 
 QImage modResource::GetResPicture(Picture picture, double scale)
@@ -65,24 +72,25 @@ QImage modResource::GetResPicture(Picture picture, double scale)
 int windowsLanguageId(const QLocale &locale)
 {
     switch (locale.language()) {
-    case QLocale::Chinese: return locale.script() == QLocale::TraditionalHanScript ? 1028 : 2052;
-    case QLocale::German: return 1031;
-    case QLocale::Spanish: return 3082;
-    case QLocale::French: return 1036;
-    case QLocale::Italian: return 1040;
-    case QLocale::Japanese: return 1041;
-    case QLocale::Korean: return 1042;
-    default: return 1033;
+    case QLocale::Chinese:
+        return locale.script() == QLocale::TraditionalHanScript ? traditionalChinese : simplifiedChinese;
+    case QLocale::German: return german;
+    case QLocale::Spanish: return spanish;
+    case QLocale::French: return french;
+    case QLocale::Italian: return italian;
+    case QLocale::Japanese: return japanese;
+    case QLocale::Korean: return korean;
+    default: return english;
     }
 }
 
 int LocalCharSet(const QLocale &locale)
 {
     switch (windowsLanguageId(locale)) {
-    case 1028: return 136;
-    case 1041: return 128;
-    case 1042: return 129;
-    case 2052: return 134;
+    case traditionalChinese: return 136;
+    case japanese: return 128;
+    case korean: return 129;
+    case simplifiedChinese: return 134;
     default: return 1;
     }
 }

@@ -10,7 +10,7 @@
 using enum Text;
 
 struct Entry {
-    Text name;
+    Text name; // for readers of texts.inc; the build makes Text from this table, so the name always has the value `id`
     int id;
     const char16_t *text;
 };
@@ -28,6 +28,8 @@ extern "C" Q_DECL_EXPORT const char16_t *GetResourceString(int id)
 
 extern "C" Q_DECL_EXPORT const unsigned char *GetResourcePicture(int id, int *size)
 {
+    // This is the English library, so its pictures are stored under 409, the hexadecimal number of English. The build
+    // doesn't compress them. Otherwise data() would return compressed bytes.
     const QResource picture(QStringLiteral(":/KVN2012Lib409/%1.svg").arg(id));
     *size = int(picture.size());
     return picture.data();

@@ -10,7 +10,7 @@ static ChartData tenYears()
 {
     ChartData data{"Hourly Data", {"Time (Hours)", 0, 87600, {24, 8760}}, {{"Temperature"}, {"Energy"}}, {}};
     for (int i = 0; i < 8; ++i) {
-        ChartSeries series{"EWT", {}, {}, QPen(Qt::red, 2), ChartSeries::Line, i < 2};
+        ChartSeries series{.name = "EWT", .pen = QPen(Qt::red, 2), .yAxis = i < 2 ? 1 : 0};
         for (int hour = 1; hour <= 87600; ++hour) {
             series.x.push_back(hour);
             series.y.push_back(60 + i + 15 * std::sin(hour * 2 * M_PI / 8760) + 5 * std::sin(hour * 2 * M_PI / 24));

@@ -33,7 +33,8 @@ static void Conductivity(benchmark::State &state)
     for (auto _ : state) {
         ConductivityDocument document;
         document.replaceTestAndClearResults(readLoggerFile(path).test.value());
-        analyseTest(document);
+        if (!analyseTest(document).empty())
+            return state.SkipWithError("the test has a fault");
         benchmark::DoNotOptimize(hourlyPoints(document));
     }
 }

@@ -33,7 +33,7 @@ static void inWindow(benchmark::State &state, void (*work)(frmFinance &))
     auto &window = *new frmFinance(shell);
     shell.show(&window);
     window.open(folder.path("finance/Harbour Office.fin"));
-    enter(window, "txtYears", "999");
+    enter(window, "txtYears", QString::number(FinanceInputs::mostYears));
     click(window, "CACalculateCommand(0)");
     for (auto _ : state) {
         work(window);
@@ -43,7 +43,16 @@ static void inWindow(benchmark::State &state, void (*work)(frmFinance &))
 
 static void calculate(frmFinance &window) { click(window, "CACalculateCommand(0)"); }
 static void graph(frmFinance &window) { click(window, "finGraphCommand"); }
-static void keystroke(frmFinance &window) { type(window, "txtYears", "9"); } // Delete and a digit
+
+// Deletes the last digit of the longest period and types it again.
+static void keystroke(frmFinance &window)
+{
+    auto &years = child<QLineEdit>(window, "txtYears");
+    years.setFocus();
+    years.end(false);
+    QTest::keyClick(&years, Qt::Key_Backspace);
+    QTest::keyClick(&years, Qt::Key_9);
+}
 
 static void detailedReport(frmFinance &window)
 {

@@ -10,8 +10,8 @@
 struct LargeSeries {
     LargeSeries()
     {
-        pump unit = NewPump(0);
-        for (int side : {0, 1}) {
+        pump unit = NewPump(waterToAir);
+        for (int side : {cooling, heating}) {
             unit.coefficients.capacity[0][side] = 12.345678901234;
             unit.coefficients.watts[1][side] = -1.2345678901234e-5;
         }

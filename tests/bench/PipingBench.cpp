@@ -12,7 +12,7 @@ static PipingDocument largeField(int bores)
     document.purgeAutomation = PurgeAutomation::FlowAndSize;
     const auto addSection = [&](double length, int size, const QString &above) {
         PipingNetwork &network = document.network;
-        const PipingUnit section = newPipingUnit(UnitType::PipePair, "Section", length, 0, {size, 1});
+        const PipingUnit section = newPipingUnit(UnitType::PipePair, "Section", length, 0, {size, pipeSDR11});
         const int place = network.add({section}, network.FindPipingUnitIndex(above));
         return network.units[place].key;
     };
@@ -27,7 +27,7 @@ static PipingDocument largeField(int bores)
         const int circuits = bores <= 20 ? bores : std::min(10 + module * 7 % 11, bores - 10);
         const ModuleSettings settings{.returnType = module % 2 ? directReturn : reverseReturn,
                                       .sectionOutletNumber = circuits, .sectionOutletPipeSize = 9, .leadPipeSize = 9,
-                                      .circuitPipeSize = 3};
+                                      .circuitPipeSize = threeQuarterInchPipe};
         addModule(document, ghxModule, settings, QString::number(module), outlet);
         bores -= circuits;
     }

@@ -21,7 +21,8 @@ public:
         for (int number = 0; number < 50; ++number)
             module = addModule(document, ghxModule, {.sectionOutletNumber = 20, .sectionOutletPipeSize = 9}, {}, root);
         document.flowRate = {3000, 4000, 6000};
-        window.settings() = {.reviewShown = review, .display = {true, true, {true, true}}};
+        window.settings() = {.reviewShown = review,
+                             .display = {.pipePairs = true, .circuits = true, .pipes = {true, true}}};
         window.settings().display.quantities.fill(true);
         window.resize(window.sizeHint());
         shell.show(&window);

@@ -11,7 +11,7 @@
 // A borehole design for an office: eight bores of 270 ft, with loads for each month and each hour.
 struct SimulatedOffice : PumpRating, RunControl {
     BoreholeDocument document;
-    pump model = NewPump(0);
+    pump model = NewPump(waterToAir);
 
     explicit SimulatedOffice(double years, TimeMode timeMode)
     {
@@ -36,12 +36,12 @@ struct SimulatedOffice : PumpRating, RunControl {
                 const double sun = 0.4 - 0.25 * std::cos(std::numbers::pi / 12 * (hour % 24 - 3));
                 const Sides<double> load{92 * warmth * sun, 80 * (1 - warmth) * (0.8 - sun)};
                 zone.hourlyLoads.push_back(load);
-                for (int side : {0, 1})
+                for (int side : {cooling, heating})
                     zone.totalLoads[month][side] += load[side];
             }
         }
         if (timeMode != TimeMode::DesignDay) {
-            for (int side : {0, 1})
+            for (int side : {cooling, heating})
                 zone.hours[side] = int(std::round(summariseYear(zone, side).eqvHours()));
         }
         const auto peakHour = [&](int side) -> Sides<double> & {
@@ -49,7 +49,7 @@ struct SimulatedOffice : PumpRating, RunControl {
         };
         peakHour(cooling) = {92, 0};
         peakHour(heating) = {0, 80};
-        model.ewt[3].flowRate[0].flowRate = 6;
+        model.ratingFlow(firstFlow) = 6;
         model.coefficients.capacity = {{{38.5, 16}, {0.03, 0.38}, {-0.001, -0.0005}}};
         model.coefficients.watts = {{{1.2, 2.1}, {0.002, 0.008}, {0.0002, 0.00002}}};
     }
@@ -68,7 +68,7 @@ struct SimulatedOffice : PumpRating, RunControl {
         const double length = 8 * document.fixedBoreLength;
         const double depth = document.fixedBoreLength * 0.3048, diffusivity = document.soilDiffusivity / 930001.85856;
         const double characteristicTime = depth * depth / (9 * diffusivity);
-        const double capacityRate = std::max(results.systemFlowRate[0], results.systemFlowRate[1]) * 60 * 0.1337 * 62.4;
+        const double capacityRate = std::ranges::max(results.systemFlowRate) * 60 * 0.1337 * 62.4; // Btu/(h·°F)
         const Zone &zone = document.ZoneList[0];
         const int hours = int(document.numberOfYears * 8760);
         std::vector<double> enteringTemp{document.groundTemperature}, change;
@@ -81,11 +81,11 @@ struct SimulatedOffice : PumpRating, RunControl {
             const double before = heat;
             heat = -loads[0] - 3.412 * watts[0] + loads[1] - 3.412 * watts[1];
             change.push_back(heat - before);
-            double cooling = 0;
+            double drop = 0;
             for (int i = 0; i < hour; ++i)
-                cooling += std::max(results.gFunctionTable.at(std::log((hour - i) * 3600 / characteristicTime)), 0.0)
+                drop += std::max(results.gFunctionTable.at(std::log((hour - i) * 3600 / characteristicTime)), 0.0)
                            * change[size_t(i)] / (2 * std::numbers::pi * document.soilConductivity);
-            const double fluid = document.groundTemperature - cooling - document.boreholeResistance * heat;
+            const double fluid = document.groundTemperature - drop - document.boreholeResistance * heat;
             enteringTemp.push_back(fluid + length * heat / (2 * capacityRate));
         }
         return enteringTemp;

@@ -21,6 +21,7 @@ public:
         shell.show(&window);
         window.openZoneFile(file);
         click(window, "LOAutoSelectAllCommand");
+        SaveZoneFile(window.document(), file);
     }
 
     const ProgramFolder folder;

@@ -31,7 +31,7 @@ struct NoControl : RunControl {
 template <size_t size> static void readCurve(const QJsonValue &json, std::array<Sides<double>, size> &curve)
 {
     for (size_t power = 0; power < size; ++power)
-        for (int side : {0, 1})
+        for (int side : {cooling, heating})
             curve[power][side] = json[side][qsizetype(power)].toDouble();
 }
 
@@ -91,10 +91,10 @@ static void readDesign(const QJsonObject &json, Design &design)
 
 static pump readPump(const QJsonObject &json)
 {
-    pump model = NewPump(0);
+    pump model = NewPump(waterToAir);
     model.name = "1";
-    model.ewt[3].flowRate[0].flowRate = 1;
-    model.ewt[3].flowRate[1].flowRate = 2;
+    model.ratingFlow(firstFlow) = 1;
+    model.ratingFlow(secondFlow) = 2;
     readCurve(json["capacity"], model.coefficients.capacity);
     readCurve(json["watts"], model.coefficients.watts);
     readCurve(json["capacityCorrection"], model.coefficients.capacityCorrection);

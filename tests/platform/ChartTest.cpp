@@ -76,7 +76,8 @@ TEST(Chart, KeepsTheFocusThatAClickGaveItWhenItGetsOtherData)
     for (const double highest : {60, 70}) {
         chart.setData({"", {}, {{"Temperature"}}, {series("EWT", {40, highest})}});
         QApplication::processEvents();
-        QTest::mouseClick(chart.childAt(400, 300), Qt::LeftButton);
+        if (highest == 60) // the second time, the chart still has the focus
+            QTest::mouseClick(chart.childAt(400, 300), Qt::LeftButton);
         EXPECT_TRUE(chart.hasFocus());
     }
     chart.clear();

@@ -67,6 +67,7 @@ TEST(Printing, ToAFileAsksAboutTheOneThatItWouldReplace)
         question.reject();
     });
     EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}));
+    EXPECT_EQ(contentOf(file), "old");
 }
 
 TEST(Printing, PaperIsLetterWhereOfficesUseIt)
@@ -117,7 +118,9 @@ TEST(Printing, AChartFillsThePageOfAnyPrinter)
         page.setDotsPerMeterY(3780);
         return page;
     };
-    EXPECT_EQ(printed(3780), printed(23622)); // these are 96 and 600 dots per inch
+    const QImage page = printed(3780);
+    EXPECT_EQ(page, printed(23622)); // these are 96 and 600 dots per inch
+    EXPECT_NE(page.copy(540, 0, 30, 400), page.copy(570, 0, 30, 400)); // the axes end near the page's right edge
 }
 
 TEST(Printing, APictureIsABitmapWhateverItsName)

@@ -90,16 +90,17 @@ TEST(ReportPages, WordsWrapButNumbersAreSetSmaller)
 {
     const QString name = "Wing" + QString(60, 'w');
     const Table table{.columns = {{1}, {1}, {13}}, .rows = {{"", {{"-1,234,567.89"}, {name}, {"next"}}}}};
-    QString rejoined;
+    QString number, rejoined;
     const double column = 8955 / 15.0;
     for (const Mark &mark : paged({table}).marks(0)) {
         if (mark.text.contains('1') && !mark.text.contains('/')) {
-            EXPECT_EQ(mark.text, "-1,234,567.89");
+            number += mark.text;
             EXPECT_LE(mark.box.right(), column);
         } else if (mark.text.contains('w', Qt::CaseInsensitive)) {
             rejoined += mark.text;
             EXPECT_LE(mark.box.right(), 2 * column);
         }
     }
+    EXPECT_EQ(number, "-1,234,567.89");
     EXPECT_EQ(rejoined, name);
 }

@@ -42,5 +42,7 @@ TEST(SurfaceMap, IsPrintedAlikeAtEveryResolution)
         map.paint(painter, page.rect());
         return page;
     };
-    EXPECT_TRUE(printed(96) == printed(1200));
+    const QImage page = printed(96);
+    EXPECT_TRUE(page == printed(1200));
+    EXPECT_NE(page.pixelColor(page.rect().center()), QColor(Qt::white));
 }

@@ -1,5 +1,6 @@
 #include "platform/TextLibrary.h"
 
+#include "core/base/LineFile.h"
 #include "core/base/RuntimeError.h"
 #include "core/base/Texts.h"
 
@@ -64,10 +65,17 @@ TEST_F(TextLibrary, TheLibraryOfTheUsersLanguageGoesFirst)
     EXPECT_TRUE(LoadResourceLibrary(japanese, PROGRAM_FOLDER));
     EXPECT_EQ(GetResString(Text::DecimalSeparator), "."); // from the English library, as there is no Japanese one
 
-    QTemporaryDir folder;
-    ASSERT_TRUE(QFile::copy(PROGRAM_FOLDER "/KVN2012Lib409.so", folder.filePath("KVN2012Lib411.so")));
-    EXPECT_TRUE(LoadResourceLibrary(japanese, folder.path()));
+    const auto bytes = [](const char16_t (&text)[10]) {
+        return QByteArray(reinterpret_cast<const char *>(text), sizeof text);
+    };
+    const QTemporaryDir folder;
+    const QString english = PROGRAM_FOLDER "/KVN2012Lib409.so";
+    writeFile(folder.filePath("KVN2012Lib411.so"),
+              contentOf(english).value().replace(bytes(u"Calculate"), bytes(u"keisan su")));
     EXPECT_FALSE(LoadResourceLibrary(QLocale("de_DE"), folder.path()));
+    ASSERT_TRUE(QFile::copy(english, folder.filePath("KVN2012Lib409.so")));
+    EXPECT_TRUE(LoadResourceLibrary(japanese, folder.path()));
+    EXPECT_EQ(GetResString(Text::Calculate), "keisan su");
 }
 
 TEST(Locale, HasTheNumbersOfItsLanguage)

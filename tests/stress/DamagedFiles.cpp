@@ -73,13 +73,18 @@ static void requireFinite(const QByteArray &saved)
     }
 }
 
+static bool refusalsAllowed = false; // whether the files that are read are damaged
+
 // Runs a command and returns whether it succeeded. After a RuntimeError the test goes on, as the program's windows do.
+// But if the file isn't damaged, the error is passed on and ends the test.
 static bool tryCommand(const std::function<void()> &command)
 {
     try {
         command();
         return true;
     } catch (const RuntimeError &) {
+        if (!refusalsAllowed)
+            throw;
         return false;
     }
 }
@@ -109,7 +114,10 @@ static void calculateAndSave(PipingDocument document)
     calculate([&] { document = calculatePiping(document, control).document.value_or(document); });
     circuitsStillNeeded(document);
     saveAndReopen("saved.gfd", [&](auto path) { savePipingFile(document, path); },
-                  [&](auto path) { openPipingFile(document, path); });
+                  [&](auto path) {
+                      openPipingFile(document, path);
+                      requireFinite(contents(nodeTreePath(path)));
+                  });
 }
 
 static void calculateAndSave(FinanceDocument document)
@@ -280,6 +288,7 @@ static int countFaults(const Reader &reader, int first, int count)
     const QByteArray sound = contents(reader.path);
     int saved = 0, faults = 0;
     calculated = 0;
+    refusalsAllowed = true;
     for (int number = first; number < first + count; ++number) {
         restartWatchdog(30);
         QRandomGenerator dice{quint32(number)};
@@ -291,6 +300,7 @@ static int countFaults(const Reader &reader, int first, int count)
             ++faults;
         }
     }
+    refusalsAllowed = false;
     overwrite(reader.path, sound);
     printf("%s: %d files, %d calculated, %d saved, %d faults\n", reader.kind.data(), count, calculated, saved, faults);
     return faults;

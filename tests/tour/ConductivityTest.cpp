@@ -1,16 +1,15 @@
 #include "Tour.h"
 
-#include "ui/base/ChildWindow.h"
+#include "ui/conductivity/frmConductivity.h"
 
 TEST_F(Tour, ConductivityTest)
 {
-    command("mnuThermalConductivity");
-    ChildWindow &analyser = *korvane.active();
+    auto &analyser = open<frmConductivity>("mnuThermalConductivity");
     dialogs.file(folder.path("Thermal Conductivity/Harbour Test Bore.gtc"));
     click(analyser, "TCOpenCommand");
     click(analyser, "cmdCalculate");
     see(korvane, "frmConductivity with its graph");
-    see("Harbour Test Bore");
+    seeAllTabsInBothUnits("Harbour Test Bore");
 
     ChildWindow &graph = *korvane.window("frmEcGraph2DTC");
     see(graph, "frmEcGraph2DTC temperature");
@@ -26,6 +25,7 @@ TEST_F(Tour, ConductivityTest)
     pickEntry(analyser, "cbxModelName", "Other");
     click(analyser, "cmdCalculateCoefficients");
     click(analyser, "cmdCalculate");
+    EXPECT_TRUE(analyser.resultsCurrent());
     korvane.activate(&analyser);
-    see("own unit, estimated diffusivity");
+    seeAllTabsInBothUnits("own unit, estimated diffusivity");
 }

@@ -23,7 +23,7 @@ TEST_F(Tour, EnergyPiles)
 {
     saveAsPiles(folder.path("work files/Harbour Office.kvn"));
     openDesign("Harbour Office");
-    see("piles");
+    seeAllTabsInBothUnits("piles");
 }
 
 TEST_F(Tour, Trenches)
@@ -36,9 +36,9 @@ TEST_F(Tour, OtherTrenches)
 {
     openDesign("Harbour Lawn");
     click(*korvane.active(), "PAConfigurationOption(4)");
-    see("coils");
+    seeAllTabsInBothUnits("coils");
     click(*korvane.active(), "PALengthModeOption(0)");
-    see("fixed area");
+    seeAllTabsInBothUnits("fixed area");
 }
 
 TEST_F(Tour, EnergySlab)

@@ -19,7 +19,7 @@ protected:
 
 TEST_F(FinanceTour, TabsAndGraphs)
 {
-    see("Harbour Office");
+    seeAllTabsInBothUnits("Harbour Office");
     click(*finance, "finGraphCommand");
     for (int type = 0; type < 4; ++type) {
         click(*korvane.active(), QString("optGraphType(%1)").arg(type));

@@ -10,7 +10,7 @@ TEST_F(Tour, HeatPumpEditor)
     pickEntry(window, "MfgCombo", 2);
     pickEntry(window, "SeriesCombo", 1);
     click(window, "TestCommand");
-    see();
+    seeAllTabsInBothUnits();
     click(window, "EditSeriesCommand");
     see(*korvane.active(), "frmHPEdit series");
 }

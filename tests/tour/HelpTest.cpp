@@ -8,7 +8,9 @@
 
 TEST_F(Tour, HelpPages)
 {
-    for (const QFileInfo &page : QDir(folder.path("HelpFiles")).entryInfoList(QDir::Files)) {
+    const QFileInfoList pages = QDir(folder.path("HelpFiles")).entryInfoList(QDir::Files);
+    EXPECT_FALSE(pages.isEmpty());
+    for (const QFileInfo &page : pages) {
         korvane.openPage(page.fileName());
         see(*korvane.active(), "frmBrowser " + page.baseName());
         korvane.active()->parentWidget()->close();

@@ -33,7 +33,7 @@ TEST_F(LoadsTour, AverageBlockLoads)
     view("LOSelectCommand", "selection");
     click(*korvane.active(), "LOSelectPumpCommand");
     enter(*korvane.active(), "LOInletTempText(0)", "99");
-    see("library");
+    seeAllTabsInBothUnits("library");
     view("LODetailsCommand", "details");
     view("LOEqvHoursCommand(2)", "months");
 }
@@ -55,7 +55,7 @@ TEST_F(LoadsTour, MonthlyLoadsGraph)
 TEST_F(LoadsTour, ZoneManager)
 {
     open("mnuZoneManage");
-    see("library");
+    seeAllTabsInBothUnits("library");
     view("LODetailsCommand", "details");
     view("LOSummaryCommand", "summary");
     korvane.command("mnuResidential")->trigger();

@@ -20,7 +20,7 @@ TEST_F(Tour, WindowsOfTheMenus)
         commands.append(launcher.command);
     for (const QString &name : commands) {
         command(name);
-        see();
+        seeAllTabsInBothUnits();
         if (asking.contains(name))
             dialogs.message("Save " + asking[name] + " before closing?", QMessageBox::Question, "Save Dialog",
                             QMessageBox::No);

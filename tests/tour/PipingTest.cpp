@@ -21,7 +21,7 @@ TEST_F(Tour, Piping)
     ASSERT_TRUE(waitFor([&] { return window.resultsCurrent(); }));
     for (const int category : {0, 1})
         window.findChild<QTreeWidget *>()->topLevelItem(category)->setExpanded(true);
-    see("example");
+    seeAllTabsInBothUnits("example");
     click(window, "PICircPumpSummaryCommand");
     see(window, "frmPiping pump summary");
 

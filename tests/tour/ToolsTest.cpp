@@ -21,7 +21,7 @@ TEST_F(Tour, GridBuilder)
     enter(builder, "txtCount(0)", "8");
     enter(builder, "txtCount(1)", "6");
     click(builder, "cmdAutoBuild");
-    see();
+    seeAllTabsInBothUnits();
     choose(3);
     enter(builder, "txtGroup(1)", "2");
     enter(builder, "txtOffset(0)", "16");
@@ -52,12 +52,12 @@ TEST_F(Tour, MonthlyLoads)
     }
     QApplication::clipboard()->setText(table);
     click(importer, "cmdImport(3)");
-    see();
+    seeAllTabsInBothUnits();
     click(importer, "cmdCoolHeat(1)");
     see(importer, "frmImport1 heating");
     click(importer, "cmdImport(4)");
     EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
-    see();
+    seeAllTabsInBothUnits();
 
     command("mnuZoneManage");
     click(*korvane.active(), "LONewCommand");

@@ -99,7 +99,7 @@ void Tour::command(const QString &name)
     EXPECT_NE(korvane.active(), before) << "no window opened: " << qPrintable(name);
 }
 
-void Tour::see(const QString &view)
+void Tour::seeAllTabsInBothUnits(const QString &view)
 {
     ChildWindow *window = korvane.active();
     ASSERT_TRUE(window);
@@ -134,9 +134,9 @@ void Tour::see(QWidget &window, const QString &name)
 
 void Tour::seeDesign(const QString &view)
 {
-    see(view);
+    seeAllTabsInBothUnits(view);
     korvane.command("mnuResidential")->trigger();
-    see(view + " residential");
+    seeAllTabsInBothUnits(view + " residential");
     korvane.command("mnuCommercial")->trigger();
     korvane.command("English")->trigger();
     QWidget *frame = korvane.active()->parentWidget();

@@ -11,7 +11,7 @@
 //         command("mnuZoneManage");                      // chooses the menu item
 //         dialogs.file(folder.path("zones/Library.zon"));
 //         click(*korvane.active(), "LOOpenCommand");
-//         see();                                         // the active window: each tab page, in both unit systems
+//         seeAllTabsInBothUnits();                       // saves pictures of the active window
 //         dialog("frmSummary", [&] { click(*korvane.active(), "LOSummaryCommand"); });
 //     }
 class Tour : public OpenProgram
@@ -23,7 +23,7 @@ protected:
     void command(const QString &name);
 
     // Saves pictures of the active window: each of its tabs in both unit systems. `view` becomes a part of their names.
-    void see(const QString &view = {});
+    void seeAllTabsInBothUnits(const QString &view = {});
     void see(QWidget &window, const QString &name); // saves one picture of a window as it is
 
     // Saves pictures of the active design: each tab in Commercial, in Residential and maximised, and the compact

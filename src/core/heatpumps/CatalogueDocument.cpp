@@ -91,7 +91,7 @@ void openSeries(CatalogueDocument &document, SeriesPlace place)
         if (read.pumpType != waterToAir) // files may have any other number
             read.pumpType = waterToWater;
         EditedPump &opened = document.pumps.emplace_back(EditedPump{std::move(read)});
-        for (const PumpFit fit : allFits)
+        for (const PumpFit fit : allFits) // the coefficients in the file may not match its ratings and corrections
             opened.stale[fit] = needsFit(opened, fit);
     }
     rememberSavedNames(document.pumps);

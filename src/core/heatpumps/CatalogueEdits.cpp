@@ -26,7 +26,8 @@ Text whyRefused(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChan
     for (int maker = 0; maker < int(catalogue.size()); ++maker) {
         const CatalogueManufacturer &manufacturer = catalogue[maker];
         const bool sameMaker = manufacturer.mfgInfo.mfgName == entry.maker.mfgName;
-        if (sameMaker && change != SeriesChange::NewSeries && !(edited && edited->maker == maker))
+        const bool mayHaveThisName = change == SeriesChange::NewSeries || (edited && edited->maker == maker);
+        if (sameMaker && !mayHaveThisName)
             return Text::ManufacturerAlreadyExists;
         for (int series = 0; series < int(manufacturer.seriesInfo.size()); ++series) {
             if (edited == SeriesPlace{maker, series})

@@ -200,6 +200,7 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
         readOrWriteSeriesFile(file, makerInFile, seriesInFile, pumps, complete);
     } catch (const RuntimeError &error) {
         fault.emplace(error.number(), path);
+        // The last section of the file shows which pumps are complete. The others are left out.
         if (file.version() >= Version{7, 0})
             pumps.resize(complete.withRecommendedFlows);
         else if (file.version() >= Version{1, 1})
@@ -208,7 +209,7 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
     for (pump &read : pumps) {
         read.mfgInfo = manufacturer.mfgInfo;
         read.seriesInfo = series;
-        if (file.version() < Version{1, 1}) {
+        if (file.version() < Version{1, 1}) { // has no corrections for the flow, so these get the points of a new pump
             for (int row = 0; row < 5; ++row)
                 read.elf[row].point = {80.0 + 10 * row, 80.0 + 10 * row};
         }

@@ -86,16 +86,16 @@ FitFault fitRatings(pump &pump, int side)
     return firstFault(capacity, watts);
 }
 
-// Returns the rows of corrections to which a curve is fitted. Usually these are all five rows. But if the user has
-// typed factors only into the first rows, unchanged rows at the end are left out. If the remaining rows don't correct
-// anything, all five are used after all.
-static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
+static bool changesPump(const CorrectionRow &row, int side)
 {
-    const auto corrects = [side](const CorrectionRow &row) {
-        return row.capacityCorrection[side] != 1 || row.wattsCorrection[side] != 1;
-    };
+    return row.capacityCorrection[side] != 1 || row.wattsCorrection[side] != 1;
+}
+
+// Returns how many rows the user has probably filled in. Rows at the end that are still as in a new pump are left out.
+static size_t countEnteredRows(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
+{
     const auto isUntouched = [&](size_t row) {
-        return !corrects(rows[row]) && rows[row].point[side] == ofNewPump[row].point[side];
+        return !changesPump(rows[row], side) && rows[row].point[side] == ofNewPump[row].point[side];
     };
     size_t count = rows.size();
     while (count > 3 && isUntouched(count - 1)) // a curve needs three points
@@ -104,10 +104,16 @@ static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, cons
     // continue their rise or fall, it doesn't belong to them. Then only two rows are left, too few for a fit.
     const auto step = [&](size_t row) { return rows[row].point[side] - rows[row - 1].point[side]; };
     const bool thirdContinues = step(1) * step(2) > 0;
-    if (isUntouched(2) && !thirdContinues)
-        count = 2;
-    const std::span typed(rows.data(), count);
-    return std::ranges::any_of(typed, corrects) ? typed : rows;
+    return isUntouched(2) && !thirdContinues ? 2 : count;
+}
+
+// Returns the rows of corrections to which a curve is fitted: those that the user has filled in, or all five if these
+// don't correct anything.
+static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
+{
+    const std::span entered(rows.data(), countEnteredRows(rows, ofNewPump, side));
+    const auto changes = [side](const CorrectionRow &row) { return changesPump(row, side); };
+    return std::ranges::any_of(entered, changes) ? entered : rows;
 }
 
 // Fits a curve to the rows before the first one without a point or factor. At least three rows are needed.
@@ -117,7 +123,9 @@ static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double>
     std::vector<double> points, factors;
     for (const CorrectionRow &row : rows) {
         const double point = row.point[side], value = (row.*factor)[side];
-        if (point <= 0 || value <= 0) {
+        const bool isUnusable = point <= 0 || value <= 0;
+        if (isUnusable) {
+            // An empty row ends the corrections. Any other unusable row is a fault if the rows before it aren't enough.
             const bool isEmptyRow = std::nearbyint(point) == 0; // a point up to 0.5 is regarded as missing, too
             if (points.size() < 3 && !isEmptyRow)
                 return FitFault::UnusablePoints;

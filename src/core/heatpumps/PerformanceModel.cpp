@@ -119,16 +119,16 @@ static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const p
         flow = flowPerTon * peak / unitCount / kBtuPerTon;
     else if (hasCapacity)
         flow = flowPerTon * unit.capacity / kBtuPerTon;
-    const double beyondRating = flowFollowsLoad ? flow - pump.ratingFlow(firstFlow) : 0;
-    const HeatMode change = performanceChangePerGpm(unit, pump, side);
-    return {{unitCount * (unit.capacity + beyondRating * change.capacity),
-             unitCount * (unit.watts + beyondRating * change.watts)},
+    const double aboveRatingFlow = flowFollowsLoad ? flow - pump.ratingFlow(firstFlow) : 0;
+    const HeatMode changePerGpm = performanceChangePerGpm(unit, pump, side);
+    return {{unitCount * (unit.capacity + aboveRatingFlow * changePerGpm.capacity),
+             unitCount * (unit.watts + aboveRatingFlow * changePerGpm.watts)},
             unitCount * flow};
 }
 
 struct GoverningSide {
     int side;
-    double otherCapacity; // the capacity of the other side in proportion to that of the governing side
+    double otherToGoverning; // the capacity of the other side divided by that of the governing side
 };
 
 // Returns the side whose peak load is larger in proportion to its capacity. If only one side has a capacity, returns
@@ -147,23 +147,24 @@ static GoverningSide findGoverningSide(const Sides<SideRating> &ratings, const S
 // side, the capacities of both sides are raised in the same proportion until this load is covered.
 static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<double> &peaks, double flowPerTon)
 {
-    const auto [governing, otherCapacity] = findGoverningSide(ratings, peaks);
+    if (peaks == Sides<double>{0, 0}) {
+        ratings = {};
+        return;
+    }
+    const auto [governing, otherToGoverning] = findGoverningSide(ratings, peaks);
     const int other = 1 - governing;
     // Pumps without power are treated like pumps that are too small.
-    const double plf = ratings[governing].plf;
-    const bool isLargeEnough = plf > 0 && plf <= 1 && ratings[governing].watts != 0;
-    ratings[governing].plf = isLargeEnough ? plf : 1;
-    ratings[governing].capacity = peaks[governing] / ratings[governing].plf;
-    ratings[other].capacity = otherCapacity * peaks[governing] / ratings[governing].plf;
+    const double ratedPlf = ratings[governing].plf;
+    const bool areLargeEnough = ratedPlf > 0 && ratedPlf <= 1 && ratings[governing].watts != 0;
+    const double plf = areLargeEnough ? ratedPlf : 1;
+    ratings[governing].plf = plf;
+    ratings[governing].capacity = peaks[governing] / plf;
+    ratings[other].capacity = otherToGoverning * peaks[governing] / plf;
     ratings[other].plf = quotientOrZero(peaks[other], ratings[other].capacity);
     for (int side : {cooling, heating}) {
         SideRating &rating = ratings[side];
         rating.watts = rating.efficiency > 0 ? rating.capacity / (rating.efficiency * BtuPerWh) : 0;
         rating.flowRate = peaks[side] * flowPerTon / kBtuPerTon;
-    }
-    if (peaks[cooling] == 0 && peaks[heating] == 0) {
-        for (SideRating &rating : ratings)
-            rating.efficiency = rating.plf = 0;
     }
 }
 
@@ -197,11 +198,11 @@ SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFl
 {
     HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, elt);
     correctForLoadFlow(unit, pump, side, elf);
-    const HeatMode change = performanceChangePerGpm(unit, pump, side);
-    const double beyondRating = waterFlow - pump.ratingFlow(firstFlow);
+    const HeatMode changePerGpm = performanceChangePerGpm(unit, pump, side);
+    const double aboveRatingFlow = waterFlow - pump.ratingFlow(firstFlow);
     SideRating rating;
-    rating.capacity = unit.capacity + beyondRating * change.capacity;
-    rating.watts = unit.watts + beyondRating * change.watts;
+    rating.capacity = unit.capacity + aboveRatingFlow * changePerGpm.capacity;
+    rating.watts = unit.watts + aboveRatingFlow * changePerGpm.watts;
     rating.efficiency = quotientOrZero(kWhPerKBtu * rating.capacity, rating.watts);
     rating.flowRate = waterFlow;
     return rating;
@@ -215,6 +216,16 @@ Sides<double> LOGetWatts(const pump &pump, double fluidTemp, const Sides<double>
         power[side] = quotientOrZero(loads[side] * unit.watts, unit.capacity);
     }
     return power;
+}
+
+// Returns whether a curve is almost level at the mildest rating, with a slope that is only a rounding error. Earlier
+// versions of the program took this slope for real and ended both curves too early. So designs with this pump may have
+// wrong results.
+static bool didEarlierVersionsEndCurve(const SourceCurve &curve, const pump &pump, int side)
+{
+    const std::optional<double> mildest = mildestRating(pump, side);
+    const double slope = mildest ? slopeAt(curve, side, *mildest) : 0;
+    return slope != 0 && withoutRoundingError(slope) == 0;
 }
 
 QString checksumOfCurves(const pump &pump)
@@ -233,13 +244,9 @@ QString checksumOfCurves(const pump &pump)
     add(pump.flowCf);
     sum.line(pump.ratingFlow(firstFlow), pump.ratingFlow(secondFlow), pump.nominalFlow);
     for (const int side : {cooling, heating}) {
-        const std::optional<double> mildest = mildestRating(pump, side);
         for (const SourceCurve &source : {curves.capacity, curves.watts}) {
-            const double slope = mildest ? slopeAt(source, side, *mildest) : 0;
-            // In earlier versions of the program, a slope that is only a rounding error ended both curves too early.
-            // Designs with this pump may have wrong results. The additional word changes the checksum, which shows
-            // these designs as out of date.
-            if (slope != 0 && withoutRoundingError(slope) == 0)
+            // The additional word changes the checksum, so that designs with wrong results are shown as out of date.
+            if (didEarlierVersionsEndCurve(source, pump, side))
                 sum.addWords("level");
         }
     }

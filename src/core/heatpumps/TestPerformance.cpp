@@ -9,8 +9,10 @@ TestConditions SetTestDefaults(const pump &unit)
     conditions.loadFlow = {unit.nominalFlow, unit.nominalFlow};
     for (int side : {cooling, heating}) {
         conditions.sourceEWT[side] = unit.rating(side, middleRating).temperature;
-        const bool beyondThree = unit.eat[3].point[side] != 0; // whether more than three temperatures are given
-        conditions.loadELT[side] = unit.eat[beyondThree ? 2 : 1].point[side];
+        // Of five corrections the third is in the middle, of three the second.
+        const bool hasMoreThanThree = unit.eat[3].point[side] != 0;
+        const size_t middleRow = hasMoreThanThree ? 2 : 1;
+        conditions.loadELT[side] = unit.eat[middleRow].point[side];
     }
     return conditions;
 }

@@ -11,11 +11,13 @@
 #include "core/base/Texts.h"
 
 #include <QFile>
+#include <QScopeGuard>
 #include <QXmlStreamWriter>
 
 using modResource::GetResString;
 
-static ApsTransform &transform()
+// Returns the function that converts an XML file to an .aps file. It is empty if there is none.
+static ApsTransform &converter()
 {
     static ApsTransform current;
     return current;
@@ -23,7 +25,7 @@ static ApsTransform &transform()
 
 void setApsTransform(ApsTransform replacement)
 {
-    transform() = std::move(replacement);
+    converter() = std::move(replacement);
 }
 
 std::vector<ApsHour> ReadAPSTempData()
@@ -50,16 +52,28 @@ std::vector<ApsHour> ReadAPSTempData()
     return hours;
 }
 
-static QByteArray xmlOf(const std::vector<ApsHour> &hours)
+struct DayOfYear {
+    int month, day; // counted from 1
+};
+
+// Returns the date of the last of these hours, which begin on the first of January.
+static DayOfYear lastDay(const std::vector<ApsHour> &hours)
 {
     int day = int(hours.size() - 1) / 24, month = 0;
     while (month < 11 && day >= daysInMonth[month])
         day -= daysInMonth[month++];
+    return {month + 1, day + 1};
+}
+
+// Returns the hours as the XML file from which the converter makes an .aps file.
+static QByteArray xmlOf(const std::vector<ApsHour> &hours)
+{
+    const DayOfYear end = lastDay(hours);
     const QString year = QString::number(now().date().year());
     const std::pair<const char *, QString> head[] = {
         {"SourceDescription", GetResString(Text::ProgramName)}, {"ClimateFile", "none"},
         {"StartDay", "1"}, {"StartMonth", "1"}, {"StartYear", year},
-        {"EndDay", QString::number(day + 1)}, {"EndMonth", QString::number(month + 1)}, {"EndYear", year},
+        {"EndDay", QString::number(end.day)}, {"EndMonth", QString::number(end.month)}, {"EndYear", year},
         {"ResultsPerDay", "24"}, {"Seconds", "3600"}, {"Units", "kW"}};
     static constexpr std::pair<const char *, double ApsHour::*> variables[] = {
         {"GSHP_HEATING_POWER", &ApsHour::heatingPower}, {"GSHP_COOLING_POWER", &ApsHour::coolingPower},
@@ -96,20 +110,14 @@ bool WriteAPSFile(const std::function<bool(const QString &question)> &askToConti
         if (!askToContinue(question.join(' ')))
             return false;
     }
-    if (!transform())
+    if (!converter())
         throw RuntimeError::withMessage(RuntimeError::FileNotFound, "APS files are written by a converter of their own "
                                                                     "program, which this system doesn't have.");
     writeFile(xml, xmlOf(hours));
-    const auto removeTemporaryFiles = [&] {
+    const auto removeTemporaryFiles = qScopeGuard([&] {
         QFile::remove(xml);
         QFile::remove(programPath("newAPSFile.apsxml")); // the converter may have written this file
-    };
-    try {
-        transform()(xml, result);
-    } catch (...) {
-        removeTemporaryFiles();
-        throw;
-    }
-    removeTemporaryFiles();
+    });
+    converter()(xml, result);
     return true;
 }

@@ -55,8 +55,9 @@ Cells cellsOf(QStringView line, QChar separator)
 
 QStringList joinSplitRows(const QStringList &lines, QChar separator)
 {
+    const auto canEndQuotedText = [](const QString &line) { return closingQuote(line, 0) >= 0; };
     qsizetype lastClosingLine = lines.size() - 1;
-    while (lastClosingLine >= 0 && closingQuote(lines[lastClosingLine], 0) < 0)
+    while (lastClosingLine >= 0 && !canEndQuotedText(lines[lastClosingLine]))
         --lastClosingLine;
     QStringList rows;
     bool isInQuotes = false; // whether a quoted text continues in the next line

@@ -29,20 +29,23 @@ static double estimateDailyLoad(const Zone &zone, int side, double seasonalFacto
     const double peak = designPeaks(zone)[side], hours = zone.hours[side];
     if (seasonalFactor == 0 || peak == 0 || hours <= 0)
         return 0;
-    double load = seasonalFactor * 24 * peak * hours / hoursPerYear;
-    if (const YearSummary months = summariseYear(zone, side); months.total() > 0) {
-        const double peakOfMonths = months.fullLoad, scale = peakOfMonths > 0 ? peak / peakOfMonths : 1;
-        const int month = months.designMonth();
-        const double loadOfMonths = scale * months.monthlyLoads[month] / daysInMonth[month];
-        const double hoursOfMonths = scale * months.total() / peak;
-        if (hours > 1.2 * hoursOfMonths)
-            load = std::max(load, loadOfMonths);
-        else if (hours < 0.8 * hoursOfMonths)
-            load = std::min(load, loadOfMonths);
-        else
-            load = loadOfMonths;
-    }
-    return std::min(load, 24 * peak);
+    const double mostLoad = 24 * peak;
+    const double fromYear = seasonalFactor * 24 * peak * hours / hoursPerYear;
+    const YearSummary months = summariseYear(zone, side);
+    const bool hasMonthlyTotals = months.total() > 0;
+    if (!hasMonthlyTotals)
+        return std::min(fromYear, mostLoad);
+
+    const double scale = months.fullLoad > 0 ? peak / months.fullLoad : 1; // from the months' peak to the zone's
+    const int heaviest = months.designMonth();
+    const double fromMonths = scale * months.monthlyLoads[heaviest] / daysInMonth[heaviest];
+    const double hoursOfMonths = scale * months.total() / peak;
+    double load = fromMonths;
+    if (hours > 1.2 * hoursOfMonths)
+        load = std::max(fromYear, fromMonths);
+    else if (hours < 0.8 * hoursOfMonths)
+        load = std::min(fromYear, fromMonths);
+    return std::min(load, mostLoad);
 }
 
 double dailyLoad(const Zone &zone, int side, double seasonalFactor)

@@ -137,8 +137,8 @@ static std::optional<Heading::Unit> findUnit(const QString &words, const QString
     return contain(otherUnits) ? std::optional(unreadableUnit) : std::nullopt;
 }
 
-// Fits a division that changes the meaning of a unit: "/person" and " per m²", but not "/h", "/peak" and " per month". A
-// "/" before a blank only separates words.
+// Fits a division that changes the meaning of a unit: "/person" and " per m²", but not "/h", "/peak" and " per month".
+// A "/" before a blank only separates words.
 static const QString perOtherQuantity = R"((/| (per|pro|je|par|por) )(?! |(peak|mon(th|at)|mo|mois|mes|hr?|hour)s?\b))";
 
 // Returns the unit of loads that these words contain, as findUnit does. But returns unreadableUnit if the words after
@@ -290,6 +290,16 @@ static std::optional<Heading::Figure> figureOf(const QString &words, const std::
     return unit ? std::optional(unit->figure) : std::nullopt;
 }
 
+// Returns how doubtful it is that a column has the load of the side that its heading names.
+static Heading::Doubt doubtAbout(const QString &words, const std::optional<Heading::Unit> &unit)
+{
+    const bool namesLoad = fits(words, "load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno"),
+               isOneWord = fits(words, R"(^\W*\w+\W*$)"), hasReadableUnit = unit && unit->isReadable();
+    if (!namesLoad && !isOneWord && !hasReadableUnit)
+        return Heading::PerhapsNoLoad;
+    return sideIn(words, usualCooling, usualHeating) ? Heading::NoDoubt : Heading::RareWordForSide;
+}
+
 Heading::Heading(const QString &heading)
 {
     const QString words = simplifiedWords(heading);
@@ -303,15 +313,7 @@ Heading::Heading(const QString &heading)
     isOtherThanLoad = namesOtherThanLoad(words);
     // Without a side, words that are written together stay one unusual word. So "NetLoss" isn't taken for a load.
     hasUnusualWords = !hasOnlyUsualWords(side ? simplifiedWords(withWordsApart(heading)) : words);
-
-    const bool namesLoad = fits(words, "load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno"),
-               isOneWord = fits(words, R"(^\W*\w+\W*$)"), hasReadableUnit = unit && unit->isReadable();
-    if (isAirConditioning)
-        doubt = 2;
-    else if (!namesLoad && !isOneWord && !hasReadableUnit)
-        doubt = 3;
-    else if (!sideIn(words, usualCooling, usualHeating))
-        doubt = 1;
+    doubt = isAirConditioning ? OnlyAirConditioning : doubtAbout(words, unit);
 }
 
 // Returns the unit that these words consist of, as Heading::Unit::perKBtu. Returns nothing if they aren't a unit.

@@ -16,6 +16,14 @@ struct Heading {
         bool operator==(const Unit &) const = default;
     };
 
+    // How doubtful it is that a column has the cooling or heating load.
+    enum Doubt {
+        NoDoubt,             // "Cooling"
+        RareWordForSide,     // "Chiller (kW)"
+        OnlyAirConditioning, // "A/C (kW)"
+        PerhapsNoLoad        // "Cooling valve open"
+    };
+
     explicit Heading(const QString &words);
 
     std::optional<int> side;
@@ -26,9 +34,7 @@ struct Heading {
     // Whether the heading has unusual words. In "Solar heat gain (kW)", the word "Solar" shows that the column may have
     // only a part of the load.
     bool hasUnusualWords = false;
-    // How doubtful it is that the column has the cooling or heating load: 0 for "Cooling", 1 for "Chiller (kW)", 2 for
-    // "A/C (kW)", 3 for "Cooling valve open". If several headings name the same side, the least doubtful one is used.
-    int doubt = 0;
+    Doubt doubt = NoDoubt; // if several headings name the same side, the least doubtful one is used
 };
 
 // Returns the unit of loads that these words contain, such as the words after a number: "kBtu/h" in "12 kBtu/h".

@@ -14,6 +14,8 @@
 
 using modResource::GetResString;
 
+static constexpr double BtuPerKBtu = 1000; // MonthlyLoads has totals in kBtu, but peaks in Btu/h
+
 LoadsFileType loadsFileType(const QString &path)
 {
     const QString ending = path.right(3).toLower();
@@ -63,6 +65,8 @@ private:
     qsizetype m_next = 0;
 };
 
+// Reads two tables: the monthly totals and the monthly peaks. Each has twelve months and the year's value for cooling,
+// then the same for heating.
 static void readTrane(ItemReader file, ImportedLoads &loads)
 {
     const auto readTable = [&](auto &months, Sides<double> &year) {
@@ -105,6 +109,7 @@ std::vector<Sides<double>> readHourlyLoads(const QString &path)
     return hourlyLoadsOf(table);
 }
 
+// Returns the monthly totals and peaks of the hourly loads of a year, which are in kBtu/h.
 static MonthlyLoads sumUpMonths(const std::vector<Sides<double>> &hours)
 {
     MonthlyLoads months;
@@ -114,7 +119,7 @@ static MonthlyLoads sumUpMonths(const std::vector<Sides<double>> &hours)
             for (int side : {cooling, heating}) {
                 const double load = hours[hour][side];
                 months.totalLoads[month][side] += load;
-                months.peakLoads[month][side] = std::max(months.peakLoads[month][side], load * 1000);
+                months.peakLoads[month][side] = std::max(months.peakLoads[month][side], load * BtuPerKBtu);
             }
         }
     }
@@ -142,6 +147,7 @@ bool differFromMonths(const std::vector<Sides<double>> &hours, const MonthlyLoad
     return false;
 }
 
+// Reads a table of monthly or hourly loads. For hourly loads, the monthly ones are calculated from them.
 static void readCsv(const QString &path, ImportedLoads &loads)
 {
     const LoadsTable table = readLoadsTable(path);
@@ -154,8 +160,9 @@ static void readCsv(const QString &path, ImportedLoads &loads)
     }
     for (int month = 0; month < 12; ++month) {
         for (int side : {cooling, heating}) {
-            loads.totalLoads[month][side] = table.rows[month][2 * side];
-            loads.peakLoads[month][side] = table.rows[month][2 * side + 1] * 1000;
+            const size_t total = side == cooling ? 0 : 2, peak = total + 1; // the columns of LoadsTable::rows
+            loads.totalLoads[month][side] = table.rows[month][total];
+            loads.peakLoads[month][side] = table.rows[month][peak] * BtuPerKBtu;
         }
     }
 }

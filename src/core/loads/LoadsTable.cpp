@@ -76,8 +76,8 @@ struct Headings {
 
 // A column with loads.
 struct Column {
-    qsizetype place;    // the column's index in the file
-    QString rival = {}; // the heading of another column that may have been meant; empty if there is none
+    qsizetype place;          // the column's index in the file
+    QString alternative = {}; // the heading of another column that may have been meant; empty if there is none
 };
 
 qsizetype firstPlace(const std::vector<Column> &columns)
@@ -169,18 +169,43 @@ QStringList joinHeadings(std::span<const Line> lines)
 Headings findHeadings(const Table &table)
 {
     const std::vector<Line> &lines = table.lines;
-    const std::optional<size_t> withSides = lastLineWithSides(lines);
-    const auto hasLoads = [&](const Line &line) { return withSides ? line.numbers > 0 : isNumber(line.cells[0]); };
-    size_t end = withSides.value_or(0);
-    while (end < lines.size() && !hasLoads(lines[end]))
-        ++end;
-    const auto hasHeadings = [&](const Line &line) {
-        return line.numbers == 0 && size_t(line.filled()) >= table.neededLoads().size();
-    };
-    size_t begin = withSides.value_or(end);
-    while (!withSides && begin > 0 && hasHeadings(lines[begin - 1]))
-        --begin;
+    size_t begin = 0, end = 0;
+    if (const std::optional<size_t> withSides = lastLineWithSides(lines)) {
+        begin = end = *withSides;
+        while (end < lines.size() && lines[end].numbers == 0)
+            ++end;
+    } else {
+        while (end < lines.size() && !isNumber(lines[end].cells[0]))
+            ++end;
+        const auto hasHeadings = [&](const Line &line) {
+            return line.numbers == 0 && size_t(line.filled()) >= table.neededLoads().size();
+        };
+        begin = end;
+        while (begin > 0 && hasHeadings(lines[begin - 1]))
+            --begin;
+    }
     return {begin, end, joinHeadings(std::span(lines).subspan(begin, end - begin))};
+}
+
+// Returns the indexes of all columns whose headings name this load. The least doubtful heading comes first.
+std::vector<qsizetype> placesOfLoad(const NeededLoad &load, const std::vector<Heading> &headings)
+{
+    std::vector<qsizetype> places;
+    for (qsizetype place = 0; place < qsizetype(headings.size()); ++place) {
+        const Heading &heading = headings[size_t(place)];
+        const bool hasFigure = !load.figure || heading.figure == load.figure;
+        if (heading.side == load.side && hasFigure && !heading.isOtherThanLoad)
+            places.push_back(place);
+    }
+    std::ranges::stable_sort(places, {}, [&headings](qsizetype place) { return headings[size_t(place)].doubt; });
+    return places;
+}
+
+// Returns whether the user may have meant the column `other` instead of the column `used`, which is less doubtful.
+bool couldBeMeantInstead(const Heading &other, const Heading &used)
+{
+    // If the used column names its unit, one without a unit is hardly a load: "Heating valve open".
+    return other.unit ? other.unit->isReadable() : !used.unit;
 }
 
 // Returns the columns whose headings name the loads. Returns nothing if the headings don't name all loads. Refuses the
@@ -190,29 +215,21 @@ std::vector<Column> findColumnsByName(const Table &table, const Headings &headin
     const std::vector<Heading> all(headings.texts.begin(), headings.texts.end());
     std::vector<Column> columns;
     for (const NeededLoad &load : table.neededLoads()) {
-        std::vector<qsizetype> places; // of all columns that name this load
-        for (qsizetype place = 0; place < headings.texts.size(); ++place) {
-            const Heading &heading = all[size_t(place)];
-            const bool hasFigure = !load.figure || heading.figure == load.figure;
-            if (heading.side == load.side && hasFigure && !heading.isOtherThanLoad)
-                places.push_back(place);
-        }
+        const std::vector<qsizetype> places = placesOfLoad(load, all);
         if (places.empty())
             return {};
-        const auto doubt = [&all](qsizetype place) { return all[size_t(place)].doubt; };
-        std::ranges::stable_sort(places, {}, doubt);
-        const qsizetype best = places[0];
-        if (places.size() > 1 && doubt(best) == doubt(places[1])) {
-            ::throwBadTable(GetResString(Text::LoadsColumnsAlike).arg(best + 1).arg(places[1] + 1),
+        const Heading &best = all[size_t(places[0])];
+        if (places.size() > 1 && all[size_t(places[1])].doubt == best.doubt) {
+            ::throwBadTable(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
                             table.lines[headings.begin].number);
         }
-        // If the best column names its unit, one without a unit is hardly a load: "Heating valve open".
-        const auto couldBeMeant = [&](qsizetype place) {
-            const auto &unit = all[size_t(place)].unit, &unitOfBest = all[size_t(best)].unit;
-            return unit ? unit->isReadable() : !unitOfBest;
-        };
-        const auto rival = std::find_if(places.begin() + 1, places.end(), couldBeMeant);
-        columns.push_back({best, rival == places.end() ? QString() : headings.texts[*rival]});
+        Column column{places[0]};
+        const auto other = std::find_if(places.begin() + 1, places.end(), [&](qsizetype place) {
+            return couldBeMeantInstead(all[size_t(place)], best);
+        });
+        if (other != places.end())
+            column.alternative = headings.texts[*other];
+        columns.push_back(column);
     }
     return columns;
 }
@@ -231,15 +248,16 @@ std::vector<Column> firstColumns(const Table &table, const Headings &headings, b
         // Beside a column such as "Heating", a column such as "Ventilation" isn't the cooling load.
         const bool isUnknown = headings.texts.value(place).isEmpty()
             || (!heading.side && heading.hasUnusualWords && !forSavedProject);
-        if (heading.time || heading.isOtherThanLoad || isOtherSide || isOtherFigure || (anyNamesSide && isUnknown))
+        const bool isNoLoad = heading.time || heading.isOtherThanLoad || (anyNamesSide && isUnknown);
+        if (isNoLoad || isOtherSide || isOtherFigure)
             throwBadTable(table.lines[headings.begin], Text::LoadsColumnsExpected);
         columns.push_back({place});
     }
     return columns;
 }
 
-// Refuses a table that doesn't have a row for each month or hour. `gap` is a line without a number between the rows, if
-// there is one. `place` is the first column with loads.
+// Refuses a table that doesn't have a row for each month or hour. `gap` is a line without a number above the last row,
+// if there is one. `place` is the first column with loads.
 [[noreturn]] void throwWrongNumberOfRows(const Table &table, const Rows &rows, const Line *gap, qsizetype place)
 {
     if (gap)
@@ -262,23 +280,24 @@ Rows findRows(const Table &table, const Headings &headings, const std::vector<Co
 {
     const qsizetype place = firstPlace(columns);
     Rows rows;
-    const Line *withoutNumber = nullptr; // the first line below the headings that has no number
-    const Line *gap = nullptr;           // the same line, once a row has followed it
+    const Line *firstWithoutNumber = nullptr;
     for (const Line &line : std::span(table.lines).subspan(headings.end)) {
-        // If the row above has such a word, too, it belongs to a name that all rows have, such as "Max House".
+        // A sum below the loads begins with a word such as "Max". But if the row above does so, too, the word belongs
+        // to a name that all rows have, such as "Max House".
         const bool isSumBelowLoads = rows.size() >= table.neededRows() && isSumOrExtreme(line.label())
             && !isSumOrExtreme(rows.back()->label());
         if (isSumBelowLoads || hasSumLabel(line))
             continue;
         if (isNumber(line.cells.value(place))) {
             rows.push_back(&line);
-            gap = withoutNumber;
-        } else if (!withoutNumber) {
-            withoutNumber = &line;
+        } else if (!firstWithoutNumber) {
+            firstWithoutNumber = &line;
         }
     }
-    if (rows.size() != table.neededRows())
-        throwWrongNumberOfRows(table, rows, gap, place);
+    if (rows.size() != table.neededRows()) {
+        const bool isGap = firstWithoutNumber && !rows.empty() && firstWithoutNumber->number < rows.back()->number;
+        throwWrongNumberOfRows(table, rows, isGap ? firstWithoutNumber : nullptr, place);
+    }
     return rows;
 }
 
@@ -331,20 +350,26 @@ void refuseIfColumnsAreMissing(const Table &table, const Rows &rows)
         throwBadTable(*rows.front(), Text::LoadsColumnsExpected);
 }
 
-// Returns whether this cell of the first row shows that the table doesn't begin in January: the cell has the name of
-// another month, or a date that isn't at the beginning of the year.
-bool isAfterStartOfYear(QStringView cell, bool isMonthly)
+// Returns whether a cell begins with the name of a month after January, such as "Feb" or "march 2025".
+bool namesLaterMonth(QStringView cell)
 {
     const QStringView word(cell.begin(), std::ranges::find_if_not(cell, [](QChar c) { return c.isLetter(); }));
     for (int month = 2; month <= 12; ++month) {
         if (word.size() >= 3 && QLocale::c().monthName(month).startsWith(word, Qt::CaseInsensitive))
             return true;
     }
+    return false;
+}
+
+// Returns whether a cell of the first row has a date that isn't at the beginning of the year.
+bool hasLaterDate(QStringView cell, bool isMonthly)
+{
     // Finds month and day, in any order: "2025-01-31" and "2025/1", "1/31/2025", "31.1.2025".
     static const QRegularExpression date(
         R"(^(?|\d{4}[-/](\d\d?)(?:[-/](\d\d?))?|(\d\d?)[-/](\d\d?)|(\d\d?)\.(\d\d?)\.\d))");
     const auto found = date.match(cell);
-    if (found.captured(1).toInt() == 0 || isNumber(cell))
+    const bool hasDate = found.captured(1).toInt() > 0 && !isNumber(cell);
+    if (!hasDate)
         return false;
     const int first = found.captured(1).toInt(), second = std::max(found.captured(2).toInt(), 1);
     const int smaller = std::min(first, second), larger = std::max(first, second);
@@ -354,6 +379,7 @@ bool isAfterStartOfYear(QStringView cell, bool isMonthly)
     return !isNewYear && !(isMonthly && isInJanuary);
 }
 
+// Refuses a table if a cell before its loads shows that the first row isn't for the beginning of the year.
 void requireStartInJanuary(const Table &table, const Headings &headings, const std::vector<Column> &columns,
                            const Line &firstRow)
 {
@@ -361,7 +387,7 @@ void requireStartInJanuary(const Table &table, const Headings &headings, const s
         const QStringView cell = firstRow.cells[place];
         const bool hasMonthNumbers = headings.texts.value(place).compare("month", Qt::CaseInsensitive) == 0,
                    isLaterMonth = hasMonthNumbers && cell.toInt() > 1 && cell.toInt() <= 12;
-        if (isLaterMonth || isAfterStartOfYear(cell, table.isMonthly))
+        if (isLaterMonth || namesLaterMonth(cell) || hasLaterDate(cell, table.isMonthly))
             throwBadTable(firstRow, place, Text::LoadsBeginInJanuary);
     }
 }
@@ -386,32 +412,41 @@ QList<double> unitsOfWholeTable(const Table &table, const Headings &headings)
     return units;
 }
 
+// Returns the units that the headings of these columns name.
+QList<double> unitsOfHeadings(const Headings &headings, const std::vector<Column> &columns)
+{
+    QList<double> units;
+    for (const Column &column : columns) {
+        if (const auto unit = headings.at(column.place).unit)
+            units.append(unit->perKBtu);
+    }
+    return units;
+}
+
 // Returns the unit of each column with loads. If the column's heading names no unit, the unit of the whole table is
 // used, or else the unit of the other columns. Refuses the table if a unit can't be read, or if it isn't clear which
 // one to use.
 ColumnUnits findUnits(const Table &table, const Headings &headings, const std::vector<Column> &columns)
 {
     QList<double> named = unitsOfWholeTable(table, headings);
-    if (named.isEmpty()) {
-        for (const Column &column : columns) {
-            if (const auto unit = headings.at(column.place).unit)
-                named.append(unit->perKBtu);
-        }
-    }
-    const bool differ = !named.isEmpty() && named.count(named[0]) < named.size();
+    if (named.isEmpty())
+        named = unitsOfHeadings(headings, columns);
+    constexpr double kBtu = 1, unreadable = 0; // as Heading::Unit::perKBtu
+    const double common = named.value(0, kBtu); // the unit of columns whose headings name none
+    const bool isCommonClear = named.count(common) == named.size() && common != unreadable;
+
     ColumnUnits units{{}, !named.isEmpty()};
     for (size_t column = 0; column < columns.size(); ++column) {
         const qsizetype place = columns[column].place;
-        const auto unit = headings.at(place).unit;
-        if (!unit && differ)
+        const auto ownUnit = headings.at(place).unit;
+        if (!ownUnit && !isCommonClear)
             throwBadTable(table.lines[0], place, Text::LoadsUnitExpected);
-        const double perKBtu = unit ? unit->perKBtu : named.value(0, 1);
         // A peak in kWh is the load of one hour, and the same number in kW. But a month's total can't be in kW.
         const bool isTotalInPower =
-            table.neededLoads()[column].figure == Heading::Total && unit && unit->figure != Heading::Total;
-        if (perKBtu == 0 || isTotalInPower)
-            throwBadTable(table.lines[unit ? headings.begin : 0], place, Text::LoadsUnitExpected);
-        units.perKBtu.push_back(perKBtu);
+            table.neededLoads()[column].figure == Heading::Total && ownUnit && ownUnit->figure != Heading::Total;
+        if (ownUnit && (!ownUnit->isReadable() || isTotalInPower))
+            throwBadTable(table.lines[headings.begin], place, Text::LoadsUnitExpected);
+        units.perKBtu.push_back(ownUnit ? ownUnit->perKBtu : common);
     }
     return units;
 }
@@ -422,7 +457,7 @@ QStringList findColumnDoubts(const Table &table, const Headings &headings, const
 {
     QStringList doubts;
     for (size_t column = 0; column < columns.size(); ++column) {
-        const auto &[place, rival] = columns[column];
+        const auto &[place, alternative] = columns[column];
         const NeededLoad &load = table.neededLoads()[column];
         const QString words = headings.texts.value(place);
         if (words.isEmpty()) {
@@ -431,10 +466,11 @@ QStringList findColumnDoubts(const Table &table, const Headings &headings, const
             continue;
         }
         const Heading heading(words);
-        if (heading.side && !heading.hasUnusualWords && rival.isEmpty())
+        const bool isClear = heading.side && !heading.hasUnusualWords && alternative.isEmpty();
+        if (isClear)
             continue;
         const QString used = GetResString(textList::sides[load.side]) + ": " + words;
-        doubts.append(rival.isEmpty() ? used : GetResString(Text::LoadsNotTakenFrom).arg(used, rival));
+        doubts.append(alternative.isEmpty() ? used : GetResString(Text::LoadsNotTakenFrom).arg(used, alternative));
     }
     return doubts;
 }
@@ -485,20 +521,27 @@ std::vector<std::array<double, 4>> readLoads(const Rows &rows, const std::vector
     return loads;
 }
 
+// Returns how many columns there are up to the last one that has a heading.
+qsizetype columnsWithHeadings(const Headings &headings)
+{
+    const auto last = std::ranges::find_if_not(headings.texts.rbegin(), headings.texts.rend(), &QString::isEmpty);
+    return headings.texts.rend() - last;
+}
+
+// Reads the loads from the lines of a file, see readLoadsTable. Before that, finds the columns and rows with loads, and
+// refuses a table that could be misread.
 LoadsTable readTable(const QStringList &lines, bool forSavedProject)
 {
     const Table table = splitTable(lines);
     const Headings headings = findHeadings(table);
     std::vector<Column> columns = findColumnsByName(table, headings);
-    const bool areNamed = !columns.empty();
-    if (!areNamed)
+    const bool doHeadingsNameLoads = !columns.empty();
+    if (!doHeadingsNameLoads)
         columns = firstColumns(table, headings, forSavedProject);
     const Rows rows = findRows(table, headings, columns);
 
-    if (areNamed) {
-        const auto lastHeading =
-            std::ranges::find_if_not(headings.texts.rbegin(), headings.texts.rend(), &QString::isEmpty);
-        refuseNumbersBehind(headings.texts.rend() - lastHeading, rows);
+    if (doHeadingsNameLoads) {
+        refuseNumbersBehind(columnsWithHeadings(headings), rows);
     } else {
         refuseNumbersBehind(qsizetype(columns.size()), rows);
         refuseNumberedRows(rows);

@@ -121,16 +121,20 @@ static bool hasPeakAndTotals(const KnownYear &year)
     return year.fullLoad > 0 && year.total() > 0;
 }
 
-// Calculates the side's design day and full-load hours. The year must have a peak.
+// Calculates the side's design day and full-load hours. The year must have a peak. If it has no monthly totals, the
+// present design day is scaled to this peak.
 static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, double formerPeak)
 {
-    constexpr double daysOfWeek = 7; // the fewer of them have loads, the larger is the load of each
-    if (hasPeakAndTotals(year))
-        setDesignDay(zone, side, makeDesignDay(year.fullLoad, year.loadFactor() * daysOfWeek / zone.days, side));
-    else if (formerPeak == 0)
-        setDesignDay(zone, side, makeDesignDay(year.fullLoad, 0, side));
-    else if (year.fullLoad != formerPeak)
+    if (hasPeakAndTotals(year)) {
+        constexpr double daysOfWeek = 7; // the fewer of them have loads, the larger is the load of each
+        const double loadFactorOfDay = year.loadFactor() * daysOfWeek / zone.days;
+        setDesignDay(zone, side, makeDesignDay(year.fullLoad, loadFactorOfDay, side));
+    } else if (formerPeak == 0) {
+        constexpr double onlyPeak = 0; // a load factor with which only the block with the peak gets a load
+        setDesignDay(zone, side, makeDesignDay(year.fullLoad, onlyPeak, side));
+    } else if (year.fullLoad != formerPeak) {
         scaleDesignDay(zone, side, formerPeak, year.fullLoad);
+    }
 
     const double hours = year.givenHours > 0 ? year.givenHours : year.eqvHours();
     if (hours > 0)
@@ -140,16 +144,18 @@ static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, do
 QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
 {
     const Sides<double> formerPeaks = designPeaks(zone);
-    bool makesDay = false, keepsDay = false; // whether any side gets a new design day, and whether any keeps its own
+    bool anyGetsNewDay = false, anyKeepsDay = false; // whether any side gets a new design day or keeps its present one
     for (int side : {cooling, heating}) {
         KnownYear &year = years[side];
-        if (year.fullLoad == 0 && !year.hasNoLoad)
+        const bool isPeakUnknown = year.fullLoad == 0 && !year.hasNoLoad;
+        if (isPeakUnknown)
             year.fullLoad = formerPeaks[side];
-        makesDay = makesDay || hasPeakAndTotals(year);
-        keepsDay = keepsDay || (!hasPeakAndTotals(year) && !year.hasNoLoad && formerPeaks[side] != 0);
+        const bool getsNewDay = hasPeakAndTotals(year), hadLoad = formerPeaks[side] != 0;
+        anyGetsNewDay |= getsNewDay;
+        anyKeepsDay |= hadLoad && !getsNewDay && !year.hasNoLoad;
     }
     // Monthly totals include weekends. But a design day that stays was entered for the present number of days.
-    if (makesDay && (!keepsDay || zone.days == 0))
+    if (anyGetsNewDay && (!anyKeepsDay || zone.days == 0))
         zone.days = 7;
 
     QStringList warnings;

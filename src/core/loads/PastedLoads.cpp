@@ -107,6 +107,22 @@ std::vector<std::vector<double>> readPastedLoads(const PastedTable &table, const
     return loads;
 }
 
+// Returns the loads of the table's lines column by column. If a column has no filled cell, an empty vector stands for
+// it.
+static std::vector<std::vector<double>> columnsOf(const std::vector<std::vector<double>> &loads,
+                                                  const PastedTable &table, qsizetype width)
+{
+    std::vector<std::vector<double>> columns(static_cast<size_t>(width));
+    for (size_t column = 0; column < columns.size(); ++column) {
+        const auto isEmptyIn = [column](const QStringList &line) { return line[qsizetype(column)].isEmpty(); };
+        if (std::ranges::all_of(table, isEmptyIn))
+            continue;
+        for (const std::vector<double> &line : loads)
+            columns[column].push_back(line[column]);
+    }
+    return columns;
+}
+
 std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t lines,
                                                    const std::vector<const Quantity *> &quantities, Units units)
 {
@@ -126,14 +142,5 @@ std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t l
         line.resize(width);
     }
     const auto quantityOf = [&](qsizetype, qsizetype column) -> auto & { return *quantities[size_t(column)]; };
-    const std::vector<std::vector<double>> loads = readPastedLoads(table, quantityOf, units);
-    std::vector<std::vector<double>> columns(static_cast<size_t>(width));
-    for (size_t column = 0; column < columns.size(); ++column) {
-        const auto isEmptyIn = [column](const QStringList &line) { return line[qsizetype(column)].isEmpty(); };
-        if (std::ranges::all_of(table, isEmptyIn))
-            continue;
-        for (const std::vector<double> &line : loads)
-            columns[column].push_back(line[column]);
-    }
-    return columns;
+    return columnsOf(readPastedLoads(table, quantityOf, units), table, width);
 }

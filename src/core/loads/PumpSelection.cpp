@@ -94,25 +94,27 @@ static void updateFlowAndPartLoadFactor(Zone &zone, const LoadsDocument &loads)
     MiniPump &pump = zone.pump;
     for (int side : {cooling, heating}) {
         const LoadDependent now = loadDependentValues(zone, side, loads);
-        if (pump.flowRateFollows[side])
+        if (pump.calculatesFlowRate[side])
             pump.flowRate[side] = now.flowRate;
-        if (pump.plfFollows[side])
+        if (pump.calculatesPlf[side])
             pump.plf[side] = now.plf;
     }
 }
 
 void markTypedPumpValues(LoadsDocument &loads)
 {
-    const auto same = [](double inFile, double now) { return std::abs(inFile - now) <= 1e-12 * now; };
+    const auto areEqual = [](double inFile, double calculated) {
+        return std::abs(inFile - calculated) <= 1e-12 * calculated;
+    };
     for (Zone &zone : loads.ZoneList) {
         MiniPump &pump = zone.pump;
         pump.eltTyped.markDifferent(pump.elt, designLoadTemp(loads, pump.pumpType));
         for (int side : {cooling, heating}) {
-            const LoadDependent now = loadDependentValues(zone, side, loads);
-            pump.flowRateFollows[side] = pump.customPump && same(pump.flowRate[side], now.flowRate);
-            pump.plfFollows[side] = pump.customPump && same(pump.plf[side], now.plf);
+            const LoadDependent calculated = loadDependentValues(zone, side, loads);
+            pump.calculatesFlowRate[side] = pump.customPump && areEqual(pump.flowRate[side], calculated.flowRate);
+            pump.calculatesPlf[side] = pump.customPump && areEqual(pump.plf[side], calculated.plf);
         }
-        pump.ownRatings.exist = pump.customPump;
+        pump.ownRatings.exist = pump.customPump; // all ratings of a pump that was entered by hand
     }
 }
 
@@ -132,7 +134,7 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument
     zonePump.ownRatings.exist = false;
     zonePump.elt = load.elt;
     zonePump.elf = load.elf;
-    std::ranges::replace(zonePump.elf, 0.0, unit.nominalFlow);
+    std::ranges::replace(zonePump.elf, 0.0, unit.nominalFlow); // a flow of 0 stands for the nominal flow
     rateZonePump(zone, unit, loads, method);
 }
 
@@ -357,10 +359,12 @@ QStringList updatePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod
             continue;
         try {
             const std::vector<pump> *pumps = pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
-            const bool hasPump = pumps
-                                 && (mayReplaceModels ? replaceByBestPump(zone, *pumps, loads)
-                                                      : findPump(pumps, zone.pump.name) != nullptr);
-            if (!hasPump)
+            bool isAdapted = false;
+            if (mayReplaceModels)
+                isAdapted = pumps && replaceByBestPump(zone, *pumps, loads);
+            else
+                isAdapted = findPump(pumps, zone.pump.name) != nullptr; // rateZones has calculated its ratings
+            if (!isAdapted)
                 messages.append(pumpNotFoundMessage(zone));
         } catch (const RuntimeError &error) { // thrown if the file of the series can't be read
             if (!messages.contains(error.message()))

@@ -5,7 +5,7 @@
 void MiniPump::markAsEnteredByHand()
 {
     if (!customPump)
-        flowRateFollows = plfFollows = {true, true};
+        calculatesFlowRate = calculatesPlf = {true, true};
     customPump = 1;
     mfgName.clear();
     seriesName.clear();
@@ -23,8 +23,8 @@ void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
     // If the side had no capacity until now, a flow or part-load factor of 0 wasn't typed. So it is calculated from now
     // on.
     if (capacity[side] == 0) {
-        flowRateFollows[side] |= flowRate[side] == 0;
-        plfFollows[side] |= plf[side] == 0;
+        calculatesFlowRate[side] |= flowRate[side] == 0;
+        calculatesPlf[side] |= plf[side] == 0;
     }
     capacity[side] = kBtuPerHour;
     ownRatings.exist = true;
@@ -56,18 +56,18 @@ void MiniPump::enterEfficiencyAndAdaptPower(int side, double COP)
 void MiniPump::enterFlowRate(int side, double gpm)
 {
     if (gpm == calculated) {
-        flowRateFollows[side] = true;
+        calculatesFlowRate[side] = true;
         return;
     }
     markAsEnteredByHand();
     ownRatings.exist = true;
     flowRate[side] = gpm;
-    flowRateFollows[side] = false;
+    calculatesFlowRate[side] = false;
 }
 
 void MiniPump::enterPartLoadFactor(int side, double factor)
 {
-    plfFollows[side] = factor == calculated;
+    calculatesPlf[side] = factor == calculated;
     if (factor == calculated)
         return;
     plf[side] = factor;

@@ -31,7 +31,7 @@ struct MiniPump {
     QString curves;
     // For a pump that was entered by hand: whether flowRate and plf are calculated from the zone's loads. Once the user
     // types one of these two values, it is no longer calculated.
-    Sides<bool> flowRateFollows{}, plfFollows{};
+    Sides<bool> calculatesFlowRate{}, calculatesPlf{};
     Typed eltTyped; // whether the user typed the temperatures in elt; if not, the document's are used
     // For a pump that was entered by hand: whether the user typed one of its ratings, or they were read from a file. If
     // not, they are those of the catalogue pump that the zone had before, or 0. Pumps that differ only in this are

@@ -64,18 +64,28 @@ static void readOrWriteMonths(ReaderOrWriter auto &file, auto &zone)
     }
 }
 
-static void readOrWriteZone(ReaderOrWriter auto &file, auto &zone, auto &hourlyLoadsFile)
+// Reads or writes the name of the file with the zone's hourly loads. If there is none, zone files have other words in
+// its place.
+template <ReaderOrWriter File> static void readOrWriteHourlyLoadsFile(File &file, auto &zone)
+{
+    QString name = zone.hourlyLoadsFile.isEmpty() ? noHourlyFile : zone.hourlyLoadsFile;
+    file.line(name);
+    if constexpr (File::reading)
+        zone.hourlyLoadsFile = name == noHourlyFile ? QString() : name;
+}
+
+static void readOrWriteZone(ReaderOrWriter auto &file, auto &zone)
 {
     file.lineReadersSkip("");
     file.line(zone.name);
     file.line(zone.title);
     readOrWriteDesignDay(file, zone);
     readOrWriteMonths(file, zone);
-    file.line(hourlyLoadsFile);
+    readOrWriteHourlyLoadsFile(file, zone);
     readOrWritePump(file, zone.pump);
 }
 
-template <ReaderOrWriter File, class Document> static void readOrWriteDocument(File &file, Document &document)
+static void readOrWriteDocument(ReaderOrWriter auto &file, auto &document)
 {
     file.lineReadersSkip(versionLine(title));
     const int count = file.count(document.ZoneList);
@@ -89,12 +99,7 @@ template <ReaderOrWriter File, class Document> static void readOrWriteDocument(F
             file.line(document.inletLoadWaterTemp[side]);
         }
     });
-    file.entries(count, document.ZoneList, [&](auto &zone) {
-        QString hourlyLoadsFile = zone.hourlyLoadsFile.isEmpty() ? noHourlyFile : zone.hourlyLoadsFile;
-        readOrWriteZone(file, zone, hourlyLoadsFile);
-        if constexpr (File::reading)
-            zone.hourlyLoadsFile = hourlyLoadsFile == noHourlyFile ? QString() : hourlyLoadsFile;
-    });
+    file.entries(count, document.ZoneList, [&](auto &zone) { readOrWriteZone(file, zone); });
 }
 
 static QStringList splitIntoLines(const QByteArray &file)
@@ -187,20 +192,19 @@ static bool hasOnePeakByDay(const Zone &zone, int side)
 // if the annual load gives a larger load per day than these blocks.
 static void addLoadPerDay(LineDigest &checksum, const Zone &zone, int side, double seasonalFactor)
 {
-    // Earlier versions added the side for these loads. Designs that they saved must not open as out of date.
-    const bool isResidentialLoad = zone.hasResidentialLoad(side);
-    if (isResidentialLoad)
+    const bool isNeeded = annualLoadExceedsBlocks(zone, side, seasonalFactor);
+    if (zone.hasResidentialLoad(side)) {
+        // Added as in earlier versions, so that designs which they saved don't open as out of date.
         checksum.line(side);
-    if (!annualLoadExceedsBlocks(zone, side, seasonalFactor))
-        return;
-    // The load per day of a single peak without months follows from the peak, the full-load hours and the seasonal
-    // factor. Only the factor isn't in the checksum yet. Its usual value is left out for residential loads, because
-    // earlier versions did so.
-    const bool hasMonthlyTotals = summariseYear(zone, side).total() > 0;
-    if (!hasOnePeakByDay(zone, side) || hasMonthlyTotals)
-        checksum.line(dailyLoad(zone, side, seasonalFactor));
-    else if (!isResidentialLoad || seasonalFactor != designMonthFactor)
-        checksum.line(seasonalFactor);
+        if (isNeeded && seasonalFactor != designMonthFactor)
+            checksum.line(seasonalFactor);
+    } else if (isNeeded) {
+        // The load per day of a single peak without months follows from the peak, the full-load hours and the seasonal
+        // factor. Only the factor isn't in the checksum yet.
+        const bool hasMonthlyTotals = summariseYear(zone, side).total() > 0;
+        const bool isFactorEnough = hasOnePeakByDay(zone, side) && !hasMonthlyTotals;
+        checksum.line(isFactorEnough ? seasonalFactor : dailyLoad(zone, side, seasonalFactor));
+    }
 }
 
 static void addPump(LineDigest &checksum, MiniPump pump)
@@ -367,7 +371,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
                                         GetResString(Text::UnrecognizedLoadsFileType) + "\n\n" + path);
 
     LoadsDocument read = withoutZones(document, catalogue);
-    std::optional<RuntimeError> fault;
+    std::optional<RuntimeError> fault; // of a damaged file; thrown only after the zones before the damage are opened
     try {
         LineReader file(lines, LineReader::Numbers::Required);
         readOrWriteDocument(file, read);

@@ -17,7 +17,7 @@
 
 using modResource::GetResString;
 
-static QString askForFileName(const FileChoice &target)
+static QString makeFolderAndAskForFileName(const FileChoice &target)
 {
     QDir().mkpath(target.folder);
     return saveFileDialog(target);
@@ -29,7 +29,7 @@ static void saveCopyAs(const QString &source, const FileChoice &target)
     const std::optional<QByteArray> content = contentOf(programPath(source));
     if (!content)
         throw RuntimeError(RuntimeError::FileNotFound, programPath(source));
-    const QString path = askForFileName(target);
+    const QString path = makeFolderAndAskForFileName(target);
     if (!path.isEmpty())
         writeFile(path, *content);
 }
@@ -41,7 +41,8 @@ static frmBHDesign *activeBoreholeDesign(const Korvane &shell)
 
 static void exportIdf(const Korvane &shell)
 {
-    const QString path = askForFileName({programPath("IDF Files"), "GFunct.idf", "IDF Files (*.idf)|*.idf"});
+    const FileChoice target{programPath("IDF Files"), "GFunct.idf", "IDF Files (*.idf)|*.idf"};
+    const QString path = makeFolderAndAskForFileName(target);
     if (!path.isEmpty())
         writeFile(path, encodeIdf(activeBoreholeDesign(shell)->document()));
 }
@@ -51,7 +52,8 @@ static void exportAps()
     const auto askToContinue = [](const QString &question) {
         return message(question, QMessageBox::NoIcon, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
     };
-    if (WriteAPSFile(askToContinue))
+    const bool isWritten = WriteAPSFile(askToContinue); // to "newAPSFile.aps" in the program folder
+    if (isWritten)
         saveCopyAs("newAPSFile.aps", {programPath("APS Files"), "APSFile.aps", "APS Files (*.aps)|*.aps"});
 }
 
@@ -65,9 +67,9 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
         message(GetResString(Text::MustSelectExternalGridFile));
         return;
     }
-    const QString path = askForFileName({programPath("CAD Files"), GetResString(Text::Untitled) + ".scr",
-                                         "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr",
-                                         FileChoice::lastFilter});
+    const QString path = makeFolderAndAskForFileName(
+        {programPath("CAD Files"), GetResString(Text::Untitled) + ".scr",
+         "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", FileChoice::lastFilter});
     if (!path.isEmpty())
         writeFile(path, gridScript(document.grid.points, document.boreholeDiameter(), unit));
 }

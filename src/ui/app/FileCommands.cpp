@@ -28,20 +28,22 @@ QList<DesignWindow *> designWindows(const Korvane &shell)
     return designs;
 }
 
+// Opens a design in a new window. The designs of one kind have numbers, as in "Borehole Design Project #2". A new
+// window gets the lowest number that is free.
 static void openDesignWindow(Korvane &shell, const DesignLauncher &launcher, const QString &path = {})
 {
-    std::set<int> taken;
+    std::set<int> usedNumbers;
     for (DesignWindow *design : designWindows(shell)) {
         if (design->objectName() == launcher.kind.window)
-            taken.insert(design->slot());
+            usedNumbers.insert(design->slot());
     }
-    int slot = 1;
-    while (taken.contains(slot))
-        ++slot;
-    if (slot > maxWindowsPerKind)
+    int number = 1;
+    while (usedNumbers.contains(number))
+        ++number;
+    if (number > maxWindowsPerKind)
         message(modResource::GetResString(Text::TooManyDesigns).arg(maxWindowsPerKind), QMessageBox::Warning);
     else
-        shell.show(launcher.open(shell, slot, path));
+        shell.show(launcher.open(shell, number, path));
 }
 
 // Returns whether another design window shows this file. If so, the user sees a message.
@@ -58,7 +60,7 @@ static bool warnIfOpenElsewhere(const Korvane &shell, const QString &path, const
 
 // Returns what a file dialog for designs shows first: the design's own file, or otherwise the name `newName` in the
 // usual folder for designs.
-static FileChoice designFile(DesignWindow *design, const QString &newName = {})
+static FileChoice proposedFile(DesignWindow *design, const QString &newName = {})
 {
     FileChoice choice{programPath("work files"), newName,
                       "All Files (*.*)|*.*|Text Files(*.txt)|*.txt|Korvane Files (*.kvn)|*.kvn",
@@ -71,58 +73,77 @@ static FileChoice designFile(DesignWindow *design, const QString &newName = {})
     return choice;
 }
 
+// Returns the kind of design in a file, as its second line names it. Returns an empty text for an unreadable file.
+static QString kindOfDesignIn(const QString &path)
+{
+    try {
+        return readLines(path).value(1);
+    } catch (const RuntimeError &) {
+        return {};
+    }
+}
+
+// Lets the user choose a file and opens its design. Nothing opens if the file contains no design.
 static void chooseAndOpenDesign(Korvane &shell)
 {
     if (shell.active())
         // Stores what the user is typing. A box doesn't store its text when a dialog takes the focus, because the focus
         // usually comes back. This time, the opened design gets the focus.
         shell.active()->settle();
-    const QString path = openFileDialog(designFile(qobject_cast<DesignWindow *>(shell.active())));
+    const QString path = openFileDialog(proposedFile(qobject_cast<DesignWindow *>(shell.active())));
     if (path.isEmpty() || warnIfOpenElsewhere(shell, path))
         return;
-    QString kindOfFile;
-    try {
-        kindOfFile = readLines(path).value(1);
-    } catch (const RuntimeError &) {
-        // An unreadable file is treated like a file of another kind: no window opens.
-    }
+    const QString kind = kindOfDesignIn(path);
     for (const DesignLauncher &launcher : designLaunchers) {
-        if (launcher.kind.fileKind == kindOfFile)
+        if (launcher.kind.fileKind == kind)
             openDesignWindow(shell, launcher, path);
     }
+}
+
+// Asks whether to save the design's zones, if they aren't saved. `newFile` is the path that Save As gives the design.
+// Returns false if the user cancelled.
+static bool askToSaveZones(DesignWindow &design, const QString &newFile = {})
+{
+    return design.checkZoneFile(newFile) != SaveAnswer::Cancelled;
+}
+
+// Writes the design to a file, which becomes its own. New designs then begin with the inputs of this one.
+static bool saveTo(DesignWindow &design, const QString &path)
+{
+    const bool saved = design.saveAndSwitchTo(path);
+    if (saved)
+        design.saveINIFile();
+    return saved;
 }
 
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    // In a new design, the zones are saved first. If the design already has a file, the user first chooses the design's
-    // new file name, because the zone file gets the same name.
-    const bool named = !design.document().designFile.isEmpty();
-    if (!named && design.checkZoneFile() == SaveAnswer::Cancelled)
+    // The zones of a new design are saved before the user chooses its name. Otherwise they are saved afterwards,
+    // because the zone file gets the design's new name.
+    const bool isNew = design.document().designFile.isEmpty();
+    if (isNew && !askToSaveZones(design))
         return false;
-    const QString proposed = unusedPath(programPath("work files"), design.windowTitle(), ".kvn");
-    const QString path = saveFileDialog(designFile(&design, QFileInfo(proposed).fileName()));
+    const QString unusedFile = unusedPath(programPath("work files"), design.windowTitle(), ".kvn");
+    const QString path = saveFileDialog(proposedFile(&design, QFileInfo(unusedFile).fileName()));
     if (path.isEmpty() || warnIfOpenElsewhere(shell, path, &design))
         return false;
-    // For a new design, the question whether to save its zones was asked above. It is asked again if the chosen folder
-    // contains a zone file with the same name but other zones, because the design would open that file next time.
-    const bool asks = named || !zoneFileFoundInstead(design.document(), path).isEmpty();
-    if ((asks && design.checkZoneFile(path) == SaveAnswer::Cancelled) || !design.saveAndSwitchTo(path))
+    // For a new design, the question comes again if the chosen folder contains a zone file with the same name but other
+    // zones, because the design would open that file next time.
+    const bool asksNow = !isNew || !zoneFileFoundInstead(design.document(), path).isEmpty();
+    if (asksNow && !askToSaveZones(design, path))
         return false;
-    design.saveINIFile();
-    return true;
+    return saveTo(design, path);
 }
 
 bool saveDesign(Korvane &shell, DesignWindow &design)
 {
-    if (design.document().designFile.isEmpty())
+    const QString path = design.document().designFile;
+    if (path.isEmpty())
         return saveDesignAs(shell, design);
     design.settle();
-    if (!confirmReplacing(design.file()) || design.checkZoneFile() == SaveAnswer::Cancelled
-        || !design.saveAndSwitchTo(design.document().designFile))
-        return false;
-    design.saveINIFile();
-    return true;
+    // The first question only comes if another program has changed the file.
+    return confirmReplacing(design.file()) && askToSaveZones(design) && saveTo(design, path);
 }
 
 static void printDesign(DesignWindow &design, ProjectForm &PrintOption)
@@ -135,14 +156,14 @@ static void printDesign(DesignWindow &design, ProjectForm &PrintOption)
 void addFileCommands(Korvane &shell)
 {
     for (const DesignLauncher &launcher : designLaunchers)
-        shell.on(launcher.command, [&] { openDesignWindow(shell, launcher); });
-    shell.on("mnuFileOpen", [&] { chooseAndOpenDesign(shell); });
+        shell.on(launcher.command, [&shell, &launcher] { openDesignWindow(shell, launcher); });
+    shell.on("mnuFileOpen", [&shell] { chooseAndOpenDesign(shell); });
 
     const auto active = [&shell] { return qobject_cast<DesignWindow *>(shell.active()); };
     shell.on("mnuFileSave", [&shell, active] { saveDesign(shell, *active()); });
     shell.on("mnuFileSaveAs", [&shell, active] { saveDesignAs(shell, *active()); });
-    shell.on("mnuFilePrint", [active, PrintOption = std::make_shared<ProjectForm>(ProjectForm::Concise)] {
-        printDesign(*active(), *PrintOption);
-    });
+    // The form that the user chose last. The print dialog proposes it next time.
+    const auto PrintOption = std::make_shared<ProjectForm>(ProjectForm::Concise);
+    shell.on("mnuFilePrint", [active, PrintOption] { printDesign(*active(), *PrintOption); });
     shell.enableWhile({"mnuFileSave", "mnuFileSaveAs", "mnuFilePrint"}, [active] { return active() != nullptr; });
 }

@@ -63,40 +63,11 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setContextMenuPolicy(Qt::NoContextMenu);
     connect(m_area, &QMdiArea::subWindowActivated, this, &Korvane::activated);
 
-    for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English", "mnuEnergyPile",
-                             "mnuEnergySlab", "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo"})
-        command(name)->setCheckable(true);
     on("mnuFileExit", [this] { close(); });
-    on("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
-    command("mnuShowToolbar")->setChecked(true);
-
-    on("Metric", [this] { chooseUnits(Units::Metric); });
-    on("English", [this] { chooseUnits(Units::English); });
-    connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
-            [this] { command(unitsOfActiveWindow() == Units::Metric ? "English" : "Metric")->trigger(); });
-    // The program starts in English units if its texts are in English. The text DecimalSeparator identifies the
-    // language: it is "." for English and "_JP." for Japanese.
-    setUnits(GetResString(Text::DecimalSeparator) == "." ? Units::English
-                                                         : Units::Metric);
-
-    on("mnuCommercial", [this] { applyResidentialMode(false); });
-    on("mnuResidential", [this] { applyResidentialMode(true); });
-    applyResidentialMode(false);
-
-    QMenu *list = command("Window")->menu();
-    connect(list, &QMenu::aboutToShow, this, &Korvane::fillWindowMenu);
+    addViewAndUnitsCommands();
+    addSettingsCommands();
+    connect(command("Window")->menu(), &QMenu::aboutToShow, this, &Korvane::fillWindowMenu);
     enableWhile({"Window"}, [this] { return !m_windows.isEmpty(); });
-
-    on("mnuIncludeDesignerDetailsInProjects", [] {}); // a click only changes the tick of this menu item
-    on("mnuUseCustomReportLogo", [] {});
-    command("mnuUseCustomReportLogo")->setChecked(true);
-    for (const char *name : {"mnuEnergyPile", "mnuEnergySlab"})
-        on(name, [this] {
-            ProgramSettings{command("mnuEnergyPile")->isChecked(), command("mnuEnergySlab")->isChecked()}.write();
-        });
-    // The settings are read after the main window has opened, because messages need a window behind them.
-    QMetaObject::invokeMethod(this, &Korvane::applyStoredSettings, Qt::QueuedConnection);
-
     for (const Launcher &launcher : launchers)
         on(launcher.command, [this, &launcher] { launch(launcher); });
     addFileCommands(*this);
@@ -107,12 +78,49 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     enableCommands();
     connect(qApp, &QGuiApplication::commitDataRequest, this, &Korvane::endSession, Qt::DirectConnection);
     qApp->installEventFilter(this);
-    new ClicksAndKeys(this);
+    new ClicksAndKeys(this); // makes clicks and keys work in the same way on every desktop
 }
 
+// The workspace is deleted after the members of this class. Its windows must not call activated() then.
 Korvane::~Korvane()
 {
     m_area->disconnect(this);
+}
+
+void Korvane::addViewAndUnitsCommands()
+{
+    for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English"})
+        command(name)->setCheckable(true);
+    on("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
+    command("mnuShowToolbar")->setChecked(true);
+
+    on("Metric", [this] { chooseUnits(Units::Metric); });
+    on("English", [this] { chooseUnits(Units::English); });
+    connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
+            [this] { command(unitsOfActiveWindow() == Units::Metric ? "English" : "Metric")->trigger(); });
+    // The text DecimalSeparator identifies the language of the texts: it is "." for English and "_JP." for Japanese.
+    const bool textsAreEnglish = GetResString(Text::DecimalSeparator) == ".";
+    setUnits(textsAreEnglish ? Units::English : Units::Metric);
+
+    on("mnuCommercial", [this] { applyResidentialMode(false); });
+    on("mnuResidential", [this] { applyResidentialMode(true); });
+    applyResidentialMode(false);
+}
+
+void Korvane::addSettingsCommands()
+{
+    for (const char *name :
+         {"mnuEnergyPile", "mnuEnergySlab", "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo"})
+        command(name)->setCheckable(true);
+    on("mnuIncludeDesignerDetailsInProjects", [] {}); // a click only changes the tick of this menu item
+    on("mnuUseCustomReportLogo", [] {});
+    command("mnuUseCustomReportLogo")->setChecked(true);
+    for (const char *name : {"mnuEnergyPile", "mnuEnergySlab"})
+        on(name, [this] {
+            ProgramSettings{command("mnuEnergyPile")->isChecked(), command("mnuEnergySlab")->isChecked()}.write();
+        });
+    // The settings are read after the main window has opened, because messages need a window behind them.
+    QMetaObject::invokeMethod(this, &Korvane::applyStoredSettings, Qt::QueuedConnection);
 }
 
 QAction *Korvane::command(const QString &name) const
@@ -182,27 +190,34 @@ static void focusFirstBox(ChildWindow *window)
             box->selectAll(); // so that typing replaces the text
             return;
         }
-        if ((next->focusPolicy() & Qt::TabFocus) && !window->isAncestorOf(window->window()->focusWidget()))
+        // The first control has the focus until a box is found.
+        const bool windowHasFocus = window->isAncestorOf(window->window()->focusWidget());
+        if (!windowHasFocus && (next->focusPolicy() & Qt::TabFocus))
             next->setFocus();
     }
 }
 
+void Korvane::forgetClosedWindow(ChildWindow *window)
+{
+    m_windows.removeOne(window);
+    enableCommands();
+    // The commands are updated once more after all windows have handled the signal. Only then have designs lost their
+    // link to a closed loads window.
+    QMetaObject::invokeMethod(this, &Korvane::enableCommands, Qt::QueuedConnection);
+    // The window that was used before this one becomes active. If the closing window has asked a question, Qt would
+    // activate the first window instead.
+    const QList<QMdiSubWindow *> used = m_area->subWindowList(QMdiArea::ActivationHistoryOrder);
+    if (used.size() > 1 && used.last() == window->parentWidget())
+        m_area->setActiveSubWindow(used[used.size() - 2]);
+}
+
+// Opens a window in a frame of its own, as large as it wants to be and the workspace allows.
 void Korvane::show(ChildWindow *window)
 {
-    connect(window, &ChildWindow::closed, this, [this, window] {
-        m_windows.removeOne(window);
-        enableCommands();
-        // The commands are updated once more after all windows have handled the signal. Only then have designs lost
-        // their link to a closed loads window.
-        QMetaObject::invokeMethod(this, &Korvane::enableCommands, Qt::QueuedConnection);
-        // The window that was used before this one becomes active. If the closing window has asked a question, Qt would
-        // activate the first window instead.
-        const QList<QMdiSubWindow *> used = m_area->subWindowList(QMdiArea::ActivationHistoryOrder);
-        if (used.size() > 1 && used.last() == window->parentWidget())
-            m_area->setActiveSubWindow(used[used.size() - 2]);
-    });
     m_splash->hide();
-    const QSize wanted = window->testAttribute(Qt::WA_Resized) ? window->size() : window->sizeHint();
+    connect(window, &ChildWindow::closed, this, [this, window] { forgetClosedWindow(window); });
+    const bool wasResized = window->testAttribute(Qt::WA_Resized); // some windows set their own size
+    const QSize wanted = wasResized ? window->size() : window->sizeHint();
     auto *frame = new Frame;
     frame->setAttribute(Qt::WA_DeleteOnClose);
     frame->setWidget(window);
@@ -224,11 +239,11 @@ void Korvane::show(ChildWindow *window)
 
 void Korvane::launch(const Launcher &launcher)
 {
-    const Units asked = unitsOfActiveWindow();
+    const Units activeUnits = unitsOfActiveWindow();
     ChildWindow *open = launcher.single ? window(launcher.window) : nullptr;
     ChildWindow *wanted = open ? open : launcher.open(*this);
     if (wanted && launcher.usesActiveUnits)
-        wanted->setUnits(asked);
+        wanted->setUnits(activeUnits);
     if (open)
         activate(open);
     else if (wanted)
@@ -259,7 +274,10 @@ void Korvane::activated(QMdiSubWindow *frame)
 {
     setUnits(unitsOfActiveWindow());
     ChildWindow *window = frame ? active() : nullptr;
-    if (window && std::exchange(m_lastActive, frame) == frame) {
+    const bool returnsToSameWindow = m_lastActive == frame;
+    if (window)
+        m_lastActive = frame;
+    if (window && returnsToSameWindow) {
         window->refresh();
     } else if (window) {
         QWidget *clicked = QApplication::focusWidget();
@@ -291,17 +309,20 @@ void Korvane::applyResidentialMode(bool on)
 {
     command("mnuResidential")->setChecked(on);
     command("mnuCommercial")->setChecked(!on);
-    if (std::exchange(m_residential, on) == on)
+    if (m_residential == on)
         return;
+    m_residential = on;
+    // Some boxes have other units in the new mode. So a number that is being typed is stored first, while the windows
+    // still have the former mode.
     if (ChildWindow *window = active())
-        window->settle(); // some boxes have other units in the new mode, so a typed number is stored first
+        window->settle();
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
     m_menus.showButtons({"mnuAvgBlock", "EditAdd", "mnuPiping", "mnuFinance"}, !on);
     for (DesignWindow *design : designWindows(*this))
         design->adoptProgramMode();
     if (ChildWindow *zones = window("frmZoneManage"))
-        zones->Form_Activate();
+        zones->Form_Activate(); // takes over the new mode
     if (ChildWindow *window = active())
         window->refresh();
 }
@@ -338,16 +359,19 @@ void Korvane::fillWindowMenu()
 
 bool Korvane::eventFilter(QObject *object, QEvent *event)
 {
-    // Ctrl+A runs Save As, even while a box has the focus. Otherwise the box would select its text.
-    const QAction *saveAs = command("mnuFileSaveAs");
-    return event->type() == QEvent::ShortcutOverride && saveAs->isEnabled()
-           && static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll) && object->isWidgetType()
-           && static_cast<QWidget *>(object)->window() == this;
+    // Ctrl+A runs Save As, even while a box has the focus. Otherwise the box would select its text: Qt first sends it a
+    // ShortcutOverride, with which the box claims the key. This event is kept from the box.
+    if (event->type() != QEvent::ShortcutOverride || !object->isWidgetType())
+        return false;
+    const bool isInThisWindow = static_cast<QWidget *>(object)->window() == this;
+    const bool isCtrlA = static_cast<QKeyEvent *>(event)->matches(QKeySequence::SelectAll);
+    return isInThisWindow && isCtrlA && command("mnuFileSaveAs")->isEnabled();
 }
 
 // Closes the windows one by one. If one stays open, the remaining ones stay open, too. The editor of the heat pump
 // catalogue closes first, because it may give heat pumps new names, which the designs must take over. Designs close
-// before loads windows. Otherwise they would be saved without the link to their loads.
+// before loads windows. Otherwise they would be saved without the link to their loads. Windows that ask nothing close
+// last: if the user cancels a question of another window, they are still open.
 bool Korvane::closeWindowsUntilRefused()
 {
     QList<QMdiSubWindow *> frames = m_area->subWindowList(QMdiArea::StackingOrder);

@@ -51,7 +51,10 @@ protected:
 private:
     bool closeWindowsUntilRefused(); // returns false if a window stays open
     void endSession(QSessionManager &session);
+    void addViewAndUnitsCommands();
+    void addSettingsCommands();
     void launch(const Launcher &launcher);
+    void forgetClosedWindow(ChildWindow *window);
     Units unitsOfActiveWindow() const;
     void activated(QMdiSubWindow *frame);
     void chooseUnits(Units units);
@@ -67,7 +70,7 @@ private:
     QList<ChildWindow *> m_windows; // the oldest first
     QPointer<QMdiSubWindow> m_lastActive; // the frame of the active window, also while the user is in another program
     std::vector<std::pair<QAction *, std::function<bool()>>> m_conditions;
-    Units m_units;                  // chosen in the Units menu
+    Units m_units; // ticked in the Units menu: those of the active window, or the user's last choice
     QImage m_reportLogo;
     bool m_residential = false;     // chosen in the View menu
 };

@@ -31,8 +31,11 @@ template <class Window> static DesignWindow *openDesign(Shell &shell, int slot, 
 template <class Window> static ChildWindow *openLoads(Shell &shell)
 {
     auto window = std::make_unique<Window>(shell);
-    return window->kvnTotalSeriesCount() > 0 ? window.release() : nullptr;
+    const bool hasHeatPumps = window->kvnTotalSeriesCount() > 0;
+    return hasHeatPumps ? window.release() : nullptr;
 }
+
+static constexpr bool single = true, severalAllowed = false, inActiveUnits = true;
 
 const std::vector<Launcher> launchers = {
     {"mnuAvgBlock", "frmAvgBlock", openLoads<frmAvgBlock>},
@@ -41,12 +44,12 @@ const std::vector<Launcher> launchers = {
     {"EditAdd", "frmHPEdit", open<frmHPEdit>},
     {"mnuThermalConductivity", "frmConductivity", open<frmConductivity>},
     {"mnuMonthlyLoadsImport", "frmImport1", open<frmImport1>},
-    {"mnuEqvHours", "frmEqvHoursCalc", open<frmEqvHoursCalc>, true, true},
-    {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>, true, true},
-    {"mnuPumpPowerCalc", "frmPumpPowerCalc", open<frmPumpPowerCalc>, true, true},
+    {"mnuEqvHours", "frmEqvHoursCalc", open<frmEqvHoursCalc>, single, inActiveUnits},
+    {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>, single, inActiveUnits},
+    {"mnuPumpPowerCalc", "frmPumpPowerCalc", open<frmPumpPowerCalc>, single, inActiveUnits},
     {"mnuPiping", "frmPiping", open<frmPiping>},
     {"mnuGridBuilder", "frmGridBuilder", open<frmGridBuilder>},
-    {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, false},
+    {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, severalAllowed},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
 };
 

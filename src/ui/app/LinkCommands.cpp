@@ -44,10 +44,15 @@ static DesignWindow *designToUnlink(const Korvane &shell)
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
         return loads->servedDesign() ? onlyDesignLinkedTo(shell, loads) : nullptr;
     auto *design = qobject_cast<DesignWindow *>(shell.active());
-    const bool hasLoads = design && (!design->document().linkType.isEmpty() || !design->document().ZoneList.empty());
+    if (!design)
+        return nullptr;
+    // A design can also have zones, or the name of a link, while no loads window is open. Unlink removes these, too.
+    const bool hasLoads = !design->document().linkType.isEmpty() || !design->document().ZoneList.empty();
     return hasLoads ? design : nullptr;
 }
 
+// Returns the loads window to which a design will be linked. If both loads windows are open and none is active, asks
+// the user. Returns null if the user cancelled.
 static LoadsWindow *chooseLoadsToLink(const Korvane &shell)
 {
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
@@ -70,11 +75,12 @@ static LoadsWindow *chooseLoadsToLink(const Korvane &shell)
 
 void addLinkCommands(Korvane &shell)
 {
+    // The commands only run while these conditions are true, so there is a design to link or unlink.
+    shell.enableWhile({"mnuLink"}, [&shell] { return designToLink(shell) != nullptr; });
+    shell.enableWhile({"mnuUnlink"}, [&shell] { return designToUnlink(shell) != nullptr; });
     shell.on("mnuLink", [&shell] {
         if (LoadsWindow *loads = chooseLoadsToLink(shell))
             designToLink(shell)->link(loads);
     });
     shell.on("mnuUnlink", [&shell] { designToUnlink(shell)->unlink(); });
-    shell.enableWhile({"mnuLink"}, [&shell] { return designToLink(shell) != nullptr; });
-    shell.enableWhile({"mnuUnlink"}, [&shell] { return designToUnlink(shell) != nullptr; });
 }

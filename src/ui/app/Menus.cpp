@@ -18,7 +18,7 @@ struct Item {
     Text caption = noText;
     const char *keys = "";
     Text secondWord = noText;
-    const char *fixedCaption = "";
+    const char *fixedCaption = ""; // in place of `caption`, for words that are the same in all languages
 };
 
 static const Item menuTree[] = {
@@ -108,6 +108,7 @@ struct Button {
     const char *command = ""; // a button without a command is a separator
     const char *icon = "";
     Text tip = noText;
+    Text secondTip = noText;
 };
 
 static const Button toolbarButtons[] = {
@@ -126,7 +127,7 @@ static const Button toolbarButtons[] = {
     {},
     {"EditAdd", "heat-pumps", Text::EditAddPumps},
     {},
-    {Menus::otherUnits, "units", Text::Metric},
+    {Menus::otherUnits, "units", Text::Metric, Text::English},
     {},
     {"mnuPiping", "piping", Text::NewPiping},
     {"mnuFinance", "finance", Text::NewFinance},
@@ -158,8 +159,9 @@ void Menus::addMenus(QMainWindow &window)
         caption.replace('&', "&&");
 
         const Item *next = item + 1;
+        const bool isMenu = item->level == 0 || (next != std::end(menuTree) && next->level > item->level);
         QAction *action;
-        if (item->level == 0 || (next != std::end(menuTree) && next->level > item->level)) {
+        if (isMenu) {
             QMenu *menu = item->level ? open.last()->addMenu(caption) : window.menuBar()->addMenu(caption);
             open.append(menu);
             action = menu->menuAction();
@@ -185,17 +187,19 @@ void Menus::addToolbar(QMainWindow &window)
             toolbar->addSeparator();
             continue;
         }
-        QAction *made = toolbar->addAction(QIcon(QString(":/icons/%1.svg").arg(button.icon)), GetResString(button.tip));
+        QString tip = GetResString(button.tip);
+        if (button.secondTip != noText)
+            tip += " - " + GetResString(button.secondTip);
+        QAction *made = toolbar->addAction(QIcon(QString(":/icons/%1.svg").arg(button.icon)), tip);
         made->setObjectName(QString("tbrMain(%1)").arg(button.command));
         buttons[button.command] = made;
-        if (QAction *command = items.value(button.command)) {
-            const auto follow = [made, command] { made->setEnabled(command->isEnabled()); };
-            follow();
-            QObject::connect(command, &QAction::enabledChanged, made, follow);
-            QObject::connect(made, &QAction::triggered, command, &QAction::trigger);
-        }
+        QAction *command = items.value(button.command);
+        if (!command) // the button otherUnits has no menu item
+            continue;
+        made->setEnabled(command->isEnabled());
+        QObject::connect(command, &QAction::enabledChanged, made, &QAction::setEnabled);
+        QObject::connect(made, &QAction::triggered, command, &QAction::trigger);
     }
-    buttons[otherUnits]->setText(GetResString(Text::Metric) + " - " + GetResString(Text::English));
 }
 
 void Menus::showButtons(const QStringList &commands, bool on)
@@ -203,11 +207,13 @@ void Menus::showButtons(const QStringList &commands, bool on)
     for (const QString &command : commands)
         buttons[command]->setVisible(on);
     // A separator is shown only after a group with at least one visible button.
-    bool group = false;
+    bool groupIsVisible = false;
     for (QAction *action : toolbar->actions()) {
-        if (action->isSeparator())
-            action->setVisible(std::exchange(group, false));
-        else
-            group |= action->isVisible();
+        if (action->isSeparator()) {
+            action->setVisible(groupIsVisible);
+            groupIsVisible = false;
+        } else if (action->isVisible()) {
+            groupIsVisible = true;
+        }
     }
 }

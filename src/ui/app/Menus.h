@@ -12,6 +12,7 @@ class Menus
 {
 public:
     explicit Menus(QMainWindow &window);
+    // Shows or hides these buttons of the toolbar, and the separators between groups of buttons.
     void showButtons(const QStringList &commands, bool on);
 
     // All commands and menus by name. A command is disabled until Korvane::on sets what it does.

@@ -48,10 +48,11 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
 
     if (runAndShowError([this] { m_details.read(); }))
         m_saved = m_details;
-    m_usesLogo = !m_details.logoFileName.isEmpty();
-    useLogoOrShowError(std::exchange(m_details.logoFileName, {}));
-    m_usesLogo = m_usesLogo && !m_logo.isNull();
-    showLogo();
+    const QString savedLogo = m_details.logoFileName;
+    m_details.logoFileName.clear(); // stays empty if the logo can't be used
+    useLogoOrShowError(savedLogo);
+    m_usesLogo = !m_logo.isNull();
+    fields.show();
 }
 
 void frmDesignerDetails::addDesigner(PageColumn *column)
@@ -99,8 +100,10 @@ QImage frmDesignerDetails::logo(const QString &logoFileName)
 void frmDesignerDetails::useLogoOrShowError(const QString &name)
 {
     const QImage picture = name.isEmpty() ? QImage() : logo(name);
-    if (!name.isEmpty() && picture.isNull())
-        return void(message(GetResString(Text::LogoFileVerificationError)));
+    if (!name.isEmpty() && picture.isNull()) {
+        message(GetResString(Text::LogoFileVerificationError));
+        return;
+    }
     m_logo = picture;
     m_details.logoFileName = name;
     showLogo();
@@ -135,23 +138,30 @@ void frmDesignerDetails::clearAndDeleteDetails()
     showLogo();
 }
 
+// Saves the details. If this fails, the user can try again, discard the changes or keep the window open. Returns false
+// to keep it open.
+bool frmDesignerDetails::saveUnlessCancelled()
+{
+    while (true) {
+        try {
+            m_details.write();
+            m_saved = m_details;
+            return true;
+        } catch (...) {
+            const auto answer = message(currentError().message(), QMessageBox::Warning,
+                                        QMessageBox::Retry | QMessageBox::Discard | QMessageBox::Cancel);
+            if (answer != QMessageBox::Retry)
+                return answer == QMessageBox::Discard;
+        }
+    }
+}
+
 bool frmDesignerDetails::mayClose()
 {
     const bool worthKeeping =
         !m_details.logoFileName.isEmpty() || !m_details.designerName.isEmpty() || !m_details.companyName.isEmpty();
-    while (worthKeeping && m_details != m_saved) {
-        try {
-            m_details.write();
-            m_saved = m_details;
-        } catch (...) {
-            const auto answer = message(currentError().message(), QMessageBox::Warning,
-                                        QMessageBox::Retry | QMessageBox::Discard | QMessageBox::Cancel);
-            if (answer == QMessageBox::Discard)
-                break;
-            if (answer != QMessageBox::Retry)
-                return false;
-        }
-    }
+    if (worthKeeping && m_details != m_saved && !saveUnlessCancelled())
+        return false;
     if (!m_logo.isNull())
         m_shell.setReportLogo(m_logo);
     return true;

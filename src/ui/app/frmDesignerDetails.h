@@ -33,6 +33,7 @@ private:
     void useLogoOrShowError(const QString &name);
     void selectLogo();
     void clearAndDeleteDetails();
+    bool saveUnlessCancelled();
 
     FieldSet fields{this};
     DesignerDetails m_details, m_saved; // what the window shows, and what the file contains

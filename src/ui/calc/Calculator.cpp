@@ -32,21 +32,19 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
     m_fields.show(units());
 }
 
-double Calculator::value()
+// Returns the result of the present entries. While they give no finite number, the last result stays.
+QString Calculator::resultText(Units units)
 {
     std::vector<double> values;
     for (const Entry &entry : m_entries)
         values.push_back(entry.value);
-    if (const double now = m_result.formula(values); std::isfinite(now))
-        m_value = now;
-    return m_value;
-}
+    if (const double result = m_result.formula(values); std::isfinite(result))
+        m_lastResult = result;
 
-QString Calculator::resultText(Units units)
-{
-    const double shown = m_result.quantity.shown(value(), units);
-    return m_result.belowOne && std::abs(shown) < 1 ? formatNumber(shown, m_result.belowOne)
-                                                    : m_result.quantity.text(m_value, units);
+    const double shown = m_result.quantity.shown(m_lastResult, units);
+    const bool usesPatternBelowOne = m_result.belowOne && std::abs(shown) < 1;
+    return usesPatternBelowOne ? formatNumber(shown, m_result.belowOne)
+                               : m_result.quantity.text(m_lastResult, units);
 }
 
 static QPushButton *soilTables(Shell &shell)

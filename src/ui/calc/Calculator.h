@@ -33,12 +33,11 @@ protected:
                std::vector<Entry> entries, const QList<QWidget *> &commands = {});
 
 private:
-    double value();
     QString resultText(Units units);
 
     std::vector<Entry> m_entries;
     Result m_result;
-    double m_value = 0; // the last result that was a finite number
+    double m_lastResult = 0; // the last result that was a finite number
     FieldSet m_fields{this};
 };
 

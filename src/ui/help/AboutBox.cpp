@@ -50,7 +50,7 @@ AboutBox::AboutBox(QWidget *parent) : QDialog(parent)
     distributor->addStretch();
 
     QPushButton *sysInfo = button("cmdSysInfo");
-    sysInfo->setText("&System Info...");
+    sysInfo->setText("&System Info..."); // button() would show "&" instead of underlining the letter
     QPushButton *ok = button("cmdOK", "OK");
     ok->setDefault(true);
     connect(sysInfo, &QPushButton::clicked, this, StartSysInfo);

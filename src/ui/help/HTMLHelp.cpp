@@ -8,17 +8,17 @@
 
 #include <QWhatsThis>
 
-HelpViewer *HTMLHelp::viewer()
+HelpViewer *HTMLHelp::openViewer()
 {
-    if (!IsCHMFile(CHMFile) || !EnsureFileExists(CHMFile))
+    if (!IsCHMFile(CHMFile) || !EnsureFileExists(CHMFile)) // also replaces the file's name by its full path
         return nullptr;
-    m_viewer = HelpViewer::name + (HHWindow.trimmed().isEmpty() ? "" : '>' + HHWindow);
-    auto *viewer = qobject_cast<HelpViewer *>(m_shell.window(m_viewer));
+    m_viewerName = HelpViewer::name + (HHWindow.trimmed().isEmpty() ? "" : '>' + HHWindow);
+    auto *viewer = qobject_cast<HelpViewer *>(m_shell.window(m_viewerName));
     if (viewer) {
         m_shell.activate(viewer);
     } else {
         viewer = new HelpViewer(m_shell);
-        viewer->setObjectName(m_viewer);
+        viewer->setObjectName(m_viewerName);
         m_shell.show(viewer);
     }
     viewer->setOwner(HHShowOnTop ? CallingForm : nullptr);
@@ -28,43 +28,43 @@ HelpViewer *HTMLHelp::viewer()
 
 void HTMLHelp::HHDisplayContents()
 {
-    if (HelpViewer *shown = viewer())
+    if (HelpViewer *shown = openViewer())
         shown->showPane(HelpViewer::Contents);
 }
 
 void HTMLHelp::HHDisplayIndex()
 {
-    if (HelpViewer *shown = viewer())
+    if (HelpViewer *shown = openViewer())
         shown->showPane(HelpViewer::Index);
 }
 
 void HTMLHelp::HHDisplaySearch()
 {
-    if (HelpViewer *shown = viewer())
+    if (HelpViewer *shown = openViewer())
         shown->showPane(HelpViewer::Search);
 }
 
 void HTMLHelp::HHDisplayTopicURL()
 {
-    if (HelpViewer *shown = viewer())
+    if (HelpViewer *shown = openViewer())
         shown->showTopic(HHTopicURL);
 }
 
 void HTMLHelp::HHDisplayTopicID()
 {
-    HelpViewer *shown = viewer();
+    HelpViewer *shown = openViewer();
     if (shown && HHTopicID >= 1 && HHTopicID <= std::ssize(shown->manual().topics))
         shown->showTopic(shown->manual().topics[HHTopicID - 1].anchor);
 }
 
 void HTMLHelp::showTopicOfFirstKnownKeyword(const QString &keywords)
 {
-    HelpViewer *shown = viewer();
+    HelpViewer *shown = openViewer();
     if (!shown)
         return;
     for (const QString &wanted : keywords.split(';')) {
         if (const QString keyword = shown->manual().keyword(wanted); !keyword.isEmpty())
-            return shown->showTopic(keyword);
+            return shown->showTopic(keyword); // each keyword is also the name of an anchor
     }
     if (!HHDefaultURL.isEmpty())
         shown->showTopic(HHDefaultURL);
@@ -88,7 +88,7 @@ void HTMLHelp::HHClose()
 
 ChildWindow *HTMLHelp::HHWndHandle() const
 {
-    ChildWindow *viewer = m_viewer.isEmpty() ? nullptr : m_shell.window(m_viewer);
+    ChildWindow *viewer = m_viewerName.isEmpty() ? nullptr : m_shell.window(m_viewerName);
     if (!viewer)
         ShowExclamationMessage("No HTML Help window handle to retrieve.");
     return viewer;

@@ -47,17 +47,20 @@ public:
     void HHDisplayALink() { showTopicOfFirstKnownKeyword(HHALink); }
     void HHDisplayPopup();            // shows a short text at the mouse pointer
     void HHClose();                   // closes all help viewers
-    ChildWindow *HHWndHandle() const; // returns the viewer that was opened last; null if it is closed
+    // Returns the viewer that this object opened last. If it is closed, shows a message and returns null.
+    ChildWindow *HHWndHandle() const;
 
     static void HHInvokeWhatsThisHelp();
+    // Returns the name of a help file and sets nothing: 1 gives the full path of Library.chm, 2 gives "Library.txt",
+    // and any other number an empty text.
     static QString HHSetHelpFile(int intSelHelpFile);
 
 private:
     // Opens the viewer with the help file, or brings it forward. If the file can't be used, shows a message and returns
-    // null.
-    HelpViewer *viewer();
+    // null. CHMFile becomes the full path of the file.
+    HelpViewer *openViewer();
     void showTopicOfFirstKnownKeyword(const QString &keywords);
 
     Shell &m_shell;
-    QString m_viewer; // object name of the viewer that was opened last
+    QString m_viewerName; // object name of the viewer that was opened last
 };

@@ -69,13 +69,15 @@ constexpr Component browser{R"(HKCR\CLSID\{0A89A860-D7B1-11CE-8350-444553540000}
 
 static const QString unknown = "unknown";
 
+// Returns "4.74.8702.00" for 4.74.8702.0. If the third number is 0, it is left out: 4.70.0.1155 becomes "4.70.1155".
 static QString versionText(const QVersionNumber &version)
 {
     if (version.isNull())
         return unknown;
+    const int major = version.majorVersion(), minor = version.minorVersion();
     const int build = version.segmentAt(2), revision = version.segmentAt(3);
-    return QString::asprintf("%d.%02d.", version.majorVersion(), version.minorVersion())
-           + (build > 0 ? QString::asprintf("%02d.%02d", build, revision) : QString::asprintf("%04d", revision));
+    return build > 0 ? QString::asprintf("%d.%02d.%02d.%02d", major, minor, build, revision)
+                     : QString::asprintf("%d.%02d.%04d", major, minor, revision);
 }
 
 static QVersionNumber parsedVersion(const QString &version)
@@ -141,6 +143,8 @@ QString HelpComponents::IEFriendlyName()
 
 bool HelpComponents::HHVerifyMinConfig(int MinHHVersion, int MinIEVersion)
 {
-    const bool viewerReaches = isAtLeastRelease(MinHHVersion, viewer, m_viewerVersion);
-    return isAtLeastRelease(MinIEVersion, browser, m_browserVersion) && viewerReaches;
+    // Both are always checked, because each check can show a message.
+    const bool viewerIsNewEnough = isAtLeastRelease(MinHHVersion, viewer, m_viewerVersion);
+    const bool browserIsNewEnough = isAtLeastRelease(MinIEVersion, browser, m_browserVersion);
+    return viewerIsNewEnough && browserIsNewEnough;
 }

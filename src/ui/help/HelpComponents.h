@@ -3,7 +3,8 @@
 #include <QString>
 
 // The part of HTMLHelp that finds out which releases of a help viewer and of a browser are registered on this computer.
-// Nothing in Korvane calls this part at present, because Korvane has its own viewer. It completes HTMLHelp's interface.
+// Nothing in Korvane calls this part at present, because Korvane has its own viewer. It stays nevertheless: HTMLHelp is
+// meant to offer its whole interface.
 //
 // All functions except HHInstalled() show a message if they look for a component that isn't registered.
 class HelpComponents

@@ -22,21 +22,33 @@ bool HelpFiles::IsCHMFile(const QString &name)
     return valid;
 }
 
+static QString fullPath(const QString &file)
+{
+    return QFileInfo(file).isAbsolute() ? pathAsOnDisk(file) : programPath(file);
+}
+
+static bool existsOrShowMessage(const QString &path)
+{
+    const bool found = QFileInfo::exists(path);
+    if (!found)
+        ShowExclamationMessage("The file " + path + " does not exist.\n"
+                               + "Please make sure the correct path and file name have been specified.");
+    return found;
+}
+
 bool HelpFiles::EnsureFileExists(QString &FileToFind)
 {
-    if (!FileToFind.isEmpty() && bareName(FileToFind) == FileToFind) {
+    const bool hasFolder = bareName(FileToFind) != FileToFind;
+    if (!FileToFind.isEmpty() && !hasFolder) {
         HHCheckRegistry(FileToFind);
-        if (!HHRegFileName.isEmpty()) {
+        const bool isRegistered = !HHRegFileName.isEmpty();
+        if (isRegistered) {
             FileToFind = pathAsOnDisk(HHRegFilePath + HHRegFileName);
             return HHRegFileExists;
         }
     }
-    FileToFind = QFileInfo(FileToFind).isAbsolute() ? pathAsOnDisk(FileToFind) : programPath(FileToFind);
-    const bool found = QFileInfo::exists(FileToFind);
-    if (!found)
-        ShowExclamationMessage("The file " + FileToFind + " does not exist.\n"
-                               + "Please make sure the correct path and file name have been specified.");
-    return found;
+    FileToFind = fullPath(FileToFind);
+    return existsOrShowMessage(FileToFind);
 }
 
 void HelpFiles::HHCheckRegistry(QString FileToCheck)
@@ -52,8 +64,7 @@ void HelpFiles::HHCheckRegistry(QString FileToCheck)
     if (HHRegFilePath.isEmpty())
         return;
     HHRegFileName = bareName(FileToCheck);
-    QString file = HHRegFilePath + '/' + HHRegFileName;
-    HHRegFileExists = EnsureFileExists(file);
+    HHRegFileExists = existsOrShowMessage(fullPath(HHRegFilePath + '/' + HHRegFileName));
 }
 
 void HelpFiles::HHRegister(QString FileToRegister)
@@ -61,13 +72,14 @@ void HelpFiles::HHRegister(QString FileToRegister)
     if (FileToRegister.isEmpty() || !IsCHMFile(FileToRegister))
         return;
     HHCheckRegistry(FileToRegister);
-    if (!HHRegFileName.isEmpty())
+    const bool isRegistered = !HHRegFileName.isEmpty();
+    if (isRegistered)
         return ShowInformationMessage("The file " + FileToRegister + " is already registered.  "
                                       + "HHRegister will not be run as no action need be taken.");
     if (!EnsureFileExists(FileToRegister))
         return;
-    const QString name = bareName(FileToRegister);
-    if (!registry::write(registeredFiles, name, FileToRegister.chopped(name.size())))
+    const QString name = bareName(FileToRegister), folder = FileToRegister.chopped(name.size());
+    if (!registry::write(registeredFiles, name, folder))
         return ShowExclamationMessage("HTML Help Class: HHRegister Error");
     HHCheckRegistry(name);
 }
@@ -77,9 +89,10 @@ void HelpFiles::HHUnRegister(const QString &FileToUnRegister)
     if (FileToUnRegister.isEmpty() || !IsCHMFile(FileToUnRegister))
         return;
     HHCheckRegistry(FileToUnRegister);
-    if (HHRegFileName.isEmpty())
+    const bool isRegistered = !HHRegFileName.isEmpty();
+    if (!isRegistered)
         return ShowInformationMessage("The file " + FileToUnRegister + " is not registered.  "
                                       + "HHUnRegister will not be run as no action need be taken.");
     registry::remove(registeredFiles, HHRegFileName);
-    HHCheckRegistry(HHRegFileName);
+    HHCheckRegistry(FileToUnRegister); // clears the members, because the file isn't registered any more
 }

@@ -12,7 +12,8 @@ public:
     void HHRegister(QString FileToRegister);
     void HHUnRegister(const QString &FileToUnRegister);
     // Looks for a registered help file and stores the result in the three members below. If the file isn't registered,
-    // its name and path are empty. HHRegFilePath is the folder, with "/" at the end.
+    // its name and path are empty. HHRegFilePath is the folder, with "/" at the end. If the registered file doesn't
+    // exist, shows a message. An empty name changes nothing.
     void HHCheckRegistry(QString FileToCheck);
     QString HHRegFileName, HHRegFilePath;
     bool HHRegFileExists = false;

@@ -13,14 +13,16 @@ QString loadHelpPage(const QString &path)
     static const QString metric = "Metric";
     const QFileInfo asked(path);
     const QString name = asked.path() + '/' + asked.completeBaseName();
-    const Units units = name.endsWith(metric) ? Units::Metric : Units::English;
-    const QString source = units == Units::Metric ? name.chopped(metric.size()) : name;
+    const bool isMetric = name.endsWith(metric);
+    const QString nameWithoutMetric = isMetric ? name.chopped(metric.size()) : name;
     // The names of translated pages have a mark before the ending, as in "SoilTables_JP.html". The interface text
     // DecimalSeparator contains this mark: "_JP." for Japanese, and only "." for English.
     const QString languageMark = modResource::GetResString(Text::DecimalSeparator);
-    for (const QString &stem : {name + languageMark, source + languageMark, name + '.', source + '.'}) {
-        if (const QString file = pathAsOnDisk(stem + asked.suffix()); QFileInfo(file).isFile())
-            return replaceMarksInPage(readLines(file).join('\n'), units);
+    // A translated page comes first, and a page only for metric units before the one for both.
+    for (const QString &start :
+         {name + languageMark, nameWithoutMetric + languageMark, name + '.', nameWithoutMetric + '.'}) {
+        if (const QString file = pathAsOnDisk(start + asked.suffix()); QFileInfo(file).isFile())
+            return replaceMarksInPage(readLines(file).join('\n'), isMetric ? Units::Metric : Units::English);
     }
     throw RuntimeError(RuntimeError::FileNotFound, path);
 }

@@ -42,11 +42,10 @@ QString HelpPopup::popupText(const QString &helpFile) const
 
 QString HelpPopup::styledHtml(const QString &text) const
 {
-    const auto colour = [](const char *property, const QColor &colour) {
-        return colour.isValid() ? property + colour.name() + ';' : QString();
-    };
-    const QString style = colour("color:", HHPopupCustomColors ? HHPopupCustomTextColor : HHPopupTextColor)
-                          + colour("background-color:", HHPopupCustomColors ? HHPopupCustomBackColor : HHPopupBackColor)
+    const QColor &textColour = HHPopupCustomColors ? HHPopupCustomTextColor : HHPopupTextColor;
+    const QColor &background = HHPopupCustomColors ? HHPopupCustomBackColor : HHPopupBackColor;
+    const QString style = (textColour.isValid() ? "color:" + textColour.name() + ';' : QString())
+                          + (background.isValid() ? "background-color:" + background.name() + ';' : QString())
                           + "font-family:'" + HHPopupTextFont + "';font-size:" + QString::number(HHPopupTextSize) + "pt"
                           + (HHPopupTextBold ? ";font-weight:bold" : "")
                           + (HHPopupTextItalic ? ";font-style:italic" : "")
@@ -61,5 +60,6 @@ void HelpPopup::showPopup(const QString &helpFile)
     if (text.isEmpty())
         return;
     QToolTip::showText(QCursor::pos(), styledHtml(text));
-    static_cast<HelpPopupLooks &>(*this) = {};
+    HelpPopupLooks &looks = *this;
+    looks = {}; // the font and the colours were only meant for this text
 }

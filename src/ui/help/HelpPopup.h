@@ -15,11 +15,11 @@ struct HelpPopupLooks {
 };
 
 // The part of HTMLHelp that shows a short text at the mouse pointer. Nothing in Korvane calls this part at present. It
-// completes HTMLHelp's interface.
+// stays nevertheless: HTMLHelp is meant to offer its whole interface.
 class HelpPopup : public HelpPopupLooks
 {
 public:
-    enum class Popup { None = 0, TextFile = 1, InterfaceText = 2, LiteralText = 4 };
+    enum class Popup { None, TextFile, InterfaceText, LiteralText };
 
     Popup HHPopupType = Popup::None;
     // HHPopupFile is a text file in the folder of the help file, and HHPopupTopic is the number of a text in it. Text

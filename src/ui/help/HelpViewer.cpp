@@ -32,22 +32,24 @@ HelpViewer::HelpViewer(Shell &shell)
     m_panes->setMinimumWidth(fontMetrics().averageCharWidth() * 36);
     addPane(m_panes);
 
-    // Shows the topic of the entry that the reader selects. A click on the selected entry shows its topic again, for
-    // example after the reader has scrolled. An entry that only gets the focus isn't selected, so that a click on a tab
-    // keeps the page.
-    const auto follow = [this](QAbstractItemView *list, void (HelpViewer::*show)(const QString &)) {
-        const auto chosen = [this, list, show] {
-            if (const QModelIndex entry = list->selectionModel()->selectedIndexes().value(0); entry.isValid())
-                (this->*show)(entry.data(anchorRole).toString());
-        };
-        connect(list->selectionModel(), &QItemSelectionModel::selectionChanged, this, chosen);
-        connect(list, &QAbstractItemView::clicked, this, chosen);
-    };
-    follow(m_contents, &HelpViewer::showTopic);
-    follow(m_index, &HelpViewer::showTopic);
-    follow(m_searchResults, &HelpViewer::showTopicAndMarkSearchWords);
+    onSelection(m_contents, [this](const QString &anchor) { showTopic(anchor); });
+    onSelection(m_index, [this](const QString &anchor) { showTopic(anchor); });
+    onSelection(m_searchResults, [this](const QString &anchor) { showTopicAndMarkSearchWords(anchor); });
     connect(m_keywordBox, &QLineEdit::textChanged, this, &HelpViewer::listKeywords);
     connect(m_searchBox, &QLineEdit::textChanged, this, &HelpViewer::listSearchResults);
+}
+
+// Calls `show` with the anchor of the entry that the reader selects. A click on the selected entry calls it again, for
+// example after the reader has scrolled the page. An entry that only gets the focus isn't selected, so that a click on
+// a tab keeps the page.
+void HelpViewer::onSelection(QAbstractItemView *list, const std::function<void(const QString &anchor)> &show)
+{
+    const auto showSelected = [list, show] {
+        if (const QModelIndex entry = list->selectionModel()->selectedIndexes().value(0); entry.isValid())
+            show(entry.data(anchorRole).toString());
+    };
+    connect(list->selectionModel(), &QItemSelectionModel::selectionChanged, this, showSelected);
+    connect(list, &QAbstractItemView::clicked, this, showSelected);
 }
 
 // Returns a pane with a text box above a list. Enter in the box selects the first entry of the list.
@@ -66,9 +68,10 @@ QWidget *HelpViewer::paneWithList(QLineEdit *box, QListWidget *list)
 
 void HelpViewer::load(const QString &helpFile)
 {
-    if (std::exchange(m_file, helpFile) == helpFile)
+    if (helpFile == m_file)
         return;
-    showTopic({});
+    m_file = helpFile;
+    showTopic({}); // loads the file's page into the browser
     m_manual = Manual(brwWebBrowser->html());
     listContents();
     listKeywords();
@@ -78,7 +81,9 @@ void HelpViewer::load(const QString &helpFile)
 void HelpViewer::showPane(Pane pane)
 {
     m_panes->setCurrentIndex(pane);
-    (pane == Contents ? brwWebBrowser : m_panes->currentWidget())->setFocus();
+    // In the index and the search, the reader first types a word. Beside the contents, the keys scroll the page.
+    QWidget *next = pane == Contents ? brwWebBrowser : m_panes->currentWidget();
+    next->setFocus();
 }
 
 void HelpViewer::showTopic(const QString &anchor)
@@ -99,8 +104,9 @@ void HelpViewer::setOwner(ChildWindow *owner)
     m_owner = owner;
     if (owner)
         connect(owner, &ChildWindow::closed, this, &QWidget::close);
+    // The frame lies in the workspace and isn't a window of the desktop. So it stays visible when its flags change.
     if (QWidget *frame = parentWidget())
-        frame->setWindowFlag(Qt::WindowStaysOnTopHint, owner);
+        frame->setWindowFlag(Qt::WindowStaysOnTopHint, owner != nullptr);
 }
 
 void HelpViewer::listContents()

@@ -3,6 +3,9 @@
 #include "Manual.h"
 #include "frmBrowser.h"
 
+#include <functional>
+
+class QAbstractItemView;
 class QLineEdit;
 class QListWidget;
 class QTabWidget;
@@ -31,6 +34,7 @@ public:
 
 private:
     QWidget *paneWithList(QLineEdit *box, QListWidget *list);
+    void onSelection(QAbstractItemView *list, const std::function<void(const QString &anchor)> &show);
     void listContents();
     void listKeywords();
     void listSearchResults();

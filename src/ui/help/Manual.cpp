@@ -15,9 +15,11 @@ Manual::Manual(const QString &html)
     static const QRegularExpression named(R"re(<a name="([^"]+)")re");
     for (auto headings = heading.globalMatch(html); headings.hasNext();) {
         const QRegularExpressionMatch found = headings.next();
+        const qsizetype start = found.capturedStart();
         const qsizetype end = headings.hasNext() ? headings.peekNext().capturedStart() : html.size();
-        topics.push_back({found.captured(1) == "1", found.captured(2), plain(found.captured(3)),
-                          plain(html.mid(found.capturedStart(), end - found.capturedStart()))});
+        const bool isChapter = found.captured(1) == "1"; // <h1> and not <h2>
+        const QString anchor = found.captured(2), title = plain(found.captured(3));
+        topics.push_back({isChapter, anchor, title, plain(html.mid(start, end - start))});
     }
     for (const QRegularExpressionMatch &found : named.globalMatch(html))
         keywords.append(found.captured(1));
@@ -26,15 +28,18 @@ Manual::Manual(const QString &html)
 
 std::vector<Manual::Topic> Manual::search(const QStringList &words) const
 {
-    const auto in = [](const QString &text) {
-        return [&text](const QString &word) { return text.contains(word, Qt::CaseInsensitive); };
+    const auto hasAllWords = [&](const Topic &topic) {
+        return std::ranges::all_of(
+            words, [&](const QString &word) { return topic.text.contains(word, Qt::CaseInsensitive); });
+    };
+    const auto hasWordInTitle = [&](const Topic &topic) {
+        return std::ranges::any_of(
+            words, [&](const QString &word) { return topic.title.contains(word, Qt::CaseInsensitive); });
     };
     std::vector<Topic> found;
-    std::ranges::copy_if(topics, std::back_inserter(found), [&](const Topic &topic) {
-        return !words.isEmpty() && std::ranges::all_of(words, in(topic.text));
-    });
-    std::ranges::stable_partition(found,
-                                  [&](const Topic &topic) { return std::ranges::any_of(words, in(topic.title)); });
+    if (!words.isEmpty())
+        std::ranges::copy_if(topics, std::back_inserter(found), hasAllWords);
+    std::ranges::stable_partition(found, hasWordInTitle);
     return found;
 }
 

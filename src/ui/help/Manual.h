@@ -4,7 +4,7 @@
 #include <vector>
 
 // The topics and keywords of a help file, which is a single HTML page. A topic begins at each <h1 id="..."> and
-// <h2 id="...">. Each <a name="..."> is a keyword of the index.
+// <h2 id="..."> that ends on the same line. The name in each <a name="..."> is a keyword of the index.
 struct Manual {
     struct Topic {
         bool chapter; // if false, the topic belongs to the chapter before it

@@ -32,12 +32,11 @@ const QHash<QString, const Quantity *> quantities{
     {"waterUsage", &quantity::waterUsage},
 };
 
-// Returns a number without decimals that are only zeros, so "20" for "20.0". Numbers in a sentence read better this
-// way.
+// Returns a number without ".0" at its end, so "20" for "20.0". Numbers in a sentence read better this way.
 QString shortText(const Quantity &quantity, double stored, Units units)
 {
     const QString text = quantity.text(stored, units);
-    const QString zeroDecimal = quantity::plain.text(0, units).mid(1);
+    const QString zeroDecimal = QLocale().decimalPoint() + '0';
     return text.endsWith(zeroDecimal) ? text.chopped(zeroDecimal.size()) : text;
 }
 
@@ -47,6 +46,8 @@ QString inBothUnits(const Quantity &quantity, double stored, Units first)
     return in(first) + " (" + in(first == Units::Metric ? Units::English : Units::Metric) + ')';
 }
 
+// Returns the loop pitch that is used if the user types this one. For a pitch that is too small or too large, this is
+// the limit.
 QString loopPitchTextAfterLimits(double typed, Units units)
 {
     HorizontalDocument document;
@@ -75,6 +76,8 @@ const QHash<QString, QString (*)(Units)> programValues{
     {"mostPitch", [](Units in) { return loopPitchTextAfterLimits(1000, in); }},
 };
 
+// Returns the captions for a mark such as {{FileMenu > NewBorehole}} in bold. Returns nothing if it isn't made of names
+// of texts.
 std::optional<QString> boldCaptionsForMark(const QString &mark)
 {
     static const QRegularExpression colon(":$"), unit(R"( \([^()]*\)$)");
@@ -93,16 +96,20 @@ std::optional<QString> boldCaptionsForMark(const QString &mark)
     return words.join(" &gt; ");
 }
 
+// Returns the replacement of a mark such as {{length 20}}, {{unit density}} or {{range density 80 110}}.
 std::optional<QString> valueRangeOrUnitForMark(const QStringList &words, Units units)
 {
     if (const Quantity *quantity = quantities.value(words[0]); quantity && words.size() == 2)
         return inBothUnits(*quantity, words[1].toDouble(), units);
-    const Quantity *quantity = quantities.value(words.value(1));
-    if (quantity && words[0] == "unit")
-        return quantity->unit(units);
-    if (quantity && words[0] == "range" && words.size() == 4)
-        return shortText(*quantity, words[2].toDouble(), units) + " to "
-               + shortText(*quantity, words[3].toDouble(), units);
+
+    const Quantity *quantityOfUnitOrRange = quantities.value(words.value(1));
+    if (!quantityOfUnitOrRange)
+        return {};
+    const auto number = [&](int word) { return shortText(*quantityOfUnitOrRange, words[word].toDouble(), units); };
+    if (words[0] == "unit")
+        return quantityOfUnitOrRange->unit(units);
+    if (words[0] == "range" && words.size() == 4)
+        return number(2) + " to " + number(3);
     return {};
 }
 

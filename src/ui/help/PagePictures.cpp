@@ -39,7 +39,7 @@ QImage drawingForHelpPage(const QString &name, double pixelRatio)
 {
     for (int arrangement = 0; arrangement < 5; ++arrangement) {
         if (name == "trench/" + QString::number(arrangement))
-            return trench({TrenchConfiguration(arrangement), 3}, pixelRatio);
+            return trench({.trenchConfiguration = TrenchConfiguration(arrangement), .layers = 3}, pixelRatio);
     }
     if (name == "trench/offset")
         return trench({.layers = 4, .offsetPipes = true}, pixelRatio);

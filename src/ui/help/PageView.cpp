@@ -14,7 +14,7 @@
 
 using modResource::GetResString;
 
-static QString styleSheet()
+static QString pageStyle()
 {
     return QString("h1, h2, a[href] { color: %1 } h1 { font-size: x-large } h2 { font-size: large; margin-top: 26px }"
                    "h3 { font-size: medium; margin-top: 16px } p, li { line-height: 115% } li { margin-bottom: 4px }"
@@ -32,7 +32,7 @@ static QString pageWithText(const QString &title, const QString &text)
 
 static QString htmlOfPageOrError(const QUrl &address)
 {
-    static const QStringList pageKinds{"htm", "html", "chm"};
+    static const QStringList pageKinds{"htm", "html", "chm"}; // the program's .chm files contain HTML, too
     const QFileInfo file(address.toLocalFile());
     if (!address.isLocalFile() || !pageKinds.contains(file.suffix(), Qt::CaseInsensitive)) {
         const QString name = address.toDisplayString(QUrl::PreferLocalFile);
@@ -59,7 +59,7 @@ PageView::PageView()
     setFrameShape(QFrame::NoFrame);
     setOpenLinks(false);
     setLineWrapMode(FixedPixelWidth);
-    document()->setDefaultStyleSheet(::styleSheet());
+    document()->setDefaultStyleSheet(pageStyle());
     document()->setDocumentMargin(16);
     document()->setIndentWidth(24);
     connect(this, &QTextBrowser::anchorClicked, this, [this](const QUrl &link) { navigate(source().resolved(link)); });

@@ -24,6 +24,8 @@ using namespace modPipeDiameterList;
 
 namespace {
 
+constexpr int noTextColumns = 0;
+
 // An HTML table. The first `textColumns` columns contain words and are aligned at the left. The others contain numbers
 // and are aligned at the right.
 class HtmlTable
@@ -48,44 +50,36 @@ private:
     QString m_rows;
 };
 
-QString name(Text caption)
+// Returns the head of a column: a caption without its colon, and the unit on a second line.
+QString columnHead(Text caption, const Quantity &quantity, Units units)
 {
-    return withoutColon(caption);
+    return withoutColon(caption) + '\n' + quantity.unit(units);
 }
 
-QString head(const QString &words, const Quantity &quantity, Units units)
-{
-    return words + '\n' + quantity.unit(units);
-}
-
-QString heading(const QString &anchor, const QString &title)
+QString titleWithAnchor(const QString &anchor, const QString &title)
 {
     return "<h3 id=\"" + anchor + "\">" + title.toHtmlEscaped() + "</h3>";
 }
 
-constexpr Quantity withPatterns(Quantity quantity, const char *english, const char *metric)
-{
-    quantity.english = english;
-    quantity.metric = metric;
-    return quantity;
-}
-
+// Returns the table of a fluid with one row for each freezing point.
 QString fluidPropertiesHtml(int type, Units units)
 {
-    HtmlTable table({head(name(Text::FreezingPoint), quantity::temperature, units), name(Text::PercentByWeight),
-                     name(Text::PercentByVolume), head(name(Text::Density), quantity::density, units),
-                     head(name(Text::SpecificHeat), quantity::specificHeat, units),
-                     head(name(Text::DynamicViscosity), quantity::viscosity, units)},
-                    0);
+    constexpr bool byWeight = true, byVolume = false;
+    HtmlTable table({columnHead(Text::FreezingPoint, quantity::temperature, units), withoutColon(Text::PercentByWeight),
+                     withoutColon(Text::PercentByVolume), columnHead(Text::Density, quantity::density, units),
+                     columnHead(Text::SpecificHeat, quantity::specificHeat, units),
+                     columnHead(Text::DynamicViscosity, quantity::viscosity, units)},
+                    noTextColumns);
     for (const double freezePoint : listedFreezePoints) {
-        const AntifreezeSolution solution = antifreezeSolution(type, freezePoint, true).value();
-        const bool water = type == waterFluid;
-        if (solution.freezePoint != freezePoint || (!water && solution.percentAntifreeze == 0))
+        const AntifreezeSolution solution = antifreezeSolution(type, freezePoint, byWeight).value();
+        // Water has only one row. An antifreeze has none for a freezing point at which its solution is plain water.
+        const bool hasRow = type == waterFluid ? freezePoint == solution.freezePoint : solution.percentAntifreeze > 0;
+        if (!hasRow)
             continue;
-        const double byVolume = antifreezeSolution(type, freezePoint, false)->percentAntifreeze;
+        const double percentByVolume = antifreezeSolution(type, freezePoint, byVolume)->percentAntifreeze;
         table.row({quantity::temperature.text(freezePoint, units),
                    quantity::plain.text(solution.percentAntifreeze, units),
-                   alwaysByWeight(type) ? "-" : quantity::plain.text(byVolume, units),
+                   alwaysByWeight(type) ? "-" : quantity::plain.text(percentByVolume, units),
                    quantity::density.text(solution.fluidDensity, units),
                    quantity::specificHeat.text(solution.specificHeat, units),
                    quantity::viscosity.text(solution.fluidViscosity, units)});
@@ -93,40 +87,51 @@ QString fluidPropertiesHtml(int type, Units units)
     return table.html();
 }
 
+QString pipeConductivityHtml(int type, Units units)
+{
+    Quantity conductivity = quantity::conductivity;
+    conductivity.english = conductivity.metric = "###0.000"; // because of values such as 0.225
+    return "<p>" + withoutColon(Text::PipeThermalConductivity) + ": "
+           + conductivity.text(GetPipeConductivity(type), units) + ' ' + conductivity.unit(units) + "</p>";
+}
+
+// Returns a table with the diameters and the volume of all sizes in which this type of pipe is made.
 QString pipeSizesHtml(int type, Units units)
 {
-    constexpr double cubicInchesPerGallon = 231;
-    static constexpr Quantity volumePerLength{
+    // The volume of 100 ft of pipe in gallons, or of 100 m in litres.
+    static constexpr Quantity volume{
         .factor = quantity::fluidVolume.factor / quantity::length.factor, .english = "0.00", .metric = "0.0"};
-    HtmlTable table({name(Text::PresetPipeSize), head(name(Text::OuterDiameter), quantity::diameter, units),
-                     head(name(Text::InnerDiameter), quantity::diameter, units),
-                     name(Text::Volume) + '\n' + quantity::fluidVolume.unit(units) + " / 100 "
+    HtmlTable table({withoutColon(Text::PresetPipeSize), columnHead(Text::OuterDiameter, quantity::diameter, units),
+                     columnHead(Text::InnerDiameter, quantity::diameter, units),
+                     columnHead(Text::Volume, quantity::fluidVolume, units) + " / 100 "
                          + quantity::length.unit(units)});
     for (int size = 0; size < sizeCount; ++size) {
         if (!isMade(size, type))
             continue;
-        const double outer = GetPipeDimension(pipeOutside, size, type);
+        const double outer = GetPipeDimension(pipeOutside, size, type); // in inches, as the inner diameter
         const double inner = GetPipeDimension(pipeInside, size, type);
-        // The volume of 100 ft of pipe. The inner diameter is in inches.
-        const double gallons = std::numbers::pi / 4 * inner * inner * 100 * 12 / cubicInchesPerGallon;
+        constexpr double cubicInchesPerGallon = 231;
+        const double gallonsPer100Feet = std::numbers::pi / 4 * inner * inner * 100 * 12 / cubicInchesPerGallon;
         table.row({GetResString(textList::pipeSizes[size]), quantity::diameter.text(outer, units),
-                   quantity::diameter.text(inner, units), volumePerLength.text(gallons, units)});
+                   quantity::diameter.text(inner, units), volume.text(gallonsPer100Feet, units)});
     }
-    const Quantity conductivity = withPatterns(quantity::conductivity, "###0.000", "###0.000");
-    return "<p>" + name(Text::PipeThermalConductivity) + ": " + conductivity.text(GetPipeConductivity(type), units)
-           + ' ' + conductivity.unit(units) + "</p>" + table.html();
+    return table.html();
 }
 
 // Returns the yearly temperature swing at this depth, as a fraction of the swing at the surface.
 double temperatureSwingLeft(double depth, double diffusivity)
 {
-    double most = 0;
+    // At the surface, the temperature goes from -1 to 1 and back in a year. So the highest temperature at a depth is
+    // the swing that is left there. The function calculates the temperature on the day that is given for cooling.
+    double highest = 0;
     for (double day = 1; day <= 365; ++day) {
+        const modCalculations::GroundWave wave{.meanTemperature = 0, .surfaceSwing = 1, .surfaceOffset = 0,
+                                               .diffusivity = diffusivity, .days = {day, 1}};
         Sides<double> temperatures{};
-        modCalculations::CalculateGroundTemperatureAtDepth(temperatures, depth, {0, 1, 0, diffusivity, {day, 1}});
-        most = std::max(most, temperatures[cooling]);
+        modCalculations::CalculateGroundTemperatureAtDepth(temperatures, depth, wave);
+        highest = std::max(highest, temperatures[cooling]);
     }
-    return most;
+    return highest;
 }
 
 struct Conversion {
@@ -174,7 +179,7 @@ QString fluidTablesHtml(Units units)
 {
     QString html;
     for (int type = waterFluid; type < fluidNamedByUser; ++type)
-        html += heading("fluid" + QString::number(type), fluidNames()[type]) + fluidPropertiesHtml(type, units);
+        html += titleWithAnchor("fluid" + QString::number(type), fluidNames()[type]) + fluidPropertiesHtml(type, units);
     return html;
 }
 
@@ -190,17 +195,18 @@ QString pipeTablesHtml(Units units)
 {
     QString html;
     for (int type = 0; type < typeCount; ++type)
-        html += heading("pipe" + QString::number(type), GetPipeTypeName(type)) + pipeSizesHtml(type, units);
+        html += titleWithAnchor("pipe" + QString::number(type), GetPipeTypeName(type))
+                + pipeConductivityHtml(type, units) + pipeSizesHtml(type, units);
     return html;
 }
 
 QString boreholeResistancesHtml(Units units)
 {
-    QStringList heads{head(name(Text::BoreholeDiameter), quantity::diameter, units),
-                      head(name(Text::GroutConductivity), quantity::conductivity, units)};
+    QStringList heads{columnHead(Text::BoreholeDiameter, quantity::diameter, units),
+                      columnHead(Text::GroutConductivity, quantity::conductivity, units)};
     for (const Text placement : textList::pipePlacements)
-        heads.append(head(name(placement), quantity::resistance, units));
-    HtmlTable table(heads, 0);
+        heads.append(columnHead(placement, quantity::resistance, units));
+    HtmlTable table(heads, noTextColumns);
     BoreholeDocument bore;
     for (const double diameter : {4.0, 5.0, 6.0}) {
         for (const double grout : {0.4, 0.7, 1.0, 1.3, 1.6}) {
@@ -215,9 +221,9 @@ QString boreholeResistancesHtml(Units units)
             table.row(cells);
         }
     }
-    const QStringList pipe{name(Text::SingleUTube) + ' ' + name(Text::UTube),
-                           name(textList::pipeSizes[bore.pipeSizeIndex]), GetPipeTypeName(bore.pipeTypeIndex),
-                           name(textList::flowTypes[bore.flowRegime])};
+    const QStringList pipe{withoutColon(Text::SingleUTube) + ' ' + withoutColon(Text::UTube),
+                           withoutColon(textList::pipeSizes[bore.pipeSizeIndex]), GetPipeTypeName(bore.pipeTypeIndex),
+                           withoutColon(textList::flowTypes[bore.flowRegime])};
     return "<p>" + pipe.join(", ").toHtmlEscaped() + "</p>" + table.html();
 }
 
@@ -225,25 +231,26 @@ QString soilPropertiesHtml(Units units)
 {
     static constexpr Quantity heatCapacity{
         .factor = quantity::density.factor * quantity::specificHeat.factor, .english = "0.0", .metric = "#,##0"};
-    HtmlTable table({name(Text::SoilType), head(name(Text::ThermalConductivity), quantity::conductivity, units),
-                     head(name(Text::ThermalDiffusivity), quantity::diffusivity, units),
+    HtmlTable table({withoutColon(Text::SoilType), columnHead(Text::ThermalConductivity, quantity::conductivity, units),
+                     columnHead(Text::ThermalDiffusivity, quantity::diffusivity, units),
                      units == Units::Metric ? "Heat Capacity\nkJ/(m^3*K)" : "Heat Capacity\nBtu/(ft^3*°F)"});
+    constexpr double hoursPerDay = 24; // the conductivity is per hour, the diffusivity per day
     for (const SoilType &soil : soilTypes)
-        table.row({name(soil.name), quantity::conductivity.text(soil.soilConductivity, units),
+        table.row({withoutColon(soil.name), quantity::conductivity.text(soil.soilConductivity, units),
                    quantity::diffusivity.text(soil.soilDiffusivity, units),
-                   heatCapacity.text(24 * soil.soilConductivity / soil.soilDiffusivity, units)});
+                   heatCapacity.text(hoursPerDay * soil.soilConductivity / soil.soilDiffusivity, units)});
     return table.html();
 }
 
 QString temperatureSwingByDepthHtml(Units units)
 {
     const auto shownDepths = units == Units::Metric ? std::array{1, 2, 3, 5, 10} : std::array{3, 6, 10, 15, 30};
-    QStringList heads{name(Text::SoilType)};
+    QStringList heads{withoutColon(Text::SoilType)};
     for (const int depth : shownDepths)
         heads.append(QString::number(depth) + ' ' + quantity::length.unit(units));
     HtmlTable table(heads);
     for (const SoilType &soil : soilTypes) {
-        QStringList cells{name(soil.name)};
+        QStringList cells{withoutColon(soil.name)};
         for (const int depth : shownDepths)
             cells.append(
                 formatNumber(100 * temperatureSwingLeft(quantity::length.stored(depth, units), soil.soilDiffusivity),
@@ -256,7 +263,8 @@ QString temperatureSwingByDepthHtml(Units units)
 
 QString unitConversionsHtml()
 {
-    HtmlTable table({"", "English to metric", "Metric to English"}, 3);
+    constexpr int textColumns = 3; // all, because an equation isn't aligned as a number
+    HtmlTable table({"", "English to metric", "Metric to English"}, textColumns);
     for (const auto &[of, quantity, englishUnit, metricUnit] : conversions) {
         const QString english = englishUnit ? englishUnit : quantity.unit(Units::English),
                       metric = metricUnit ? metricUnit : quantity.unit(Units::Metric);
@@ -271,15 +279,18 @@ QString unitConversionsHtml()
 
 QString fuelEmissionsHtml()
 {
-    HtmlTable table({name(Text::FuelType), name(Text::English), name(Text::Metric)});
+    HtmlTable table({withoutColon(Text::FuelType), withoutColon(Text::English), withoutColon(Text::Metric)});
     for (const Fuel fuel : utilities) {
         const FuelFacts &facts = factsOf(fuel);
         if (facts.poundsOfCO2 == 0)
             continue;
-        const auto emissionPerUnit = [&facts](Units units, Text weight) {
+        const auto emissionPerUnit = [&facts](Units units, Text unitOfWeight) {
+            // emissionRate converts pounds to kilograms.
             const double emitted
                 = quantity::emissionRate.shown(facts.poundsOfCO2, units) / facts.amount.shown(1, units);
-            return QLocale().toString(emitted, 'g', 4) + ' ' + facts.price.unit(units).replace('$', name(weight));
+            // The unit of the price has the unit of the fuel, so "$ / therm" becomes "lb / therm".
+            const QString unit = facts.price.unit(units).replace('$', withoutColon(unitOfWeight));
+            return QLocale().toString(emitted, 'g', 4) + ' ' + unit;
         };
         table.row({nameOf(fuel), emissionPerUnit(Units::English, Text::UnitPounds),
                    emissionPerUnit(Units::Metric, Text::UnitKilograms)});
@@ -289,9 +300,11 @@ QString fuelEmissionsHtml()
 
 QString fullLoadHoursByRunningTimeHtml(Units units)
 {
-    HtmlTable table({"Running time\n%", name(Text::FullLoadHours) + '\n' + name(Text::UnitHours)}, 0);
-    for (const int percent : {5, 10, 15, 20, 25, 30, 40, 50, 100})
-        table.row({QString::number(percent),
-                   quantity::count.text(quantity::runningTime.stored(percent, units), units)});
+    HtmlTable table({"Running time\n%", withoutColon(Text::FullLoadHours) + '\n' + withoutColon(Text::UnitHours)},
+                    noTextColumns);
+    for (const int percent : {5, 10, 15, 20, 25, 30, 40, 50, 100}) {
+        const double hours = quantity::runningTime.stored(percent, units); // it shows hours as a percentage of the year
+        table.row({QString::number(percent), quantity::count.text(hours, units)});
+    }
     return table.html();
 }

@@ -26,8 +26,8 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
 
     QLabel *product = label("lblProductName", GetResString(Text::ProgramName));
     bold(product, true, 1.3);
-    QLabel *company = label("lblCompany(5)", GetResString(Text::DistributorWebsite));
-    bold(company);
+    QLabel *website = label("lblCompany(5)", GetResString(Text::DistributorWebsite));
+    bold(website);
     QLabel *copyright = label("lblCopyright", GetResString(Text::Copyright));
     colour(copyright, colours::muted);
     auto *rule = new QFrame;
@@ -55,9 +55,9 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
     grid->addWidget(wrapped("lblWarning", Text::ForTrainedProfessionals), 2, 0, 1, 2);
     grid->addWidget(picture("distributorImage", Picture::DistributorLogo), 3, 0);
     grid->addWidget(wrapped("lblDisclaimer", Text::Disclaimer), 3, 1);
-    grid->addWidget(company, 4, 0, 1, 2);
-    if (company->text().isEmpty())
-        company->hide();
+    grid->addWidget(website, 4, 0, 1, 2);
+    if (website->text().isEmpty())
+        website->hide();
 
     workspace->installEventFilter(this);
     centreInWorkspace();
@@ -80,17 +80,20 @@ bool Splash::eventFilter(QObject *, QEvent *event)
     return false;
 }
 
+// Hides the start picture, unless the click was on a picture or on the website.
 void Splash::mouseReleaseEvent(QMouseEvent *event)
 {
-    const QWidget *hit = childAt(event->pos());
-    static const QStringList pictures{"Image1", "SelvaneImage", "distributorImage", "lblCompany(5)"};
-    if (!hit || !pictures.contains(hit->objectName()))
+    static const QStringList ignoringClicks{"Image1", "SelvaneImage", "distributorImage", "lblCompany(5)"};
+    const QWidget *clicked = childAt(event->pos());
+    if (!clicked || !ignoringClicks.contains(clicked->objectName()))
         hide();
 }
 
+// The large picture ignores a single click, but a double click on it hides the start picture.
 void Splash::mouseDoubleClickEvent(QMouseEvent *event)
 {
-    if (childAt(event->pos()) == findChild<QWidget *>("Image1"))
+    const QWidget *clicked = childAt(event->pos());
+    if (clicked && clicked->objectName() == "Image1")
         hide();
 }
 

@@ -2,7 +2,8 @@
 
 #include <QFrame>
 
-// The start picture in the middle of the workspace. It disappears at a click, a key or the first command.
+// The start picture in the middle of the workspace. It disappears at the first command, at a key that types a character
+// and at a click. A click on one of its pictures or on the website does nothing.
 class Splash : public QFrame
 {
 public:

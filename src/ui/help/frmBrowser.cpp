@@ -76,11 +76,11 @@ QUrl frmBrowser::urlFromAddress(const QString &text)
 {
     if (const QUrl address(text); !address.scheme().isEmpty())
         return address;
-    const QString file = text.section('#', 0, 0), folder = programPath(GetResString(Text::HelpFilesFolder).mid(1));
-    // A "#" usually separates the file from an anchor. But a path can also contain a "#" itself, so an existing file is
-    // opened by the whole text.
+    // A "#" usually separates the file from an anchor. But a full path can also contain a "#" itself.
     if (QDir::isAbsolutePath(text) && QFileInfo::exists(text))
         return QUrl::fromLocalFile(text);
+    const QString file = text.section('#', 0, 0);
+    const QString folder = programPath(GetResString(Text::HelpFilesFolder).mid(1)); // the text begins with "\"
     QUrl address = QUrl::fromLocalFile(QDir(folder).absoluteFilePath(file));
     if (file != text)
         address.setFragment(text.section('#', 1));
@@ -107,5 +107,5 @@ void frmBrowser::UpdateAddressHistory(const QUrl &page)
     cboAddress->removeItem(cboAddress->findText(address));
     cboAddress->insertItem(0, address);
     cboAddress->setCurrentIndex(0);
-    cboAddress->setEditText(address);
+    cboAddress->setEditText(address); // replaces what the user has typed
 }

@@ -35,65 +35,82 @@ BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
     m_table->setColumnStretch(3, 1);
     wide(table);
     addValues(fields);
-    placeControls();
+    placeControls(); // before the sides are added, because Tab goes through the controls in this order
     addSides(fields);
     makeEnterStopAt(rows.button("cmdAutoBuild", GetResString(Text::Build) + '/' + GetResString(Text::Add), build)
                         .enabledWhile([this] { return options.layout != None; }));
 }
 
+// Adds the inputs for grids and for a circle. Hidden controls leave their place to others. In a grid, the table is:
+//
+//     Group:         [txtGroup(1)]
+//                    X                 Y
+//     Offset (ft):   [txtOffset(0)]    [txtOffset(1)]
+//                    Number            Pitch (ft)
+//     Columns (X):   [txtCount(0)]     [txtDistance(0)]
+//     Rows (Y):      [txtCount(1)]     [txtDistance(1)]
+//
+// In a circle, the last three rows are:
+//
+//     Number:                [txtCount(0)]
+//     Radius (ft):           [txtDistance(0)]
+//     Offset Angle (deg.):   [txtDistance(1)]
 void BuildPane::addValues(FieldSet &fields)
 {
-    const auto circle = [this] { return options.layout == Circle; };
+    const auto isCircle = [this] { return options.layout == Circle; };
+    const auto isGrid = std::not_fn(isCircle);
     const auto words = [&fields](const Wording &text) { return fields.output(label({}), text); };
     const auto inLengths = [](Text text, Units units) { return withDetail(text, quantity::length.unit(units)); };
-    const auto add = [this](Row control, QPoint inGrid, std::optional<QPoint> inCircle = {}) {
-        m_cells.append({control, inGrid, inCircle.value_or(inGrid)});
+    const auto addAtPlaces = [this](Row control, Place inGrid, Place inCircle) {
+        m_cells.append({control, inGrid, inCircle});
         return control.shownWhile([this] { return options.layout != None; });
     };
+    const auto add = [=](Row control, Place place) { return addAtPlaces(control, place, place); };
     const auto firstCaption = [=](Units units) {
-        return (circle() ? inLengths(Text::Radius, units)
-                         : withDetail(Text::Columns, Text::CoordinateX)) + ':';
+        return (isCircle() ? inLengths(Text::Radius, units) : withDetail(Text::Columns, Text::CoordinateX)) + ':';
     };
     const auto secondCaption = [=] {
-        return (circle() ? withDetail(Text::OffsetAngle, Text::UnitDegrees)
-                         : withDetail(Text::Rows, Text::CoordinateY)) + ':';
+        return (isCircle() ? withDetail(Text::OffsetAngle, Text::UnitDegrees)
+                           : withDetail(Text::Rows, Text::CoordinateY)) + ':';
     };
 
     add(words(Wording(Text::Group).asCaption()), {0, 0});
-    add(fields.bind(numberBox("txtGroup(1)"), &options.group, count), {1, 0});
-    add(words(withUnit(Text::Offset, quantity::length)), {0, 2});
+    add(fields.bind(numberBox("txtGroup(1)"), &options.group, count), {0, 1});
+    add(words(withUnit(Text::Offset, quantity::length)), {2, 0});
     for (const int axis : {0, 1}) {
-        add(words(textList::axes[axis]), {1 + axis, 1});
+        add(words(textList::axes[axis]), {1, 1 + axis});
         QLineEdit *box = numberBox(elementName("txtOffset", axis), noSide, longestCoordinate);
-        add(fields.bind(box, &options.offset[axis], offset), {1 + axis, 2});
+        add(fields.bind(box, &options.offset[axis], offset), {2, 1 + axis});
     }
-    add(words([circle] { return GetResString(Text::Number) + (circle() ? ":" : ""); }), {1, 3}, {{0, 3}});
-    add(words([=](Units units) { return inLengths(Text::Pitch, units); }), {2, 3}).shownWhile(std::not_fn(circle));
-    add(words(firstCaption), {0, 4});
-    add(fields.bind(numberBox("txtCount(0)"), &options.count[0], count), {1, 4}, {{1, 3}});
-    add(fields.bind(numberBox("txtDistance(0)"), &options.distance[0], length), {2, 4}, {{1, 4}});
-    add(words(secondCaption), {0, 5});
-    add(fields.bind(numberBox("txtCount(1)"), &options.count[1], count), {1, 5}, {{3, 5}})
-        .shownWhile(std::not_fn(circle));
-    add(fields.bind(numberBox("txtDistance(1)"), &options.distance[1], [=] { return circle() ? angle : length; }),
-        {2, 5}, {{1, 5}});
+    addAtPlaces(words([=] { return GetResString(Text::Number) + (isCircle() ? ":" : ""); }), {3, 1}, {3, 0});
+    add(words([=](Units units) { return inLengths(Text::Pitch, units); }), {3, 2}).shownWhile(isGrid);
+    add(words(firstCaption), {4, 0});
+    addAtPlaces(fields.bind(numberBox("txtCount(0)"), &options.count[0], count), {4, 1}, {3, 1});
+    addAtPlaces(fields.bind(numberBox("txtDistance(0)"), &options.distance[0], length), {4, 2}, {4, 1});
+    add(words(secondCaption), {5, 0});
+    add(fields.bind(numberBox("txtCount(1)"), &options.count[1], count), {5, 1}).shownWhile(isGrid);
+    const auto distanceRule = [=] { return isCircle() ? angle : length; };
+    addAtPlaces(fields.bind(numberBox("txtDistance(1)"), &options.distance[1], distanceRule), {5, 2}, {5, 1});
 }
 
+// Adds a check box for each side of a hollow square.
 void BuildPane::addSides(FieldSet &fields)
 {
-    const auto hollow = [this] { return options.layout == HollowSquare; };
-    m_table->addWidget(fields.control(caption({}, Text::Include)).shownWhile(hollow), 6, 0);
-    const Text names[]{Text::Top, Text::Left, Text::Right, Text::Bottom};
+    constexpr int firstRow = 6; // below the inputs of addValues()
+    const auto isHollow = [this] { return options.layout == HollowSquare; };
+    m_table->addWidget(fields.control(caption({}, Text::Include)).shownWhile(isHollow), firstRow, 0);
+    const Text names[]{Text::Top, Text::Left, Text::Right, Text::Bottom}; // in the order of LayoutOptions::sides
     for (int side = 0; side < 4; ++side) {
         QCheckBox *box = checkBox(elementName("chkSides", side), GetResString(names[side]));
-        m_table->addWidget(fields.bind(box, &options.sides[side]).shownWhile(hollow), side / 2 + 6, side % 2 + 1);
+        const int row = firstRow + side / 2, column = 1 + side % 2;
+        m_table->addWidget(fields.bind(box, &options.sides[side]).shownWhile(isHollow), row, column);
     }
 }
 
 void BuildPane::placeControls()
 {
     for (const Cell &cell : m_cells) {
-        const QPoint place = options.layout == Circle ? cell.inCircle : cell.inGrid;
-        m_table->addWidget(cell.control, place.y(), place.x());
+        const Place place = options.layout == Circle ? cell.inCircle : cell.inGrid;
+        m_table->addWidget(cell.control, place.row, place.column);
     }
 }

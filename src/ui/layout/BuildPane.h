@@ -17,10 +17,13 @@ public:
     LayoutOptions options;
 
 private:
+    struct Place {
+        int row, column;
+    };
     // A control and its two places in the table of inputs: one for grids, and one for a circle, which has fewer inputs.
     struct Cell {
         QWidget *control;
-        QPoint inGrid, inCircle; // x is the column of the table, y is the row
+        Place inGrid, inCircle;
     };
 
     void addValues(FieldSet &fields);

@@ -39,62 +39,20 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     setWindowTitle(GetResString(Text::GridBuilder));
     setWindowIcon(QIcon(":/icons/grid-builder.svg"));
 
-    const auto hasPoints = [this] { return !m_points.empty(); };
-    const auto listed = [this] { return !showsReviewTable(); };
-    const auto icon = [this](const char *name, const char *picture, Text tip, void (frmGridBuilder::*work)()) {
-        return fields.control(iconCommand(name, picture, tip, work));
-    };
-    const auto fileName = [this] {
-        const QString name = pathInGridFiles();
-        return name.isEmpty() ? QFileInfo(m_file.path()).fileName() : name;
-    };
-
-    auto *files = new QHBoxLayout;
-    files->setSpacing(8);
-    files->addWidget(iconCommand("cmdOpenFile", "open", Text::Open, &frmGridBuilder::cmdOpenFile_Click));
-    files->addWidget(iconCommand("cmdSaveFile", "save", Text::Save, &frmGridBuilder::cmdSaveFile_Click));
-    files->addWidget(
-        icon("cmdPrint", "print", Text::PrintGraph, &frmGridBuilder::cmdPrint_Click).enabledWhile(hasPoints));
-    files->addWidget(
-        iconCommand("cmdExportGrid", "borehole", Text::ExportGrid, &frmGridBuilder::cmdExportGrid_Click));
-    files->addWidget(fields.output(mutedLabel("txtGridFile"), fileName));
-    files->addStretch();
-    QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
-    connect(close, &QPushButton::clicked, this, [this] {
-        if (hasUnsavedPoints() || m_file.path().isEmpty() || askToSaveGrid())
-            this->close();
-    });
-    files->addWidget(close);
-
-    auto *frmGrid = new Section("frmGrid", GetResString(Text::CoordinateList));
-    frmGrid->line(
-        {icon("cmdGridPoint(0)", "add", Text::AddNewGridPoint, &frmGridBuilder::addPoint).enabledWhile(listed),
-         icon("cmdGridPoint(1)", "remove", Text::RemoveGridPoint, &frmGridBuilder::removeSelectedPoints)
-             .enabledWhile(listed).enabledWhile(hasPoints),
-         icon("cmdGridPoint(2)", "clear", Text::Clear, &frmGridBuilder::removeAllAfterPrompt)
-             .enabledWhile(listed).enabledWhile(hasPoints),
-         icon("cmdReview", "summary", Text::Review, &frmGridBuilder::cmdReview_Click).enabledWhile(hasPoints)});
-    lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
-    lsvGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
-    lsvGrid->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
-    m_lists->addWidget(lstGrid);
-    m_lists->addWidget(lsvGrid);
-    frmGrid->wide(m_lists, 1);
-    addPointBoxes(frmGrid);
-    frmAutoBuild = new BuildPane(fields, [this] { autoBuild(); });
-
+    QLayout *fileCommands = makeFileCommands();
     auto *left = new PageColumn;
     left->layout()->setContentsMargins(0, 0, 14, 0);
-    left->add(frmGrid, 1);
+    left->add(makePointList(), 1);
+    frmAutoBuild = new BuildPane(fields, [this] { autoBuild(); });
     left->add(frmAutoBuild);
+    ecGraph1->setObjectName("ecGraph1");
     auto *columns = new QHBoxLayout;
     columns->setSpacing(0);
     columns->addWidget(new PanelArea(left));
-    ecGraph1->setObjectName("ecGraph1");
     columns->addWidget(ecGraph1, 1);
     auto *rows = new QVBoxLayout(this);
     rows->setContentsMargins(12, 8, 12, 12);
-    rows->addLayout(files);
+    rows->addLayout(fileCommands);
     rows->addLayout(columns, 1);
 
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
@@ -106,6 +64,65 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     constexpr int fewestRows = 4; // in a low window, the left side scrolls before the list gets lower than this
     m_lists->setMinimumHeight(lstGrid->horizontalHeader()->sizeHint().height() +
                               fewestRows * lstGrid->verticalHeader()->defaultSectionSize());
+}
+
+// Returns a row with the commands for the whole grid and the name of its file.
+QLayout *frmGridBuilder::makeFileCommands()
+{
+    const auto fileName = [this] {
+        const QString name = pathInGridFiles();
+        return name.isEmpty() ? QFileInfo(m_file.path()).fileName() : name;
+    };
+    // Tab goes through the controls in the order in which they are made.
+    auto *files = new QHBoxLayout;
+    files->setSpacing(8);
+    files->addWidget(iconCommand("cmdOpenFile", "open", Text::Open, &frmGridBuilder::cmdOpenFile_Click));
+    files->addWidget(iconCommand("cmdSaveFile", "save", Text::Save, &frmGridBuilder::cmdSaveFile_Click));
+    files->addWidget(
+        fields.control(iconCommand("cmdPrint", "print", Text::PrintGraph, &frmGridBuilder::cmdPrint_Click))
+            .enabledWhile([this] { return !m_points.empty(); }));
+    files->addWidget(
+        iconCommand("cmdExportGrid", "borehole", Text::ExportGrid, &frmGridBuilder::cmdExportGrid_Click));
+    files->addWidget(fields.output(mutedLabel("txtGridFile"), fileName));
+    files->addStretch();
+    QPushButton *close = button("cmdGridBuilder(0)", GetResString(Text::Close));
+    connect(close, &QPushButton::clicked, this, &frmGridBuilder::closeByButton);
+    files->addWidget(close);
+    return files;
+}
+
+// The button Close also asks whether to save a grid that hasn't changed since it was saved. The window's close box only
+// asks about unsaved points.
+void frmGridBuilder::closeByButton()
+{
+    const bool isSaved = !m_file.path().isEmpty() && !hasUnsavedPoints();
+    if (!isSaved || askToSaveGrid())
+        close();
+}
+
+Section *frmGridBuilder::makePointList()
+{
+    const auto command = [this](const char *name, const char *icon, Text tip, void (frmGridBuilder::*work)()) {
+        return fields.control(iconCommand(name, icon, tip, work));
+    };
+    const auto hasPoints = [this] { return !m_points.empty(); };
+    const auto showsList = [this] { return !showsReviewTable(); };
+    auto *frmGrid = new Section("frmGrid", GetResString(Text::CoordinateList));
+    frmGrid->line(
+        {command("cmdGridPoint(0)", "add", Text::AddNewGridPoint, &frmGridBuilder::addPoint).enabledWhile(showsList),
+         command("cmdGridPoint(1)", "remove", Text::RemoveGridPoint, &frmGridBuilder::removeSelectedPoints)
+             .enabledWhile(showsList).enabledWhile(hasPoints),
+         command("cmdGridPoint(2)", "clear", Text::Clear, &frmGridBuilder::removeAllAfterPrompt)
+             .enabledWhile(showsList).enabledWhile(hasPoints),
+         command("cmdReview", "summary", Text::Review, &frmGridBuilder::cmdReview_Click).enabledWhile(hasPoints)});
+    lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    lsvGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    lsvGrid->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
+    m_lists->addWidget(lstGrid);
+    m_lists->addWidget(lsvGrid);
+    frmGrid->wide(m_lists, 1);
+    addPointBoxes(frmGrid);
+    return frmGrid;
 }
 
 void frmGridBuilder::addPointBoxes(Section *section)
@@ -164,6 +181,7 @@ QStringList frmGridBuilder::pointHeads() const
             GetResString(Text::CoordinateY) + unit, GetResString(Text::Group) + '\n'};
 }
 
+// Shows the present points everywhere in the window: in both tables, in the plot and in the boxes.
 void frmGridBuilder::RefreshPointList()
 {
     lstGrid->setHeads(pointHeads());
@@ -179,33 +197,38 @@ void frmGridBuilder::PlotGridPoints()
         ecGraph1->clear();
         return;
     }
-    static const QRgb colours[]{0x4B0082, 0xFF0000, 0x008000, 0x9932CC, 0xFF00FF,
-                                0x7FFFD4, 0xFFE4B5, 0x008B8B, 0x00FF7F, 0xFFC0CB};
     std::map<int, ChartSeries> groups;
-    std::array<double, 2> low{unlimited, unlimited}, high{-unlimited, -unlimited};
     for (const GridPoint &point : m_points) {
-        const double x = coordinateQuantity.shown(point.x, units()), y = coordinateQuantity.shown(point.y, units());
-        low = {std::min(low[0], x), std::min(low[1], y)};
-        high = {std::max(high[0], x), std::max(high[1], y)};
-        if (point.group < 1)
+        if (point.group < 1) // a grid file can have points without a group, which aren't drawn
             continue;
         ChartSeries &series = groups[point.group];
-        series.x.push_back(x);
-        series.y.push_back(y);
+        series.x.push_back(coordinateQuantity.shown(point.x, units()));
+        series.y.push_back(coordinateQuantity.shown(point.y, units()));
     }
-    const auto axis = [&](Text caption, int i) {
-        const double space = (high[i] > low[i] ? high[i] - low[i] : 2) / 10;
-        return ChartAxis{withDetail(caption, coordinateQuantity.unit(units())), low[i] - space, high[i] + space};
-    };
-    ChartData data{GetResString(Text::PlotOfGridPoints), axis(Text::CoordinateX, 0), {axis(Text::CoordinateY, 1)}, {}};
+    ChartData data{GetResString(Text::PlotOfGridPoints), plotAxis(Text::CoordinateX, &GridPoint::x),
+                   {plotAxis(Text::CoordinateY, &GridPoint::y)}, {}};
     data.toScale = true;
+    static const QRgb colours[]{0x4B0082, 0xFF0000, 0x008000, 0x9932CC, 0xFF00FF,
+                                0x7FFFD4, 0xFFE4B5, 0x008B8B, 0x00FF7F, 0xFFC0CB};
+    constexpr QRgb black = 0; // for all further groups
     for (auto &[number, series] : groups) {
         series.name = QString("%1").arg(number, 3, 10, QChar('0'));
-        series.pen = QColor(number <= int(std::size(colours)) ? colours[number - 1] : 0);
+        series.pen = QColor(number <= int(std::size(colours)) ? colours[number - 1] : black);
         series.shape = ChartSeries::Points;
         data.series.push_back(std::move(series));
     }
     ecGraph1->setData(std::move(data));
+}
+
+// Returns an axis for all points, with a tenth of their range as space at both ends.
+ChartAxis frmGridBuilder::plotAxis(Text name, double GridPoint::*coordinate) const
+{
+    const auto [lowest, highest] = std::ranges::minmax(m_points, {}, coordinate);
+    const double low = coordinateQuantity.shown(lowest.*coordinate, units());
+    const double high = coordinateQuantity.shown(highest.*coordinate, units());
+    const double range = high > low ? high - low : 2;
+    const double space = range / 10;
+    return {withDetail(name, coordinateQuantity.unit(units())), low - space, high + space};
 }
 
 bool frmGridBuilder::showsReviewTable() const
@@ -217,7 +240,8 @@ void frmGridBuilder::FillReviewTable()
 {
     if (!showsReviewTable())
         return;
-    lsvGrid->setTable({pointHeads(), pointRows(quantity::length)}, {.textColumns = 0});
+    const Quantity &rounded = quantity::length; // has one decimal less than the list of points
+    lsvGrid->setTable({pointHeads(), pointRows(rounded)}, {.textColumns = 0});
     lsvGrid->clearSelection();
     lsvGrid->scrollToTop();
 }
@@ -234,9 +258,11 @@ void frmGridBuilder::addPoint()
     if (m_points.size() >= maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
     rememberGroup();
-    const int number = selectedPoint() ? lstGrid->selectedRow() + 1 : int(m_points.size());
-    m_points.insert(m_points.begin() + number, {0, 0, m_group, int(m_points.size()) + 1});
-    updateAfterChange(number);
+    const int count = int(m_points.size());
+    const int row = selectedPoint() ? lstGrid->selectedRow() + 1 : count;
+    // The ID never changes, also if other points are inserted or removed. It isn't the number in the list.
+    m_points.insert(m_points.begin() + row, {.group = m_group, .ID = count + 1});
+    updateAfterChange(row);
     auto *x = findChild<QLineEdit *>("txtGridCoordinates(0)");
     x->setFocus();
     x->selectAll();
@@ -264,23 +290,25 @@ void frmGridBuilder::removeAllAfterPrompt()
         return;
     rememberGroup();
     m_points.clear();
-    m_file = {};
+    m_file = {}; // the next points are a new grid, which won't be saved to the former file
     updateAfterChange(-1);
-    m_modified = false;
+    m_modified = false; // the empty grid needn't be saved
 }
 
 void frmGridBuilder::autoBuild()
 {
-    const int first = int(m_points.size());
-    if (!addLayout(m_points, frmAutoBuild->options, units()))
+    const int formerCount = int(m_points.size());
+    const bool allDiffer = addLayout(m_points, frmAutoBuild->options, units()); // if not, no point was added
+    if (!allDiffer)
         message(GetResString(Text::RepeatPointDetected));
-    else if (first < int(m_points.size()))
-        updateAfterChange(first);
+    else if (int(m_points.size()) > formerCount)
+        updateAfterChange(formerCount); // selects the first new point
 }
 
+// Changes between the list of points and the review table.
 void frmGridBuilder::cmdReview_Click()
 {
-    m_lists->setCurrentIndex(1 - m_lists->currentIndex());
+    m_lists->setCurrentWidget(showsReviewTable() ? static_cast<QWidget *>(lstGrid) : lsvGrid);
     FillReviewTable();
 }
 
@@ -312,7 +340,8 @@ bool frmGridBuilder::cmdSaveFile_Click()
 
 void frmGridBuilder::cmdOpenFile_Click()
 {
-    if (!mayClose())
+    const bool mayReplacePoints = mayClose(); // asks whether to save the present points
+    if (!mayReplacePoints)
         return;
     const QString folder = programPath("Grid Files");
     const QString path = openFileDialog({folder, "", gridFileTypes, FileChoice::lastFilter});
@@ -322,7 +351,7 @@ void frmGridBuilder::cmdOpenFile_Click()
         message(GetResString(Text::MustSelectFromGridFiles));
         return;
     }
-    const KnownFile known(path);
+    const KnownFile known(path); // before the file is read, so that a later change of the file is noticed
     const GridFileResult file = ReadGridFile(path);
     for (const Notice &notice : file.notices)
         message(notice);
@@ -351,8 +380,8 @@ void frmGridBuilder::cmdExportGrid_Click()
         message(GetResString(refusal));
         return;
     }
-    if (const QString shared = listPointsEqualInFile(m_points, units()); !shared.isEmpty()) {
-        message(GetResString(Text::PointsSharePlace).arg(shared));
+    if (const QString equalPoints = listPointsEqualInFile(m_points, units()); !equalPoints.isEmpty()) {
+        message(GetResString(Text::PointsSharePlace).arg(equalPoints));
         return;
     }
     if (auto *design = dynamic_cast<GridTarget *>(chooseBoreholeDesign(m_shell)))

@@ -5,6 +5,8 @@
 #include "ui/base/ChildWindow.h"
 #include "ui/base/FieldSet.h"
 
+struct ChartAxis;
+
 class BuildPane;
 class Chart;
 class QStackedWidget;
@@ -31,6 +33,8 @@ public:
     QPoint initialPosition(int, QSize free) const override { return {free.width() / 2, free.height() / 2}; }
 
 private:
+    QLayout *makeFileCommands();
+    Section *makePointList();
     void addPointBoxes(Section *section); // adds the boxes with the coordinates and group of the selected point
     GridPoint *selectedPoint(); // returns null if no point is selected
     void select(int point);     // `point` is counted from 0; -1 selects none
@@ -39,10 +43,12 @@ private:
     QList<QStringList> pointRows(const Quantity &coordinate) const;
     void RefreshPointList();
     void PlotGridPoints();
+    ChartAxis plotAxis(Text name, double GridPoint::*coordinate) const;
     bool showsReviewTable() const; // returns whether the review table is shown instead of the list of points
     void FillReviewTable();
     QString pathInGridFiles() const; // returns an empty text if the file isn't in the folder "Grid Files"
     bool hasUnsavedPoints() const;
+    void closeByButton();
     bool askToSaveGrid(); // returns false if the user cancelled or saving failed
 
     void rememberGroup();
@@ -63,8 +69,8 @@ private:
 
     FieldSet fields{this};
     QStackedWidget *m_lists;
-    Table *lstGrid;
-    ReviewTable *lsvGrid;
+    Table *lstGrid;       // the list of points
+    ReviewTable *lsvGrid; // shown in place of the list after a click on Review
     BuildPane *frmAutoBuild;
     Chart *ecGraph1;
 };

@@ -27,7 +27,7 @@ using modResource::GetResString;
 
 // The initial sizes of the tree and the property window, in proportion to each other. The first list is for panes side
 // by side, the second for one above the other.
-static const QList<int> besideSizes{1000, 700}, stackedSizes{1000, 1000};
+static const QList<int> besideSizes{1000, 720}, stackedSizes{1000, 1000};
 
 LayoutTab::LayoutTab(frmPiping &window)
     : m_window(window), m_settings(window.settings()), m_treeMenu(new TreeMenu(window)),
@@ -38,7 +38,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     setObjectName("frmLayout");
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(16, 16, 16, 16);
-    column->setSpacing(8);
+    column->setSpacing(6);
     auto *commands = new Section("lblPipingTitle(4)", GetResString(Text::LayoutDesignAndOptimization));
     commands->wide(makeCommands());
     column->addWidget(commands);

@@ -6,6 +6,7 @@
 #include "ui/base/Caption.h"
 #include "ui/base/Rows.h"
 
+#include <QLayout>
 #include <QMenu>
 #include <QPushButton>
 
@@ -77,6 +78,7 @@ QWidget *makeDisplayOptionsPanel(frmPiping &window)
     LayoutSettings &settings = window.settings();
     auto *panel = new Page("frmMultiSelect", 1);
     panel->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
+    panel->widget()->layout()->setContentsMargins(16, 0, 8, 0); // narrow and low enough for the usual window
     // These options have a FieldSet of their own, because they don't belong to the document. An entry in the window's
     // fields would mark the document as modified.
     auto *ticks = new FieldSet(panel);

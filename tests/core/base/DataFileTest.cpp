@@ -11,6 +11,7 @@
 
 TEST(DataFile, WritesValuesAsTheyReadElsewhere)
 {
+    constexpr int column = 14; // characters
     const QScopeGuard restore([former = QLocale()] { QLocale::setDefault(former); });
     for (const char *locale : {"en_US", "de_DE", "fr_FR"}) {
         QLocale::setDefault(QLocale(locale));
@@ -19,10 +20,11 @@ TEST(DataFile, WritesValuesAsTheyReadElsewhere)
             for (const double next : {value, std::nextafter(value, 1e300), std::nextafter(value, -1e300)}) {
                 DataLines lines({}, 1, 2);
                 lines.row("", {next, 7});
-                const QString text = formatNumber(next, "###,###.##"), point = QLocale().decimalPoint(),
+                const QString text = formatNumber(next, "###,###.##"),
                               row = decodeText(lines.encoded()).split("\r\n")[DataLines::headLines];
-                EXPECT_EQ(row.mid(14, text.size()), text) << locale << ' ' << next;
-                EXPECT_EQ(row.size(), (text.size() / 14 + 2) * 14 + 2) << qPrintable(row);
+                EXPECT_EQ(row.mid(column, text.size()), text) << locale << ' ' << next;
+                const qsizetype nextColumn = (text.size() / column + 2) * column; // a long text takes several
+                EXPECT_EQ(row.mid(nextColumn), formatNumber(7, "###,###.##")) << locale;
             }
         }
     }

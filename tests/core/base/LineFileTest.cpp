@@ -68,7 +68,7 @@ TEST(LineFile, knowsTheVersionOfItsWriter)
 {
     EXPECT_EQ(versionOf("Site Version 1.2"), (Version{1, 2}));
     EXPECT_EQ(versionOf("Site Version 7.10"), (Version{7, 10}));
-    EXPECT_EQ(versionOf("Shopping"), Version{});
+    EXPECT_EQ(versionOf("no version"), Version{});
     EXPECT_GT((Version{7, 10}), (Version{7, 5}));
 }
 

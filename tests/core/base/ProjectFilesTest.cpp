@@ -5,6 +5,7 @@
 
 #include <QDir>
 #include <QTemporaryDir>
+#include <filesystem>
 #include <gtest/gtest.h>
 
 TEST(KnownFile, noticesOtherContentsAndNotOtherTimes)
@@ -14,6 +15,7 @@ TEST(KnownFile, noticesOtherContentsAndNotOtherTimes)
     writeFile(path, "ours");
     const KnownFile file(path);
     writeFile(path, "ours");
+    std::filesystem::last_write_time(path.toStdString(), {});
     EXPECT_EQ(file.state(), KnownFile::Same);
     writeFile(path, "theirs");
     EXPECT_EQ(file.state(), KnownFile::Changed);

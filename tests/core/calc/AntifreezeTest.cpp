@@ -2,25 +2,26 @@
 
 #include <gtest/gtest.h>
 
+// The solutions are rows of the program's table.
 TEST(Antifreeze, isMixedForItsFreezingPoint)
 {
     const struct {
         int fluidType;
         double asked;
         bool byWeight;
-        AntifreezeSolution solution;
+        AntifreezeSolution solution; // freezing point, percentage, density, specific heat, viscosity
     } rows[] = {
-        {0, 15, true, {32, 100, 62.4, 1, 3.738492E-05}},
-        {0, 15, false, {32, 100, 62.4, 1, 3.738492E-05}},
-        {1, 32, true, {32, 0, 62.4, 1, 3.738492E-05}},
-        {1, 15, true, {15, 13.6, 61.19, 1.012, 6.892193E-05}},
-        {1, 15, false, {15, 16.6, 61.19, 1.012, 6.892193E-05}},
-        {2, 25, true, {25, 9, 61.3, 1.021, 8.9807367166E-05}},
-        {3, 15, false, {15, 18.6, 64.577, 0.9197, 6.64E-05}},
-        {4, 15, false, {15, 24.1, 63.958, 0.9608, 1.3157823E-04}},
-        {5, 20, false, {20, 10.1, 67.25, 0.8815, 4.34E-05}}, // salts are always given by weight
-        {6, 25, true, {32, 0, 62.4, 1, 3.738492E-05}},
-        {6, 20, true, {20, 11.3, 68.895, 0.835, 5.012504E-05}},
+        {waterFluid, 15, true, {32, 100, 62.4, 1, 3.738492E-05}},
+        {waterFluid, 15, false, {32, 100, 62.4, 1, 3.738492E-05}},
+        {methanol, 32, true, {32, 0, 62.4, 1, 3.738492E-05}},
+        {methanol, 15, true, {15, 13.6, 61.19, 1.012, 6.892193E-05}},
+        {methanol, 15, false, {15, 16.6, 61.19, 1.012, 6.892193E-05}},
+        {ethanol, 25, true, {25, 9, 61.3, 1.021, 8.9807367166E-05}},
+        {ethyleneGlycol, 15, false, {15, 18.6, 64.577, 0.9197, 6.64E-05}},
+        {propyleneGlycol, 15, false, {15, 24.1, 63.958, 0.9608, 1.3157823E-04}},
+        {sodiumChloride, 20, false, {20, 10.1, 67.25, 0.8815, 4.34E-05}}, // salts are always given by weight
+        {calciumChloride, 25, true, {32, 0, 62.4, 1, 3.738492E-05}}, // the table has only water for 25 °F
+        {calciumChloride, 20, true, {20, 11.3, 68.895, 0.835, 5.012504E-05}},
     };
     for (const auto &row : rows) {
         const auto solution = antifreezeSolution(row.fluidType, row.asked, row.byWeight);
@@ -33,9 +34,9 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
         EXPECT_EQ(solution->specificHeat, row.solution.specificHeat) << row.fluidType << ' ' << row.asked;
         EXPECT_EQ(solution->fluidViscosity, row.solution.fluidViscosity) << row.fluidType << ' ' << row.asked;
     }
-    EXPECT_FALSE(antifreezeSolution(7, 15, true));
-    EXPECT_FALSE(antifreezeSolution(1, 18, true));
-    EXPECT_FALSE(freezePointOf(1, 12, true));
+    EXPECT_FALSE(antifreezeSolution(fluidNamedByUser, 15, true));
+    EXPECT_FALSE(antifreezeSolution(methanol, 18, true)); // the table has no row for 18 °F, and none for 12 %
+    EXPECT_FALSE(freezePointOf(methanol, 12, true));
 }
 
 TEST(Antifreeze, isReplacedByAnotherForTheSameFrost)

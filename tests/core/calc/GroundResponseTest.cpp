@@ -5,6 +5,7 @@
 
 using namespace modCalculations;
 
+// The publications are named in GroundResponse.cpp. Each curve has two fits, which don't quite meet at 10 and 0.5.
 TEST(GroundResponse, followsThePublishedFits)
 {
     const std::pair<double, double> gFactors[] = {
@@ -59,7 +60,7 @@ TEST(GroundResponse, dampsAndDelaysTheYearlyWaveWithDepth)
     for (const auto &row : rows) {
         Sides<double> temperatures{-99, -99};
         CalculateGroundTemperatureAtDepth(temperatures, row.depth, {62, 20, row.offset, row.diffusivity, row.days});
-        for (int side : {0, 1})
+        for (int side : {cooling, heating})
             EXPECT_NEAR(temperatures[side], row.expected[side], 1e-5)
                 << row.depth << ' ' << row.offset << ' ' << side;
     }

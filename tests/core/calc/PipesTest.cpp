@@ -48,7 +48,7 @@ TEST(Pipes, areFoundByTheirWholeName)
 {
     EXPECT_EQ(GetPipeTypeIndex("SDR9"), 0);
     EXPECT_EQ(GetPipeTypeIndex("SDR32.5"), 26);
-    EXPECT_EQ(GetPipeTypeIndex("sdr9"), 1);
+    EXPECT_EQ(GetPipeTypeIndex("sdr9"), pipeSDR11); // as any unknown name
     EXPECT_EQ(GetPipeTypeName(26), "SDR32.5");
     EXPECT_EQ(GetPipeTypeName(27), "");
     EXPECT_EQ(GetPipeSizeIndex("24 in. (600 mm)"), 23);
@@ -58,6 +58,7 @@ TEST(Pipes, areFoundByTheirWholeName)
     EXPECT_EQ(modPileDiameterList::GetPileSizeIndex(GetResString(Text::Other)), 0);
 }
 
+// As calculated by the program: guards against change.
 TEST(Pipes, resistByTheirWallFlowAndNumber)
 {
     const struct {

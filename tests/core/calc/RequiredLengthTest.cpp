@@ -39,6 +39,7 @@ static FieldInputs field()
             .conductivity = 1.3, .years = 10, .annualGroundLoad = -10};
 }
 
+// The penalties other than 0 are as calculated by the program: they guard against change.
 TEST(Penalty, growsWithTheHeatThatStaysBetweenTheBores)
 {
     EXPECT_NEAR(CalculateTemperaturePenalty(field(), 3000), -1.252142, 1e-6);
@@ -59,6 +60,7 @@ TEST(Penalty, isReadOffTheGFunction)
     for (size_t row = 0; row < table.rows.size(); ++row)
         table.rows[row] = {-15 + 0.5 * double(row), 5 + 0.5 * double(row)};
     const FieldInputs in = field();
+    // As calculated by the program: guards against change.
     EXPECT_NEAR(CalculateTemperaturePenaltyFromGFunction(in, 3000, 300, 6, table), -5.679370, 1e-6);
     EXPECT_NEAR(CalculateTemperaturePenaltyFromGFunction(in, 150, 300, 6, table), -113.5874, 1e-4);
     for (const double boreLength : {0.0, 300.0}) {

@@ -79,7 +79,7 @@ TEST(LineSource, TakesTheFullRangeForAnIntervalThatItCannotUse)
     }
 }
 
-TEST(LineSource, CountsNoRowBehindTheEnd)
+TEST(LineSource, IgnoresRowsAfterTheInterval)
 {
     for (const auto &[hour, lastRow] : {std::pair(40.0, 40 * 60), {40.01, 40 * 60}, {48.0, 48 * 60}}) {
         ConductivityDocument document = idealTest();
@@ -123,21 +123,32 @@ TEST(LineSource, KeepsItsResultsWhenNoLineFits)
 TEST(DataQuality, EachCheckNoticesItsFault)
 {
     using Fault = void (*)(LoggedRow &);
-    const std::pair<Fault, std::vector<Text>> faults[] = {
-        {[](LoggedRow &) {}, {}},
-        {[](LoggedRow &row) { row.power *= int(row.hours()) % 2 ? 1.02 : 0.98; }, {Text::PowerStandardDeviation}},
-        {[](LoggedRow &row) { row.power *= row.hours() == 20 ? 0.89 : 1; }, {Text::PowerVariation}},
-        {[](LoggedRow &row) { row.temperature -= row.hours() > 20 && row.hours() < 20.2 ? 2 : 0; }, {}},
-        {[](LoggedRow &row) { row.temperature -= row.hours() > 20 && row.hours() < 20.4 ? 2 : 0; },
+    const struct {
+        const char *what;
+        Fault fault;
+        std::vector<Text> expected;
+    } faults[] = {
+        {"none", [](LoggedRow &) {}, {}},
+        {"an unsteady heater",
+         [](LoggedRow &row) { row.power *= int(row.hours()) % 2 ? 1.02 : 0.98; }, {Text::PowerStandardDeviation}},
+        {"a single weak reading",
+         [](LoggedRow &row) { row.power *= row.hours() == 20 ? 0.89 : 1; }, {Text::PowerVariation}},
+        {"a short dip of the temperature",
+         [](LoggedRow &row) { row.temperature -= row.hours() > 20 && row.hours() < 20.2 ? 2 : 0; }, {}},
+        {"a longer dip", [](LoggedRow &row) { row.temperature -= row.hours() > 20 && row.hours() < 20.4 ? 2 : 0; },
          {Text::Temperature}},
-        {[](LoggedRow &row) { row.counts -= std::max(row.hours() - 26, 0.0) * 10.8; }, {quality::flowRate.name}}, // 3 %
-        {[](LoggedRow &row) { row.temperature += row.hours() > 17 && row.hours() < 18 ? 0.5 : 0; },
+        {"a falling flow",
+         [](LoggedRow &row) { row.counts -= std::max(row.hours() - 26, 0.0) * 10.8; }, {quality::flowRate.name}},
+        {"a warm hour", [](LoggedRow &row) { row.temperature += row.hours() > 17 && row.hours() < 18 ? 0.5 : 0; },
          {Text::SlopeStability}},
-        {[](LoggedRow &row) { row.temperature += row.hours() > 36 ? 1.3 : 0; }, {Text::WaterFlowTest}},
-        {[](LoggedRow &row) { row.temperature -= 0.35 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2); }, {}},
-        {[](LoggedRow &row) { row.temperature -= 0.45 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2); },
+        {"a step of the temperature",
+         [](LoggedRow &row) { row.temperature += row.hours() > 36 ? 1.3 : 0; }, {Text::WaterFlowTest}},
+        {"some flow of groundwater",
+         [](LoggedRow &row) { row.temperature -= 0.35 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2); }, {}},
+        {"more flow of groundwater",
+         [](LoggedRow &row) { row.temperature -= 0.45 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2); },
          {Text::WaterFlowTest}},
-        {[](LoggedRow &row) { // as two entries above, but with a weaker heater
+        {"some flow of groundwater, and a weaker heater", [](LoggedRow &row) {
              const double share = row.hours() > 24 ? 0.995 : 1;
              row.temperature -= 0.35 * std::pow(std::max(std::log(row.hours() / 3), 0.0), 2);
              row.temperature = 51 + (row.temperature - 51) * share;
@@ -145,7 +156,7 @@ TEST(DataQuality, EachCheckNoticesItsFault)
          },
          {}},
     };
-    for (const auto &[fault, expected] : faults) {
+    for (const auto &[what, fault, expected] : faults) {
         ConductivityDocument document = idealTest();
         std::ranges::for_each(document.test.rows, fault);
         analyseTest(document);
@@ -154,7 +165,7 @@ TEST(DataQuality, EachCheckNoticesItsFault)
             if (!check.passed(document.results))
                 failed.push_back(check.name);
         }
-        EXPECT_EQ(failed, expected) << "fault " << &fault - &faults[0].first;
+        EXPECT_EQ(failed, expected) << what;
     }
 }
 

@@ -72,33 +72,37 @@ TEST(LoggerFile, SaysWhyItIsRefused)
     const QStringList rows = rowsAt(minutes(5));
     const auto without = [](const char *column) { return QString(usualHeader).replace(column, "Batt"); };
     const struct {
+        const char *what;
         QString header;
         QStringList rows;
         Text why;
     } files[] = {
-        {usualHeader, {}, Text::CsvFormattingError},
-        {usualHeader, rows.first(3), Text::CsvFormattingError},
-        {QString(usualHeader).replace("\",", "\";"), {"1;5/14/2024 9:00;20,5;240,1;60,2;62,4"}, Text::CommasExpected},
-        {usualHeader, rowsAt(minutes(5), "20,240,60,"), Text::TemperatureDataPossiblyCorrupt},
-        {usualHeader, rowsAt(minutes(5), "0,240,0,62") + rowsAt({"5/14/2024 9:05", "5/14/2024 9:06"}, "20,240,0,62"),
+        {"no rows", usualHeader, {}, Text::CsvFormattingError},
+        {"too few rows", usualHeader, rows.first(3), Text::CsvFormattingError},
+        {"semicolons",
+         QString(usualHeader).replace("\",", "\";"), {"1;5/14/2024 9:00;20,5;240,1;60,2;62,4"}, Text::CommasExpected},
+        {"a missing temperature", usualHeader, rowsAt(minutes(5), "20,240,60,"), Text::TemperatureDataPossiblyCorrupt},
+        {"no temperature of the first sensor",
+         usualHeader, rowsAt(minutes(5), "0,240,0,62") + rowsAt({"5/14/2024 9:05", "5/14/2024 9:06"}, "20,240,0,62"),
          Text::TemperatureDataPossiblyCorrupt},
-        {usualHeader, rowsAt(minutes(5), R"("20","240","60","62")"), Text::CsvFormattingError},
-        {without("Time"), rows, Text::CsvFormattingError},
-        {without("Current"), rows, Text::CsvFormattingError},
-        {without("Voltage"), rows, Text::CsvFormattingError},
-        {usualHeader + R"(,"Stopped, x")", rows, Text::InvalidColumnName},
-        {usualHeader + R"(,"Temp, F")", rows, Text::WrongNumberOfTemperatureSets},
-        {usualHeader.chopped(2) + "K\"", rows, Text::TemperatureUnitExpected},
-        {usualHeader, rowsAt(minutes(5), "20,1e308,60,62"), Text::CsvFormattingError},
-        {usualHeader, rows + rowsAt({"noon"}), Text::InvalidTimeData},
-        {usualHeader, rows + QStringList(usualHeader), Text::InvalidTimeData},
-        {usualHeader, rows + rowsAt({"5/14/2024 11:05"}), Text::InvalidTimeData},
-        {usualHeader, rows + rowsAt({"5/14/2024 9:00"}), Text::InvalidTimeData},
-        {usualHeader, rows + rowsAt({"5/14/2024 8:59"}), Text::InvalidTimeData},
-        {usualHeader + R"(,"Counts, #")", rows + rowsAt({"5/14/2024 9:03"}), Text::InvalidTimeData},
+        {"quoted numbers", usualHeader, rowsAt(minutes(5), R"("20","240","60","62")"), Text::CsvFormattingError},
+        {"no time", without("Time"), rows, Text::CsvFormattingError},
+        {"no current", without("Current"), rows, Text::CsvFormattingError},
+        {"no voltage", without("Voltage"), rows, Text::CsvFormattingError},
+        {"an unknown column", usualHeader + R"(,"Stopped, x")", rows, Text::InvalidColumnName},
+        {"three temperatures", usualHeader + R"(,"Temp, F")", rows, Text::WrongNumberOfTemperatureSets},
+        {"an unknown unit", usualHeader.chopped(2) + "K\"", rows, Text::TemperatureUnitExpected},
+        {"an infinite power", usualHeader, rowsAt(minutes(5), "20,1e308,60,62"), Text::CsvFormattingError},
+        {"a word for a time", usualHeader, rows + rowsAt({"noon"}), Text::InvalidTimeData},
+        {"a second header", usualHeader, rows + QStringList(usualHeader), Text::InvalidTimeData},
+        {"a long gap", usualHeader, rows + rowsAt({"5/14/2024 11:05"}), Text::InvalidTimeData},
+        {"the time of the first row again", usualHeader, rows + rowsAt({"5/14/2024 9:00"}), Text::InvalidTimeData},
+        {"an earlier time", usualHeader, rows + rowsAt({"5/14/2024 8:59"}), Text::InvalidTimeData},
+        {"an earlier time, with counts of the flow",
+         usualHeader + R"(,"Counts, #")", rows + rowsAt({"5/14/2024 9:03"}), Text::InvalidTimeData},
     };
     for (const auto &file : files) {
-        SCOPED_TRACE(qPrintable(file.header + ' ' + file.rows.value(file.rows.size() - 1)));
+        SCOPED_TRACE(file.what);
         const LoggerReading reading = imported(file.header, file.rows);
         EXPECT_FALSE(reading.test);
         ASSERT_EQ(reading.notices.size(), 1u);
@@ -208,7 +212,7 @@ TEST(LoggerFile, EndsWithTheHeatingOfAFewSlowRowsToo)
     EXPECT_EQ(imported(usualHeader, rowsAt(minutes(10), "0,240,60,62")).test.value().rows.size(), 10);
 }
 
-TEST(LoggerFile, TellsOfHoursOfPumpingBeforeTheHeater)
+TEST(LoggerFile, ReportsHoursOfPumpingBeforeTheHeater)
 {
     const std::tuple<int, int, const char *> tests[] = {
         {1, 66, "1.1"}, {5, 60, "5.0"}, {20, 12, "4.0"}, {60, 10, ""}}; // rows every hour don't count as pumping
@@ -222,7 +226,7 @@ TEST(LoggerFile, TellsOfHoursOfPumpingBeforeTheHeater)
     }
 }
 
-TEST(LoggerFile, TellsWhichOfSeveralCurrentsOrVoltagesCounts)
+TEST(LoggerFile, SaysWhichOfSeveralCurrentsOrVoltagesIsUsed)
 {
     const std::tuple<const char *, double, const char *> columns[] = {{"Current, A", 2400, "amperes"},
                                                                       {"Voltage, VAC", 200, "volts"}};
@@ -279,7 +283,7 @@ static LoggerReading importedTest(int step, const std::vector<std::pair<double, 
     return imported(usualHeader, rows);
 }
 
-TEST(LoggerFile, TellsAHeaterThatCameOnWithinARowFromAPump)
+TEST(LoggerFile, DistinguishesAHeaterThatCameOnWithinARowFromAPump)
 {
     const auto groundTemp = [](const auto &rows) { return importedTest(10, rows).test.value().estimatedGroundTemp; };
     using Rows = std::vector<std::pair<double, double>>;
@@ -288,7 +292,7 @@ TEST(LoggerFile, TellsAHeaterThatCameOnWithinARowFromAPump)
     EXPECT_EQ(groundTemp(Rows{{-0.004, 60}, {-0.004, 58}, {-0.004, 56}, {20, 66}, {20, 70}}), 56); // an idle meter
 }
 
-TEST(LoggerFile, TellsATrialOfTheHeaterFromTheTest)
+TEST(LoggerFile, DistinguishesATrialOfTheHeaterFromTheTest)
 {
     const std::tuple<int, int, bool> trials[] = {
         {45, 100, true}, {45, 80, false}, {10, 35, true}, {10, 25, false}, {61, 119, false}}; // minutes: heating, pause
@@ -305,7 +309,7 @@ TEST(LoggerFile, TellsATrialOfTheHeaterFromTheTest)
     }
 }
 
-TEST(LoggerFile, MissesNoRowThatLiesEarlierThanTheLastBeforeTheHeater)
+TEST(LoggerFile, ReportsAFaultyRowOnlyIfItIsTheLastBeforeTheHeater)
 {
     for (const int faulty : {1, 4}) {
         std::vector<std::pair<double, double>> rows(60, {20, 70});

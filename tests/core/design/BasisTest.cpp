@@ -15,8 +15,8 @@ TEST(Basis, ChangesWithWhatResultsDependOnAlone)
         bool forSimulations, forTheDesignDay;
     } rows[] = {
         {"nothing", [](Document &) {}, false, false},
-        {"a gain", [](Document &d) { d.ZoneList[0].gains[3][1] = 5; }, true, true},
-        {"a rating", [](Document &d) { d.ZoneList[0].pump.watts[0] = 2; }, true, true},
+        {"a gain", [](Document &d) { d.ZoneList[0].gains[3][heating] = 5; }, true, true},
+        {"a rating", [](Document &d) { d.ZoneList[0].pump.watts[cooling] = 2; }, true, true},
         {"another zone", [](Document &d) { d.ZoneList.emplace_back(); }, true, true},
         {"the flow", [](Document &d) { d.flowRate = 2.5; }, true, true},
         {"a month", [](Document &d) { d.ZoneList[0].totalLoads[6][0] = 900; }, true, false},

@@ -36,7 +36,9 @@ protected:
         d.projectStartDate = QDate(2012, 11, 1);
         d.inletTemp = {85, 45};
         d.extraKW = {1.8, 1.49142, 0.5, 0.1, 0.2, 0.3, 0.4};
-        d.fluid = {7, "Brine, 20 %", 21.5, false, 15, 0.93, 65.1, 40, true};
+        d.fluid = {.fluidType = fluidNamedByUser, .fluidName = "Brine, 20 %", .percentAntifreeze = 21.5,
+                   .percentByWeight = false, .freezePoint = 15, .specificHeat = 0.93, .fluidDensity = 65.1,
+                   .fluidDesignTemperature = 40, .automaticEntry = true};
         d.groundTemperature = 58;
         d.soilType = 4;
         d.pipeSizeIndex = 5;
@@ -88,7 +90,7 @@ TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
     EXPECT_EQ(d.patternRows, saved.patternRows);
     EXPECT_EQ(d.boreholeResistance, saved.boreholeResistance);
     EXPECT_EQ(d.results.totalLength, saved.results.totalLength);
-    EXPECT_EQ(d.results.heatCoolIndex, 0);
+    EXPECT_EQ(d.results.heatCoolIndex, cooling);
     EXPECT_EQ(d.soilLayers.size(), 2u);
     EXPECT_EQ(d.soilLayers[1].soilType.thermalDiffusivity, 2);
 
@@ -110,9 +112,10 @@ TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
         openKVNFile(read, path("a.kvn"));
         return resultsBelong(read);
     };
-    EXPECT_FALSE(reopened(25, TimeMode::DesignDay)); // an edit after the calculation puts results out of date
-    EXPECT_FALSE(reopened(20, TimeMode::Monthly));   // the file has no lines for results of a simulation
-    EXPECT_TRUE(reopened(20, TimeMode::DesignDay));
+    const double unchanged = library().boreSeparation;
+    EXPECT_FALSE(reopened(unchanged + 5, TimeMode::DesignDay)); // an edit after the calculation
+    EXPECT_FALSE(reopened(unchanged, TimeMode::Monthly)); // the file has no lines for results of a simulation
+    EXPECT_TRUE(reopened(unchanged, TimeMode::DesignDay));
 
     QStringList lines = readLines(path("a.kvn"));
     lines[lines.size() - laterLines] = "1"; // as an earlier version wrote it
@@ -145,13 +148,13 @@ TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
     }
     const int body = 19;
     for (const auto &[line, text] : {std::pair(body, "9x,40"), {body, "90"}, {body + 15, "8"}, {body + 17, "sixty"},
-                                     {0, "Korvane Data File Version 8.1"}, {0, "Shopping"}}) {
+                                     {0, "Korvane Data File Version 8.1"}, {0, "no version"}}) {
         QStringList wrong = lines;
         wrong[line] = text;
         writeFile(path("wrong.kvn"), encodeLines(wrong));
         BoreholeDocument d;
         EXPECT_THROW(openKVNFile(d, path("wrong.kvn")), RuntimeError) << text;
-        EXPECT_EQ(d.groundTemperature, 62); // lines after the faulty one aren't read
+        EXPECT_EQ(d.groundTemperature, BoreholeDocument().groundTemperature); // lines after the faulty one aren't read
         EXPECT_EQ(d.projectName, line == 0 ? "" : "Library, east wing");
     }
 
@@ -160,7 +163,7 @@ TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
     writeFile(path("endless.kvn"), encodeLines(endless));
     BoreholeDocument d;
     EXPECT_THROW(openKVNFile(d, path("endless.kvn")), RuntimeError);
-    EXPECT_EQ(d.numberOfYears, 10);
+    EXPECT_EQ(d.numberOfYears, BoreholeDocument().numberOfYears);
 }
 
 TEST_F(BoreholeFile, KeepsInputsAsDefaults)
@@ -196,7 +199,10 @@ TEST_F(BoreholeFile, OpensAsPilesOrBoresWithTheirMeasuredResistance)
     saveINIFile(written, path("a.ini"));
     read.energyPileMode = true; // a new design of piles, after one of boreholes was saved
     readINIFile(read, path("a.ini"));
-    EXPECT_NEAR(read.boreholeResistance, 0.3446, 5e-4);
+    BoreholeDocument pile;
+    pile.energyPileMode = true;
+    updatePipeAndBoreholeResistance(pile);
+    EXPECT_NEAR(read.boreholeResistance, pile.boreholeResistance, 5e-4);
 }
 
 TEST_F(BoreholeFile, ANewBoreHasNoPipesThatFitOnlyIntoAPile)
@@ -219,8 +225,10 @@ TEST_F(BoreholeFile, ANewBoreHasNoPipesThatFitOnlyIntoAPile)
     EXPECT_EQ(bore.uTubeConfiguration, singleUTube);
 }
 
+// As calculated by the program: guards against change.
 TEST(BoreholeResistance, FollowsPipesGroutAndPile)
 {
+    // The resistance of the pipes, and that of the bore with each placement of the pipes
     const double expected[3][4]{
         {0.1044, 0.2801, 0.2330, 0.1802}, {0.0709, 0.1976, 0.1752, 0.1374}, {0.0569, 0.1615, 0.1492, 0.1184}};
     BoreholeDocument d;
@@ -251,7 +259,7 @@ TEST(BoreholeResistance, FollowsPipesGroutAndPile)
     EXPECT_EQ(d.pipeResistance, 0.2);
 }
 
-TEST(SoilLayers, CountByTheirThickness)
+TEST(SoilLayers, AreWeightedByTheirThickness)
 {
     BoreholeDocument d;
     d.soilLayers = {{0, "Fill", 35, {0, "", 0.8, 0.6, 0, 0}}, {0, "Sand", 105}, {0, "Layer 3"}};

@@ -31,58 +31,61 @@ TEST(BoreholeRows, FollowUnitsAndDesignMode)
     results.timeStepPumpCOP = {3.5, 3};
     results.annualEnergy = {7178.87, 10679.7};
     document.replaceResults(results);
-    document.extraKW = {0.5, 0, 0.25, 0.125, 0, 0.125, 0};
+    document.extraKW[circulationPumps] = 0.5;
+    document.extraKW[additionalPower] = 0.25;
+    document.extraKW[towerPump] = document.extraKW[towerFan] = 0.125;
 
-    const auto expect = [&](int mode, Units units, const QString &control, const QStringList &row) {
-        document.timeModeValue = TimeMode(mode);
+    const auto expect = [&](TimeMode mode, Units units, const QString &control, const QStringList &row) {
+        document.timeModeValue = mode;
         EXPECT_EQ(shown(document, units, control), row) << qPrintable(control);
     };
+    using enum TimeMode;
     const Units metric = Units::Metric, english = Units::English;
-    expect(0, english, "CATotalLengthLabel", {"Total Length (ft):", "1500.0", "1200.0"});
-    expect(0, metric, "CABoreholeLengthLabel", {"Borehole Length (m):", "45.7", "36.6"});
-    expect(0, metric, "CAUnitInletLabel", {"Unit Inlet (°C):", "32.2", "4.4"});
-    expect(1, metric, "CAUnitInletLabel", {"Peak Unit Inlet (°C):", "25.0", "5.0"});
-    expect(0, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "90.0", "90.0"});
-    expect(1, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "N/A", "N/A"});
-    expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "7.0", "5.8"}); // cooling includes the tower's motors
-    expect(0, english, "CAPumpCOPLabel", {"Heat Pump EER/COP:", "13.6", "3.5"});
-    expect(0, metric, "CAPumpCOPLabel", {"Heat Pump COP:", "4.0", "3.5"});
-    expect(1, english, "CASystemCOPLabel", {"Seasonal Heat Pump EER/COP:", "0.0", "0.0"});
-    expect(0, english, "CAFlowRateLabel", {"System Flow Rate (gpm):", "22.5", "18.0"});
-    expect(0, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "+1.7", "-1.1"});
-    expect(2, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "N/A", "N/A"});
-    expect(2, metric, "CAEnergyUsageLabel", {"Avg. Annual Power (kWh):", "7.18E+3", "1.07E+4"});
-    expect(0, metric, "CAEnergyUsageLabel", {});
+    expect(DesignDay, english, "CATotalLengthLabel", {"Total Length (ft):", "1500.0", "1200.0"});
+    expect(DesignDay, metric, "CABoreholeLengthLabel", {"Borehole Length (m):", "45.7", "36.6"});
+    expect(DesignDay, metric, "CAUnitInletLabel", {"Unit Inlet (°C):", "32.2", "4.4"});
+    expect(Monthly, metric, "CAUnitInletLabel", {"Peak Unit Inlet (°C):", "25.0", "5.0"});
+    expect(DesignDay, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "90.0", "90.0"});
+    expect(Monthly, english, "CATotalCapacityLabel", {"Total Unit Capacity (kBtu/Hr):", "N/A", "N/A"});
+    expect(DesignDay, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "7.0", "5.8"}); // with the tower's motors
+    expect(DesignDay, english, "CAPumpCOPLabel", {"Heat Pump EER/COP:", "13.6", "3.5"});
+    expect(DesignDay, metric, "CAPumpCOPLabel", {"Heat Pump COP:", "4.0", "3.5"});
+    expect(Monthly, english, "CASystemCOPLabel", {"Seasonal Heat Pump EER/COP:", "0.0", "0.0"});
+    expect(DesignDay, english, "CAFlowRateLabel", {"System Flow Rate (gpm):", "22.5", "18.0"});
+    expect(DesignDay, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "+1.7", "-1.1"});
+    expect(Hourly, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "N/A", "N/A"});
+    expect(Hourly, metric, "CAEnergyUsageLabel", {"Avg. Annual Power (kWh):", "7.18E+3", "1.07E+4"});
+    expect(DesignDay, metric, "CAEnergyUsageLabel", {});
 
     document.peakOnly = {true, false}; // so the loop carries the whole annual load
-    expect(1, english, "CAFlowRateLabel", {"System Flow Rate (gpm):", "30.0", "18.0"});
-    expect(1, english, "CAPeakLoadLabel", {"Peak Load (kBtu/Hr):", "90.0", "80.0"});
-    expect(2, english, "CAPeakLoadLabel", {"Peak Load (kBtu/Hr):", "120.0", "80.0"}); // hours have no separate peaks
+    expect(Monthly, english, "CAFlowRateLabel", {"System Flow Rate (gpm):", "30.0", "18.0"});
+    expect(Monthly, english, "CAPeakLoadLabel", {"Peak Load (kBtu/Hr):", "90.0", "80.0"});
+    expect(Hourly, english, "CAPeakLoadLabel", {"Peak Load (kBtu/Hr):", "120.0", "80.0"}); // hours have no peaks
     document.timeModeValue = TimeMode::DesignDay;
     EXPECT_EQ(currentResults(document).savedFlowRate, (Sides<double>{22.5, 18}));
-    EXPECT_EQ(currentResults(document).savedEquipFlowRate[0], 30); // for 120 kBtu/h, with or without a tower
+    EXPECT_EQ(currentResults(document).savedEquipFlowRate[cooling], 30); // for 120 kBtu/h, with or without a tower
 
-    document.hybridPercent[0] = 100;
-    results.peakLoad[0] = results.peakDemand[0] = 0; // the remaining power runs tower and loop
+    document.hybridPercent[cooling] = 100;
+    results.peakLoad[cooling] = results.peakDemand[cooling] = 0; // the remaining power runs tower and loop
     document.replaceResults(results);
-    expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "1.0", "5.8"});
+    expect(DesignDay, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "1.0", "5.8"});
     document.numberOfBoreholes = 0;
     document.energyPileMode = true;
-    expect(0, metric, "CABoreholeLengthLabel", {"Energy Pile Length (m):", "0.0", "0.0"});
+    expect(DesignDay, metric, "CABoreholeLengthLabel", {"Energy Pile Length (m):", "0.0", "0.0"});
     document.fixedLengthMode = true;
     document.numberOfBoreholes = 10;
-    expect(0, english, "CATotalLengthLabel", {"Total Length (ft):", "3000.0", "3000.0"});
+    expect(DesignDay, english, "CATotalLengthLabel", {"Total Length (ft):", "3000.0", "3000.0"});
 
     results.systemFlowRate[heating] = 0; // no heating load
     results.failed = {true, false};
     document.replaceResults(results);
-    expect(0, english, "CAUnitInletLabel", {"Unit Inlet (°F):", "N/A", "N/A"});
-    expect(0, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "N/A", "5.8"});
-    expect(0, metric, "CAPumpCOPLabel", {"Heat Pump COP:", "N/A", "3.5"});
-    expect(0, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "N/A", "-1.1"});
+    expect(DesignDay, english, "CAUnitInletLabel", {"Unit Inlet (°F):", "N/A", "N/A"});
+    expect(DesignDay, english, "CAPeakDemandLabel", {"Peak Demand (kW):", "N/A", "5.8"});
+    expect(DesignDay, metric, "CAPumpCOPLabel", {"Heat Pump COP:", "N/A", "3.5"});
+    expect(DesignDay, metric, "CASoilTempChangeLabel", {"Ground Temperature Change (°C):", "N/A", "-1.1"});
 }
 
-TEST(BoreholeRows, TellNothingOfASimulationThatDidNotRun)
+TEST(BoreholeRows, ShowNothingOfASimulationThatDidNotRun)
 {
     BoreholeDocument document;
     setDesignMode(document, TimeMode::Monthly);

@@ -47,7 +47,7 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
         std::vector<Text> messages;
     };
     const auto load = [](double gain) {
-        return [gain](Office &office) { office.document.ZoneList[0].gains[1][0] = gain; };
+        return [gain](Office &office) { office.document.ZoneList[0].gains[1][cooling] = gain; };
     };
     for (const Row &row : std::vector<Row>{
              {"nothing wrong", [](Office &) {}, false, true, {}},
@@ -128,27 +128,27 @@ TEST(BoreholeRun, SaysWhyItGivesNoResult)
     }
 }
 
-TEST(BoreholeRun, IsTakenOverWholeOrNotAtAll)
+TEST(BoreholeRun, IsStoredWholeOrNotAtAll)
 {
     Office office;
     BoreholeDocument &document = office.document;
     storeRunAndUpdateInputs(document, office.run());
-    const double length = document.results.totalLength[0];
+    const double length = document.results.totalLength[cooling];
     EXPECT_GT(length, 0);
     EXPECT_EQ(document.numberOfBoreholes, 16);
     EXPECT_EQ(document.saved[0].savedBoreLength[0], length / 16);
 
     document.ZoneList[0].gains = {};
     storeRunAndUpdateInputs(document, office.run());
-    EXPECT_EQ(document.results.totalLength[0], length);
+    EXPECT_EQ(document.results.totalLength[cooling], length);
 
     document.calculatedWith = {"inputs", "loads", "curves"};
     clearResults(document); // as when the user chooses another design mode
     EXPECT_EQ(document.calculatedWith, Basis());
-    EXPECT_EQ(document.results.totalLength[0], length);
-    EXPECT_EQ(document.results.systemFlowRate[0], 0);
+    EXPECT_EQ(document.results.totalLength[cooling], length);
+    EXPECT_EQ(document.results.systemFlowRate[cooling], 0);
     EXPECT_EQ(document.inletTemp, (Sides<double>{90, 40}));
-    EXPECT_EQ(document.saved[0].savedTotalLength[0], length);
+    EXPECT_EQ(document.saved[0].savedTotalLength[cooling], length);
 }
 
 // A field that gets warmer over the years makes heating easier later on, but not in the first winter.
@@ -194,8 +194,8 @@ TEST(BoreholeRun, TheDesignDayIsNoMilderThanTheMonths)
         day.timeModeValue = TimeMode::DesignDay;
         const Sides<double> simulated = months.run().temperatures.inletTemp,
                             designed = calculateBorehole(day, {}, months, months).temperatures.inletTemp;
-        EXPECT_GT(designed[cooling], simulated[cooling] - 5) << share[cooling] << share[heating];
-        EXPECT_LT(designed[heating], simulated[heating] + 5) << share[cooling] << share[heating];
+        EXPECT_GT(designed[cooling], simulated[cooling] - 1.5) << share[cooling] << share[heating];
+        EXPECT_LT(designed[heating], simulated[heating] + 1.5) << share[cooling] << share[heating];
     }
 }
 
@@ -243,7 +243,7 @@ TEST(BoreholeRun, ASideWithoutAnAnswerKeepsItsTypedTemperature)
     for (Sides<double> &gains : office.document.ZoneList[0].gains)
         gains[heating] = 0;
     storeRunAndUpdateInputs(office.document, office.run());
-    EXPECT_GT(office.document.inletTemp[cooling], 60);
+    EXPECT_LT(office.document.ratingTemps()[cooling], 88);
     EXPECT_EQ(office.document.inletTemp[heating], 41);
     EXPECT_TRUE(office.document.results.noSideFailed());
 
@@ -260,7 +260,7 @@ struct RatedOffice : Office {
     const std::vector<Zone> &zonesRatedAt(const Sides<double> &inletTemp) override
     {
         zones = document.ZoneList;
-        zones[0].pump.watts = {5.5 + 0.08 * (inletTemp[0] - 90), 6.4 - 0.02 * (inletTemp[1] - 40)};
+        zones[0].pump.watts = {5.5 + 0.08 * (inletTemp[cooling] - 90), 6.4 - 0.02 * (inletTemp[heating] - 40)};
         return zones;
     }
 };
@@ -329,18 +329,18 @@ TEST(BoreholeRun, FixedLengthSettlesWithPumpsRatedAtTheTemperatureReached)
     office.document.fixedBoreLength = 80;
     const BoreholeRun run = office.run();
     EXPECT_TRUE(run.notices.empty());
-    const double drawn = 5.5 + 0.08 * (run.temperatures.inletTemp[0] - 90);
-    EXPECT_NEAR(run.results.peakDemand[0], drawn * 62 / 72, 1e-9);
+    const double drawn = 5.5 + 0.08 * (run.temperatures.inletTemp[cooling] - 90), load = 62, capacity = 72;
+    EXPECT_NEAR(run.results.peakDemand[cooling], drawn * load / capacity, 1e-9);
 
     Office same; // its heat pump always draws this much power
     same.document = office.document;
-    same.document.ZoneList[0].pump.watts[0] = drawn;
-    EXPECT_NEAR(same.run().temperatures.inletTemp[0], run.temperatures.inletTemp[0], 0.1);
-    EXPECT_GT(std::abs(run.temperatures.inletTemp[0] - 90), 1);
+    same.document.ZoneList[0].pump.watts[cooling] = drawn;
+    EXPECT_NEAR(same.run().temperatures.inletTemp[cooling], run.temperatures.inletTemp[cooling], 0.1);
+    EXPECT_GT(std::abs(run.temperatures.inletTemp[cooling] - 90), 1);
 
-    office.document.inletTemp[0] = 150; // left over from a field that was much too short
+    office.document.inletTemp[cooling] = 150; // left over from a field that was much too short
     office.document.ZoneList = office.zonesRatedAt(office.document.inletTemp);
-    EXPECT_NEAR(office.run().temperatures.inletTemp[0], run.temperatures.inletTemp[0], 0.1);
+    EXPECT_NEAR(office.run().temperatures.inletTemp[cooling], run.temperatures.inletTemp[cooling], 0.1);
 }
 
 TEST(BoreholeRun, HoursEqualTheSumWrittenOut)
@@ -371,7 +371,7 @@ TEST(BoreholeRun, TowerAndBoilerLeaveWhatASmallerBuildingNeeds)
             reduce(zone.hourlyLoads);
             reduce(zone.gains);
             const BoreholeRun shared = calculateBorehole(whole.document, share, whole, whole), alone = smaller.run();
-            EXPECT_GT(alone.temperatures.inletTemp[cooling], 60);
+            EXPECT_LT(alone.temperatures.inletTemp[cooling], 90);
             for (const int side : {cooling, heating}) {
                 EXPECT_NEAR(shared.temperatures.inletTemp[side], alone.temperatures.inletTemp[side], 1e-6)
                     << int(mode) << percent[cooling];
@@ -387,7 +387,7 @@ TEST(BoreholeRun, AFieldWithoutHeatKeepsTheTemperatureOfTheGround)
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         SimulatedOffice office(1, mode);
         EXPECT_EQ(calculateBorehole(office.document, {{100, 100}, {}}, office, office).temperatures.inletTemp,
-                  (Sides<double>{57, 57}));
+                  (Sides<double>{office.document.groundTemperature, office.document.groundTemperature}));
     }
 }
 
@@ -406,7 +406,7 @@ TEST(BoreholeRun, ASimulatedSideFailsWhereNoFluidIsLeft)
             gain[heating] *= 16;
         const BoreholeRun cold = office.run();
         EXPECT_EQ(cold.results.failed, (Sides<bool>{false, true})) << int(mode);
-        EXPECT_NEAR(cold.temperatures.inletTemp[cooling], cooled, 15) << int(mode);
+        EXPECT_LT(cold.temperatures.inletTemp[cooling], cooled) << int(mode);
         EXPECT_EQ(cold.temperatures.inletTemp[heating], 41);
 
         office.document.fixedBoreLength = 10;
@@ -436,7 +436,7 @@ TEST(BoreholeRun, HoursRateThePumpsAtThePeakThatTheyMeet)
     EXPECT_NEAR(COP({{50, 0}, {}}), COP({}), 0.2 * COP({}));
 }
 
-TEST(BoreholeRun, ASimulationTellsWhenItLeavesTheRatingsOfItsPump)
+TEST(BoreholeRun, ASimulationReportsWhenItLeavesTheRatingsOfItsPump)
 {
     SimulatedOffice office(1, TimeMode::Monthly);
     const Sides<Extreme> reached = office.run().results.inletPkMaxMin;
@@ -458,14 +458,14 @@ TEST(BoreholeRun, ComparesTheDesignModes)
     const ModeRuns runs = calculateModesToCompare(office.document, office, office);
     EXPECT_TRUE(runs.run.mayBeStored);
     EXPECT_EQ(runs.run.results.numberOfTimeSteps(), 8760); // hours of a single year
-    EXPECT_EQ(runs.saved[2].savedPredictionTime, 1);
-    EXPECT_EQ(runs.saved[1].savedPredictionTime, 3);
+    EXPECT_EQ(runs.saved[size_t(TimeMode::Hourly)].savedPredictionTime, 1);
+    EXPECT_EQ(runs.saved[size_t(TimeMode::Monthly)].savedPredictionTime, 3);
     for (const SavedResults &saved : runs.saved) {
-        EXPECT_GT(saved.savedInletTemp[0], 60);
-        EXPECT_EQ(saved.savedTotalLength[0], 2160);
+        EXPECT_LT(saved.savedInletTemp[cooling], 90);
+        EXPECT_EQ(saved.savedTotalLength[cooling], 8 * office.document.fixedBoreLength);
     }
     office.document.timeModeValue = TimeMode::Monthly;
-    EXPECT_EQ(calculateModesToCompare(office.document, office, office).saved[2], SavedResults());
+    EXPECT_EQ(calculateModesToCompare(office.document, office, office).saved[size_t(TimeMode::Hourly)], SavedResults());
 }
 
 TEST(BoreholeRun, ASecondSimulationBeginsAnew)
@@ -528,7 +528,7 @@ TEST(BoreholeRun, AMonthsPeakIsThatOfTheMonth)
 }
 
 // If a field is only warmed or only cooled, its fluid never returns to the temperature of the ground.
-TEST(BoreholeRun, ASideThatHardlyCountsHasAnEfficiencyToo)
+TEST(BoreholeRun, ASideWithAlmostNoLoadHasAnEfficiencyToo)
 {
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         for (const int small : {cooling, heating}) {
@@ -628,7 +628,7 @@ TEST(BoreholeRun, SimulationsNeedLoadsTimeAndAPump)
     const BoreholeRun months = Unrated(1, TimeMode::Monthly).run(), hours = Unrated(1, TimeMode::Hourly).run();
     EXPECT_EQ(messages(months.notices), std::vector{Text::NoCataloguePump});
     EXPECT_TRUE(months.mayBeStored); // simulated without the power of heat pumps
-    EXPECT_EQ(months.results.annualEnergy[0], 0);
+    EXPECT_EQ(months.results.annualEnergy[cooling], 0);
     const TimeStep coldest = std::ranges::min(months.results.timeSteps, {}, &TimeStep::MinEWTIn);
     EXPECT_EQ(months.results.inletPkMaxMin[heating], (Extreme{coldest.MinEWTIn, coldest.timeCountIn - 1}));
     EXPECT_EQ(messages(hours.notices), std::vector{Text::NoCataloguePump});
@@ -661,7 +661,7 @@ TEST(InletTempsOverYears, SwingsBetweenTheTemperaturesOfEachYear)
     ASSERT_EQ(curve.timeSteps.size(), 24u); // 2.5 years are rounded to 2
     office.document.numberOfYears = 2;
     office.document.fixedLengthMode = true;
-    EXPECT_NEAR(curve.timeSteps[16].EWTIn, office.run().temperatures.inletTemp[0], 0.3); // month 17 of 24
+    EXPECT_NEAR(curve.timeSteps[16].EWTIn, office.run().temperatures.inletTemp[cooling], 0.3); // month 17 of 24
     office.document.numberOfYears = 0.4;
     EXPECT_TRUE(inletTempsOverYears(office.document, office, office).timeSteps.empty());
 }

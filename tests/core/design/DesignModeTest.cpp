@@ -50,7 +50,7 @@ TEST(DesignMode, FixedLengthTakesOverTheSizedField)
 
 // A given field keeps the length of its bores when their number changes. The length of a sized field
 // depends on this number.
-TEST(DesignMode, AGivenLengthReturnsAfterALookAtTheSizedField)
+TEST(DesignMode, AFixedLengthReturnsUnlessTheSizedOneChangedMeanwhile)
 {
     for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
         BoreholeDocument document = sized();
@@ -141,6 +141,7 @@ TEST(DesignMode, TheDesignDayComesBackAsItWasLeft)
             EXPECT_DOUBLE_EQ(document.fixedBoreLength, 231.6);
         }
         document.ratingTemps() = {71, 38}; // found by a simulation
+        changeResults(document, [](auto &results) { results.systemFlowRate = {24, 18}; });
         setDesignMode(document, TimeMode::DesignDay);
         EXPECT_EQ(document.fixedLengthMode, given);
         EXPECT_EQ(document.inletTemp, (Sides<double>{85, 42}));
@@ -170,7 +171,7 @@ TEST(DesignMode, TheOutletFollowsTheInlet)
     expectSameWarming({75, 45});
 }
 
-TEST(DesignMode, ASavedDesignKnowsWhoseItsLengthIs)
+TEST(DesignMode, ASavedSimulationReturnsToItsFixedOrSizedLength)
 {
     const QTemporaryDir folder;
     const QString path = folder.filePath("a.kvn");

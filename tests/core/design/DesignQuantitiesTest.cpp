@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(DesignQuantities, areConvertedAsElsewhere)
+TEST(DesignQuantities, areConvertedToMetricUnits)
 {
     const struct {
         const char *name;

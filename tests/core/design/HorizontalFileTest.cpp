@@ -15,7 +15,9 @@ static HorizontalDocument design()
     document.designerEmail = "a@example.org";
     document.inletTemp = {88.5, 41};
     document.extraKW = {1, 2, 3, 4, 5, 6, 7};
-    document.fluid = {7, "Brine, cold", 20, false, 15, 0.95, 64, 30, true};
+    document.fluid = {.fluidType = fluidNamedByUser, .fluidName = "Brine, cold", .percentAntifreeze = 20,
+                      .percentByWeight = false, .freezePoint = 15, .specificHeat = 0.95, .fluidDensity = 64,
+                      .fluidDesignTemperature = 30, .automaticEntry = true};
     document.soilType = 8;
     document.extremeTemperatureDay = {210, 28};
     document.pipeSizeIndex = 5;
@@ -44,6 +46,8 @@ static HorizontalDocument design()
     return document;
 }
 
+constexpr int head = 17 + 2; // including two lines of comments
+
 struct HorizontalFile : DesignFileFixture<HorizontalDocument> {
     HorizontalFile() : DesignFileFixture(design()) {}
 };
@@ -61,11 +65,11 @@ TEST_F(HorizontalFile, holdsEachValueOnItsLine)
         {106, "59"}, {108, "1"}, {109, "inputs,loads,curves"}, {110, "1,0"}, {111, "0"}, {112, "88.5,41"},
         {113, "93.5,35"}, {114, "0"}, {115, "0"}, {116, "12"}, {117, "4"}, {118, "168"}, {119, "194.4,120"},
         {120, "9000,7000"}};
-    ASSERT_EQ(lines.size(), 17 + 2 + 120);
+    ASSERT_EQ(lines.size(), head + 120);
     EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines[1], "Horizontal Design");
     for (const auto &[line, text] : rows)
-        EXPECT_EQ(lines[17 + 2 + line - 1].toStdString(), text) << "line " << line;
+        EXPECT_EQ(lines[head + line - 1].toStdString(), text) << "line " << line;
 }
 
 TEST_F(HorizontalFile, givesTheSameDesignBack)
@@ -78,7 +82,7 @@ TEST_F(HorizontalFile, givesTheSameDesignBack)
     EXPECT_EQ(readLines(path), lines);
 }
 
-TEST_F(HorizontalFile, countsPeakTicksAmongTheInputsOnlyWithAShare)
+TEST_F(HorizontalFile, peakOnlyIsAnInputOnlyWithATowerOrBoiler)
 {
     for (const double share : {0, 25}) {
         HorizontalDocument document = design();
@@ -91,7 +95,7 @@ TEST_F(HorizontalFile, countsPeakTicksAmongTheInputsOnlyWithAShare)
 
 TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
 {
-    QStringList lines = saved().mid(0, 17 + 2 + 76);
+    QStringList lines = saved().mid(0, head + 76);
     lines[0] = "Korvane Data File Version 7.2";
     HorizontalDocument document = opened(lines);
     EXPECT_EQ(document.pipeSizeIndex, 5);
@@ -107,7 +111,7 @@ TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
     EXPECT_TRUE(findZoneFileAndStorePlace(document));
     EXPECT_EQ(document.workingZoneDirectory, folder.path());
 
-    lines = lines.mid(0, 17 + 2 + 71);
+    lines = lines.mid(0, head + 71);
     lines[0] = "Korvane Data File Version 5.0";
     document = opened(lines);
     EXPECT_EQ(document.pipeSizeIndex, 8);
@@ -117,7 +121,7 @@ TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
 
 TEST_F(HorizontalFile, keepsWhatCouldBeReadOfADamagedOne)
 {
-    openDamaged({17 + 2 + 27, 17 + 2 + 32}, [](const HorizontalDocument &document) { // pipe size, trench configuration
+    openDamaged({head + 27, head + 32}, [](const HorizontalDocument &document) { // pipe size, trench configuration
         EXPECT_EQ(document.extremeTemperatureDay, (Sides<double>{210, 28}));
         EXPECT_EQ(document.trenchConfiguration, singleColumn);
     });
@@ -131,7 +135,7 @@ TEST_F(HorizontalFile, ofASlabHoldsNoTrenches)
     HorizontalDocument again;
     openKVNFile(again, path);
     EXPECT_EQ(again.slabPipeLines, 40);
-    EXPECT_NEAR(again.slabThermalResistance, 0.408, 5e-4);
+    EXPECT_NEAR(again.slabThermalResistance, slab.slabThermalResistance, 5e-4);
 
     saveINIFile(design(), path);
     readINIFile(again, path);
@@ -170,7 +174,7 @@ TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsT
     }
 }
 
-TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
+TEST_F(HorizontalFile, ofAFixedFieldRemembersItsCoil)
 {
     HorizontalDocument written;
     applyConfigurationPreset(written, lyingCoil);
@@ -188,7 +192,7 @@ TEST_F(HorizontalFile, ofAGivenFieldKnowsTheCoilThatWasThere)
     EXPECT_EQ(older.trenchConfiguration, singleColumn);
 }
 
-TEST_F(HorizontalFile, ofAGivenFieldHasItsPlotAsTyped)
+TEST_F(HorizontalFile, ofAFixedFieldRemembersItsTypedArea)
 {
     HorizontalDocument written;
     switchFixedArea(written, true);
@@ -221,7 +225,7 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     writeFile(path, encodeLines(readLines(path).mid(0, 30)));
     HorizontalDocument untouched;
     EXPECT_THROW(readINIFile(untouched, path), RuntimeError);
-    EXPECT_EQ(untouched.pipeSizeIndex, 4);
+    EXPECT_EQ(untouched.pipeSizeIndex, HorizontalDocument().pipeSizeIndex);
 
     saveINIFile(HorizontalDocument(), path); // its field is only as wide as one trench
     HorizontalDocument slab(true);

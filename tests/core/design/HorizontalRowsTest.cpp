@@ -38,7 +38,8 @@ TEST(HorizontalRows, followArrangementModeAndUnits)
         document.numberOfTrenches = 3;
         document.slabPipeLines = 4;
         document.fieldArea = {120, 400};
-        document.extraKW = {0.5, 0, 0.5, 1, 0, 1, 0};
+        document.extraKW[circulationPumps] = document.extraKW[additionalPower] = 0.5;
+        document.extraKW[towerPump] = document.extraKW[towerFan] = 1;
         if (row.change)
             row.change(document);
         changeResults(document, [&](auto &results) {

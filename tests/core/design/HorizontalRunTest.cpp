@@ -198,7 +198,7 @@ static double exactTrench(int side, const HorizontalDocument &d, const Horizonta
     return neededLength(side, d, run, resistance, d.pipeResistance * pitch / pipe);
 }
 
-TEST(HorizontalRun, coilsAreAsLongAsTheHeatOfTheirPipeAsksFor)
+TEST(HorizontalRun, coilsAreAsLongAsPointSourcesNeed)
 {
     TrenchOffice office;
     for (const double pitch : {10.0, 18.0, 27.0, 56.0}) {
@@ -215,7 +215,7 @@ TEST(HorizontalRun, coilsAreAsLongAsTheHeatOfTheirPipeAsksFor)
     }
 }
 
-TEST(HorizontalRun, aTypedPipeResistanceCountsForCoilsToo)
+TEST(HorizontalRun, appliesATypedPipeResistanceToCoilsToo)
 {
     TrenchOffice office;
     const auto length = [&office](double pipeResistance) {
@@ -243,7 +243,7 @@ TEST(HorizontalRun, letsABoilerTakeTheWholeShareOrThePeakAlone)
     EXPECT_EQ(half.results.loadFactor[heating], 1);
 }
 
-TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
+TEST(HorizontalRun, findsTheTemperaturesOfAFixedField)
 {
     TrenchOffice office;
     HorizontalDocument trenches = office.design(false, straight), slabs = office.design(true, slab);
@@ -280,8 +280,8 @@ TEST(HorizontalRun, findsTheTemperaturesOfAGivenField)
     office.zones[0].gains = {{{20, 0}, {34, 0}, {30, 0}, {8, 0}}}; // without a heating load
     trenches.ZoneList = office.zones;
     const HorizontalRun coolingOnly = calculateHorizontal(trenches, {}, office);
-    EXPECT_GT(coolingOnly.temperatures.inletTemp[0], 80);
-    EXPECT_EQ(coolingOnly.temperatures.inletTemp[1], trenches.inletTemp[heating]);
+    EXPECT_GT(coolingOnly.temperatures.inletTemp[cooling], 80);
+    EXPECT_EQ(coolingOnly.temperatures.inletTemp[heating], trenches.inletTemp[heating]);
     EXPECT_TRUE(coolingOnly.results.noSideFailed());
 
     trenches.numberOfTrenches = 0; // as if the field were too narrow for a trench
@@ -441,7 +441,7 @@ TEST(GroundModel, keepsTheHeatOfASlabBelowItsInsulation)
         EXPECT_EQ(afterMonth(insulation), bare) << insulation;
 }
 
-TEST(GroundModel, holdsTheAirsWaveBackAboveASlabsInsulation)
+TEST(GroundModel, dampsTheWaveOfTheAirAboveASlabsInsulation)
 {
     constexpr double hoursPerYear = 8760, turn = 2 * std::numbers::pi;
     HorizontalDocument document(true);
@@ -473,11 +473,12 @@ TEST(GroundModel, countsHalfAYearFromTheColdestToTheWarmestDay)
     EXPECT_TRUE(waveDiffersFromOlderVersions(document));
 }
 
+// As calculated by the program: guards against change.
 TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
 {
     const HorizontalDocument trench;
-    EXPECT_NEAR(designGroundTemp(trench)[0], 71.606, 5e-4);
-    EXPECT_NEAR(designGroundTemp(trench)[1], 53.376, 5e-4);
+    EXPECT_NEAR(designGroundTemp(trench)[cooling], 71.606, 5e-4);
+    EXPECT_NEAR(designGroundTemp(trench)[heating], 53.376, 5e-4);
     HorizontalDocument layers;
     layers.pipesPerTrench = 5;
     layers.trenchDimension[trenchDepth] = 8;
@@ -490,8 +491,8 @@ TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
     EXPECT_DOUBLE_EQ(surfaceWave(slab).airTemperatureSwing, 2);
     EXPECT_NEAR(surfaceWave(slab).extremeTemperatureDay[0], 228.075, 1e-9);
     EXPECT_NEAR(surfaceWave(slab).extremeTemperatureDay[1], 45.615, 1e-9);
-    EXPECT_NEAR(designGroundTemp(slab)[0], 62.668, 5e-4);
-    EXPECT_NEAR(designGroundTemp(slab)[1], 61.331, 5e-4);
+    EXPECT_NEAR(designGroundTemp(slab)[cooling], 62.668, 5e-4);
+    EXPECT_NEAR(designGroundTemp(slab)[heating], 61.331, 5e-4);
 
     slab.airSpaceTemperature.fill(68);
     EXPECT_DOUBLE_EQ(surfaceWave(slab).slabTemperatureOffset, 5); // insulation makes up a sixth of the depth
@@ -499,11 +500,12 @@ TEST(GroundModel, knowsTheGroundAroundTrenchAndSlab)
         EXPECT_NEAR(ground, 64.32, 0.01); // a warm room warms the ground all year
     slab.slabLayerThickness[1] = 20; // while the user types it, before the pipes are adapted
     EXPECT_NEAR(averageSlabGround(slab).slabSoilDiffusivity, (2 * 0.6 + 20 * 0.1) / 22, 1e-9);
-    EXPECT_GT(designGroundTemp(slab)[0], 62);
+    EXPECT_GT(designGroundTemp(slab)[cooling], 62);
     slab.slabLayerThickness[0] = 0.1; // thinner than the pipe
     EXPECT_EQ(calculateEnergySlabThermalResistance(slab), slab.pipeResistance);
 }
 
+// As calculated by the program: guards against change.
 TEST(SlinkyCurves, meetBetweenTheirNodes)
 {
     const double rows[][3] = {{10, 20, 61.175585}, {4, 30, 61.175585}, {56, 100, 128.9965474}, {90, 120, 128.9965474},

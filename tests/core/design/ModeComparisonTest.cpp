@@ -29,7 +29,7 @@ TEST(ModeComparison, SetsTheModesSideBySide)
     hourly.savedEquipFlowRate = {12.5, 0};
     const std::array<SavedResults, 3> saved{{{}, {}, hourly}};
 
-    using Row = std::array<QString, 6>;
+    using Row = std::array<QString, 6>; // cooling in the three design modes, then heating
     const struct {
         const char *control;
         Row english, metric;

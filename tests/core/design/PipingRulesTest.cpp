@@ -13,7 +13,7 @@ TEST(PipingRules, letAPipesSizeBringItsData)
     setPipeAndCoefficients(document.headers[1], 7);
     EXPECT_EQ(document.headers[1].headerWaterCoefficient, 0.013);
     EXPECT_EQ(document.headers[1].headerSoilCoefficient, 0.0018);
-    EXPECT_EQ(document.headers[0].headerWaterCoefficient, 0.011);
+    EXPECT_EQ(document.headers[0].headerWaterCoefficient, SurfaceWaterDocument().headers[0].headerWaterCoefficient);
 }
 
 TEST(PipingRules, letBranchesLieInTheSoilOnlyBehindAPrimaryHeaderOnLand)

@@ -37,5 +37,5 @@ TYPED_TEST(SavedLink, ChangesNothingElseInTheFile)
     TypeParam read;
     openKVNFile(read, path);
     EXPECT_EQ(read.linkType, "frmAvgBlock");
-    EXPECT_EQ(read.flowRate, 3);
+    EXPECT_EQ(read.flowRate, TypeParam().flowRate);
 }

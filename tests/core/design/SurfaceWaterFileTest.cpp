@@ -12,7 +12,9 @@ static SurfaceWaterDocument lake()
     document.comments = "South shore\r\nsecond draft";
     document.designerEmail = "a@example.org";
     document.extraKW = {1, 2, 3};
-    document.fluid = {4, {}, 12.9, false, 25, 0.9816, 63.21, 30, true};
+    document.fluid = {.fluidType = propyleneGlycol, .percentAntifreeze = 12.9, .percentByWeight = false,
+                      .freezePoint = 25, .specificHeat = 0.9816, .fluidDensity = 63.21, .fluidDesignTemperature = 30,
+                      .automaticEntry = true};
     document.soilType = wetSoil;
     document.loopStyle = slinkyCircuits;
     document.loopPipeSize = 5;
@@ -63,7 +65,7 @@ TEST_F(SurfaceWaterFile, givesTheSameDesignBack)
     const SurfaceWaterDocument document = opened(lines);
     EXPECT_EQ(document.comments, "South shore\r\nsecond draft");
     EXPECT_TRUE(document.hasZoneFile());
-    EXPECT_EQ(document.results.heatCoolIndex, 1);
+    EXPECT_EQ(document.results.heatCoolIndex, heating);
     saveKVNFile(document, path);
     EXPECT_EQ(readLines(path), lines);
 }
@@ -108,11 +110,11 @@ TEST_F(SurfaceWaterFile, ofDefaultsStartsTheNextDesign)
     readINIFile(next, path);
     EXPECT_EQ(next.loopPipeSize, 5);
     EXPECT_EQ(next.surfaceWaterType, WaterType::Reservoir);
-    EXPECT_EQ(next.headers[0].headerPipeSize, 6);
+    EXPECT_EQ(next.headers[0].headerPipeSize, SurfaceWaterDocument().headers[0].headerPipeSize); // isn't a default
     EXPECT_EQ(next.fluid.freezePoint, 25); // follows from 12.9 % of propylene glycol
 
     writeFile(path, encodeLines(readLines(path).mid(0, 32)));
     SurfaceWaterDocument untouched;
     EXPECT_THROW(readINIFile(untouched, path), RuntimeError);
-    EXPECT_EQ(untouched.loopPipeSize, 4);
+    EXPECT_EQ(untouched.loopPipeSize, SurfaceWaterDocument().loopPipeSize);
 }

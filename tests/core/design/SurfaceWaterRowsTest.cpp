@@ -7,7 +7,7 @@ TEST(SurfaceWaterRows, followUnits)
     SurfaceWaterDocument document;
     document.parallelLoops = {10, 4};
     document.headers[0].headerLines = document.headers[1].headerLines = 2;
-    document.extraKW = {0.5, 0, 0.5};
+    document.extraKW[circulationPumps] = document.extraKW[additionalPower] = 0.5;
     SurfaceWaterResults results;
     results.totalLength = {10000, 4000};
     results.approachTemp = {9, -3.2};

@@ -21,6 +21,7 @@ static SurfaceWaterDocument pond(const std::function<void(SurfaceWaterDocument &
     return document;
 }
 
+// As calculated by the program: guards against change.
 TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
 {
     const struct {
@@ -56,7 +57,7 @@ TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
         EXPECT_TRUE(run.notices.empty()) << row.name;
         storeRunAndUpdateInputs(document, std::move(run));
         const SurfaceWaterResults &results = document.results;
-        for (int side : {0, 1}) {
+        for (int side : {cooling, heating}) {
             EXPECT_NEAR(results.totalLength[side], row.totalLength[side], 1e-3) << row.name << side;
             EXPECT_NEAR(results.approachTemp[side], row.approachTemp[side], 1e-5) << row.name << side;
             EXPECT_TRUE(results.approachConverged[side]) << row.name << side;
@@ -65,9 +66,10 @@ TEST(SurfaceWaterRun, sizesCircuitsAndHeaders)
             EXPECT_NEAR(results.headerLoss[side], row.headerLoss[side], 1e-9) << row.name << side;
         }
         EXPECT_EQ(results.maxParallelLoops, row.maxParallelLoops) << row.name;
-        EXPECT_EQ(document.parallelLoops, (Sides<int>{row.maxParallelLoops[0], 4}))
+        EXPECT_EQ(document.parallelLoops, (Sides<int>{row.maxParallelLoops[cooling], 4}))
             << row.name; // as many as get their minimum flow
-        EXPECT_EQ(results.heatCoolIndex, results.totalLength[0] > results.totalLength[1] ? 0 : 1) << row.name;
+        const auto &[forCooling, forHeating] = results.totalLength;
+        EXPECT_EQ(results.heatCoolIndex, forCooling > forHeating ? cooling : heating) << row.name;
     }
 }
 
@@ -94,12 +96,12 @@ TEST(SurfaceWaterRun, givesEachCircuitItsLeastFlow)
                 {0, 12, 12, 12},   {7.5007, 4, 4, 4}, {7.54, 4, 3, 3}, {1e-9, 12, 32767, 12}};
     for (const auto &row : rows) {
         SurfaceWaterDocument document = pond();
-        document.minflowRate[0] = row.minflowRate;
-        document.parallelLoops[0] = row.entered;
+        document.minflowRate[cooling] = row.minflowRate;
+        document.parallelLoops[cooling] = row.entered;
         storeRunAndUpdateInputs(document, calculateSurfaceWater(document));
-        EXPECT_EQ(document.results.maxParallelLoops[0], row.most) << row.minflowRate;
-        EXPECT_EQ(document.parallelLoops[0], row.used) << row.minflowRate;
-        EXPECT_DOUBLE_EQ(headerFlows(document).circuitFlowRate[0], 30.0 / row.used) << row.minflowRate;
+        EXPECT_EQ(document.results.maxParallelLoops[cooling], row.most) << row.minflowRate;
+        EXPECT_EQ(document.parallelLoops[cooling], row.used) << row.minflowRate;
+        EXPECT_DOUBLE_EQ(headerFlows(document).circuitFlowRate[cooling], 30.0 / row.used) << row.minflowRate;
     }
 }
 
@@ -111,20 +113,20 @@ TEST(SurfaceWaterRun, marksAnApproachThatDoesNotSettle)
     });
     const SurfaceWaterResults results = calculateSurfaceWater(document).results;
     EXPECT_EQ(results.approachConverged, (Sides<bool>{false, false}));
-    EXPECT_NEAR(results.approachTemp[0], -13, 1e-9);
-    EXPECT_NEAR(results.approachTemp[1], -1.733333, 1e-6);
+    EXPECT_NEAR(results.approachTemp[cooling], -13, 1e-9);
+    EXPECT_NEAR(results.approachTemp[heating], -1.733333, 1e-6);
 }
 
 TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
 {
     SurfaceWaterDocument document = pond([](auto &d) {
         d.headers[0].headerLength = {0, 0};
-        d.loopWaterTemperature[0] = d.inletTemp[0];
+        d.loopWaterTemperature[cooling] = d.inletTemp[cooling];
         d.flowRate = 1e300; // inlet and outlet get as warm as the water
     });
     const SurfaceWaterRun failed = calculateSurfaceWater(document);
-    EXPECT_EQ(failed.results.totalLength[0], 0);
-    EXPECT_GT(failed.results.totalLength[1], 1);
+    EXPECT_EQ(failed.results.totalLength[cooling], 0);
+    EXPECT_GT(failed.results.totalLength[heating], 1);
     EXPECT_EQ(failed.notices, (std::vector<Notice>{{Text::CoolingInletBelowWater, {}, Notice::Warning}}));
 
     const SurfaceWaterRun tooWarm = calculateSurfaceWater(pond([](auto &d) { d.inletTemp[heating] = 40; }));
@@ -149,7 +151,7 @@ TEST(SurfaceWaterRun, showsNoLengthForASideThatCannotBeComputed)
 
     document.ZoneList[0].gains = {{{0, 40}}}; // nothing to cool
     const SurfaceWaterRun heatingOnly = calculateSurfaceWater(document);
-    EXPECT_EQ(heatingOnly.results.totalLength[0], 0);
+    EXPECT_EQ(heatingOnly.results.totalLength[cooling], 0);
     EXPECT_TRUE(heatingOnly.notices.empty());
 
     document.ZoneList[0].gains = {{{0, 224}}};
@@ -175,6 +177,7 @@ TEST(CircuitCurves, passIntoLinesFarFromTheWatersTemperature)
             << row.loopStyle << row.side << row.loopPipeSize << ' ' << row.approachTemp;
 }
 
+// As calculated by the program: guards against change.
 TEST(HeaderSoil, isColderInWinter)
 {
     const struct {
@@ -186,7 +189,7 @@ TEST(HeaderSoil, isColderInWinter)
         SurfaceWaterDocument document;
         document.soilType = row.soilType;
         document.headerDepth = row.headerDepth;
-        EXPECT_NEAR(correctedGroundTemperature(document)[0], row.summer, 0.05) << row.soilType << row.headerDepth;
-        EXPECT_NEAR(correctedGroundTemperature(document)[1], row.winter, 0.05) << row.soilType << row.headerDepth;
+        EXPECT_NEAR(correctedGroundTemperature(document)[cooling], row.summer, 0.05) << row.soilType << row.headerDepth;
+        EXPECT_NEAR(correctedGroundTemperature(document)[heating], row.winter, 0.05) << row.soilType << row.headerDepth;
     }
 }

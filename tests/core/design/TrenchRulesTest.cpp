@@ -125,7 +125,7 @@ static void type(Document &document, FieldMeasure measure, double value)
     fitPipesToTypedFieldArea(document, measure);
 }
 
-TEST(TrenchRules, leaveAGivenFieldAsItIs)
+TEST(TrenchRules, keepAFixedFieldWhenThePipesChange)
 {
     const struct {
         const char *name;
@@ -175,7 +175,7 @@ TEST(TrenchRules, leaveAGivenFieldAsItIs)
 }
 
 // Calculate stores the length of the sized trenches in the same place as the user's measures of a given field.
-TEST(TrenchRules, bringBackWhatWasTypedForAGivenField)
+TEST(TrenchRules, restoreTheMeasuresOfAFixedField)
 {
     const struct {
         const char *name;
@@ -263,7 +263,7 @@ static QString inputs(const Document &document)
     return basisOf(document, document).inputs;
 }
 
-TEST(TrenchRules, forgetNothingThatWasAskedForAtALook)
+TEST(TrenchRules, restoreAllInputsWhenASettingIsUndone)
 {
     const struct {
         const char *name;
@@ -302,7 +302,7 @@ TEST(TrenchRules, forgetNothingThatWasAskedForAtALook)
     }
 }
 
-TEST(TrenchRules, keepTheSizedFieldApartFromAGivenOne)
+TEST(TrenchRules, keepTheSizedFieldWhileAFixedOneIsEdited)
 {
     for (const bool slab : {false, true}) {
         Document document(slab);
@@ -322,7 +322,7 @@ TEST(TrenchRules, keepTheSizedFieldApartFromAGivenOne)
     }
 }
 
-TEST(TrenchRules, bringBackTheSizedTrenchesAfterAPlotThatHoldsMore)
+TEST(TrenchRules, restoreTheSizedTrenchesAfterALargerFixedField)
 {
     Document document;
     document.numberOfTrenches = 12;
@@ -396,7 +396,7 @@ TEST(TrenchRules, acceptTheLeastSeparationAsItsBoxShowsIt)
 
 // A given field has a straight pipe in place of the coil. The engineer may only look at this field, or change something
 // before the coil returns.
-TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
+TEST(TrenchRules, restoreTheCoilAfterAFixedField)
 {
     const struct {
         const char *name;
@@ -454,7 +454,7 @@ TEST(TrenchRules, bringBackTheCoilThatAGivenFieldSetAside)
     }
 }
 
-TEST(TrenchRules, loseNoTrenchAndNoLineOfPipeToAGivenField)
+TEST(TrenchRules, keepAllTrenchesAndPipesInAFixedField)
 {
     Document trenches, slab(true);
     trenches.numberOfTrenches = 10;
@@ -472,11 +472,11 @@ TEST(TrenchRules, loseNoTrenchAndNoLineOfPipeToAGivenField)
 TEST(TrenchRules, giveCoilsASmallPipe)
 {
     Document document;
-    document.pipeSizeIndex = 5;
+    document.pipeSizeIndex = oneAndAQuarterInchPipe;
     EXPECT_EQ(applyConfigurationPreset(document, lyingCoil), Notices{pipeTooLarge});
-    EXPECT_EQ(document.pipeSizeIndex, 3);
+    EXPECT_EQ(document.pipeSizeIndex, threeQuarterInchPipe);
     EXPECT_EQ(document.pipeDiameter, (std::array<double, 2>{1.05, 0.859}));
-    document.pipeSizeIndex = 4;
+    document.pipeSizeIndex = oneInchPipe;
     EXPECT_EQ(replacePipeTooWideForCoil(document), Notices{});
     document.pipeTypeIndex = 10; // only made from 2 1/2 in. on
     document.pipeSizeIndex = 8;

@@ -5,15 +5,15 @@
 
 using namespace modCalculations;
 
-static Zone zone(const std::array<double, 4> &cooling, double days, double capacity, double watts, int hours)
+static Zone zone(const std::array<double, 4> &coolingLoads, double days, double capacity, double watts, int hours)
 {
     Zone made;
     for (int block = 0; block < 4; ++block)
-        made.gains[block][0] = cooling[block];
+        made.gains[block][cooling] = coolingLoads[block];
     made.days = days;
-    made.hours[0] = hours;
-    made.pump.capacity[0] = capacity;
-    made.pump.watts[0] = watts;
+    made.hours[cooling] = hours;
+    made.pump.capacity[cooling] = capacity;
+    made.pump.watts[cooling] = watts;
     return made;
 }
 
@@ -26,22 +26,27 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_EQ(loads.peakBlock, (Sides<int>{1, 0}));
 
     const PumpCapacities pumps = CalculatePumpCapacities(zones, loads.peakBlock);
-    EXPECT_DOUBLE_EQ(pumps.peakDemand[0], 1.2 + 1.8 * 0.25); // the first pump draws at most its full power
+    EXPECT_DOUBLE_EQ(pumps.peakDemand[cooling], 1.2 + 1.8 * 0.25); // the first pump draws at most its full power
     EXPECT_EQ(pumps.totalCapacity, (Sides<double>{36, 0}));
 
     const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad, designMonthFactor);
-    EXPECT_DOUBLE_EQ(days.dailyLoad[0], 4 * 50 + 12 * 5 + 24 * 5 * 2 * 2000 / 8760.0); // by its day, by its year
-    EXPECT_DOUBLE_EQ(days.loadFactor[0], days.dailyLoad[0] / 600);
-    EXPECT_EQ(days.loadFactor[1], 0);
+    EXPECT_DOUBLE_EQ(days.dailyLoad[cooling], 4 * 50 + 12 * 5 + 24 * 5 * 2 * 2000 / 8760.0); // by its day, by its year
+    EXPECT_DOUBLE_EQ(days.loadFactor[cooling], days.dailyLoad[cooling] / 600);
+    EXPECT_EQ(days.loadFactor[heating], 0);
 
-    const SeasonalCOP cop =
-        CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, {0.2, 9, 0.15, 1, 9, 2, 9}, {});
-    EXPECT_NEAR(cop.pumpCOP[0], 3.517, 1e-3);
-    EXPECT_EQ(cop.pumpCOP[1], 0);
-    EXPECT_DOUBLE_EQ(cop.systemCOP[0], 25 / 3.412 / 2);
+    ExtraPower extraKW;
+    extraKW.fill(9); // the powers at the shafts, which are ignored
+    extraKW[circulationPumps] = 0.2;
+    extraKW[additionalPower] = 0.15;
+    extraKW[towerPump] = 1;
+    extraKW[towerFan] = 2;
+    const SeasonalCOP cop = CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, extraKW, {});
+    EXPECT_NEAR(cop.pumpCOP[cooling], 3.517, 1e-3);
+    EXPECT_EQ(cop.pumpCOP[heating], 0);
+    EXPECT_DOUBLE_EQ(cop.systemCOP[cooling], 25 / 3.412 / 2);
     const HybridShare tower{{30, 0}, {}};
     EXPECT_DOUBLE_EQ(
-        CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, {0.2, 9, 0.15, 1, 9, 2, 9}, tower).systemCOP[0],
+        CalculateSeasonalCOP(zones, loads.peakLoad, pumps.peakDemand, extraKW, tower).systemCOP[cooling],
         25 / 3.412 / 5);
 
     EXPECT_DOUBLE_EQ(CalculateLoadTonHours(zones)[1][0], 2000 * 5 / 12.0);
@@ -120,10 +125,10 @@ TEST(ZoneLoads, takeThePowerOfAPumpFromItsEfficiencyWhereItWasNotGiven)
 TEST(HybridSystem, takesItsShareOfThePeakAndOfTheYear)
 {
     const std::vector<Sides<double>> tonHours{{6000, 5000}, {4000, 0}};
-    HybridInputs in{{120, 60}, {120, 60}, {4, 3}, {}};
+    HybridInputs in{.peakLoad = {120, 60}, .unreducedPeakLoad = {120, 60}, .pumpCOP = {4, 3}};
     const HybridSystem none = CalculateHybridSystem(tonHours, in);
     EXPECT_EQ(none.annualLoadTonHours, (Sides<double>{10000, 5000}));
-    EXPECT_NEAR(none.annualGroundLoad, -12.557, 1e-3);
+    EXPECT_NEAR(none.annualGroundLoad, (-12500 + 10000 / 3.0) * 12 / 8760, 1e-9);
     EXPECT_EQ(none.leastCondenserCapacity, 0);
 
     in.peakLoad = {84, 60};
@@ -141,8 +146,8 @@ TEST(LoopFlow, leavesThePumpsWarmerInCoolingAndColderInHeating)
 {
     const LoopFlow flow = CalculateFlowAndOutletTemperatures({60, 60}, 3, {90, 40}, {4, 4}, 62.4, 1);
     EXPECT_EQ(flow.systemFlowRate, (Sides<double>{15, 15}));
-    EXPECT_NEAR(flow.outletTemp[0], 99.81, 5e-3);
-    EXPECT_NEAR(flow.outletTemp[1], 40 - 46352 / (15 * 0.1337 * 62.4 * 60), 1e-9);
+    EXPECT_NEAR(flow.outletTemp[cooling], 99.81, 5e-3);
+    EXPECT_NEAR(flow.outletTemp[heating], 40 - 46352 / (15 * 0.1337 * 62.4 * 60), 1e-9);
     EXPECT_EQ(CalculateFlowAndOutletTemperatures({0, 60}, 3, {90, 40}, {4, 4}, 62.4, 0).outletTemp,
               (Sides<double>{90, 40}));
 }

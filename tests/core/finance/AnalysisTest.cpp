@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+// The building needs 125,000 kBtu of fuel. The amounts follow from the heating value of each fuel's unit.
 TEST(AnnualAmounts, EachFuelComesInItsOwnUnit)
 {
     const struct {
@@ -23,6 +24,7 @@ TEST(AnnualAmounts, EachFuelComesInItsOwnUnit)
     }
 }
 
+// As calculated by the program: guards against change.
 TEST(Analysis, TheExamplePaysBackInEightYears)
 {
     const Comparison compared = harbourOffice().comparison();
@@ -45,7 +47,7 @@ TEST(Analysis, EachColumnOfAYearlyTableAddsUpToItsLifeCycleCost)
     }
 }
 
-TEST(Analysis, ASalvageBelowZeroCountsNowhere)
+TEST(Analysis, ASalvageBelowZeroIsIgnored)
 {
     FinanceDocument document = hybridOffice();
     document.numberOfYears = 200;
@@ -136,12 +138,12 @@ TEST(Analysis, OneYearHasARateOfReturn)
 
 TEST(Analysis, WhatIsNotFiniteIsAnOverflow)
 {
-    const std::function<void(FinanceDocument &)> absurd[]{
-        [](FinanceDocument &document) { document.utility[Fuel::FuelOil].inflationRate = 900; },
-        [](FinanceDocument &document) { document.hybridSystem.waterUsage[cooling] = 1e306; },
-        [](FinanceDocument &document) { document.taxData.renewableHeatIncentive = 1e305; },
-        [](FinanceDocument &document) { document.floorSpace = 1e308; }};
-    for (const auto &enter : absurd) {
+    const std::pair<const char *, std::function<void(FinanceDocument &)>> absurd[]{
+        {"inflation", [](FinanceDocument &document) { document.utility[Fuel::FuelOil].inflationRate = 900; }},
+        {"water usage", [](FinanceDocument &document) { document.hybridSystem.waterUsage[cooling] = 1e306; }},
+        {"incentive", [](FinanceDocument &document) { document.taxData.renewableHeatIncentive = 1e305; }},
+        {"floor space", [](FinanceDocument &document) { document.floorSpace = 1e308; }}};
+    for (const auto &[what, enter] : absurd) {
         FinanceDocument document = hybridOffice();
         document.numberOfYears = 999;
         document.discountRate = 200; // its powers alone are too large for a double
@@ -149,7 +151,7 @@ TEST(Analysis, WhatIsNotFiniteIsAnOverflow)
         enter(document);
         try {
             RecalculateAll(document);
-            ADD_FAILURE() << &enter - absurd;
+            ADD_FAILURE() << what;
         } catch (const RuntimeError &error) {
             EXPECT_EQ(error.number(), RuntimeError::Overflow);
         }

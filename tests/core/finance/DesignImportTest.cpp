@@ -34,6 +34,7 @@ static Zone zoneOf(const std::array<Sides<double>, 4> &gains, Sides<int> hours)
     return zone;
 }
 
+// As calculated by the program: guards against change.
 TEST(DesignImport, TakesABoreholeDesignStraightAfterOpen)
 {
     const auto design = opened<BoreholeDocument>("Harbour Office.kvn");
@@ -70,7 +71,7 @@ TEST(DesignImport, SurfaceWaterLeavesThePeriod)
     const auto design = opened<SurfaceWaterDocument>("Harbour Basin.kvn");
     const FinanceDocument document = imported(design);
     EXPECT_EQ(document.totalPipeLength, std::ranges::max(design.results.totalLength));
-    EXPECT_EQ(document.numberOfYears, 20);
+    EXPECT_EQ(document.numberOfYears, FinanceDocument().numberOfYears);
     EXPECT_FALSE(document.importedPeriod);
 }
 
@@ -78,7 +79,8 @@ TEST(DesignImport, ABuildingThatOnlyHeatsWithABoilerBeside)
 {
     BoreholeDocument design;
     design.ZoneList = {zoneOf({{{0, 10}, {0, 20}}}, {500, 912}), zoneOf({{{0, 20}, {0, 20}}}, {500, 913})};
-    design.extraKW = {0, 0, 0, 0.5, 0.4, 0.8, 0.7};
+    design.extraKW[towerPump] = 0.5;
+    design.extraKW[towerFan] = 0.8;
     changeResults(design, [](auto &results) {
         results.seasonalCOP = {0, 3.5};
         results.boilerCapacity = 15;
@@ -131,19 +133,19 @@ TEST(DesignImport, HoursTypedForABoilerAtThePeakStayWhileItServesThatAlone)
         results.boilerCapacity = 20;
     });
     FinanceDocument document;
-    const auto hours = [&](bool peakOnly, bool again) {
+    const auto importedHours = [&](bool peakOnly, bool again) {
         const TowerAndBoiler shared{{.peakOnly = {false, peakOnly}}, {}};
         EXPECT_FALSE(importDesign(document, design, &design.results, shared, groundLoop(design), again));
         return document.hybridSystem.eqvFullLoadHours[heating];
     };
-    EXPECT_EQ(hours(true, false), 1);
+    EXPECT_EQ(importedHours(true, false), 1);
     document.hybridSystem.eqvFullLoadHours[heating] = 300;
     document.geoSystem.installedCapacity = {90, 70};
-    EXPECT_EQ(hours(true, true), 300);
-    EXPECT_EQ(hours(false, true), 900);
-    EXPECT_EQ(hours(true, true), 1);
+    EXPECT_EQ(importedHours(true, true), 300);
+    EXPECT_EQ(importedHours(false, true), 900);
+    EXPECT_EQ(importedHours(true, true), 1);
     document.hybridSystem.eqvFullLoadHours[heating] = 300;
-    EXPECT_EQ(hours(true, false), 1); // the typed hours belonged to another building
+    EXPECT_EQ(importedHours(true, false), 1); // the typed hours belonged to another building
 }
 
 TEST(DesignImport, APriceByLengthBelongsToTheKindOfDesignThatItWasGivenFor)
@@ -151,24 +153,24 @@ TEST(DesignImport, APriceByLengthBelongsToTheKindOfDesignThatItWasGivenFor)
     const auto bores = opened<BoreholeDocument>("Harbour Office.kvn");
     const auto trenches = opened<HorizontalDocument>("Harbour Lawn.kvn");
     FinanceDocument document;
-    const auto warns = [&document](const auto &design) {
+    const auto importWarns = [&document](const auto &design) {
         const bool otherLoop = hasPriceOfOtherLoop(document, groundLoop(design));
         EXPECT_FALSE(importDesign(document, design, &design.results, {}, groundLoop(design)));
         return otherLoop;
     };
     document.subsurfaceCostPerLength = 18; // typed before any import, or in an older version
-    EXPECT_FALSE(warns(bores));
-    EXPECT_TRUE(warns(trenches));
-    EXPECT_FALSE(warns(trenches)); // the user has been warned already
-    EXPECT_FALSE(warns(bores));
+    EXPECT_FALSE(importWarns(bores));
+    EXPECT_TRUE(importWarns(trenches));
+    EXPECT_FALSE(importWarns(trenches)); // the user has been warned already
+    EXPECT_FALSE(importWarns(bores));
     document.subsurfaceCostPerLength = 0;
-    EXPECT_FALSE(warns(trenches));
+    EXPECT_FALSE(importWarns(trenches));
 
     FinanceDocument next; // starts with the price that was saved last
     next.subsurfaceCostPerLength = 18;
     next.pricedKind = document.pricedKind;
     document = next;
-    EXPECT_TRUE(warns(trenches));
+    EXPECT_TRUE(importWarns(trenches));
 }
 
 TEST(DesignImport, KeepsValuesWithinWhatCanBeEntered)
@@ -178,7 +180,8 @@ TEST(DesignImport, KeepsValuesWithinWhatCanBeEntered)
     changeResults(design, [](auto &results) { results.seasonalCOP = {4, 0}; });
     const TowerAndBoiler shared{{}, {.condenserCapacity = 12, .coolingTowerHours = 50000}};
     // A design for a year or less leaves the analysis period as it is.
-    for (const auto &[predicted, period] : {std::pair{12.5, 12}, {1, 20}, {0.4, 20}, {1000, 999}}) {
+    const int unchanged = FinanceDocument().numberOfYears;
+    for (const auto &[predicted, period] : {std::pair{12.5, 12}, {1, unchanged}, {0.4, unchanged}, {1000, 999}}) {
         design.numberOfYears = predicted;
         const FinanceDocument document = imported(design, shared);
         EXPECT_EQ(document.numberOfYears, period);

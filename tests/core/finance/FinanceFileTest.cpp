@@ -11,6 +11,7 @@
 
 // Most numbers in this file are the numbers of their own lines. So a value shows from which line it was read.
 static const QString numberedFile = FIXTURES "/numbered.fin";
+static const QString endOfFile = QString(" - %1").arg(RuntimeError::EndOfFile); // the end of a message
 
 class FinanceFile : public testing::Test
 {
@@ -44,16 +45,26 @@ TEST_F(FinanceFile, ReadsEachInputFromItsLine)
 {
     const FinanceDocument document = openFinanceFile(numberedFile);
     EXPECT_EQ(document.geoSystem,
-              (SystemDetails{{Equipment::GeothermalHeatPump, Equipment::GeothermalHeatPump}, {}, {17, 43}, {18, 44},
-                             {19, 45}, {22, 48}, {21, 47}, {23, 49}, {24, 50}}));
+              (SystemDetails{.equipmentName = {Equipment::GeothermalHeatPump, Equipment::GeothermalHeatPump},
+                             .eqvFullLoadHours = {17, 43},
+                             .installedCapacity = {18, 44},
+                             .unitEfficiency = {19, 45},
+                             .circulationPumpPower = {22, 48},
+                             .circulationPumpMotorEfficiency = {21, 47},
+                             .annualAdditionalPower = {23, 49},
+                             .installationArea = {24, 50}}));
     EXPECT_EQ(document.hybridSystem.waterUsage, (Sides<double>{90, 116}));
     EXPECT_EQ(document.hybridSystem.fuelType[heating], Fuel::Biomass);
     EXPECT_EQ(document.alternateSystem[4].equipmentName[heating], Equipment::Woodstove);
     EXPECT_EQ(document.alternateSystem[4].installedCapacity, (Sides<double>{479, 505}));
-    EXPECT_EQ(document.utility[Fuel::Water], (UtilityCostInfo{{592, 594}, 591, {593, 595}}));
+    EXPECT_EQ(document.utility[Fuel::Water],
+              (UtilityCostInfo{.cost = {592, 594}, .inflationRate = 591, .nightCost = {593, 595}}));
     EXPECT_EQ(document.systemTypeCosts[Equipment::Boiler][Fuel::Biomass], (EquipmentCosts{663, 1019, 664, 1018}));
-    EXPECT_EQ(document.co2Data, (CO2Emissions{965, 963, 964}));
-    EXPECT_EQ(document.taxData, (TaxIncentives{971, 970, 972, 977, 978, 979, 980}));
+    EXPECT_EQ(document.co2Data, (CO2Emissions{.rate = 965, .cost = 963, .delay = 964}));
+    EXPECT_EQ(document.taxData,
+              (TaxIncentives{.percentageTaxCredit = 971, .fixedTaxCredit = 970, .conventionalDepreciationSchedule = 972,
+                             .geothermalDepreciationSchedule = 977, .firstYearPercentageTaxCredit = 978,
+                             .percentageTaxRate = 979, .renewableHeatIncentive = 980}));
     EXPECT_EQ((std::vector{document.discountRate, 1.0 * document.numberOfYears, document.floorSpace,
                            document.buildingCost, document.leaseRate, document.subsurfaceCostPerLength,
                            document.subsurfaceCostPerArea, document.totalPipeLength, document.totalExcavatedArea,
@@ -132,7 +143,8 @@ TEST_F(FinanceFile, AnOlderVersionEndsBeforeTaxesAndLoop)
     QStringList lines = readLines(numberedFile).first(976);
     lines[0] = "Korvane Finance Data File Version 7.2";
     const FinanceDocument document = openFinanceFile(written(lines));
-    EXPECT_EQ(document.taxData, (TaxIncentives{971, 970, 972}));
+    EXPECT_EQ(document.taxData, (TaxIncentives{.percentageTaxCredit = 971, .fixedTaxCredit = 970,
+                                               .conventionalDepreciationSchedule = 972}));
     EXPECT_EQ(document.subsurfaceCost(), 0);
 }
 
@@ -146,21 +158,30 @@ TEST_F(FinanceFile, SystemsThatAFileLacksAreNew)
     EXPECT_EQ(document.maintenanceInflationRate, 1164);
 }
 
-TEST_F(FinanceFile, AFaultIsToldWithPathAndLine)
+TEST_F(FinanceFile, AnErrorNamesPathAndLine)
 {
     const struct {
         int line;
         const char *text;
-        int error;
-    } cases[]{{1, "Korvane Data File Version 7.5", 13}, {15, "Kachelofen", 13}, {17, "40000", 6},
-              {146, "6", 9}, {542, "-100", 5}, {543, "0", 9}, {543, "1000", 9}, {545, "5", 9}, {546, "8", 9},
-              {597, "9", 9}};
+        RuntimeError::Number error;
+    } cases[]{
+        {1, "Korvane Data File Version 7.5", RuntimeError::TypeMismatch},
+        {15, "Kachelofen", RuntimeError::TypeMismatch}, // equipment
+        {17, "40000", RuntimeError::Overflow},          // full-load hours
+        {146, "6", RuntimeError::DamagedFile},          // number of alternate systems
+        {542, "-100", RuntimeError::InvalidCall},       // discount rate
+        {543, "0", RuntimeError::DamagedFile},          // number of years
+        {543, "1000", RuntimeError::DamagedFile},
+        {545, "5", RuntimeError::DamagedFile},
+        {546, "8", RuntimeError::DamagedFile},
+        {597, "9", RuntimeError::DamagedFile},
+    };
     for (const auto &[line, text, error] : cases) {
         const QString message = failureOf([&] { openFinanceFile(changed(line, text)); });
         EXPECT_TRUE(message.endsWith(QString("%1, line %2 - %3").arg(path).arg(line).arg(error)))
             << qPrintable(message);
     }
-    EXPECT_TRUE(failureOf([&] { openFinanceFile(written(readLines(numberedFile).first(700))); }).endsWith(" - 62"));
+    EXPECT_TRUE(failureOf([&] { openFinanceFile(written(readLines(numberedFile).first(700))); }).endsWith(endOfFile));
 }
 
 TEST_F(FinanceFile, TheDefaultsAreTheSettingsWithoutTheSystems)
@@ -188,9 +209,9 @@ TEST_F(FinanceFile, CutDefaultsKeepWhatWasRead)
     saveINIFile(openFinanceFile(numberedFile), path);
     writeFile(path, encodeLines(readLines(path).first(100)));
     FinanceDocument started;
-    EXPECT_TRUE(failureOf([&] { ReadINIFile(started, path); }).endsWith(" - 62"));
+    EXPECT_TRUE(failureOf([&] { ReadINIFile(started, path); }).endsWith(endOfFile));
     EXPECT_EQ(started.discountRate, 542);
-    EXPECT_EQ(started.floorSpace, 10000);
+    EXPECT_EQ(started.floorSpace, FinanceDocument().floorSpace);
 }
 
 TEST_F(FinanceFile, YearlyTablesHaveAPointInEveryLocaleAndLieInBothFolders)

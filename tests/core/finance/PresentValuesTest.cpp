@@ -10,7 +10,7 @@ static double sum(const std::vector<double> &values)
     return std::accumulate(values.begin(), values.end(), 0.0);
 }
 
-TEST(PresentValues, TheFirstYearStandsAtFaceValue)
+TEST(PresentValues, TheFirstYearIsNotDiscounted)
 {
     EXPECT_NEAR(sum(PresentValues(4, 3).escalating(1000, 3)), 2971.2463, 1e-4);
     EXPECT_NEAR(PresentValues(4, 20).constant(1), 14.1339, 1e-4);
@@ -18,6 +18,7 @@ TEST(PresentValues, TheFirstYearStandsAtFaceValue)
     EXPECT_EQ(sum(PresentValues(4, 20).escalating(1, 0, 20)), 0);
 }
 
+// As calculated by the program: guards against change.
 TEST(PresentValues, NothingIsReplacedInTheLastYear)
 {
     const std::pair<int, double> byLife[]{{5, 10263.7789}, {7, 6686.9645}, {10, 3377.8208}, {20, 0}, {0, 0}, {-3, 0}};
@@ -35,7 +36,7 @@ TEST(PresentValues, SalvageAfterReplacementsIsThatOfTheLastOrOfAll)
     EXPECT_EQ(PresentValues(0, 26).groundLoopSalvage(1000), 0);
 }
 
-TEST(PresentValues, OnlyWriteOffsWithinThePeriodCount)
+TEST(PresentValues, WriteOffsAfterThePeriodAreIgnored)
 {
     EXPECT_NEAR(PresentValues(0, 3).acceleratedRecovery(1000), 712, 1e-9);
     EXPECT_NEAR(PresentValues(0, 6).acceleratedRecovery(1000), 1000, 1e-9);

@@ -150,11 +150,11 @@ TEST_F(CatalogueEditing, keepsWhatAnotherProgramWrote)
 TEST_F(CatalogueEditing, changesTheListOfPumps)
 {
     EXPECT_EQ(addPump(document), 0);
-    document.pumps[0].pumpType = 1;
+    document.pumps[0].pumpType = waterToWater;
     document.pumps[0].ewt[4].temperature = 82;
     EXPECT_EQ(addPump(document), 1);
     EXPECT_EQ(document.pumps[1].name, "Pump 2");
-    EXPECT_EQ(document.pumps[1].pumpType, 1);
+    EXPECT_EQ(document.pumps[1].pumpType, waterToWater);
     EXPECT_EQ(document.pumps[1].ewt[4].temperature, 82);
     EXPECT_EQ(document.pumps[1].eat[2].capacityCorrection, (Sides<double>{1, 1}));
     EXPECT_EQ(document.pumps[1].eat[3].capacityCorrection, (Sides<double>{0, 0})); // only its temperature is copied
@@ -212,22 +212,23 @@ TEST(PumpTest, takesTheLoadTemperaturesOfItsTypeWhereNoneWereTyped)
 
 TEST(PumpTest, startsInTheMiddleOfTheRatings)
 {
-    pump unit = NewPump(0);
+    pump unit = NewPump(waterToAir);
     unit.nominalFlow = 800;
-    unit.ewt[3].flowRate[0].flowRate = 3;
-    unit.ewt[3].flowRate[1].flowRate = 5;
+    unit.ratingFlow(firstFlow) = 3;
+    unit.ratingFlow(secondFlow) = 5;
     const TestConditions full = SetTestDefaults(unit);
     EXPECT_EQ(full.sourceEWT, (Sides<double>{85, 50}));
     EXPECT_EQ(full.sourceFlow, (Sides<double>{4, 4}));
     EXPECT_EQ(full.loadELT, (Sides<double>{67, 70}));
     EXPECT_EQ(full.loadFlow, (Sides<double>{800, 800}));
-    unit.ewt[3].flowRate[0].flowRate = 6;
+    unit.ratingFlow(firstFlow) = 6;
     unit.eat[3].point = {0, 75};
     const TestConditions partly = SetTestDefaults(unit);
     EXPECT_EQ(partly.sourceFlow, (Sides<double>{6, 6}));
     EXPECT_EQ(partly.loadELT, (Sides<double>{64, 70}));
 }
 
+// As calculated by the program: guards against change.
 TEST(PerformanceFit, showsCoefficientsForMetricUnits)
 {
     coefficients english;
@@ -237,15 +238,15 @@ TEST(PerformanceFit, showsCoefficientsForMetricUnits)
     english.capacityCorrection[3] = {1, 0};
     english.wattsCorrection[2] = {1, 1};
     const coefficients metric = DisplayCoefficientsMetric(english);
-    const auto cooling = [](const auto &curve) {
+    const auto forCooling = [](const auto &curve) {
         std::vector<double> values;
         for (const auto &power : curve)
-            values.push_back(power[0]);
+            values.push_back(power[cooling]);
         return values;
     };
-    EXPECT_EQ(cooling(metric.capacity), (std::vector<double>{9.382, 0.528, 0}));
-    EXPECT_EQ(cooling(metric.watts), (std::vector<double>{1021.43, 114.97, 3.236}));
-    EXPECT_EQ(cooling(metric.capacityCorrection), (std::vector<double>{32768, 5529.6, 311.04, 5.832}));
+    EXPECT_EQ(forCooling(metric.capacity), (std::vector<double>{9.382, 0.528, 0}));
+    EXPECT_EQ(forCooling(metric.watts), (std::vector<double>{1021.43, 114.97, 3.236}));
+    EXPECT_EQ(forCooling(metric.capacityCorrection), (std::vector<double>{32768, 5529.6, 311.04, 5.832}));
     EXPECT_EQ(metric.wattsCorrection[1], (Sides<double>{115.2, 114.97}));
     EXPECT_EQ(metric.capacityFlowCorrection, english.capacityFlowCorrection);
 }

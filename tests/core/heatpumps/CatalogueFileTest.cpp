@@ -46,6 +46,7 @@ TEST_F(CatalogueFile, writesWhatItRead)
     EXPECT_EQ(models, 21);
 }
 
+// Checks the delivered catalogue: its curves must be those that the program would fit to the ratings.
 TEST_F(CatalogueFile, holdsTheCoefficientsOfItsRatings)
 {
     PumpCache pumpCache(catalogue);
@@ -56,8 +57,8 @@ TEST_F(CatalogueFile, holdsTheCoefficientsOfItsRatings)
                 fitted.ewt = stored.ewt;
                 fitted.eat = stored.eat;
                 fitted.elf = stored.elf;
-                EXPECT_EQ(fitRatings(fitted, 0), FitFault::None);
-                EXPECT_EQ(fitRatings(fitted, 1), FitFault::None);
+                EXPECT_EQ(fitRatings(fitted, cooling), FitFault::None);
+                EXPECT_EQ(fitRatings(fitted, heating), FitFault::None);
                 EXPECT_EQ(fitTemperatureCorrections(fitted), FitFault::None);
                 EXPECT_EQ(fitFlowCorrections(fitted), FitFault::None);
                 const auto compare = [&](const auto &curve, const auto &expected, int side, double x) {
@@ -70,9 +71,9 @@ TEST_F(CatalogueFile, holdsTheCoefficientsOfItsRatings)
                         << stored.name.toStdString() << " side " << side << " at " << x;
                 };
                 const coefficients &a = fitted.coefficients, &b = stored.coefficients;
-                for (int side : {0, 1}) {
-                    for (int row = 0; row < 3; ++row) {
-                        const double x = stored.ewt[row + (side == 0 ? 3 : 0)].temperature;
+                for (int side : {cooling, heating}) {
+                    for (const RatingLevel level : ratingLevels) {
+                        const double x = stored.rating(side, level).temperature;
                         compare(a.capacity, b.capacity, side, x);
                         compare(a.watts, b.watts, side, x);
                     }
@@ -109,10 +110,10 @@ TEST_F(CatalogueFile, readsOlderSeries)
     readPumps(catalogue, place, read);
     ASSERT_EQ(read.size(), 7u);
     EXPECT_EQ(read[6].coefficients.capacity, full[6].coefficients.capacity);
-    EXPECT_EQ(read[6].coefficients.capacityFlowCorrection, NewPump(0).coefficients.capacityFlowCorrection);
+    EXPECT_EQ(read[6].coefficients.capacityFlowCorrection, NewPump(waterToAir).coefficients.capacityFlowCorrection);
     EXPECT_EQ(read[6].flowCf[0], full[6].flowCf[0]);
     EXPECT_EQ(read[6].flowCf[1], (Sides<double>{1, 1}));
-    EXPECT_EQ(read[6].elf, NewPump(0).elf);
+    EXPECT_EQ(read[6].elf, NewPump(waterToAir).elf);
     EXPECT_EQ(read[6].nominalFlow, 0);
 }
 
@@ -136,18 +137,18 @@ TEST_F(CatalogueFile, keepsOfADamagedFileWhatWasReadInFull)
     const struct {
         const char *what;
         QStringList lines;
-        int error;
+        RuntimeError::Number error;
         size_t pumps;
     } cases[] = {
-        {"cut in the last section", lines.first(1522 - 2 * 6), 62, 5},
-        {"cut in the second section", lines.first(1200), 62, 0},
-        {"nothing", {}, 62, 0},
-        {"no count", edited(1, ""), 62, 0},
-        {"a count below zero", edited(1, "-3"), 62, 0},
-        {"a count beyond the file", edited(1, "2000000000"), 62, 0},
-        {"a count beyond a number", edited(1, "3000000000"), 6, 0},
-        {"no date", edited(5, "soon"), 13, 0},
-        {"a picture", {QString(1 << 20, QChar(0x89)), QString(1 << 20, QChar(0))}, 62, 0},
+        {"cut in the last section", lines.first(1522 - 2 * 6), RuntimeError::EndOfFile, 5},
+        {"cut in the second section", lines.first(1200), RuntimeError::EndOfFile, 0},
+        {"nothing", {}, RuntimeError::EndOfFile, 0},
+        {"no count", edited(1, ""), RuntimeError::EndOfFile, 0},
+        {"a count below zero", edited(1, "-3"), RuntimeError::EndOfFile, 0},
+        {"a count beyond the file", edited(1, "2000000000"), RuntimeError::EndOfFile, 0},
+        {"a count beyond a number", edited(1, "3000000000"), RuntimeError::Overflow, 0},
+        {"no date", edited(5, "soon"), RuntimeError::TypeMismatch, 0},
+        {"a picture", {QString(1 << 20, QChar(0x89)), QString(1 << 20, QChar(0))}, RuntimeError::EndOfFile, 0},
     };
     for (const auto &damage : cases) {
         writeFile(seriesPath("aldermoor-air-2-6"), encodeLines(damage.lines));
@@ -157,7 +158,7 @@ TEST_F(CatalogueFile, keepsOfADamagedFileWhatWasReadInFull)
     }
 
     writeFile(folder.path("pumps/PumpList.kvn"), encodeLines(readLines(folder.path("pumps/PumpList.kvn")).first(20)));
-    EXPECT_EQ(errorOf([&] { readPumpList(catalogue); }), 62);
+    EXPECT_EQ(errorOf([&] { readPumpList(catalogue); }), RuntimeError::EndOfFile);
     EXPECT_EQ(catalogue.size(), 1u);
 }
 
@@ -166,8 +167,8 @@ TEST_F(CatalogueFile, changesNothingWithoutAFile)
     QFile::remove(folder.path("pumps/PumpList.kvn"));
     QFile::remove(seriesPath("aldermoor-air-2-6"));
     std::vector<pump> pumps(1);
-    EXPECT_EQ(errorOf([&] { readPumps(catalogue, {0, 0}, pumps); }), 53);
-    EXPECT_EQ(errorOf([&] { readPumpList(catalogue); }), 53);
+    EXPECT_EQ(errorOf([&] { readPumps(catalogue, {0, 0}, pumps); }), RuntimeError::FileNotFound);
+    EXPECT_EQ(errorOf([&] { readPumpList(catalogue); }), RuntimeError::FileNotFound);
     EXPECT_EQ(pumps.size(), 1u);
     EXPECT_EQ(catalogue.size(), 2u);
 }

@@ -7,14 +7,15 @@
 // heating.
 static pump constantPump()
 {
-    pump made = NewPump(0);
+    pump made = NewPump(waterToAir);
     made.coefficients.capacity[0] = {36, 30};
     made.coefficients.watts[0] = {3, 2.5};
-    made.ewt[3].flowRate[0].flowRate = 6;
-    made.ewt[3].flowRate[1].flowRate = 9;
+    made.ratingFlow(firstFlow) = 6;
+    made.ratingFlow(secondFlow) = 9;
     return made;
 }
 
+// Compares capacity, power, efficiency, water flow and part load factor.
 static void expectRating(const SideRating &rating, const SideRating &expected)
 {
     EXPECT_NEAR(rating.capacity, expected.capacity, 5e-5);
@@ -29,8 +30,8 @@ TEST(PerformanceModel, ratesPumpsUnderTheirPeakLoads)
     pump flowSensitive = constantPump(), withoutFirstFlow = constantPump(), equalFlows = constantPump();
     flowSensitive.flowCf = {{{1.1, 1.1}, {0.9, 0.9}}}; // each gpm adds 1.2 and 1 kBtu/h and saves 0.1 and 0.083 kW
     withoutFirstFlow.flowCf = flowSensitive.flowCf;
-    withoutFirstFlow.ewt[3].flowRate[0].flowRate = 0;
-    equalFlows.ewt[3].flowRate[1].flowRate = 6;
+    withoutFirstFlow.ratingFlow(firstFlow) = 0;
+    equalFlows.ratingFlow(secondFlow) = 6;
     equalFlows.flowCf = flowSensitive.flowCf;
     pump heatsOnly = constantPump();
     heatsOnly.coefficients.capacity[0][cooling] = heatsOnly.coefficients.watts[0][cooling] = 0;
@@ -154,60 +155,62 @@ TEST(PerformanceModel, correctsForTemperaturesAndFlows)
     unit.flowCf[0] = {1.1, 1.1};
     // 30.383 is (40 - 18 + 8.1) × (0.33 + 0.7) × (0.9 + 0.08). The flow of 7.5 gpm lies half way between the rating
     // flows, so it adds half of 10 %.
-    EXPECT_NEAR(rateUnit(unit, 0, 90, 7.5, 70, 960).capacity, 30.38294 * 1.05, 1e-9);
-    EXPECT_NEAR(rateUnit(unit, 0, 90, 6, 70, 0).capacity, 31.003, 1e-9); // without a load flow, nothing is corrected
-    EXPECT_NEAR(rateUnit(unit, 1, 40, 9, 70, 1200).capacity, 40 * 1.1, 1e-9);
-    EXPECT_NEAR(rateUnit(unit, 1, 40, 9, 70, 1200).efficiency, 0.2931 * 44 / 2.5, 1e-9);
+    EXPECT_NEAR(rateUnit(unit, cooling, 90, 7.5, 70, 960).capacity, 30.38294 * 1.05, 1e-9);
+    EXPECT_NEAR(rateUnit(unit, cooling, 90, 6, 70, 0).capacity, 30.1 * 1.03, 1e-9); // no correction for the load flow
+    EXPECT_NEAR(rateUnit(unit, heating, 40, 9, 70, 1200).capacity, 40 * 1.1, 1e-9);
+    EXPECT_NEAR(rateUnit(unit, heating, 40, 9, 70, 1200).efficiency, 0.2931 * 44 / 2.5, 1e-9);
 }
 
 TEST(PerformanceModel, drawsPowerForTheLoadsOfATimeStep)
 {
     pump unit = constantPump();
-    unit.ewt = NewPump(0).ewt; // a new pump has no rating flows
+    unit.ewt = NewPump(waterToAir).ewt; // a new pump has no rating flows
     const Sides<double> power = LOGetWatts(unit, 70, {18, 0}, {67, 70});
     EXPECT_NEAR(power[0], 1.5, 1e-12);
     EXPECT_EQ(power[1], 0);
     unit.coefficients.wattsCorrection = {{{0.33, 1}, {0.01, 0}}};
     EXPECT_NEAR(LOGetWatts(unit, 70, {18, 0}, {77, 70})[cooling], 1.5 * 1.1, 1e-12);
-    EXPECT_EQ(LOGetWatts(NewPump(0), 70, {18, 9}, {67, 70}), (Sides<double>{0, 0}));
+    EXPECT_EQ(LOGetWatts(NewPump(waterToAir), 70, {18, 9}, {67, 70}), (Sides<double>{0, 0}));
 }
 
+// Sets the ratings for heating. The arrays are the capacities at the two flows, in kBtu/h.
 static void setRatings(pump &unit, const std::array<double, 3> &temperatures, const std::array<double, 3> &flow1,
                        const std::array<double, 3> &flow2)
 {
-    unit.ewt[3].flowRate[1].flowRate = 9;
-    for (int row = 0; row < 3; ++row) {
-        unit.ewt[row].temperature = temperatures[row];
-        unit.ewt[row].flowRate[0].mode[1] = {flow1[row], 2};
-        unit.ewt[row].flowRate[1].mode[1] = {flow2[row], 0};
+    unit.ratingFlow(secondFlow) = 9;
+    for (const RatingLevel level : ratingLevels) {
+        RatingRow &row = unit.rating(heating, level);
+        row.temperature = temperatures[level];
+        row.flowRate[firstFlow].mode[heating] = {.capacity = flow1[level], .watts = 2};
+        row.flowRate[secondFlow].mode[heating] = {.capacity = flow2[level], .watts = 0};
     }
 }
 
 TEST(PerformanceFit, fitsTheSourceSide)
 {
-    pump unit = NewPump(0);
+    pump unit = NewPump(waterToAir);
     unit.coefficients.capacity[0] = {7, 7};
     setRatings(unit, {30, 50, 70}, {40, 45, 48}, {42, 46.8, 49.44});
-    EXPECT_EQ(fitRatings(unit, 1), FitFault::None);
-    EXPECT_NEAR(unit.coefficients.capacity[0][1], 28.75, 1e-9);
-    EXPECT_NEAR(unit.coefficients.capacity[1][1], 0.45, 1e-10);
-    EXPECT_NEAR(unit.coefficients.capacity[2][1], -0.0025, 1e-12);
-    EXPECT_NEAR(unit.coefficients.watts[0][1], 2, 1e-9);
-    EXPECT_NEAR(unit.flowCf[0][1], 1.04, 1e-12);
-    EXPECT_EQ(unit.flowCf[1][1], 1); // there is no power at the second flow
-    EXPECT_EQ(unit.coefficients.capacity[0][0], 7);
+    EXPECT_EQ(fitRatings(unit, heating), FitFault::None);
+    EXPECT_NEAR(unit.coefficients.capacity[0][heating], 28.75, 1e-9);
+    EXPECT_NEAR(unit.coefficients.capacity[1][heating], 0.45, 1e-10);
+    EXPECT_NEAR(unit.coefficients.capacity[2][heating], -0.0025, 1e-12);
+    EXPECT_NEAR(unit.coefficients.watts[0][heating], 2, 1e-9);
+    EXPECT_NEAR(unit.flowCf[ratedCapacity][heating], 1.04, 1e-12);
+    EXPECT_EQ(unit.flowCf[ratedPower][heating], 1); // there is no power at the second flow
+    EXPECT_EQ(unit.coefficients.capacity[0][cooling], 7);
 
     setRatings(unit, {30, 50, 70}, {40, 0, 48}, {42, 46.8, 0}); // only the first row has ratings at both flows
-    fitRatings(unit, 1);
-    EXPECT_NEAR(unit.flowCf[0][1], 1.05, 1e-12);
+    fitRatings(unit, heating);
+    EXPECT_NEAR(unit.flowCf[ratedCapacity][heating], 1.05, 1e-12);
 
-    unit.ewt[3].flowRate[1].flowRate = 0;
-    fitRatings(unit, 1);
-    EXPECT_EQ(unit.flowCf[0][1], 1);
+    unit.ratingFlow(secondFlow) = 0;
+    fitRatings(unit, heating);
+    EXPECT_EQ(unit.flowCf[ratedCapacity][heating], 1);
 
     const coefficients before = unit.coefficients;
     setRatings(unit, {66.3, 66.3, 70}, {40, 45, 48}, {42, 46.8, 49.44});
-    EXPECT_EQ(fitRatings(unit, 1), FitFault::RepeatedPoints);
+    EXPECT_EQ(fitRatings(unit, heating), FitFault::RepeatedPoints);
     EXPECT_EQ(unit.coefficients, before);
 }
 
@@ -262,24 +265,24 @@ TEST(PerformanceModel, isRatedWhereThereIsACapacity)
 
 TEST(PerformanceFit, passesOverTheGapsOfADataSheet)
 {
-    pump unit = NewPump(0);
+    pump unit = NewPump(waterToAir);
     setRatings(unit, {30, 50, 70}, {40, 0, 48}, {0, 0, 0});
-    unit.ewt[2].flowRate[0].mode[1].watts = 0;
+    unit.rating(heating, warmestRating).flowRate[firstFlow].mode[heating].watts = 0;
     EXPECT_TRUE(needsFit(unit, HeatingSource));
-    EXPECT_EQ(fitRatings(unit, 1), FitFault::None);
-    EXPECT_NEAR(curve(unit.coefficients.capacity, 1, 50), 44, 1e-9);
-    EXPECT_NEAR(curve(unit.coefficients.watts, 1, 70), 2, 1e-9);
+    EXPECT_EQ(fitRatings(unit, heating), FitFault::None);
+    EXPECT_NEAR(curve(unit.coefficients.capacity, heating, 50), 44, 1e-9);
+    EXPECT_NEAR(curve(unit.coefficients.watts, heating, 70), 2, 1e-9);
     EXPECT_FALSE(needsFit(unit, HeatingSource));
 
     for (RatingRow &row : unit.ewt)
         row.flowRate[0].mode[1].watts = 0;
-    EXPECT_EQ(fitRatings(unit, 1), FitFault::TooFewPoints);
+    EXPECT_EQ(fitRatings(unit, heating), FitFault::TooFewPoints);
     EXPECT_TRUE(needsFit(unit, HeatingSource));
     setRatings(unit, {30, 50, 70}, {0, 0, 0}, {0, 0, 0});
     for (RatingRow &row : unit.ewt)
         row.flowRate[0].mode[1].watts = 0;
-    EXPECT_EQ(fitRatings(unit, 1), FitFault::None); // a pump that only cools needs no ratings here
-    EXPECT_EQ(curve(unit.coefficients.capacity, 1, 50), 0);
+    EXPECT_EQ(fitRatings(unit, heating), FitFault::None); // a pump that only cools needs no ratings here
+    EXPECT_EQ(curve(unit.coefficients.capacity, heating, 50), 0);
 }
 
 TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)
@@ -301,7 +304,7 @@ TEST(PerformanceFit, fitsTheLoadSideToItsFilledRows)
     };
     for (const auto &example : cases) {
         SCOPED_TRACE(example.what);
-        pump unit = NewPump(0);
+        pump unit = NewPump(waterToAir);
         for (auto &power : unit.coefficients.capacityCorrection)
             power = {9, 9};
         for (int row = 0; row < 5; ++row) {
@@ -330,7 +333,7 @@ TEST(PerformanceFit, leavesOutTheLastRowsThatStillAreANewPumps)
     EXPECT_NEAR(factorAt(105, {}), 1, 1e-6);
     EXPECT_NEAR(factorAt(105, {1.1, 1, 0.9}), 0.95, 1e-6);
     EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 0.85}), 0.8, 1e-6);
-    EXPECT_NEAR(factorAt(120, {1.1, 1, 0.9, 1, 0.8}), 0.8, 0.1); // the fourth row is used, too: a typed one follows
+    EXPECT_NEAR(factorAt(105, {1.1, 1, 0.9, 1, 0.8}), 0.974, 0.001); // the fourth row is used, too: a typed one follows
 }
 
 TEST(PerformanceFit, lacksTheThirdRowWhereADataSheetHasTwo)

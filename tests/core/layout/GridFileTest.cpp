@@ -18,7 +18,7 @@ TEST(GridFile, isReadInItsOwnUnitsAndVersion)
     const struct {
         QString text;
         std::vector<GridPoint> points;
-        std::array<double, 2> first; // coordinates of the first point in metres
+        std::array<double, 2> first; // coordinates of the first point in metres; feet are converted roughly
     } rows[] = {
         {head + "English\n1.50,2.00,1,1\n-10.00,0.00,2,3\n", {{1.5, 2, 1, 1}, {-10, 0, 2, 3}}, {0.4571985, 0.609598}},
         {head + "Metric\n3.048,6.096,2,5", {{10, 20, 2, 5}}, {3.048, 6.096}},
@@ -52,30 +52,34 @@ TEST(GridFile, isRefusedWholeWithTheReason)
     const auto line = [](int number) {
         return std::vector<Notice>{{.uiString = Text::GridFileUnusable, .lead = QString("Line %1: ").arg(number)}};
     };
-    const std::pair<QString, std::vector<Notice>> rows[] = {
-        {"", unusable},
-        {head, unusable},
-        {head + "English\n", unusable},
-        {head + "English\n1,2,3\n", line(5)},
-        {head + "English\n1,2,3,4\n\n1,2,3,4", line(6)},
-        {head + "English\n,2,3,4\n", line(5)},
-        {head + "English\n1,2,3,4,5\n", line(5)},
-        {head + "English\n1,2,40000,4\n", line(5)},
-        {"english\n12\n", line(2)},
-        {"english\n0,0\n6,1;0,0\n", line(3)},
-        {"english\nX,Y\n6,1\n", line(2)},
-        {"english\n1,6,1\n", line(2)},
-        {"english\n6 ft,1\n", line(2)},
-        {"english\nnan,1\n", line(2)},
-        {"english\n" + QString("1,2\n").repeated(32768), line(32769)},
-        {head + "English \n1,2,3,4\n", unitWord},
-        {"eNGLISH\n1,2\n", unitWord},
-        {"Grid Version 6.9\nx\n\nEnglish\n1,2,3,4\n", unitWord},
+    const struct {
+        const char *what;
+        QString text;
+        std::vector<Notice> notices;
+    } rows[] = {
+        {"empty", "", unusable},
+        {"only a head", head, unusable},
+        {"no points", head + "English\n", unusable},
+        {"three fields", head + "English\n1,2,3\n", line(5)},
+        {"an empty line between points", head + "English\n1,2,3,4\n\n1,2,3,4", line(6)},
+        {"no X", head + "English\n,2,3,4\n", line(5)},
+        {"five fields", head + "English\n1,2,3,4,5\n", line(5)},
+        {"too large a group", head + "English\n1,2,40000,4\n", line(5)},
+        {"one field", "english\n12\n", line(2)},
+        {"a semicolon", "english\n0,0\n6,1;0,0\n", line(3)},
+        {"headings", "english\nX,Y\n6,1\n", line(2)},
+        {"a decimal comma", "english\n1,6,1\n", line(2)},
+        {"a unit", "english\n6 ft,1\n", line(2)},
+        {"not a number", "english\nnan,1\n", line(2)},
+        {"too many points", "english\n" + QString("1,2\n").repeated(32768), line(32769)},
+        {"a blank behind the unit", head + "English \n1,2,3,4\n", unitWord},
+        {"the unit in odd letters", "eNGLISH\n1,2\n", unitWord},
+        {"an unknown version", "Grid Version 6.9\nx\n\nEnglish\n1,2,3,4\n", unitWord},
     };
-    for (const auto &[text, notices] : rows) {
+    for (const auto &[what, text, notices] : rows) {
         const GridFileResult result = read(text);
-        EXPECT_FALSE(result.grid) << text.left(80).toStdString();
-        EXPECT_EQ(result.notices, notices) << text.left(80).toStdString();
+        EXPECT_FALSE(result.grid) << what;
+        EXPECT_EQ(result.notices, notices) << what;
     }
     EXPECT_EQ(ReadGridFile("/nowhere/grid.txt").notices, unusable);
 }

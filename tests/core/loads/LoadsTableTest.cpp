@@ -27,7 +27,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
     };
     const struct {
         QByteArray content;
-        std::array<double, 4> last;
+        std::array<double, 4> last; // last row: cooling and heating; for months, total and peak of each side
         bool namesUnit = true;
         QStringList columnDoubts = {};
     } files[] = {

@@ -15,11 +15,11 @@ static std::array<double, 4> blocks(const Zone &zone, int side)
 TEST(MonthlyLoads, makeADesignDay)
 {
     using Day = std::array<double, 4>;
-    EXPECT_EQ(makeDesignDay(120, 0.5, 0), (Day{48, 120, 48, 48}));
-    EXPECT_EQ(makeDesignDay(120, 0.5, 1), (Day{120, 48, 48, 48}));
-    EXPECT_EQ(makeDesignDay(120, 0.1, 0), (Day{0, 120, 0, 0})); // a factor below that of the four peak hours
-    EXPECT_EQ(makeDesignDay(120, 4 * 7 / 168.0, 0), (Day{0, 120, 0, 0}));
-    EXPECT_EQ(makeDesignDay(120, 1.3, 0), (Day{120, 120, 120, 120}));
+    EXPECT_EQ(makeDesignDay(120, 0.5, cooling), (Day{48, 120, 48, 48}));
+    EXPECT_EQ(makeDesignDay(120, 0.5, heating), (Day{120, 48, 48, 48}));
+    EXPECT_EQ(makeDesignDay(120, 0.1, cooling), (Day{0, 120, 0, 0})); // a factor below that of the four peak hours
+    EXPECT_EQ(makeDesignDay(120, 4 * 7 / 168.0, cooling), (Day{0, 120, 0, 0}));
+    EXPECT_EQ(makeDesignDay(120, 1.3, cooling), (Day{120, 120, 120, 120}));
 }
 
 TEST(MonthlyLoads, showSmallPeaksWithADecimal)
@@ -32,16 +32,16 @@ TEST(MonthlyLoads, showSmallPeaksWithADecimal)
 TEST(MonthlyLoads, giveTheFiguresOfAYear)
 {
     MonthlyLoads loads;
-    for (int month = 0; month < 12; ++month) {
-        loads.totalLoads[month][0] = month == 6 ? 200 : 100;
-        loads.peakLoads[month][0] = month == 8 ? 1000 : 500;
+    for (int month = 0; month < 12; ++month) { // totals in kBtu, peaks in Btu/h
+        loads.totalLoads[month][cooling] = month == 6 ? 200 : 100;
+        loads.peakLoads[month][cooling] = month == 8 ? 1000 : 500;
     }
-    const YearSummary figures = summariseYear(loads, 0);
+    const YearSummary figures = summariseYear(loads, cooling);
     EXPECT_EQ(figures.peakMonth, 8);
     EXPECT_EQ(figures.designMonth(), 6);
     EXPECT_NEAR(figures.loadFactor(), 0.2688, 5e-5);
     EXPECT_EQ(figures.eqvHours(), 1300);
-    EXPECT_EQ(summariseYear(loads, 1).loadFactor(), 0);
+    EXPECT_EQ(summariseYear(loads, heating).loadFactor(), 0);
 }
 
 TEST(YearOfLoads, givesFullLoadHoursAndTheFactorOfTheMonthWithTheMostHeatADay)
@@ -61,17 +61,17 @@ TEST(MonthlyLoads, updateTheirZone)
 {
     Zone zone;
     zone.days = 5;
-    zone.totalLoads[6][0] = 18600;
-    zone.peakLoads[6][0] = 50000;
+    zone.totalLoads[6][cooling] = 18600;
+    zone.peakLoads[6][cooling] = 50000;
     setDesignLoads(zone, yearsFromMonths(zone, {}));
     EXPECT_EQ(blocks(zone, 0), (std::array<double, 4>{20, 50, 20, 20}));
     EXPECT_EQ(blocks(zone, 1), (std::array<double, 4>{}));
     EXPECT_EQ(zone.hours, (Sides<int>{372, 0}));
     EXPECT_EQ(zone.days, 7);
 
-    zone.totalLoads[7][0] = 450000;
+    zone.totalLoads[7][cooling] = 450000;
     setDesignLoads(zone, yearsFromMonths(zone, {}));
-    EXPECT_EQ(zone.hours[0], 8760);
+    EXPECT_EQ(zone.hours[cooling], 8760);
 }
 
 TEST(MonthlyLoads, keepWhatTheyDoNotSay)
@@ -194,8 +194,8 @@ TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
 {
     const ImportedLoads months =
         read("m.csv", "Site,\"Metric\"\nMetric\n" + QByteArray("\"2,931.0\", 29.31 ,0,0,note\n").repeated(12));
-    EXPECT_NEAR(months.totalLoads[0][0], 10000, 1e-9);
-    EXPECT_NEAR(months.peakLoads[11][0], 100000, 1e-9);
+    EXPECT_NEAR(months.totalLoads[0][cooling], 10000, 1e-9);
+    EXPECT_NEAR(months.peakLoads[11][cooling], 100000, 1e-9);
     EXPECT_NEAR(months.eqvHours[0], 1200, 1e-9);
 
     QByteArray year = "cooling,heating\r\n";
@@ -209,7 +209,7 @@ TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
     Zone zone;
     setImportedLoadsAndDesignDay(zone, hours);
     EXPECT_EQ(zone.hours, (Sides<int>{1753, 8759}));
-    EXPECT_EQ(zone.gains[1][0], 50);
+    EXPECT_EQ(zone.gains[1][cooling], 50);
     EXPECT_EQ(zone.hourlyLoads.size(), 8760u);
     EXPECT_EQ(zone.hourlyLoadsFile, hours.path);
     setImportedLoadsAndDesignDay(zone, months);

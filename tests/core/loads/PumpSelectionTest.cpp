@@ -17,8 +17,8 @@ protected:
         readPumpList(catalogue);
         pumpCache.emplace(catalogue);
         loads.ZoneList.resize(1);
-        loads.ZoneList[0].gains[1][0] = 30;
-        loads.ZoneList[0].gains[0][1] = 20;
+        loads.ZoneList[0].gains[1][cooling] = 30;
+        loads.ZoneList[0].gains[0][heating] = 20;
     }
     ~PumpSelection() override
     {
@@ -33,6 +33,9 @@ protected:
     LoadsDocument loads;
 };
 
+// Returns the name and the number of units. Then follow, for cooling and heating, capacity, power, efficiency, water
+// flow, part load factor and the flow on the building's side. The expected values are as calculated by the program:
+// they guard against change.
 static std::string values(const MiniPump &pump)
 {
     const auto row = [&](auto &sides, int decimals) {
@@ -55,7 +58,7 @@ TEST_F(PumpSelection, ratesASampleZone)
     EXPECT_EQ(zone().pump.customPump, 0);
 }
 
-TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
+TEST_F(PumpSelection, typedPumpValuesUpdateTheirDependentValues)
 {
     SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 1, loads, {designLoadTemp(loads, 0), {}},
                   RatingMethod::EachSide);
@@ -93,7 +96,7 @@ TEST_F(PumpSelection, whatIsTypedOfAPumpRenewsWhatFollowsFromIt)
 // Returns a pump that has these capacities at any temperature.
 static pump unitOf(double cooling, double heating = 1)
 {
-    pump unit = NewPump(0);
+    pump unit = NewPump(waterToAir);
     unit.coefficients.capacity[0] = {cooling, heating};
     return unit;
 }
@@ -101,9 +104,9 @@ static pump unitOf(double cooling, double heating = 1)
 TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
 {
     pump flowSensitive = unitOf(12);
-    flowSensitive.flowCf[0][0] = 1.1;
-    flowSensitive.ewt[3].flowRate[0].flowRate = 3;
-    flowSensitive.ewt[3].flowRate[1].flowRate = 4;
+    flowSensitive.flowCf[ratedCapacity][cooling] = 1.1;
+    flowSensitive.ratingFlow(firstFlow) = 3;
+    flowSensitive.ratingFlow(secondFlow) = 4;
     const struct {
         const char *what;
         std::vector<pump> pumps;
@@ -218,7 +221,7 @@ TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
     } cases[] = {
         {"nothing", [] {},
          "AS024 2x 46.8/37.1 3.45/3.09 3.98/3.52 7.5/5.0 0.64/0.54 800/800"},
-        {"a load", [&] { zone().gains[0][0] = 50; },
+        {"a load", [&] { zone().gains[0][cooling] = 50; },
          "AS024 2x 47.7/37.1 3.28/3.09 4.26/3.52 12.5/5.0 1.05/0.54 800/800"},
         {"the inlet temperature", [&] { loads.inletTemp[cooling] = 95; },
          "AS024 2x 45.5/37.1 3.70/3.09 3.61/3.52 7.5/5.0 0.66/0.54 800/800"},
@@ -265,7 +268,7 @@ TEST_F(PumpSelection, zonesFollowAPumpThatWasCorrectedInTheCatalogue)
     }
 }
 
-TEST_F(PumpSelection, theLoadsFlowCountsForWhatAPumpCanCover)
+TEST_F(PumpSelection, theLoadFlowChangesWhatAPumpCanCover)
 {
     const auto exceeds = [&](RatingMethod method) {
         return peakExceedsPumps(zone(), cooling, LOGetActivePump(zone().pump, *pumpCache), loads, method);
@@ -304,7 +307,7 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
     EXPECT_EQ(updatePumps(loads, *pumpCache, RatingMethod::GoverningSide),
               (QStringList{"Zone 3 pump not found", "Zone 5 pump not found"}));
     EXPECT_EQ(zones[0].pump.name, "AS036");
-    EXPECT_LT(zones[0].pump.capacity[0], before.ZoneList[0].pump.capacity[0]);
+    EXPECT_LT(zones[0].pump.capacity[cooling], before.ZoneList[0].pump.capacity[cooling]);
     EXPECT_EQ(zones[0].pump.elf, (Sides<double>{1100, 1000}));
     for (int untouched : {1, 2, 3, 4})
         EXPECT_EQ(zones[untouched], before.ZoneList[untouched]);

@@ -166,7 +166,7 @@ TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)
     EXPECT_EQ(ownerAfter("job/Office.kvn"), "../job/Office.kvn"); // the owner was moved to this folder
 }
 
-TEST_F(ZoneFileOwner, HasTheConditionsOfItsFileThatElseWereTyped)
+TEST_F(ZoneFileOwner, IsMissingWhereConditionsAreMarkedAsTyped)
 {
     loads.inletTemp = {85, 40};
     loads.flowRate = 2.5;

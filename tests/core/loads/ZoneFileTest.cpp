@@ -82,7 +82,7 @@ TEST_F(ZoneFile, whatFollowsFromTheLoadsOfAnEnteredPumpGoesOnFollowing)
     document.ZoneList[0].gains[3] = {10 / 0.2931, 20 / 0.2931};
     pump.enterCapacityAndAdaptEfficiency(cooling, 12 / 0.2931);
     pump.enterCapacityAndAdaptEfficiency(heating, 25 / 0.2931);
-    pump.flowRateFollows = pump.plfFollows = {true, true};
+    pump.calculatesFlowRate = pump.calculatesPlf = {true, true};
     pump.enterPartLoadFactor(heating, 0.7);
     rateZones(document, pumpCache, RatingMethod::EachSide);
     SaveZoneFile(document, path("site.zon"));
@@ -104,17 +104,18 @@ TEST_F(ZoneFile, neverLetsADamagedFileBeTheOneToSave)
     const struct {
         const char *what;
         QByteArray content;
-        int error;
+        RuntimeError::Number error;
         int zones; // the number that is read; -1: the document doesn't change
     } cases[] = {
-        {"cut in the third zone", encodeLines(lines.first(10 + 3 * 86 - 1)), 62, 2},
-        {"text instead of a number", encodeLines(lines).replace("1.25\r\n", "x\r\n"), 62, -1},
-        {"cut in the first zone", encodeLines(lines.first(50)), 62, -1},
-        {"more zones than the file has", encodeLines(lines).replace("7.5\r\n3\r\n", "7.5\r\n2000000000\r\n"), 62, 3},
-        {"another program's file", "Project\r\n1\r\n", 13, -1},
-        {"nothing", "", 13, -1},
-        {"a picture", QByteArray(1 << 20, '\x89'), 13, -1},
-        {"many rows", QByteArray("1,2\n").repeated(100000), 13, -1},
+        {"cut in the third zone", encodeLines(lines.first(10 + 3 * 86 - 1)), RuntimeError::EndOfFile, 2},
+        {"text instead of a number", encodeLines(lines).replace("1.25\r\n", "x\r\n"), RuntimeError::EndOfFile, -1},
+        {"cut in the first zone", encodeLines(lines.first(50)), RuntimeError::EndOfFile, -1},
+        {"more zones than the file has", encodeLines(lines).replace("7.5\r\n3\r\n", "7.5\r\n2000000000\r\n"),
+         RuntimeError::EndOfFile, 3},
+        {"another program's file", "Project\r\n1\r\n", RuntimeError::TypeMismatch, -1},
+        {"nothing", "", RuntimeError::TypeMismatch, -1},
+        {"a picture", QByteArray(1 << 20, '\x89'), RuntimeError::TypeMismatch, -1},
+        {"many rows", QByteArray("1,2\n").repeated(100000), RuntimeError::TypeMismatch, -1},
     };
     for (const auto &damage : cases) {
         SCOPED_TRACE(damage.what);

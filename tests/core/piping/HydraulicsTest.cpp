@@ -22,6 +22,7 @@ TEST(Hydraulics, frictionJumpsWhereTheFlowTurnsTurbulent)
     EXPECT_NEAR(CalculateFrictionFactor(100000), 0.01786, 1e-5);
 }
 
+// As calculated by the program: guards against change.
 TEST(ReverseReturn, theOuterCircuitsTakeTheLargerShare)
 {
     const struct {
@@ -46,13 +47,21 @@ TEST(FittingCatalogue, hasLengthsOnlyForSDR11)
 {
     const struct {
         const char *name;
-        CataloguePipe pipe;
+        CataloguePipe pipe; // size and type
         double eqvLength;
     } rows[] = {
-        {"Socket U-Bend", {2, 1}, 35},         {"Butt 90 Elbow", {7, 1}, 12.3}, {"Socket Tee - Branch", {7, 1}, 13},
-        {"Butt Flange Adaptor", {17, 1}, 4.1}, {"Butt Reducer", {17, 1}, 39},   {"Butt 90 Elbow", {12, 1}, 44.5},
-        {"Socket U-Bend", {11, 1}, 0},         {"Butt 90 Elbow", {1, 1}, 0},    {"Butt 90 Elbow", {18, 1}, 0},
-        {"Butt 90 Elbow", {4, 0}, 0},          {"Butt 90 Elbow", {23, 26}, 0},  {"Other", {4, 1}, 0},
+        {"Socket U-Bend", {2, pipeSDR11}, 35},
+        {"Butt 90 Elbow", {7, pipeSDR11}, 12.3},
+        {"Socket Tee - Branch", {7, pipeSDR11}, 13},
+        {"Butt Flange Adaptor", {17, pipeSDR11}, 4.1},
+        {"Butt Reducer", {17, pipeSDR11}, 39},
+        {"Butt 90 Elbow", {12, pipeSDR11}, 44.5},
+        {"Socket U-Bend", {11, pipeSDR11}, 0},
+        {"Butt 90 Elbow", {1, pipeSDR11}, 0},
+        {"Butt 90 Elbow", {18, pipeSDR11}, 0},
+        {"Butt 90 Elbow", {4, 0}, 0},
+        {"Butt 90 Elbow", {23, 26}, 0},
+        {"Other", {4, pipeSDR11}, 0},
     };
     for (const auto &row : rows) {
         const int fittingTypeID = int(listOfFittingNames().indexOf(row.name)) + PipeFitting::none;

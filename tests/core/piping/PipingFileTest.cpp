@@ -153,12 +153,21 @@ TEST_F(PipingFile, ADamagedFileNamesItsLineAndChangesNothing)
 {
     addElement(document, UnitType::Circuit, {});
     const PipingDocument before = document;
-    const std::tuple<const char *, const char *, int> faults[]{
-        {"unitCount", "Dear Sir", 62}, {"unitCount", "2000000000", 6}, {"bore unitType", "3", 9},
-        {"CKey - 40000", "", 9},       {"PKey - 7", "CKey - 40000", 9}, {"flowCount", "4", 9},
-        {"pipeCount", "1", 9},         {"bore pipe 1 pipeSize", "24", 9}, {"bore fitting 2 fittingTypeID", "14", 9},
-        {"fluidType", "8", 9},         {"bore fittingCategoryCount", "4", 9}, {"manifold returnType", "2", 9},
-        {"Fluids Tab", "0", 13},       {"circuitPipeType", "-1", 9},
+    const std::tuple<const char *, const char *, RuntimeError::Number> faults[]{
+        {"unitCount", "Dear Sir", RuntimeError::EndOfFile},
+        {"unitCount", "2000000000", RuntimeError::Overflow},
+        {"bore unitType", "3", RuntimeError::DamagedFile},
+        {"CKey - 40000", "", RuntimeError::DamagedFile},
+        {"PKey - 7", "CKey - 40000", RuntimeError::DamagedFile},
+        {"flowCount", "4", RuntimeError::DamagedFile},
+        {"pipeCount", "1", RuntimeError::DamagedFile},
+        {"bore pipe 1 pipeSize", "24", RuntimeError::DamagedFile},
+        {"bore fitting 2 fittingTypeID", "14", RuntimeError::DamagedFile},
+        {"fluidType", "8", RuntimeError::DamagedFile},
+        {"bore fittingCategoryCount", "4", RuntimeError::DamagedFile},
+        {"manifold returnType", "2", RuntimeError::DamagedFile},
+        {"Fluids Tab", "0", RuntimeError::TypeMismatch},
+        {"circuitPipeType", "-1", RuntimeError::DamagedFile},
     };
     for (const auto &[meaning, text, error] : faults) {
         writeFile(path, encodeLines(with(yard, meaning, text)));
@@ -171,7 +180,7 @@ TEST_F(PipingFile, ADamagedFileNamesItsLineAndChangesNothing)
     EXPECT_EQ(document, before);
 }
 
-TEST_F(PipingFile, HarmlessOdditiesAreTaken)
+TEST_F(PipingFile, HarmlessOdditiesAreAccepted)
 {
     QStringList lines = with(with(yard, "flowCase", "7"), "workingElementIndex", "2");
     lines = with(with(lines, "availablePipeSizeCount", "23"), "percentByWeight", "-1");

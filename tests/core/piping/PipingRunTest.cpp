@@ -115,7 +115,7 @@ TEST(PipingRun, conservesFlowAndBalancesHeadOnRandomTrees)
         for (PipingUnit &unit : document.network.units) {
             for (Pipe &pipe : unit.pipeSection) {
                 pipe.length = unit.isCircuit() ? 150 + random() % 300 : random() % 4 * 10;
-                pipe.choose({int(unit.isCircuit() ? 3 + random() % 3 : 8 + random() % 3), 1});
+                pipe.choose({int(unit.isCircuit() ? 3 + random() % 3 : 8 + random() % 3), pipeSDR11});
             }
             unit.fittingList[random() % 3][0].eqvLength = random() % 10;
         }
@@ -151,16 +151,18 @@ TEST(PipingRun, solvesModulesOfAnySize)
 TEST(PipingRun, givesACircuitThatStandsAloneAtItsOutletAsMuchAsTheOthers)
 {
     PipingDocument document = networkOf("P(C C C R(C C C R(C R(C C C R(C C C)))))");
+    const auto circuits = std::ranges::count_if(document.network.units, &PipingUnit::isCircuit);
     for (PipingUnit &unit : document.network.units) {
         for (Pipe &pipe : unit.pipeSection) {
             pipe.length = unit.isCircuit() ? 300 : 10;
-            pipe.choose({unit.isCircuit() ? 4 : 9, 1});
+            pipe.choose({unit.isCircuit() ? 4 : 9, pipeSDR11});
         }
     }
     const PipingRun run = calculated(document);
     for (const PipingUnit &unit : run.document.value().network.units) {
         if (unit.isCircuit()) {
-            EXPECT_NEAR(unit.pipeSection[supplyPipe].pipeFlowInfo[purgeFlow].flowRate, 90 / 13.0, 0.07);
+            EXPECT_NEAR(unit.pipeSection[supplyPipe].pipeFlowInfo[purgeFlow].flowRate,
+                        document.flowRate[purgeFlow] / circuits, 0.07);
         }
     }
 }
@@ -229,7 +231,7 @@ TEST(PipingRun, tellsOfASizeThatIsNotMadeAndTakesTheStoredDiameters)
     PipingDocument document = made;
     for (PipingUnit &unit : document.network.units) {
         unit.pipeSection[returnPipe].pipeSize = 2;
-        unit.pipeSection[returnPipe].pipeType = 5;
+        unit.pipeSection[returnPipe].pipeType = pipeRAUPEX;
     }
     const PipingRun run = calculated(document);
     ASSERT_EQ(run.notices.size(), 1u);
@@ -258,8 +260,8 @@ TEST(PipingRun, endsWithoutADocumentWhereNoNumbersMakeSense)
          }},
         {"a circuit between two pinched headers",
          [](PipingDocument &document) {
-             document.network.units[2].pipeSection[supplyPipe].choose({0, 1});
-             document.network.units[4].pipeSection[returnPipe].choose({0, 1});
+             document.network.units[2].pipeSection[supplyPipe].choose({0, pipeSDR11});
+             document.network.units[4].pipeSection[returnPipe].choose({0, pipeSDR11});
          },
          "CKey - 3"},
     };
@@ -310,7 +312,7 @@ TEST(PipingRun, purgesTheSlowestCircuitAtTheTargetAndVolumesFollowTheNewSizes)
     double slowest = 100;
     for (const PipingUnit &unit : units)
         slowest = unit.isCircuit() ? std::min(slowest, unit.pipeSection[0].pipeFlowInfo[purgeFlow].velocity) : slowest;
-    EXPECT_NEAR(slowest, 2, 0.005);
+    EXPECT_NEAR(slowest, document.purgingVelocityLimits[minimumVelocity], 0.005);
     EXPECT_LT(units[0].branchTotalFluidVolume, volumeBefore - 1);
 }
 
@@ -335,7 +337,7 @@ TEST(PipingRun, sizesAllOtherHeadersWhereOneHasNoLargerSizeAndEndsWithTheNextRun
 
 TEST(HeaderSizing, takesOnlySizesThatAreAllowedAndThatTheTypeHas)
 {
-    constexpr int sdr11 = 1, raupex = 5; // RAUPEX has no size 2 and none above 7
+    constexpr int sdr11 = pipeSDR11, raupex = pipeRAUPEX; // RAUPEX has no size 2 and none above 7
     const struct {
         CataloguePipe pipe;
         double flowRate, maximum;
@@ -371,6 +373,6 @@ TEST(HeaderSizing, takesOnlySizesThatAreAllowedAndThatTheTypeHas)
         EXPECT_EQ(AutoSizePipes(document), row.withinLimit) << row.flowRate;
         EXPECT_EQ(pipe.pipeSize, row.size) << row.flowRate;
         EXPECT_EQ(pipe.pipeDiameter, expected.pipeDiameter) << row.flowRate;
-        EXPECT_EQ(document.network.units[1].pipeSection[supplyPipe].pipeSize, 4);
+        EXPECT_EQ(document.network.units[1].pipeSection[supplyPipe].pipeSize, oneInchPipe);
     }
 }

@@ -42,6 +42,10 @@ TEST(ModuleBuilders, makeExactlyTheCircuitsAskedForAndCloseEveryLoop)
                 {.sectionOutletNumber = 23, .circuitsPerParallelLoop = perLoop, .circuitsPerOneWayLength = perRow}, "");
             EXPECT_EQ(std::ranges::count_if(module, &PipingUnit::isCircuit), 23) << perLoop << ' ' << perRow;
             EXPECT_EQ(module.back().name, "Circuit #23") << perLoop << ' ' << perRow;
+            PipingNetwork network;
+            network.add(module, PipingNetwork::none);
+            for (const PipingUnit &unit : network.units)
+                EXPECT_TRUE(unit.isCircuit() || !unit.children.empty()) << perLoop << ' ' << perRow;
         }
     }
 }

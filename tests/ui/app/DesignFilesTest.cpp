@@ -20,7 +20,7 @@ protected:
     bool enabled(const char *command) { return korvane().command(command)->isEnabled(); }
 };
 
-TEST_F(DesignFilesTest, ANewDesignTakesTheLowestFreePlaceOfFifty)
+TEST_F(DesignFilesTest, ANewDesignGetsTheLowestFreeNumberUpToFifty)
 {
     EXPECT_FALSE(enabled("mnuFileSave"));
     frmBHDesign &first = open();
@@ -34,6 +34,7 @@ TEST_F(DesignFilesTest, ANewDesignTakesTheLowestFreePlaceOfFifty)
     EXPECT_EQ(second.windowTitle(), "Borehole Design Project #2");
     EXPECT_TRUE(enabled("mnuFileSave"));
 
+    qApp->setStyleSheet({}); // without it, windows open faster
     while (korvane().windows().size() < 50)
         open();
     DialogScript dialogs;
@@ -126,7 +127,7 @@ TEST_F(DesignFilesTest, SaveAsksBeforeItUndoesWhatOthersDid)
     EXPECT_FALSE(QFile::exists(path("share")));
 }
 
-TEST_F(DesignFilesTest, StartValuesThatCannotBeSavedAreToldOnce)
+TEST_F(DesignFilesTest, StartValuesThatCannotBeSavedAreReportedOnce)
 {
     frmBHDesign &design = open();
     ASSERT_TRUE(QDir(folder.path()).mkpath("kvnbh.ini/in the way"));
@@ -140,7 +141,7 @@ TEST_F(DesignFilesTest, StartValuesThatCannotBeSavedAreToldOnce)
     EXPECT_TRUE(korvane().save(&design));
 }
 
-TEST_F(DesignFilesTest, ADamagedFileIsToldAndNotSavedOver)
+TEST_F(DesignFilesTest, ADamagedFileIsReportedAndNotOverwritten)
 {
     type(open(), "PASeparationText(0)", "15");
     DialogScript dialogs;
@@ -159,7 +160,7 @@ TEST_F(DesignFilesTest, ADamagedFileIsToldAndNotSavedOver)
     EXPECT_EQ(read("work files/a.kvn"), damaged);
 }
 
-TEST_F(DesignFilesTest, OpenTakesInWhatIsBeingTyped)
+TEST_F(DesignFilesTest, OpenFirstStoresTheNumberThatTheUserIsTyping)
 {
     DialogScript dialogs;
     dialogs.file(path("work files/a.kvn"));

@@ -11,9 +11,9 @@ protected:
         choose("mnuDesignerInformation");
         return *korvane().window("frmDesignerDetails");
     }
-    void picture(const QString &name)
+    void savePicture(const QString &name, const QSize &size)
     {
-        QImage image(40, 20, QImage::Format_RGB32);
+        QImage image(size, QImage::Format_RGB32);
         image.fill(Qt::red);
         ASSERT_TRUE(image.save(path("Logos/" + name), "BMP"));
     }
@@ -24,7 +24,7 @@ protected:
         "Northfield\r\nA. Designer\r\n1 Main St\r\n\r\n\r\n\r\n\r\n\r\n555-1\r\n555-2\r\na@example.com\r\n\r\n";
 };
 
-TEST_F(DesignerDetailsTest, WhatIsTypedStandsInTheFileOnceTheWindowCloses)
+TEST_F(DesignerDetailsTest, TypedDetailsAreSavedWhenTheWindowCloses)
 {
     ChildWindow &details = open();
     EXPECT_EQ(QApplication::focusWidget(), &child(details, "INDesignerNameText"));
@@ -50,7 +50,7 @@ TEST_F(DesignerDetailsTest, WhatIsTypedStandsInTheFileOnceTheWindowCloses)
     EXPECT_FALSE(QFile::exists(path("kvndes.ini")));
 }
 
-TEST_F(DesignerDetailsTest, ADamagedFileIsReportedAndGivesWhatItHolds)
+TEST_F(DesignerDetailsTest, ADamagedFileIsReportedAndReadAsFarAsPossible)
 {
     QByteArray cut = complete;
     cut.chop(2 + 2 + 13); // removes the lines for e-mail and logo
@@ -85,9 +85,9 @@ TEST_F(DesignerDetailsTest, ChangesThatCannotBeWrittenStayInTheWindowUntilTheUse
 
 TEST_F(DesignerDetailsTest, ReportsShowTheChosenLogo)
 {
-    picture("reportLogo.bmp");
+    savePicture("reportLogo.bmp", {40, 20});
     QDir(folder.path()).mkpath("Logos/ours");
-    picture("ours/new.bmp");
+    savePicture("ours/new.bmp", {60, 30});
     write("Logos/text.bmp", "no picture");
     EXPECT_EQ(korvane().reportLogo().size(), QSize(40, 20));
     korvane().setReportLogo({});
@@ -114,7 +114,7 @@ TEST_F(DesignerDetailsTest, ReportsShowTheChosenLogo)
     click(details, "INUseExternalLogoFileCheck"); // the name of the logo stays in its box
     click(details, "cmdOK");
     EXPECT_TRUE(read("kvndes.ini").endsWith("\r\nours\\new.bmp\r\n"));
-    EXPECT_FALSE(korvane().reportLogo().isNull());
+    EXPECT_EQ(korvane().reportLogo().size(), QSize(60, 30));
     choose("mnuUseCustomReportLogo");
     EXPECT_EQ(korvane().reportLogo(),
               modResource::GetResPicture(Picture::DistributorWordMark, modResource::scaleForPaper));

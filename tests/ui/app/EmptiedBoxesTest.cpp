@@ -7,11 +7,10 @@
 class EmptiedBoxes : public OpenProgram
 {
 protected:
-    ~EmptiedBoxes() override { EXPECT_GT(m_boxes, 0); }
-
     void emptyAll(const QStringList &noneIfEmpty)
     {
         const ChildWindow &window = *korvane.active();
+        int emptied = 0;
         for (const NumberBox *box : window.findChildren<NumberBox *>()) {
             const QString name = box->objectName();
             turnTo(window, name);
@@ -25,11 +24,10 @@ protected:
                 std::ranges::any_of(noneIfEmpty, [&name](const QString &start) { return name.startsWith(start); });
             EXPECT_TRUE(none ? box->text().toDouble() == 0 : box->text() == before)
                 << qPrintable(window.objectName() + ' ' + name + ": " + before + ", then " + box->text());
-            ++m_boxes;
+            ++emptied;
         }
+        EXPECT_GT(emptied, 0) << qPrintable(window.objectName());
     }
-private:
-    int m_boxes = 0;
 };
 
 TEST_F(EmptiedBoxes, OfDesigns)

@@ -155,11 +155,15 @@ TEST_F(EnterKey, GoesThroughThePageAsTheTabKeyDoesPastButtons)
                                 "mnuThermalConductivity", "mnuDiffCalc", "mnuPumpPowerCalc", "mnuMonthlyLoadsImport"}) {
         ChildWindow &window = open(command);
         auto *tabs = window.findChild<QTabWidget *>();
+        qsizetype reached = 0;
         for (int tab = 0; tab < (tabs ? tabs->count() : 1); ++tab) {
             if (tabs)
                 tabs->setCurrentIndex(tab);
             const QWidget &page = tabs ? *tabs->currentWidget() : window;
-            EXPECT_EQ(round(window, page, Qt::Key_Return), round(window, page, Qt::Key_Tab)) << command << ' ' << tab;
+            const QStringList byTab = round(window, page, Qt::Key_Tab);
+            reached += byTab.size();
+            EXPECT_EQ(round(window, page, Qt::Key_Return), byTab) << command << ' ' << tab;
         }
+        EXPECT_GT(reached, 0) << command;
     }
 }

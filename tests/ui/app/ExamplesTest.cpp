@@ -43,7 +43,7 @@ protected:
     }
 };
 
-TEST_F(Examples, HoldWhatCalculateGives)
+TEST_F(Examples, HaveTheResultsThatCalculateGives)
 {
     for (const char *name : {"Harbour Basin", "Harbour Lawn", "Harbour Office", "Harbour School"}) {
         openDesign(name);
@@ -86,9 +86,13 @@ TEST_F(Examples, TheSchoolsMonthsAreTheSumsOfItsHours)
     openDesign("Harbour School");
     const Zone &zone = design().document().ZoneList.at(0);
     EXPECT_EQ(zone.hourlyLoads.size(), 8760u);
+    constexpr int april = 3, firstHour = 90 * 24, lastHour = 120 * 24 - 1;
     for (const int side : {cooling, heating}) {
-        EXPECT_NEAR(months.totalLoads[3][side], zone.totalLoads[3][side], 2);
-        EXPECT_NEAR(months.peakLoads[3][side], zone.peakLoads[3][side], 1e-6);
+        double sum = 0;
+        for (int hour = firstHour; hour <= lastHour; ++hour)
+            sum += zone.hourlyLoads[hour][side];
+        EXPECT_NEAR(months.totalLoads[april][side], sum, 2);
+        EXPECT_NEAR(months.peakLoads[april][side], zone.peakLoads[april][side], 1e-6);
     }
 }
 
@@ -120,7 +124,7 @@ TEST_F(Examples, TheChoiceOfTheGFunctionIsSaved)
     EXPECT_EQ(calculate(), saved);
 }
 
-TEST_F(Examples, ASimulationOpensWithoutResultsAndComesOutAgain)
+TEST_F(Examples, ASimulationOpensWithoutResultsAndGivesTheSameOnesAgain)
 {
     for (const TimeMode mode : {TimeMode::Monthly, TimeMode::Hourly}) {
         if (mode == TimeMode::Monthly)

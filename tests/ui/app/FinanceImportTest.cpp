@@ -27,6 +27,7 @@ protected:
 
 TEST_F(FinanceImport, TakesTheChosenDesignWithItsUnitsAndName)
 {
+    // The expected numbers are as calculated by the program: they guard against change.
     openDesign("Harbour Lawn");
     openDesign("Harbour Office");
     korvane.active()->setUnits(Units::Metric);
@@ -150,6 +151,7 @@ TEST_F(FinanceImport, ASimulatedDesignGivesItsSeasonalEfficiencies)
     import(0);
     const SystemDetails &system = finance->document.geoSystem;
     EXPECT_EQ(system.eqvFullLoadHours, design.document().ZoneList[0].hours);
+    EXPECT_EQ(system.unitEfficiency, design.results().seasonalCOP);
     EXPECT_NE(system.unitEfficiency, design.results().pumpCOP);
     EXPECT_EQ(shown("txtLAbox"), child(design, "CATotalLengthLabel(0)").property("text"));
 }

@@ -65,6 +65,7 @@ TEST_F(GivenField, HasASummaryOfItsZonesWithTheHeatPumpsAsTheyAreNow)
     const QString given = capacity.text();
     click(office(), "PALengthModeOption(1)");
     EXPECT_NE(capacity.text(), given);
+    EXPECT_EQ(capacity.text(), "194.4"); // as calculated by the program: guards against change
 }
 
 TEST_F(GivenField, OpensWithItsResultsAndItsHeatPumps)

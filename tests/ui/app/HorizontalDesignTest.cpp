@@ -23,7 +23,7 @@ protected:
     QString text(frmHZDesign &window, const char *name) { return child<QLabel>(window, name).text(); }
 };
 
-TEST_F(HorizontalDesign, FindsTheTemperaturesOfAGivenFieldAndReturnsToTheDesignedOnes)
+TEST_F(HorizontalDesign, FindsTheTemperaturesOfAFixedFieldAndReturnsToTheDesignedOnes)
 {
     frmHZDesign &window = openLawn();
     const HorizontalDocument &document = window.document();

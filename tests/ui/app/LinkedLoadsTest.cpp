@@ -30,7 +30,7 @@ protected:
     }
     QString load() const { return child<QLineEdit>(*zones, "LOGainsText(1)").text(); }
     // Expects a question and answers it. Checks which load the zone manager shows at that moment.
-    void answer(const QString &question, const QString &load, QMessageBox::StandardButton answer)
+    void expectQuestion(const QString &question, const QString &load, QMessageBox::StandardButton answer)
     {
         dialogs.dialog("QMessageBox", [=, this](QDialog &dialog) {
             auto &box = dynamic_cast<QMessageBox &>(dialog);
@@ -39,15 +39,16 @@ protected:
             box.button(answer)->click();
         });
     }
-    void question(const QString &file, const QString &load, QMessageBox::StandardButton answer)
+    void expectSaveQuestion(const QString &file, const QString &load, QMessageBox::StandardButton answer)
     {
-        this->answer("Save " + file + " before closing?", load, answer);
+        expectQuestion("Save " + file + " before closing?", load, answer);
     }
     // Expects the question that is asked when the zone manager closes.
-    void closingQuestion(const QString &design, const QString &load, QMessageBox::StandardButton answer)
+    void expectClosingQuestion(const QString &design, const QString &load, QMessageBox::StandardButton answer)
     {
-        this->answer("Save " + withoutEnding(design) + ".zon before closing?\n\nThese are the loads of " + design + '.',
-                     load, answer);
+        expectQuestion("Save " + withoutEnding(design) + ".zon before closing?\n\nThese are the loads of " + design
+                           + '.',
+                       load, answer);
     }
 
     LoadsWindow *zones;
@@ -61,23 +62,23 @@ TEST_F(LinkedLoads, TheZonesOfEachDesignAreAskedForWhenTheZoneManagerCloses)
     korvane.activate(second);
     EXPECT_EQ(load(), "22.0");
     korvane.activate(zones);
-    closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No);
-    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::Cancel);
+    expectClosingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No);
+    expectClosingQuestion("Borehole Design Project #1", "11.0", QMessageBox::Cancel);
     EXPECT_FALSE(zones->close());
     EXPECT_EQ(load(), "22.0"); // the zone manager still shows the same design
-    closingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No); // asked again, as it is still unsaved
-    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
+    expectClosingQuestion("Borehole Design Project #2", "22.0", QMessageBox::No); // asked again, as it is still unsaved
+    expectClosingQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
     EXPECT_TRUE(zones->close());
 }
 
-TEST_F(LinkedLoads, OfTheActiveDesignStandThereAgainWhenTheEndOfTheProgramIsCancelled)
+TEST_F(LinkedLoads, OfTheActiveDesignAreShownAgainWhenTheEndOfTheProgramIsCancelled)
 {
     for (const char *tool : {"mnuEqvHours", "mnuMonthlyLoadsImport", "mnuTutorial"})
         choose(tool);
     ChildWindow *third = newDesign("33");
-    question("Borehole Design Project #1", "11.0", QMessageBox::No);
-    question("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
-    question("Borehole Design Project #2", "22.0", QMessageBox::Cancel);
+    expectSaveQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
+    expectSaveQuestion("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
+    expectSaveQuestion("Borehole Design Project #2", "22.0", QMessageBox::Cancel);
     EXPECT_FALSE(korvane.close());
     EXPECT_EQ(load(), "33.0");
     EXPECT_EQ(zones->windowTitle(), "Zone Manager - Borehole Design Project #3");
@@ -100,11 +101,12 @@ TEST_F(LinkedLoads, ZonesOfOneFileAreSavedInTwoWhenTheZoneManagerCloses)
         enter(*zones, "LOGainsText(1)", design == first ? "11" : "22");
     }
     ASSERT_TRUE(QFile::remove(folder.path("work files/Harbour Office.kvn"))); // so no design owns the zone file
-    answer("Save Harbour Office.zon before closing?" + owner + "Project #2.", "22.0", QMessageBox::Yes);
+    expectQuestion("Save Harbour Office.zon before closing?" + owner + "Project #2.", "22.0", QMessageBox::Yes);
     dialogs.file(office);
     dialogs.message("Harbour Office.zon already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
                     QMessageBox::Yes);
-    answer("Save Borehole Design Project #1.zon before closing?" + owner + "Project #1.", "11.0", QMessageBox::Yes);
+    expectQuestion("Save Borehole Design Project #1.zon before closing?" + owner + "Project #1.", "11.0",
+                   QMessageBox::Yes);
     dialogs.file(folder.path("zones/one.zon"));
     EXPECT_TRUE(zones->close());
     EXPECT_EQ(dynamic_cast<DesignWindow &>(*first).document().workingZoneFile, "one.zon");
@@ -116,7 +118,7 @@ TEST_F(LinkedLoads, ADesignCalculatesWithItsOwnZonesWhileOthersStayInTheZoneMana
     korvane.activate(second);
     choose("mnuUnlink");
     for (int i = 0; i < 2; ++i) // asked when the window is activated, and again by Calculate
-        question("Untitled.zon", "22.0", QMessageBox::Cancel);
+        expectSaveQuestion("Untitled.zon", "22.0", QMessageBox::Cancel);
     korvane.activate(first);
     auto &design = dynamic_cast<DesignWindow &>(*first);
     runCalculation(design);
@@ -128,17 +130,17 @@ TEST_F(LinkedLoads, NoUnsavedZonesAreLostByUnlinkWhileOthersStayInTheZoneManager
 {
     korvane.activate(second);
     choose("mnuUnlink");
-    question("Untitled.zon", "22.0", QMessageBox::Cancel);
+    expectSaveQuestion("Untitled.zon", "22.0", QMessageBox::Cancel);
     korvane.activate(first);
-    question("Untitled.zon", "22.0", QMessageBox::Cancel);
+    expectSaveQuestion("Untitled.zon", "22.0", QMessageBox::Cancel);
     choose("mnuUnlink");
     EXPECT_EQ(dynamic_cast<DesignWindow &>(*first).document().zoneNumber(), 1);
-    question("Untitled.zon", "22.0", QMessageBox::No);
+    expectSaveQuestion("Untitled.zon", "22.0", QMessageBox::No);
     choose("mnuUnlink");
     EXPECT_EQ(load(), "11.0");
 }
 
-TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHours)
+TEST_F(LinkedLoads, EachDesignWarnsOnceOfHeatPumpsThatAreTooSmallAndOfMissingHours)
 {
     const auto calculate = [this](ChildWindow *design, const std::vector<std::pair<Text, QString>> &told) {
         for (const auto &[text, zone] : told)
@@ -162,7 +164,7 @@ TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHo
     calculate(first, {});
     enter(*zones, "LOGainsText(5)", "60");
     calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Heating)"}, {Text::ZonesWithoutHours, "Zone 1 (Heating)"}});
-    question("Borehole Design Project #1.zon", "60.0", QMessageBox::No);
+    expectSaveQuestion("Borehole Design Project #1.zon", "60.0", QMessageBox::No);
     click(*zones, "LOClearCommand");
     click(*zones, "LONewCommand");
     overload();
@@ -177,7 +179,7 @@ TEST_F(LinkedLoads, EachDesignIsToldOnceOfHeatPumpsThatAreTooSmallAndOfMissingHo
     calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1 (Cooling)"}});
 }
 
-TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsTold)
+TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsReported)
 {
     const struct {
         const char *box, *value;
@@ -195,8 +197,8 @@ TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsTold)
 TEST_F(LinkedLoads, ADesignStaysOpenWhenTheQuestionForItsZonesIsCancelled)
 {
     korvane.activate(second);
-    question("Borehole Design Project #2", "22.0", QMessageBox::No);
-    question("Borehole Design Project #2.zon", "22.0", QMessageBox::Cancel);
+    expectSaveQuestion("Borehole Design Project #2", "22.0", QMessageBox::No);
+    expectSaveQuestion("Borehole Design Project #2.zon", "22.0", QMessageBox::Cancel);
     EXPECT_FALSE(second->close());
     EXPECT_EQ(load(), "22.0");
     EXPECT_EQ(zones->windowTitle(), "Zone Manager - Borehole Design Project #2");
@@ -223,8 +225,8 @@ TEST_F(LinkedLoads, NewZonesAreNamedAfterTheirDesign)
     dialogs.file(folder.path("work files/b.kvn"));
     choose("mnuFileSave");
     korvane.activate(zones);
-    closingQuestion("b.kvn", "22.0", QMessageBox::No);
-    closingQuestion("Borehole Design Project #1", "11.0", QMessageBox::Cancel);
+    expectClosingQuestion("b.kvn", "22.0", QMessageBox::No);
+    expectClosingQuestion("Borehole Design Project #1", "11.0", QMessageBox::Cancel);
     EXPECT_FALSE(zones->close());
 }
 
@@ -240,8 +242,8 @@ TEST_F(LinkedLoads, ZonesThatWereNotSavedAreMissedNotReplacedByOthersWithoutANam
                     QMessageBox::No);
     dialogs.file(folder.path("work files/b.kvn"));
     choose("mnuFileSave");
-    question("b.kvn", "22.0", QMessageBox::No);
-    question("b.zon", "22.0", QMessageBox::No);
+    expectSaveQuestion("b.kvn", "22.0", QMessageBox::No);
+    expectSaveQuestion("b.zon", "22.0", QMessageBox::No);
     EXPECT_TRUE(second->close());
 
     EXPECT_TRUE(openDesign("b", "Loads file not found.\n\nb.zon").document().ZoneList.empty());
@@ -259,8 +261,8 @@ TEST_F(LinkedLoads, ZonesThatWereSavedAfterTheirDesignAreFoundByItsName)
     dialogs.file(design);
     choose("mnuFileSave");
     ASSERT_TRUE(QFile::copy(design, folder.path("earlier.kvn")));
-    question("b.kvn", "22.0", QMessageBox::No);
-    question("b.zon", "22.0", QMessageBox::Yes);
+    expectSaveQuestion("b.kvn", "22.0", QMessageBox::No);
+    expectSaveQuestion("b.zon", "22.0", QMessageBox::Yes);
     dialogs.file(folder.path("zones/b.zon"));
     EXPECT_TRUE(second->close());
     // Earlier versions didn't update the design's file when its zones were saved. So the old file is put back.
@@ -269,7 +271,7 @@ TEST_F(LinkedLoads, ZonesThatWereSavedAfterTheirDesignAreFoundByItsName)
     DesignWindow &opened = openDesign("b");
     EXPECT_EQ(load(), "22.0");
     EXPECT_TRUE(opened.resultsCurrent());
-    question("b.kvn", "22.0", QMessageBox::No);
+    expectSaveQuestion("b.kvn", "22.0", QMessageBox::No);
     EXPECT_TRUE(opened.close());
 
     ASSERT_TRUE(QFile::remove(folder.path("zones/b.zon")) && QFile::copy(office, folder.path("zones/b.zon")));
@@ -293,9 +295,9 @@ TEST_F(LinkedLoads, TheEndOfTheProgramAsksForTheZonesOfEachDesignAndSavesItsLink
     const QString design = folder.path("work files/b.kvn");
     QDir().mkdir(folder.path("work files"));
     korvane.activate(second);
-    question("Borehole Design Project #1", "11.0", QMessageBox::No);
-    question("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
-    question("Borehole Design Project #2", "22.0", QMessageBox::Yes);
+    expectSaveQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
+    expectSaveQuestion("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
+    expectSaveQuestion("Borehole Design Project #2", "22.0", QMessageBox::Yes);
     dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                     QMessageBox::Yes);
     dialogs.file(folder.path("zones/b.zon"));
@@ -317,10 +319,10 @@ TEST_F(LinkedLoads, AnOpenedDesignBringsItsZonesButReplacesNoneUnasked)
     dialogs.file(folder.path("zones/b.zon"));
     dialogs.file(design);
     choose("mnuFileSave");
-    question("b.kvn", "22.0", QMessageBox::No);
+    expectSaveQuestion("b.kvn", "22.0", QMessageBox::No);
     EXPECT_TRUE(second->close());
-    question("Borehole Design Project #1", "11.0", QMessageBox::No);
-    question("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
+    expectSaveQuestion("Borehole Design Project #1", "11.0", QMessageBox::No);
+    expectSaveQuestion("Borehole Design Project #1.zon", "11.0", QMessageBox::No);
     EXPECT_TRUE(first->close());
 
     korvane.activate(zones);
@@ -328,10 +330,10 @@ TEST_F(LinkedLoads, AnOpenedDesignBringsItsZonesButReplacesNoneUnasked)
     enter(*zones, "LOGainsText(1)", "33");
     for (const auto answer : {QMessageBox::Cancel, QMessageBox::No}) {
         dialogs.file(design);
-        question("Untitled.zon", "33.0", answer);
+        expectSaveQuestion("Untitled.zon", "33.0", answer);
         choose("mnuFileOpen");
         EXPECT_EQ(load(), answer == QMessageBox::No ? "22.0" : "33.0");
-        question("b.kvn", load().toUtf8(), QMessageBox::No);
+        expectSaveQuestion("b.kvn", load().toUtf8(), QMessageBox::No);
         EXPECT_TRUE(korvane.active()->close());
     }
 }

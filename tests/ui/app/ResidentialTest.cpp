@@ -8,7 +8,7 @@
 class Residential : public OpenProgram
 {
 protected:
-    void close(DesignWindow &design)
+    void closeWithoutSaving(DesignWindow &design)
     {
         const QString file = design.document().designFileName();
         dialogs.message("Save " + file + " before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
@@ -34,7 +34,7 @@ TEST_F(Residential, AMixtureEnteredByHandStaysUnlessAnotherIsChosen)
 
     choose("mnuResidential");
     choose("mnuFileSave");
-    close(design);
+    closeWithoutSaving(design);
     choose("mnuCommercial");
     DesignWindow &reopened = openDesign("Harbour Lawn");
     EXPECT_EQ(reopened.document().fluid.specificHeat, 0.91);
@@ -83,12 +83,12 @@ TEST_F(Residential, ADesignKeepsItsLinkToTheAverageBlock)
             dialogs.file(folder.path("zones/two.zon"));
         }
         choose("mnuFileSave");
-        close(design);
+        closeWithoutSaving(design);
         choose("mnuCommercial");
         DesignWindow &reopened = openDesign("Harbour School");
         EXPECT_EQ(reopened.LoadsHome->objectName(), second ? "frmZoneManage" : "frmAvgBlock");
         EXPECT_TRUE(reopened.document().ZoneList.at(0).hasMonths(heating));
-        close(reopened);
+        closeWithoutSaving(reopened);
     }
 }
 
@@ -114,7 +114,7 @@ TEST_F(Residential, TheHeatPumpsOfAnAverageBlockAreRatedAsInItsOwnWindow)
     dialogs.file(folder.path("zones/House.zon"));
     dialogs.file(folder.path("work files/House.kvn"));
     choose("mnuFileSave");
-    close(design);
+    closeWithoutSaving(design);
 
     choose("mnuResidential");
     DesignWindow &reopened = openDesign("House");
@@ -153,7 +153,7 @@ TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
 
 // Residential mode hides rarely used boxes. But results depend on a pipe resistance, an additional power or a cooling
 // tower's power that was typed before, so these boxes stay visible.
-TEST_F(Residential, WhatCountsStaysInSight)
+TEST_F(Residential, InputsThatAreUsedStayVisible)
 {
     DesignWindow &trenches = openDesign("Harbour Lawn");
     const auto seen = [&trenches](const QString &name) { return !child(trenches, name).isHidden(); };

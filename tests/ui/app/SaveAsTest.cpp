@@ -1,3 +1,4 @@
+#include "core/base/LineFile.h"
 #include "support/OpenProgram.h"
 
 #include <QAbstractItemView>
@@ -7,7 +8,7 @@ using SaveAs = OpenProgram;
 
 TEST_F(SaveAs, ProposesZonesUnderTheNewNameAndLeavesThoseOfTheFormerProject)
 {
-    const auto save = [this](const QString &proposed, const QString &chosen) {
+    const auto expectSaveDialog = [this](const QString &proposed, const QString &chosen) {
         dialogs.dialog("QFileDialog", [=, this](QDialog &dialog) {
             EXPECT_EQ(child<QLineEdit>(dialog, "fileNameEdit").text(), proposed);
             dialog.findChild<QAbstractItemView *>("listView")->clearSelection(); // a selected file overrides the text
@@ -15,24 +16,28 @@ TEST_F(SaveAs, ProposesZonesUnderTheNewNameAndLeavesThoseOfTheFormerProject)
             dialog.accept();
         });
     };
-    const auto zonesFirst = [this] {
+    const auto expectZonesQuestion = [this] {
         dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
                         QMessageBox::Yes);
     };
     ChildWindow *design = &openDesign("Harbour Office"), *zones = korvane.window("frmZoneManage");
 
-    save("Harbour Office.kvn", "work files/Annex.kvn"); // asks nothing about the unchanged zones
+    expectSaveDialog("Harbour Office.kvn", "work files/Annex.kvn"); // asks nothing about the unchanged zones
     choose("mnuFileSaveAs");
+    const auto officeZones = contentOf(folder.path("zones/Harbour Office.zon"));
     enter(*zones, "LOGainsText(1)", "50");
     korvane.activate(design);
-    zonesFirst();
-    save("Annex.zon", "zones/Annex.zon");
+    expectZonesQuestion();
+    expectSaveDialog("Annex.zon", "zones/Annex.zon");
     choose("mnuFileSave");
+    EXPECT_EQ(contentOf(folder.path("zones/Harbour Office.zon")), officeZones);
 
+    const auto annexZones = contentOf(folder.path("zones/Annex.zon"));
     enter(*zones, "LOGainsText(1)", "60");
     korvane.activate(design);
-    save("Annex.kvn", "work files/Tower.kvn");
-    zonesFirst();
-    save("Tower.zon", "zones/Tower.zon");
+    expectSaveDialog("Annex.kvn", "work files/Tower.kvn");
+    expectZonesQuestion();
+    expectSaveDialog("Tower.zon", "zones/Tower.zon");
     choose("mnuFileSaveAs");
+    EXPECT_EQ(contentOf(folder.path("zones/Annex.zon")), annexZones);
 }

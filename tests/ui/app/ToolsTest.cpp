@@ -63,11 +63,14 @@ TEST_F(Tools, AWindowThatShowsAllItsWidthDoesSoInTheOtherUnits)
             tabs->setCurrentIndex(1);
         window.setUnits(Units::English);
         QCoreApplication::processEvents();
+        int visiblePages = 0;
         for (const QScrollArea *page : window.findChildren<QScrollArea *>()) {
             if (page->isVisible()) {
+                ++visiblePages;
                 EXPECT_GE(page->viewport()->width(), page->widget()->minimumSizeHint().width()) << command;
             }
         }
+        EXPECT_GT(visiblePages, 0) << command;
     }
 }
 
@@ -87,8 +90,7 @@ TEST_F(Tools, BothLoadsWindowsChooseTheirOwnHeatPump)
         ChildWindow &loads = open(command);
         click(loads, "LONewCommand");
         click(loads, "LOSelectCommand");
-        EXPECT_EQ(korvane.active(), &loads);
-        EXPECT_TRUE(loads.isAncestorOf(QApplication::focusWidget())) << command;
+        EXPECT_EQ(QApplication::focusWidget(), &child(loads, "LOMfgCombo")) << command;
     }
 }
 

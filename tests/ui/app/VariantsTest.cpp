@@ -13,6 +13,7 @@
 #include <gtest/gtest.h>
 
 // Projects that are made from each other over several days. The engineer accepts the name that each dialog proposes.
+// The examples Harbour Office, Harbour Lawn and Harbour Basin use the same loads, with 13.4 as the first cooling load.
 class Variants : public testing::Test
 {
 protected:
@@ -32,17 +33,17 @@ protected:
         QCoreApplication::processEvents();
     }
     DesignWindow &design() { return dynamic_cast<DesignWindow &>(*korvane->active()); }
-    DesignWindow &open(const QString &file, bool calculatedWithOthers = false)
+    DesignWindow &openNextDay(const QString &file, bool calculatedWithOthers = false)
     {
         nextDay();
-        return openToo(file, calculatedWithOthers);
+        return openBeside(file, calculatedWithOthers);
     }
     // Opens another design beside those that are open.
-    DesignWindow &openToo(const QString &file, bool calculatedWithOthers = false)
+    DesignWindow &openBeside(const QString &file, bool calculatedWithOthers = false)
     {
         dialogs.file(folder.path(file));
         if (calculatedWithOthers)
-            answer(QFileInfo(file).fileName() + " was calculated with other loads", QMessageBox::Ok);
+            expectQuestion(QFileInfo(file).fileName() + " was calculated with other loads", QMessageBox::Ok);
         choose("mnuFileOpen");
         return design();
     }
@@ -50,7 +51,7 @@ protected:
     {
         return design.LoadsHome ? child<QLineEdit>(*design.LoadsHome, "LOGainsText(1)").text() : "no loads";
     }
-    void answer(const QString &question, QMessageBox::StandardButton answer = QMessageBox::Yes)
+    void expectQuestion(const QString &question, QMessageBox::StandardButton answer = QMessageBox::Yes)
     {
         dialogs.dialog("QMessageBox", [=](QDialog &dialog) {
             auto &box = dynamic_cast<QMessageBox &>(dialog);
@@ -58,19 +59,19 @@ protected:
             box.button(answer)->click();
         });
     }
-    void accept(const QString &proposed)
+    void expectFileDialog(const QString &proposed)
     {
         dialogs.dialog("QFileDialog", [=, this](QDialog &dialog) {
             EXPECT_EQ(dynamic_cast<QFileDialog &>(dialog).selectedFiles(), QStringList(folder.path(proposed)));
             dialog.accept();
         });
         if (QFile::exists(folder.path(proposed)))
-            answer(proposed.section('/', -1) + " already exists.");
+            expectQuestion(proposed.section('/', -1) + " already exists.");
     }
-    void acceptZones(const QString &proposed)
+    void expectZonesSavedAs(const QString &proposed)
     {
-        answer("Would you like to save the modified zone file first?");
-        accept(proposed);
+        expectQuestion("Would you like to save the modified zone file first?");
+        expectFileDialog(proposed);
     }
 
     ProgramFolder folder;
@@ -84,16 +85,16 @@ TEST_F(Variants, OfAllKindsKeepTheLoadsThatWereSavedWithoutThem)
         QString name, load;
     } designs[]{{"Harbour Lawn", "71.0"}, {"Harbour Basin", "72.0"}, {"Harbour Office", "73.0"}};
     for (const auto &[name, load] : designs) {
-        DesignWindow &changed = open("work files/" + name + ".kvn");
+        DesignWindow &changed = openNextDay("work files/" + name + ".kvn");
         EXPECT_EQ(this->load(changed), "13.4");
         enter(*changed.LoadsHome, "LOGainsText(1)", load);
-        answer("Save " + name + ".kvn before closing?", QMessageBox::No);
-        answer("Save " + name + ".zon before closing?");
-        accept("zones/" + name + ".zon");
+        expectQuestion("Save " + name + ".kvn before closing?", QMessageBox::No);
+        expectQuestion("Save " + name + ".zon before closing?");
+        expectFileDialog("zones/" + name + ".zon");
         EXPECT_TRUE(changed.parentWidget()->close());
     }
     for (const auto &[name, load] : designs)
-        EXPECT_EQ(this->load(open("work files/" + name + ".kvn")), load);
+        EXPECT_EQ(this->load(openNextDay("work files/" + name + ".kvn")), load);
 }
 
 TEST_F(Variants, SavedUnderANewNameLeaveTheFormerProjectItsLoads)
@@ -104,15 +105,15 @@ TEST_F(Variants, SavedUnderANewNameLeaveTheFormerProjectItsLoads)
     } copies[]{{"work files/Annex.kvn", "zones/Annex.zon"},
                {"customer/Harbour Office.kvn", "zones/Harbour Office 2.zon"}};
     for (const auto &[file, zones] : copies) {
-        open("work files/Harbour Office.kvn");
+        openNextDay("work files/Harbour Office.kvn");
         dialogs.file(folder.path(file));
         choose("mnuFileSaveAs");
-        enter(*open(file).LoadsHome, "LOGainsText(1)", "50");
+        enter(*openNextDay(file).LoadsHome, "LOGainsText(1)", "50");
         korvane->activate(korvane->window("frmBHDesign"));
-        acceptZones(zones);
+        expectZonesSavedAs(zones);
         choose("mnuFileSave");
-        EXPECT_EQ(load(open("work files/Harbour Office.kvn")), "13.4");
-        EXPECT_EQ(load(open(file)), "50.0");
+        EXPECT_EQ(load(openNextDay("work files/Harbour Office.kvn")), "13.4");
+        EXPECT_EQ(load(openNextDay(file)), "50.0");
     }
 }
 
@@ -123,18 +124,18 @@ TEST_F(Variants, OpenWithTheirOwnLoadsWhereOthersOfTheSameNameLie)
     ASSERT_TRUE(QDir().mkdir(folder.path("job")));
     ASSERT_TRUE(QFile::copy(folder.path("work files/Harbour Office.kvn"), folder.path(copy)));
     ASSERT_TRUE(QFile::copy(folder.path(zones), folder.path("job/Harbour Office.zon")));
-    DesignWindow &office = open("work files/Harbour Office.kvn");
+    DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
     enter(*office.LoadsHome, "LOGainsText(1)", "50");
-    accept(zones);
+    expectFileDialog(zones);
     click(*office.LoadsHome, "LOSaveCommand");
     korvane->activate(&office);
     dialogs.file(folder.path(copy)); // over an older copy of the project
-    answer("Harbour Office.kvn already exists.");
-    answer(question);
-    accept("zones/Harbour Office 2.zon");
+    expectQuestion("Harbour Office.kvn already exists.");
+    expectQuestion(question);
+    expectFileDialog("zones/Harbour Office 2.zon");
     choose("mnuFileSaveAs");
     choose("mnuFileSave"); // without a question
-    EXPECT_EQ(load(open(copy)), "50.0");
+    EXPECT_EQ(load(openNextDay(copy)), "50.0");
 
     nextDay();
     choose("mnuZoneManage");
@@ -143,7 +144,7 @@ TEST_F(Variants, OpenWithTheirOwnLoadsWhereOthersOfTheSameNameLie)
     choose("NewBorehole");
     choose("mnuLink");
     dialogs.file(folder.path("job/Annex.kvn"));
-    answer(question, QMessageBox::No);
+    expectQuestion(question, QMessageBox::No);
     choose("mnuFileSaveAs");
     choose("mnuFileSave"); // once is enough
 }
@@ -153,7 +154,7 @@ TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
     for (const QString name : {"New Client", "Harbour Office"}) { // a copy, then the office's own file
         SCOPED_TRACE(qPrintable(name));
         const QString file = "work files/" + name + ".kvn";
-        DesignWindow &office = open("work files/Harbour Office.kvn");
+        DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
         LoadsWindow &zones = *office.LoadsHome;
         click(zones, "LOClearCommand");
         if (name == "New Client") {
@@ -161,11 +162,11 @@ TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
             dialogs.file(folder.path(file));
             choose("mnuFileSaveAs");
         } else { // otherwise, the design is saved when it closes
-            answer("Save Harbour Office.kvn before closing?");
+            expectQuestion("Save Harbour Office.kvn before closing?");
             EXPECT_TRUE(office.parentWidget()->close());
         }
 
-        DesignWindow &copy = open(file); // opens without a message
+        DesignWindow &copy = openNextDay(file); // opens without a message
         EXPECT_FALSE(copy.resultsCurrent());
         EXPECT_FALSE(copy.LoadsHome);
         choose("mnuZoneManage");
@@ -175,7 +176,7 @@ TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
         enter(*copy.LoadsHome, "LOGainsText(1)", "21");
         dialogs.file(folder.path("zones/" + name + " new.zon"));
         click(*copy.LoadsHome, "LOSaveCommand");
-        DesignWindow &again = open(file); // the design itself wasn't saved
+        DesignWindow &again = openNextDay(file); // the design itself wasn't saved
         EXPECT_EQ(load(again), "21.0");
         EXPECT_FALSE(again.resultsCurrent());
     }
@@ -192,12 +193,12 @@ TEST_F(Variants, AndNewProjectsTakeNoNameThatThereIs)
         enter(zones, "LOGainsText(1)", load);
         choose("NewBorehole");
         choose("mnuLink");
-        acceptZones("zones/" + name + ".zon");
-        accept("work files/" + name + ".kvn");
+        expectZonesSavedAs("zones/" + name + ".zon");
+        expectFileDialog("work files/" + name + ".kvn");
         choose("mnuFileSave");
     }
-    EXPECT_EQ(load(open("work files/" + first + ".kvn")), "11.0");
-    EXPECT_EQ(load(open("work files/" + second + ".kvn")), "22.0");
+    EXPECT_EQ(load(openNextDay("work files/" + first + ".kvn")), "11.0");
+    EXPECT_EQ(load(openNextDay("work files/" + second + ".kvn")), "22.0");
 }
 
 TEST_F(Variants, KeepTheirLinkWhenTheLoadsWindowIsClosed)
@@ -205,10 +206,10 @@ TEST_F(Variants, KeepTheirLinkWhenTheLoadsWindowIsClosed)
     for (const auto &[name, window] : {std::pair("Harbour Office", "frmZoneManage"), {"Harbour School", "frmAvgBlock"},
                                        {"Harbour Lawn", "frmZoneManage"}}) {
         const QString file = QString("work files/%1.kvn").arg(name);
-        open(file).LoadsHome->parentWidget()->close();
+        openNextDay(file).LoadsHome->parentWidget()->close();
         EXPECT_TRUE(design().document().ZoneList.empty());
         choose("mnuFileSave");
-        DesignWindow &again = open(file);
+        DesignWindow &again = openNextDay(file);
         EXPECT_TRUE(again.resultsCurrent()) << name;
         ASSERT_TRUE(again.LoadsHome) << name;
         EXPECT_EQ(again.LoadsHome->objectName(), window);
@@ -218,13 +219,13 @@ TEST_F(Variants, KeepTheirLinkWhenTheLoadsWindowIsClosed)
 TEST_F(Variants, FollowTheLoadsOfAnotherDesignAtTemperaturesOfTheirOwn)
 {
     const QString file = "work files/Harbour Lawn.kvn";
-    enter(open(file), "FLInletTempText(0)", "85");
+    enter(openNextDay(file), "FLInletTempText(0)", "85");
     choose("mnuFileSave"); // asks no question
-    enter(*open("work files/Harbour Office.kvn").LoadsHome, "LOGainsText(1)", "50");
+    enter(*openNextDay("work files/Harbour Office.kvn").LoadsHome, "LOGainsText(1)", "50");
     korvane->activate(korvane->window("frmBHDesign"));
-    acceptZones("zones/Harbour Office.zon");
+    expectZonesSavedAs("zones/Harbour Office.zon");
     choose("mnuFileSave");
-    DesignWindow &lawn = open(file, true);
+    DesignWindow &lawn = openNextDay(file, true);
     EXPECT_EQ(load(lawn), "50.0");
     EXPECT_EQ(lawn.document().inletTemp[cooling], 85);
     EXPECT_FALSE(lawn.LoadsHome->document().modified);
@@ -232,15 +233,15 @@ TEST_F(Variants, FollowTheLoadsOfAnotherDesignAtTemperaturesOfTheirOwn)
 
 TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
 {
-    DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
+    DesignWindow &lawn = openNextDay("work files/Harbour Lawn.kvn");
     enter(lawn, "FLInletTempText(0)", "85");
-    DesignWindow &basin = openToo("work files/Harbour Basin.kvn");
+    DesignWindow &basin = openBeside("work files/Harbour Basin.kvn");
     LoadsWindow &loads = *basin.LoadsHome;
     enter(loads, "LOGainsText(1)", "20");
 
-    openToo("work files/Harbour Office.kvn");
+    openBeside("work files/Harbour Office.kvn");
     enter(loads, "LOGainsText(1)", "60"); // more than its heat pump covers
-    accept("zones/Harbour Office.zon");
+    expectFileDialog("zones/Harbour Office.zon");
     click(loads, "LOSaveCommand");
 
     korvane->activateWindow();
@@ -254,13 +255,13 @@ TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
     choose("mnuFileSave"); // without a question: these are the office's loads
     korvane->activate(&basin);
     EXPECT_EQ(load(basin), "20.0"); // its own
-    EXPECT_TRUE(open("work files/Harbour Lawn.kvn").resultsCurrent());
+    EXPECT_TRUE(openNextDay("work files/Harbour Lawn.kvn").resultsCurrent());
 }
 
 TEST_F(Variants, TakeInTheHeatPumpsThatWereChosenForTheSameTemperatures)
 {
     const QString file = "work files/Harbour Lawn.kvn";
-    DesignWindow &lawn = open(file), &office = openToo("work files/Harbour Office.kvn");
+    DesignWindow &lawn = openNextDay(file), &office = openBeside("work files/Harbour Office.kvn");
     LoadsWindow &loads = *office.LoadsHome;
     for (DesignWindow *design : {&lawn, &office}) {
         korvane->activate(design);
@@ -275,7 +276,7 @@ TEST_F(Variants, TakeInTheHeatPumpsThatWereChosenForTheSameTemperatures)
         } else {
             enter(loads, "LONumberOfUnitsText(0)", "3");
         }
-        accept("zones/Harbour Office.zon");
+        expectFileDialog("zones/Harbour Office.zon");
         click(loads, "LOSaveCommand");
         const MiniPump chosen = office.document().ZoneList[0].pump;
         korvane->activate(&lawn);
@@ -285,21 +286,21 @@ TEST_F(Variants, TakeInTheHeatPumpsThatWereChosenForTheSameTemperatures)
     }
     runCalculation(lawn);
     choose("mnuFileSave");
-    EXPECT_TRUE(open(file).resultsCurrent());
+    EXPECT_TRUE(openNextDay(file).resultsCurrent());
 }
 
 TEST_F(Variants, OfAnAverageBlockTakeInItsHeatPumpsAtTemperaturesOfTheirOwn)
 {
     const QString school = "work files/Harbour School.kvn", copy = "work files/Annex.kvn";
     ASSERT_TRUE(QFile::copy(folder.path(school), folder.path(copy)));
-    DesignWindow &annex = open(copy);
+    DesignWindow &annex = openNextDay(copy);
     enter(annex, "FLInletTempText(0)", "85");
-    LoadsWindow &loads = *openToo(school).LoadsHome;
+    LoadsWindow &loads = *openBeside(school).LoadsHome;
     click(loads, "LOSelectCommand");
     pickEntry(loads, "LOPumpNameCombo", "AL300");
     enter(loads, "LONumberOfUnitsText(1)", "2");
     click(loads, "LOSelectPumpCommand");
-    accept("zones/Harbour School.zon");
+    expectFileDialog("zones/Harbour School.zon");
     click(loads, "LOSaveCommand");
     korvane->activate(&annex);
     EXPECT_EQ(annex.document().ZoneList[0].pump.number, 2);
@@ -310,11 +311,11 @@ TEST_F(Variants, FollowTheLoadsThoughTheirHeatPumpsAreRenamed)
 {
     const QString school = "work files/Harbour School.kvn", copy = "work files/Annex.kvn";
     ASSERT_TRUE(QFile::copy(folder.path(school), folder.path(copy)));
-    DesignWindow &annex = open(copy), &first = openToo(school);
+    DesignWindow &annex = openNextDay(copy), &first = openBeside(school);
     LoadsWindow &loads = *first.LoadsHome;
     const auto saveLoad = [&](const char *load) {
         enter(loads, "LOGainsText(1)", load);
-        accept("zones/Harbour School.zon");
+        expectFileDialog("zones/Harbour School.zon");
         click(loads, "LOSaveCommand");
     };
     saveLoad("111");
@@ -358,9 +359,9 @@ TEST_F(Variants, FollowTheLoadsThoughTheirHeatPumpsAreRenamed)
 TEST_F(Variants, TakeInTheLoadsThatAreSavedWhenTheLoadsWindowTurnsToThem)
 {
     const QString zones = "zones/Harbour Office.zon";
-    DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
-    DesignWindow &basin = openToo("work files/Harbour Basin.kvn");
-    answer("Save Harbour Basin.kvn before closing?", QMessageBox::No);
+    DesignWindow &lawn = openNextDay("work files/Harbour Lawn.kvn");
+    DesignWindow &basin = openBeside("work files/Harbour Basin.kvn");
+    expectQuestion("Save Harbour Basin.kvn before closing?", QMessageBox::No);
     basin.parentWidget()->close();
     LoadsWindow &loads = *lawn.LoadsHome;
     korvane->activate(&loads);
@@ -368,8 +369,8 @@ TEST_F(Variants, TakeInTheLoadsThatAreSavedWhenTheLoadsWindowTurnsToThem)
     dialogs.file(folder.path(zones));
     click(loads, "LOOpenCommand");
     enter(loads, "LOGainsText(1)", "60");
-    answer("Save Harbour Office.zon before closing?");
-    accept(zones);
+    expectQuestion("Save Harbour Office.zon before closing?");
+    expectFileDialog(zones);
     korvane->activate(&lawn);
     EXPECT_EQ(load(lawn), "60.0");
     EXPECT_FALSE(lawn.resultsCurrent());
@@ -378,17 +379,15 @@ TEST_F(Variants, TakeInTheLoadsThatAreSavedWhenTheLoadsWindowTurnsToThem)
 
 TEST_F(Variants, AreCurrentAgainAfterTheFormerLoadsWerePutBack)
 {
-    DesignWindow &lawn = open("work files/Harbour Lawn.kvn");
-    dialogs.file(folder.path("work files/Harbour Office.kvn"));
-    choose("mnuFileOpen");
-    DesignWindow &office = design();
-    for (const char *gain : {"60", "13.4"}) { // the first one needs a larger heat pump
+    DesignWindow &lawn = openNextDay("work files/Harbour Lawn.kvn");
+    DesignWindow &office = openBeside("work files/Harbour Office.kvn");
+    for (const QString gain : {"60", "13.4"}) { // the first one needs a larger heat pump
         korvane->activate(&office);
         enter(*office.LoadsHome, "LOGainsText(1)", gain);
-        accept("zones/Harbour Office.zon");
+        expectFileDialog("zones/Harbour Office.zon");
         click(*office.LoadsHome, "LOSaveCommand");
         korvane->activate(&lawn);
-        EXPECT_EQ(lawn.resultsCurrent(), load(lawn) == "13.4") << gain;
+        EXPECT_EQ(lawn.resultsCurrent(), gain == "13.4") << qPrintable(gain);
     }
 }
 
@@ -407,7 +406,7 @@ TEST_F(Variants, ThatAreNewFollowTheLoadsAtTemperaturesOfTheirOwn)
 
     korvane->activate(&bores);
     enter(*bores.LoadsHome, "LOGainsText(1)", "30");
-    accept("zones/Library Annex.zon");
+    expectFileDialog("zones/Library Annex.zon");
     click(*bores.LoadsHome, "LOSaveCommand");
     korvane->activate(&trenches);
     EXPECT_EQ(load(trenches), "30.0");
@@ -417,17 +416,17 @@ TEST_F(Variants, ThatAreNewFollowTheLoadsAtTemperaturesOfTheirOwn)
 TEST_F(Variants, ThatAreUnlinkedLeaveTheFormerProjectItsLoads)
 {
     const QString file = "work files/Harbour Lawn.kvn", unsaved = "Save Untitled.zon before closing?";
-    DesignWindow &lawn = open(file);
+    DesignWindow &lawn = openNextDay(file);
     LoadsWindow &zones = *lawn.LoadsHome;
     choose("mnuUnlink");
     EXPECT_EQ(child<QLineEdit>(zones, "LOWorkingZoneText").text(), "Harbour Office.zon");
     enter(zones, "LOGainsText(1)", "50");
-    answer(unsaved, QMessageBox::Cancel);
+    expectQuestion(unsaved, QMessageBox::Cancel);
     EXPECT_FALSE(zones.parentWidget()->close());
 
     dialogs.file(folder.path("work files/Harbour Office.kvn"));
-    answer(unsaved);
-    accept("zones/Untitled.zon");
+    expectQuestion(unsaved);
+    expectFileDialog("zones/Untitled.zon");
     choose("mnuFileOpen");
     EXPECT_EQ(load(design()), "13.4");
 }
@@ -440,14 +439,15 @@ TEST_F(Variants, ThatNeverGotAFileLeaveLoadsOpenedByHandTheirFile)
             dialogs.file(folder.path("zones/Harbour Office.zon"));
             click(*korvane->active(), "LOOpenCommand");
         } else {
-            open("work files/Harbour Office.kvn");
+            openNextDay("work files/Harbour Office.kvn");
         }
         choose("NewBorehole");
         choose("mnuLink");
         LoadsWindow &zones = *design().LoadsHome;
         choose("mnuUnlink");
         enter(zones, "LOGainsText(1)", "50");
-        answer(QString("Save %1.zon before closing?").arg(byHand ? "Harbour Office" : "Untitled"), QMessageBox::Cancel);
+        expectQuestion(QString("Save %1.zon before closing?").arg(byHand ? "Harbour Office" : "Untitled"),
+                       QMessageBox::Cancel);
         EXPECT_FALSE(zones.parentWidget()->close());
     }
 }
@@ -456,31 +456,31 @@ TEST_F(Variants, AskForLoadsWhoseFileIsGone)
 {
     const QString office = "work files/Harbour Office.kvn", zones = folder.path("zones/Harbour Office.zon");
     const QString gone = "The file of these loads was removed";
-    DesignWindow &first = open(office);
+    DesignWindow &first = openNextDay(office);
     choose("mnuFileSave"); // asks no question
     ASSERT_TRUE(QFile::rename(zones, folder.path("zones/renamed")));
-    answer(gone, QMessageBox::No);
+    expectQuestion(gone, QMessageBox::No);
     choose("mnuFileSave");
     choose("mnuFileSave"); // asks only once, and again when the design closes
-    answer("Save Harbour Office.kvn before closing?");
-    answer(gone);
-    accept("zones/Harbour Office.zon");
+    expectQuestion("Save Harbour Office.kvn before closing?");
+    expectQuestion(gone);
+    expectFileDialog("zones/Harbour Office.zon");
     EXPECT_TRUE(first.parentWidget()->close());
-    EXPECT_EQ(load(open(office)), "13.4");
+    EXPECT_EQ(load(openNextDay(office)), "13.4");
 
     dialogs.file(folder.path("work files/Annex.kvn"));
     ASSERT_TRUE(QFile::remove(zones));
-    answer(gone);
-    accept("zones/Annex.zon");
+    expectQuestion(gone);
+    expectFileDialog("zones/Annex.zon");
     choose("mnuFileSaveAs");
-    EXPECT_EQ(load(open("work files/Annex.kvn")), "13.4");
+    EXPECT_EQ(load(openNextDay("work files/Annex.kvn")), "13.4");
 }
 
 TEST_F(Variants, OfAColleagueKeepTheirLoads)
 {
     const QString office = folder.path("work files/Harbour Office.kvn");
     for (const QString &changed : {office, folder.path("zones/Harbour Office.zon")}) {
-        DesignWindow &mine = open("work files/Harbour Office.kvn");
+        DesignWindow &mine = openNextDay("work files/Harbour Office.kvn");
         writeFile(changed, contentOf(changed)->replace("\r\n13.4\r\n", "\r\n14\r\n") + "\r\n"); // done by the colleague
         const std::optional<QByteArray> design = contentOf(office);
         enter(*mine.LoadsHome, "LOGainsText(1)", "50");
@@ -488,7 +488,7 @@ TEST_F(Variants, OfAColleagueKeepTheirLoads)
         click(*mine.LoadsHome, "LOSaveCommand");
         EXPECT_EQ(contentOf(office), design) << qPrintable(changed);
         enter(*mine.LoadsHome, "LOGainsText(1)", "51"); // saves again, now to the new file
-        accept("zones/mine.zon");
+        expectFileDialog("zones/mine.zon");
         click(*mine.LoadsHome, "LOSaveCommand");
         EXPECT_EQ(contentOf(office), design) << qPrintable(changed);
         ASSERT_TRUE(QFile::remove(folder.path("zones/mine.zon")));
@@ -498,25 +498,25 @@ TEST_F(Variants, OfAColleagueKeepTheirLoads)
 TEST_F(Variants, OpenWithLoadsOfTheirOwnThoughTheFormerProjectsWereChangedFirst)
 {
     const QString file = "work files/Harbour Lawn.kvn", zones = folder.path("zones/Harbour Office.zon");
-    DesignWindow &lawn = open(file);
+    DesignWindow &lawn = openNextDay(file);
     writeFile(zones, contentOf(zones)->replace("\r\n13.4\r\n", "\r\n14\r\n"));
     enter(*lawn.LoadsHome, "LOGainsText(1)", "50");
-    accept("zones/Harbour Lawn.zon");
+    expectFileDialog("zones/Harbour Lawn.zon");
     click(*lawn.LoadsHome, "LOSaveCommand");
-    EXPECT_EQ(load(open(file)), "50.0"); // the design itself wasn't saved
+    EXPECT_EQ(load(openNextDay(file)), "50.0"); // the design itself wasn't saved
 }
 
-TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirFieldWasGiven)
+TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirLengthWasFixed)
 {
     const QString file = "work files/Harbour Lawn.kvn";
-    DesignWindow &lawn = open(file);
+    DesignWindow &lawn = openNextDay(file);
     enter(lawn, "FLInletTempText(1)", "35");
     click(lawn, "PALengthModeOption(0)"); // fixes the size of the field, so other temperatures result
     runCalculation(lawn);
     ASSERT_TRUE(lawn.resultsCurrent());
     const Sides<double> capacity = lawn.results().totalCapacity;
     choose("mnuFileSave");
-    DesignWindow &again = open(file);
+    DesignWindow &again = openNextDay(file);
     EXPECT_TRUE(again.resultsCurrent());
     EXPECT_NEAR(again.results().totalCapacity[cooling], capacity[cooling], 1e-6);
 }
@@ -541,11 +541,11 @@ TEST_P(GoneDesign, LosesNoLoadsToTheOneThatFollowedThem)
     const auto &[step, shipped] = GetParam();
     const QString office = "work files/Harbour Office.kvn", before = shipped ? "13.4" : "14.0";
     ASSERT_TRUE(QDir().mkdir(folder.path("job")));
-    DesignWindow &first = open(office);
+    DesignWindow &first = openNextDay(office);
     if (!shipped) {
         enter(*first.LoadsHome, "LOGainsText(1)", "14");
         korvane->activate(&first);
-        acceptZones("zones/Harbour Office.zon");
+        expectZonesSavedAs("zones/Harbour Office.zon");
     }
     choose("mnuFileSave");
     if (!step.savedAs.isEmpty()) {
@@ -556,15 +556,15 @@ TEST_P(GoneDesign, LosesNoLoadsToTheOneThatFollowedThem)
     for (const QStringList &move : step.moves)
         ASSERT_TRUE(QFile::rename(folder.path(move[0]), folder.path(move[1])));
 
-    DesignWindow &second = open(step.second, !shipped);
+    DesignWindow &second = openNextDay(step.second, !shipped);
     EXPECT_EQ(load(second), before);
     enter(*second.LoadsHome, "LOGainsText(1)", "50");
     korvane->activate(&second);
-    acceptZones(step.proposed);
+    expectZonesSavedAs(step.proposed);
     choose("mnuFileSave");
     const bool renamed = !step.first.endsWith("Harbour Office.kvn");
-    EXPECT_EQ(load(open(step.first, renamed && !shipped)), before);
-    EXPECT_EQ(load(open(step.second)), "50.0");
+    EXPECT_EQ(load(openNextDay(step.first, renamed && !shipped)), before);
+    EXPECT_EQ(load(openNextDay(step.second)), "50.0");
 }
 
 static const QStringList officeMoves{"work files/Harbour Office.kvn", "job/Harbour Office.kvn"},

@@ -23,8 +23,9 @@
 #include <QWheelEvent>
 #include <gtest/gtest.h>
 
-static const FieldRule inletRule{&quantity::temperature, 0, 212, 90, 32.0};
-static const FieldRule rows{&quantity::count, 1, 100, 1, 1.0};
+static const FieldRule inletRule{
+    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 90, .insteadOfZero = 32.0};
+static const FieldRule rows{.quantity = &quantity::count, .low = 1, .high = 100, .outside = 1, .insteadOfZero = 1.0};
 
 struct Site {
     double inlet = 90;
@@ -192,7 +193,7 @@ TEST_F(FieldSetTest, takesANumberWithItsUnitAndDropsAnyOtherText)
     }
 }
 
-TEST_F(FieldSetTest, dropsWithATextOrAnUndoWhatTheDigitsBroughtAbout)
+TEST_F(FieldSetTest, aRefusedTextOrAnUndoAlsoRestoresWhatTheDigitsChanged)
 {
     QLineEdit *depth = numberBox("Depth");
     window.layout()->addWidget(
@@ -209,8 +210,9 @@ TEST_F(FieldSetTest, dropsWithATextOrAnUndoWhatTheDigitsBroughtAbout)
     EXPECT_EQ(values.inlet, 90);
 
     type("Depth", "67");
-    while (depth->text() != "90.0")
+    for (int press = 0; press < 50 && depth->text() != "90.0"; ++press)
         QTest::keySequence(depth, QKeySequence::Undo);
+    EXPECT_EQ(depth->text(), "90.0");
     QTest::keyClick(depth, Qt::Key_Tab);
     EXPECT_EQ(values.soil, 1);
     type("Depth", "90.0");
@@ -351,7 +353,7 @@ TEST_F(FieldSetTest, aClickBehindAnOptionLeavesTheChoiceAndTheFocus)
     EXPECT_EQ(values.placement, 0);
 }
 
-TEST_F(FieldSetTest, aDoubleClickRemovesOne)
+TEST_F(FieldSetTest, aDoubleClickOnAnIconButtonCountsOnce)
 {
     const QScopedPointer<QToolButton> remove(iconButton("Remove", "remove"));
     QSignalSpy removed(remove.data(), &QToolButton::clicked);

@@ -105,7 +105,7 @@ TEST_F(RowsTest, eachBoxOfATwinHasItsValueRuleAndEvents)
     EXPECT_EQ(events, "all all heating ");
 }
 
-TEST_F(RowsTest, anAskedRuleHoldsInTheShowThatBringsIt)
+TEST_F(RowsTest, aRuleGivenAsAFunctionIsAskedWheneverValuesAreShown)
 {
     rows.number("Size", Text::Depth, &depth,
                 [this] { return fromZero(holds ? quantity::length : quantity::diameter); });

@@ -36,25 +36,29 @@ static void check(const char *name, Units units, const QStringList &start, const
 
 TEST(Calculator, ThermalDiffusivity)
 {
+    enum { conductivity = 1, drySpecificHeat, dryDensity, moisture }; // the numbers of the boxes
+    // The results are as calculated by the program: they guard against change.
     check<frmDiffusivityCalc>("DiffCalc", Units::English, {"1.56", "1.30", "0.200", "100.0", "0.0"},
-                              {{1, "2000", "1.56", "1.30", "1.56"},
-                               {1, "0", "1.56", "1.30", "1.56"},
-                               {3, "20000", "0.95", "165.0", "0.95"},
-                               {3, "", "1.56", "100.0", "1.56"},
-                               {3, "0.001", "156000.00", "0.0", "156000.00"},
-                               {4, "10", "1.16", "10.0", "1.16"},
-                               {4, "100", "0.50", "100.0", "0.50"}});
+                              {{conductivity, "2000", "1.56", "1.30", "1.56"},
+                               {conductivity, "0", "1.56", "1.30", "1.56"},
+                               {dryDensity, "20000", "0.95", "165.0", "0.95"},
+                               {dryDensity, "", "1.56", "100.0", "1.56"},
+                               {dryDensity, "0.001", "156000.00", "0.0", "156000.00"},
+                               {moisture, "10", "1.16", "10.0", "1.16"},
+                               {moisture, "100", "0.50", "100.0", "0.50"}});
     check<frmDiffusivityCalc>("DiffCalc", Units::Metric, {"0.145", "2.25", "0.837", "1601.8", "0.0"},
-                              {{4, "10", "0.108", "10.0", "0.108"}});
+                              {{moisture, "10", "0.108", "10.0", "0.108"}});
 }
 
 TEST(Calculator, PumpPower)
 {
+    enum { head = 1, flow, efficiency }; // the numbers of the boxes
+    // The results are as calculated by the program: they guard against change.
     check<frmPumpPowerCalc>("PumpPowerCalc", Units::English, {"1.6", "50.0", "100.0", "80.0"},
-                            {{3, "100", "1.3", "100.0", "1.3"},
-                             {3, "", "1.6", "80.0", "1.6"},
-                             {1, "0.5", "0.016", "0.5", "0.016"},
-                             {2, "20000", "1.6", "100.0", "1.6"}});
+                            {{efficiency, "100", "1.3", "100.0", "1.3"},
+                             {efficiency, "", "1.6", "80.0", "1.6"},
+                             {head, "0.5", "0.016", "0.5", "0.016"},
+                             {flow, "20000", "1.6", "100.0", "1.6"}});
     check<frmPumpPowerCalc>("PumpPowerCalc", Units::Metric, {"1.2", "15.2", "378.5", "80.0"},
-                            {{2, "20000", "62.2", "20000.0", "62.2"}});
+                            {{flow, "20000", "62.2", "20000.0", "62.2"}});
 }

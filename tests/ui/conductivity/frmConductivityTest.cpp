@@ -27,11 +27,11 @@ protected:
     bool isRed(const QString &button) const { return child(*window, button).property("stale") == "conductivity"; }
     ChildWindow &graph() const { return *shell.window("frmEcGraph2DTC"); }
 
-    void importFile(const QString &path, const QString &lengthTold = {})
+    void importFile(const QString &path, const QString &expectedLength = {})
     {
         dialogs.file(path);
-        if (!lengthTold.isEmpty())
-            expectLength(lengthTold);
+        if (!expectedLength.isEmpty())
+            expectLength(expectedLength);
         click(*window, "TCImportCommand");
     }
 
@@ -64,6 +64,9 @@ protected:
 
 }
 
+static constexpr const char *conductivityResult = "lblResultValues(0)", *flowRateResult = "lblResultValues(2)",
+                            *resistanceResult = "lblResultValues(6)";
+
 TEST_F(Analyser, OpensTheExampleWithItsResults)
 {
     EXPECT_EQ(verdicts(), QStringList(6, ""));
@@ -71,7 +74,7 @@ TEST_F(Analyser, OpensTheExampleWithItsResults)
         EXPECT_FALSE(child(*window, command).isEnabled()) << command;
 
     ASSERT_TRUE(window->open(example));
-    EXPECT_EQ((QStringList{shown("lblResultValues(0)"), shown("lblResultValues(6)"), shown("txtGroundTemp")}),
+    EXPECT_EQ((QStringList{shown(conductivityResult), shown(resistanceResult), shown("txtGroundTemp")}),
               (QStringList{"1.36", "0.198", "56.0"}));
     EXPECT_EQ(verdicts(), QStringList(6, "Pass"));
     EXPECT_TRUE(isRed("cmdCalculate"));
@@ -127,7 +130,7 @@ TEST_F(Analyser, NamesALoggerFileThatGivesAnotherConductivityThanTheSavedOne)
     dialogs.file(folder.path("site.gtc"));
     ASSERT_TRUE(window->save());
     ASSERT_TRUE(window->open(folder.path("site.gtc")));
-    EXPECT_EQ(shown("lblResultValues(0)"), "2.04");
+    EXPECT_EQ(shown(conductivityResult), "2.04");
 }
 
 TEST_F(Analyser, StaysAsItIsAfterARefusalOrCancel)
@@ -150,7 +153,7 @@ TEST_F(Analyser, StaysAsItIsAfterARefusalOrCancel)
     EXPECT_EQ(window->filePath(), example);
     EXPECT_FALSE(window->isModified());
     EXPECT_EQ(window->document().test.rows.size(), 580u);
-    EXPECT_EQ(shown("lblResultValues(0)"), "1.36");
+    EXPECT_EQ(shown(conductivityResult), "1.36");
 }
 
 TEST_F(Analyser, AnalysesNothingForAProjectThatEndsEarly)
@@ -160,7 +163,7 @@ TEST_F(Analyser, AnalysesNothingForAProjectThatEndsEarly)
     writeFile(example, encodeLines(lines.first(kept)));
     dialogs.message(QString("Input past end of file: %1, line %2 - 62").arg(example).arg(kept), QMessageBox::Warning);
     window->open(example);
-    EXPECT_EQ(shown("lblResultValues(0)") + shown("txtWorkingConductivityFile"), "0.00None");
+    EXPECT_EQ(shown(conductivityResult) + shown("txtWorkingConductivityFile"), "0.00None");
 }
 
 TEST_F(Analyser, WantsAGroundTemperature)
@@ -183,7 +186,7 @@ TEST_F(Analyser, WantsAGroundTemperature)
 
     click(*window, "GTAutoEntryCheck");
     click(*window, "cmdCalculate");
-    EXPECT_EQ(shown("txtGroundTemp") + shown("lblResultValues(0)"), "56.01.63");
+    EXPECT_EQ(shown("txtGroundTemp") + shown(conductivityResult), "56.01.63");
 
     window->open(example);
     click(*window, "GTAutoEntryCheck");
@@ -191,15 +194,15 @@ TEST_F(Analyser, WantsAGroundTemperature)
     click(*window, "cmdCalculate");
     enterOn(1, "txtGroundTemp", "56");
     click(*window, "cmdCalculate");
-    EXPECT_EQ(shown("lblResultValues(0)"), "1.36");
+    EXPECT_EQ(shown(conductivityResult), "1.36");
 }
 
 TEST_F(Analyser, TakesTheDatesOfATestFromItsLoggerFile)
 {
     const QDate first(2024, 5, 14), last(2024, 5, 16), typed(2024, 5, 13), prepared(2024, 4, 2);
     using Dates = std::pair<QDate, QDate>;
-    const auto importedDates = [this](const QString &path, const QString &lengthTold = {}) {
-        importFile(path, lengthTold);
+    const auto importedDates = [this](const QString &path, const QString &expectedLength = {}) {
+        importFile(path, expectedLength);
         return Dates(window->document().projectStartDate, window->document().projectEndDate);
     };
     window->document().projectStartDate = typed;
@@ -268,7 +271,7 @@ TEST_F(Analyser, FitsTheUsersOwnTestUnit)
     click(*window, "cmdCalculateCoefficients");
     click(*window, "cmdCalculate");
     EXPECT_TRUE(isRed("cmdCalculateCoefficients"));
-    EXPECT_EQ(shown("lblResultValues(2)"), "20.0"); // gpm: 5 gpm for each psi, at 4 psi
+    EXPECT_EQ(shown(flowRateResult), "20.0"); // gpm: 5 gpm for each psi, at 4 psi
     window->setUnits(Units::Metric);
     EXPECT_EQ(shown("lblFlowCoefficients(1)"), "0.04575");
     EXPECT_EQ(shown("txtFitPressureDrop(2)"), "20.68"); // kPa, equal to 3 psi
@@ -282,7 +285,7 @@ TEST_F(Analyser, EstimatesTheDiffusivityFromTheMeasuredConductivity)
     EXPECT_EQ(shown("txtDiffCalc(0)"), "1.21"); // 24 * 1.359 / (0.28 * 96.24)
     click(*window, "FLAutoEntryCheck");
     click(*window, "cmdCalculate");
-    EXPECT_EQ(shown("lblResultValues(6)"), "N/A");
+    EXPECT_EQ(shown(resistanceResult), "N/A");
 }
 
 TEST_F(Analyser, SaysOnceThatThePipesDoNotFit)
@@ -307,18 +310,20 @@ TEST_F(Analyser, PrintsWhatItShowsAfterAnalysingAgain)
 {
     window->open(example);
     window->setUnits(Units::Metric);
+    const QString former = shown(conductivityResult);
     enterOn(0, "txtCalculationInterval(0)", "15.3");
     click(*window, "TCSaveGraphDataCheck");
     click(*window, "TCPrintCommand");
+    EXPECT_NE(shown(conductivityResult), former);
     EXPECT_EQ(QDir(folder.path("Thermal Conductivity/Thermal Conductivity Report Data Files"), "*.txt").count(), 1u);
 
     const report::Report &report = child<ReportWindow>(*window, "rptTCShort").pages().report();
-    const std::pair<const char *, QString> rows[] = {{"ThermalConductivity", shown("lblResultValues(0)")},
+    const std::pair<const char *, QString> rows[] = {{"ThermalConductivity", shown(conductivityResult)},
                                                      {"AverageHeatFlux", shown("lblResultValues(1)")},
-                                                     {"AverageFlowRate", shown("lblResultValues(2)")},
+                                                     {"AverageFlowRate", shown(flowRateResult)},
                                                      {"Slope", shown("lblResultValues(3)")},
                                                      {"ThermalDiffusivity", shown("lblResultValues(4)")},
-                                                     {"BTR", shown("lblResultValues(6)")},
+                                                     {"BTR", shown(resistanceResult)},
                                                      {"Depth", "91.4"},
                                                      {"GroundTemperature", "13.3 (Auto-Estimated)"},
                                                      {"TestDuration", "48.3"},
@@ -354,7 +359,7 @@ TEST_F(Analyser, HasAGraphWindowThatOutlivesIt)
     dialogs.file(exampleLog);
     expectLength("250.0 ft");
     click(graph(), "TCImportCommand");
-    EXPECT_EQ(shown("lblResultValues(0)"), "1.63");
+    EXPECT_EQ(shown(conductivityResult), "1.63");
 }
 
 TEST(TestChart, ShowsRisesAsDifferencesAndFlowOnThePowersAxis)

@@ -37,8 +37,8 @@ protected:
     }
 
     QString text(const QString &name) { return child<QLabel>(window, name).text(); }
-    void chooseMode(int mode) { pickEntry(window, "CATimeModeCbox(1)", mode); }
-    void hourlyQuestion(QMessageBox::StandardButton answer)
+    void chooseMode(TimeMode mode) { pickEntry(window, "CATimeModeCbox(1)", int(mode)); }
+    void expectHourlyQuestion(QMessageBox::StandardButton answer)
     {
         dialogs.message(
             "This calculation is quite CPU intensive and may cause your computer to lock up for a few minutes or "
@@ -67,6 +67,7 @@ TEST_F(BoreholeCalculation, AShareIsCalculatedWhenTheMouseButtonIsLetGo)
 
 TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
 {
+    // The expected numbers are as calculated by the program: they guard against change.
     runCalculation(window);
     const double alone = window.document().results.totalLength[0];
     EXPECT_EQ(text("CATotalLengthLabel(0)"), quantity::length.text(alone, Units::English));
@@ -100,7 +101,7 @@ TEST_F(BoreholeCalculation, ATowerTakesItsShareUntilThePlainCalculation)
 TEST_F(BoreholeCalculation, TheBoilersSliderMovesTheBoilerAlone)
 {
     runCalculation(window);
-    chooseMode(1);
+    chooseMode(TimeMode::Monthly);
     runCalculation(window);
     const Sides<double> alone = window.document().ratingTemps();
     child<QSlider>(window, "CAHybridSlider(3)").setValue(40);
@@ -118,7 +119,7 @@ TEST_F(BoreholeCalculation, TheBoilersSliderMovesTheBoilerAlone)
 TEST_F(BoreholeCalculation, FilesThatCannotBeWrittenKeepNoResultBack)
 {
     runCalculation(window);
-    chooseMode(1);
+    chooseMode(TimeMode::Monthly);
     QFile blocked(folder.path("Monthly Data"));
     QDir(blocked.fileName()).removeRecursively();
     ASSERT_TRUE(blocked.open(QFile::WriteOnly));
@@ -185,7 +186,7 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
 {
     runCalculation(window);
     const double length = window.document().results.totalLength[0];
-    chooseMode(1);
+    chooseMode(TimeMode::Monthly);
     EXPECT_NEAR(window.document().fixedBoreLength, length / 8, 1e-9);
     EXPECT_FALSE(child(window, "CATimeNewGraphCommand(1)").isVisible());
     runCalculation(window);
@@ -194,7 +195,7 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_EQ(text("CAUnitInletLabel(0)"), quantity::temperature.text(found[0], Units::English));
     EXPECT_EQ(loads.document().ratingTemps(), found);
     EXPECT_TRUE(window.resultsCurrent());
-    chooseMode(1); // this mode is chosen already
+    chooseMode(TimeMode::Monthly); // this mode is chosen already
     enter(window, "SOGroundTempText", "50");
     EXPECT_FALSE(window.resultsCurrent());
     runCalculation(window, "CATimeNewGraphCommand(1)");
@@ -203,14 +204,14 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     EXPECT_LT(window.document().ratingTemps()[0], found[0]);
     enter(window, "SOGroundTempText", "62");
 
-    chooseMode(2);
+    chooseMode(TimeMode::Hourly);
     std::vector<Sides<double>> &hours = loads.document().ZoneList[0].hourlyLoads;
     const auto kept = std::exchange(hours, {});
     dialogs.message("This feature requires hourly loads data", QMessageBox::NoIcon); // no question comes first
     runCalculation(window);
     hours = kept;
     window.document().numberOfYears = 101;
-    hourlyQuestion(QMessageBox::No);
+    expectHourlyQuestion(QMessageBox::No);
     runCalculation(window);
     EXPECT_TRUE(window.document().results.timeSteps.empty());
     window.document().numberOfYears = 1; // a short calculation starts without a question
@@ -229,7 +230,7 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
     for (const SavedResults &saved : window.document().saved)
         EXPECT_GT(saved.savedPumpCOP[0], 1);
 
-    chooseMode(0);
+    chooseMode(TimeMode::DesignDay);
     EXPECT_FALSE(window.document().fixedLengthMode); // restored to its state before the simulations
     EXPECT_EQ(loads.document().ratingTemps(), (Sides<double>{90, 40}));
     click(window, "PALengthModeOption(0)");
@@ -240,10 +241,10 @@ TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)
 
 TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
 {
-    chooseMode(2);
+    chooseMode(TimeMode::Hourly);
     runCalculation(window);
     window.document().numberOfYears = 200;
-    hourlyQuestion(QMessageBox::Yes);
+    expectHourlyQuestion(QMessageBox::Yes);
     click(window, "CACalculateCommand(1)");
     EXPECT_FALSE(child(window, "CACalculateCommand(1)").isEnabled());
     EXPECT_TRUE(child(window, "CAProgressLabel").isVisible());
@@ -251,12 +252,12 @@ TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
     click(window, "cmdCancelHrly");
     EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
     EXPECT_EQ(window.document().results.numberOfTimeSteps(), 8760);
-    hourlyQuestion(QMessageBox::Yes);
+    expectHourlyQuestion(QMessageBox::Yes);
     click(window, "CACalculateCommand(1)");
     EXPECT_FALSE(child(window, "CACalculateCommand(1)").isEnabled());
     enter(window, "PASeparationText(1)", "25"); // cancels the calculation, which is for another field
     EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
-    hourlyQuestion(QMessageBox::Yes);
+    expectHourlyQuestion(QMessageBox::Yes);
     click(window, "CACalculateCommand(1)");
     enter(loads, "FLFlowRateText", "2.5"); // other loads cancel it, too
     EXPECT_TRUE(child(window, "CACalculateCommand(1)").isEnabled());
@@ -267,7 +268,7 @@ TEST_F(BoreholeCalculation, CancelKeepsTheFormerResults)
 
 TEST_F(BoreholeCalculation, AShareIsShownWhileItIsCalculatedAndCountsAfterwards)
 {
-    chooseMode(2);
+    chooseMode(TimeMode::Hourly);
     child<QSlider>(window, "CAHybridSlider(0)").setValue(25);
     ASSERT_TRUE(waitFor([&] { return child(window, "CACalculateCommand(1)").isEnabled(); }));
     runCalculation(window, "CAPeakOnlyCheck(1)");
@@ -277,10 +278,10 @@ TEST_F(BoreholeCalculation, AShareIsShownWhileItIsCalculatedAndCountsAfterwards)
 
     window.document().numberOfYears = 200;
     const auto &peak = child<QCheckBox>(window, "CAPeakOnlyCheck(0)");
-    hourlyQuestion(QMessageBox::No);
+    expectHourlyQuestion(QMessageBox::No);
     click(window, "CAPeakOnlyCheck(0)");
     EXPECT_FALSE(peak.isChecked());
-    hourlyQuestion(QMessageBox::Yes);
+    expectHourlyQuestion(QMessageBox::Yes);
     click(window, "CAPeakOnlyCheck(0)");
     EXPECT_TRUE(peak.isChecked());
     dialogs.message("Hourly Simulation Cancelled.", QMessageBox::NoIcon);
@@ -288,7 +289,7 @@ TEST_F(BoreholeCalculation, AShareIsShownWhileItIsCalculatedAndCountsAfterwards)
     EXPECT_FALSE(peak.isChecked());
 
     const auto &share = child<QSlider>(window, "CAHybridSlider(0)");
-    hourlyQuestion(QMessageBox::Yes);
+    expectHourlyQuestion(QMessageBox::Yes);
     child<QSlider>(window, "CAHybridSlider(2)").setValue(40);
     EXPECT_EQ(share.value(), 40);
     EXPECT_EQ(text("CAPercentHybridLabel(0)"), "40 %");
@@ -303,7 +304,7 @@ TEST_F(BoreholeCalculation, AShareIsShownWhileItIsCalculatedAndCountsAfterwards)
 // by changing the document directly.
 TEST_F(BoreholeCalculation, ResultsForOtherInputsAreDropped)
 {
-    chooseMode(2);
+    chooseMode(TimeMode::Hourly);
     window.document().numberOfYears = 60;
     click(window, "CACalculateCommand(1)");
     ASSERT_FALSE(child(window, "CACalculateCommand(1)").isEnabled());
@@ -316,14 +317,15 @@ TEST_F(BoreholeCalculation, ResultsForOtherInputsAreDropped)
 TEST_F(BoreholeCalculation, AComparisonSaysAtOnceWhenItsDesignHasChanged)
 {
     runCalculation(window);
-    chooseMode(1);
+    chooseMode(TimeMode::Monthly);
     runCalculation(window, "CARecallLast");
     const ChildWindow &comparison = *shell.window("frmCompareResults");
     const auto marked = [&comparison] { return !child(comparison, "outOfDateLbl").isHidden(); };
     EXPECT_FALSE(marked());
-    for (const int mode : {0, 2, 1, 0}) { // a change of the mode alone changes no result
+    // A change of the mode alone changes no result.
+    for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Hourly, TimeMode::Monthly, TimeMode::DesignDay}) {
         chooseMode(mode);
-        EXPECT_FALSE(marked()) << mode;
+        EXPECT_FALSE(marked()) << int(mode);
     }
     runCalculation(window);
     EXPECT_FALSE(marked());
@@ -345,7 +347,7 @@ TEST_F(BoreholeCalculation, SimulationsNeedTheAverageBlockLoads)
     child<QSlider>(window, "CAHybridSlider(2)").setValue(25);
     const QString tower = text("CACondenserCapacityLabel(0)"), length = text("CABoreholeLengthLabel(0)");
     for (const char *command : {"CACalculateCommand(1)", "CARecallLast"}) {
-        chooseMode(1);
+        chooseMode(TimeMode::Monthly);
         dialogs.message(modResource::GetResString(Text::MonthsInAverageBlock), QMessageBox::NoIcon);
         runCalculation(window, command);
         EXPECT_EQ(child<QComboBox>(window, "CATimeModeCbox(0)").currentIndex(), 0);

@@ -37,6 +37,7 @@ protected:
 
 TEST_F(BoreholeInputs, TheBoreholeResistanceFollowsPipesPlacementAndGrout)
 {
+    // The expected numbers are as calculated by the program: they guard against change.
     const auto expect = [&](const char *resistance) { EXPECT_EQ(text("PIThermalResistanceText"), resistance); };
     expect("0.233");
     click("PIConfigurationOption(1)");
@@ -69,9 +70,11 @@ TEST_F(BoreholeInputs, TheSoilTakesTheAverageOfItsLayersOnceTheyAreComplete)
     pick("SOSoilTypeCombo", "Dense Rock");
     EXPECT_EQ(text("SOThermalConductivityText"), "2.00");
     for (const auto &[thickness, conductivity, average] : {std::tuple("30", "1", "1.00"), {"90", "2", "1.75"}}) {
+        const QString former = text("SOThermalConductivityText");
         click("SOLayerCommand(0)");
         enter("SOLayerText(1)", thickness);
         enter("SOLayerText(3)", "0.8");
+        EXPECT_EQ(text("SOThermalConductivityText"), former); // the layer has no conductivity yet
         enter("SOLayerText(2)", conductivity);
         EXPECT_EQ(text("SOThermalConductivityText"), average);
     }
@@ -162,7 +165,7 @@ TEST_F(BoreholeInputs, AGridFileIsTakenAndItsDoubtfulPointsAreNamed)
     }
 }
 
-TEST_F(BoreholeInputs, AGivenBoreLengthLeavesTheTemperaturesToTheCalculation)
+TEST_F(BoreholeInputs, AFixedBoreLengthLeavesTheTemperaturesToTheCalculation)
 {
     enter("FLInletTempText(0)", "85");
     EXPECT_FALSE(enabled("PASeparationText(3)"));

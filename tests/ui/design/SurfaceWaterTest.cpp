@@ -52,9 +52,9 @@ TEST_F(SurfaceWater, BoxesTakeWhatTheyCan)
             EXPECT_EQ(text(row.twin), row.shown) << row.twin;
         }
     }
-    for (const char *flow : {"2.9", "2.8"}) {
+    for (const auto &[flow, outOfRange] : {std::pair("2.9", false), {"2.8", true}}) {
         enter("FLFlowRateText", flow);
-        EXPECT_EQ(child(window, "FLFlowRateText").property("outOfRange"), window.document().flowRate < 2.85) << flow;
+        EXPECT_EQ(child(window, "FLFlowRateText").property("outOfRange"), outOfRange) << flow;
     }
 }
 

@@ -14,10 +14,10 @@ TEST_F(FinanceWindow, OpenCalculatesButOnlyCalculateLeavesYearlyTables)
     EXPECT_TRUE(tinted());
     EXPECT_FALSE(child(window, "finGraphCommand").isVisible());
     open(harbourOffice());
-    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "8.0");
+    EXPECT_EQ(shown(simplePayback), "8.0");
     EXPECT_FALSE(tinted());
-    put("txtYears", "30");
-    step(1);
+    enter("txtYears", "30");
+    step(onResultsTab);
     EXPECT_FALSE(tinted());
     EXPECT_EQ(yearlyTables(), 0);
     calculate();
@@ -26,28 +26,29 @@ TEST_F(FinanceWindow, OpenCalculatesButOnlyCalculateLeavesYearlyTables)
 
 TEST_F(FinanceWindow, TheResultsTabShowsOneSystemWhollyAsCalculated)
 {
+    // The expected numbers are as calculated by the program: they guard against change.
     open(harbourOffice());
-    put("txtYears", "10");
+    enter("txtYears", "10");
     EXPECT_TRUE(tinted());
     for (int steps = 0; steps < 6; ++steps)
-        step(0);
+        step(onInputsTab);
     pickEntry(window, "cbxAltEquipmentType(1)", "Furnace");
     EXPECT_EQ(shown("lblCurrentSystem(1)"), "5");
     EXPECT_EQ(shown("lblAltSystemName(3)"), "Boiler");
     EXPECT_EQ(shown("lblGeothermalCosts(20).caption"), "NPV Total Savings (25 years)");
-    EXPECT_TRUE(shown("lblGeothermalCosts(20)").startsWith("155,96"));
+    EXPECT_TRUE(shown(totalSavings).startsWith("155,96"));
 }
 
 TEST_F(FinanceWindow, ItsGraphOpensAndChangesItsViewWithLatestResults)
 {
     open(harbourOffice());
     const QString before = shown("lblGeothermalCosts(0)");
-    put("txtSummerRate(0)", "0.5");
+    enter("txtSummerRate(0)", "0.5");
     click(window, "finGraphCommand");
     const QString opened = shown("lblGeothermalCosts(0)");
     EXPECT_FALSE(tinted());
     EXPECT_NE(opened, before);
-    put("txtSummerRate(0)", "0.7");
+    enter("txtSummerRate(0)", "0.7");
     ChildWindow *graph = shell.window("frmEcGraphFinance");
     ASSERT_TRUE(graph);
     click(*graph, "optGraphType(0)");
@@ -62,32 +63,32 @@ TEST_F(FinanceWindow, ImportPutsBackTheImportedPeriodUntilAnotherAnalysisIsOpene
     imported.numberOfYears = 12;
     open(imported);
     click(window, "optImport(1)");
-    put("txtYears", "30");
+    enter("txtYears", "30");
     click(window, "optImport(0)");
     EXPECT_EQ(shown("txtYears"), "12");
     open(harbourOffice());
-    put("txtYears", "30");
+    enter("txtYears", "30");
     click(window, "optImport(0)");
     EXPECT_EQ(shown("txtYears"), "30");
 }
 
-TEST_F(FinanceWindow, BrowsingLeavesWhatIsBeingTypedWithItsSystem)
+TEST_F(FinanceWindow, ANumberBeingTypedIsStoredInItsSystemWhenAnotherIsShown)
 {
     typeInto("txtAltAdditionalPower(0)", "7");
-    step(0);
+    step(onInputsTab);
     EXPECT_EQ(shown("txtAltAdditionalPower(0)"), "0.0");
     EXPECT_EQ(document.alternateSystem[0].annualAdditionalPower[cooling], 7);
 }
 
-TEST_F(FinanceWindow, AnOverflowIsToldAndTheResultsStay)
+TEST_F(FinanceWindow, AnOverflowIsReportedAndTheResultsStay)
 {
     open(harbourOffice());
-    put("txtGeoInstalledCapacity(0)", "1e308");
+    enter("txtGeoInstalledCapacity(0)", "1e308");
     dialogs.message("Overflow - 6", QMessageBox::Warning);
     calculate();
     dialogs.message("Overflow - 6", QMessageBox::Warning);
     click(window, "FIPrintCommand");
-    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "8.0");
+    EXPECT_EQ(shown(simplePayback), "8.0");
     EXPECT_EQ(shown("lblAltPower(0)"), "---");
     EXPECT_TRUE(tinted());
     EXPECT_EQ(yearlyTables(), 0);
@@ -102,11 +103,11 @@ TEST_F(FinanceWindow, AnAnalysisThatOverflowsOpensWithoutResultsAndCanBeMended)
     dialogs.message("Overflow - 6", QMessageBox::Warning);
     open(overflowing);
     EXPECT_FALSE(window.hasResults());
-    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "0.0");
+    EXPECT_EQ(shown(simplePayback), "0.0");
     EXPECT_TRUE(tinted());
-    put("txtMechanicalRoom(2)", QString::number(harbourOffice().floorSpace));
+    enter("txtMechanicalRoom(2)", QString::number(harbourOffice().floorSpace));
     calculate();
-    EXPECT_EQ(shown("lblGeothermalCosts(24)"), "8.0");
+    EXPECT_EQ(shown(simplePayback), "8.0");
 }
 
 TEST_F(FinanceWindow, AForeignFileLeavesTheAnalysisAsItIs)
@@ -129,11 +130,11 @@ TEST_F(FinanceWindow, SaveIsOfferedUntilItHappenedAndAgainAfterAnyChange)
     dialogs.fileCancel();
     EXPECT_FALSE(window.close());
 
-    put("txtInflationRate(0)", "6");
+    enter("txtInflationRate(0)", "6");
     dialogs.file(file);
     click(window, "FISaveCommand");
     click(window, "MetricCheck");
-    step(0);
+    step(onInputsTab);
     EXPECT_FALSE(child(window, "FISaveCommand").isEnabled());
     EXPECT_TRUE(window.mayClose());
     EXPECT_EQ(frmFinance(shell).document.discountRate, 6); // a new analysis begins with the rates that were saved last

@@ -55,12 +55,12 @@ TEST_F(FinanceWindow, WhatWasTypedReadsAndPrintsSoAfterSwitchingBrowsingAndReope
     for (const Units units : {Units::English, Units::Metric}) {
         window.setUnits(units);
         for (const Entry &entry : entries)
-            put(entry.box, entry.text);
+            enter(entry.box, entry.text);
         const FinanceInputs typed = document;
         click(window, "MetricCheck");
-        step(0);
+        step(onInputsTab);
         click(window, "MetricCheck");
-        step(0, Qt::Key_Down);
+        step(onInputsTab, Qt::Key_Down);
         calculate();
         EXPECT_TRUE(typed == FinanceInputs(document));
 
@@ -92,7 +92,7 @@ TEST_F(FinanceWindow, MetricEntriesAreStoredInEnglishUnits)
               {"txtMechanicalRoom(0)", "10.76", document.buildingCost, 1},
               {"txtTaxCredit(6)", "0.2", document.taxData.renewableHeatIncentive, 0.05862}};
     for (const auto &[box, text, stored, expected] : cases) {
-        put(box, text);
+        enter(box, text);
         EXPECT_NEAR(stored, expected, 1e-5) << box;
     }
 }
@@ -105,10 +105,10 @@ TEST_F(FinanceWindow, ABoxThatIsLeftShowsWhatIsCalculatedWith)
                                  {"txtEmissions(2)", "", "2"},       {"txtTaxCredit(2)", "40000", "32767"},
                                  {"txtTaxCredit(5)", "101", "0.0"},  {"txtSummerRate(0)", "-2", "0.09"}};
     for (const auto &[box, text, result] : cases) {
-        put(box, text);
+        enter(box, text);
         EXPECT_EQ(shown(box), result) << box << ' ' << text;
     }
-    put("txtYears", "40000");
+    enter("txtYears", "40000");
     EXPECT_EQ(shown("txtYears"), QString::number(document.numberOfYears));
     EXPECT_LE(document.numberOfYears, 999);
 }
@@ -117,10 +117,10 @@ TEST_F(FinanceWindow, TheEquipmentDecidesFuelsAndTheUnitOfItsEfficiency)
 {
     const SystemDetails &system = document.alternateSystem[0];
     pickEntry(window, "cbxAltFuelType(1)", "Fuel Oil");
-    put("txtAltUnitEfficiency(1)", "80");
+    enter("txtAltUnitEfficiency(1)", "80");
     pickEntry(window, "cbxAltEquipmentType(1)", "Gas-Fired Heat Pump");
     pickEntry(window, "cbxAltEquipmentType(0)", "Water-cooled Chiller");
-    put("txtAltUnitEfficiency(0)", "0.9");
+    enter("txtAltUnitEfficiency(0)", "0.9");
 
     EXPECT_EQ(child<QComboBox>(window, "cbxAltFuelType(1)").count(), 2);
     EXPECT_EQ(child<QComboBox>(window, "cbxAltFuelType(1)").currentText(), "Natural Gas");
@@ -133,10 +133,10 @@ TEST_F(FinanceWindow, TheEquipmentDecidesFuelsAndTheUnitOfItsEfficiency)
 TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
 {
     pickEntry(window, "cbxSystemMaintenanceType", "Gas-Fired Heat Pump");
-    put("txtEquipmentCosts(0)", "4.25");
+    enter("txtEquipmentCosts(0)", "4.25");
     pickEntry(window, "cbxSystemMaintenanceType", "Boiler");
     pickEntry(window, "cbxMaintenanceFuelType", "Biomass");
-    put("txtEquipmentCosts(3)", "3.5");
+    enter("txtEquipmentCosts(3)", "3.5");
     EXPECT_EQ(document.systemTypeCosts[Equipment::GasFiredHeatPump][Fuel::NaturalGas].installationCost, 4.25);
     EXPECT_EQ(document.systemTypeCosts[Equipment::Boiler][Fuel::Biomass].replacementPeriod, 4);
 
@@ -148,28 +148,28 @@ TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
 
 TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
 {
-    put("txtGeoEqvFullLoadHours(1)", "1000");
+    enter("txtGeoEqvFullLoadHours(1)", "1000");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "0"); // without a boiler, its hours stay 0
-    put("txtHybridAdditionalPower(1)", "5");
-    put("txtHybridEqvFullLoadHours(1)", "1000");
+    enter("txtHybridAdditionalPower(1)", "5");
+    enter("txtHybridEqvFullLoadHours(1)", "1000");
     open(document);
-    put("txtGeoInstalledCapacity(1)", "50");
+    enter("txtGeoInstalledCapacity(1)", "50");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "1000"); // kept, because the additional power needs these hours
-    put("txtHybridAdditionalPower(1)", "0");
+    enter("txtHybridAdditionalPower(1)", "0");
     open(document);
-    put("txtHybridInstalledCapacity(1)", "20");
+    enter("txtHybridInstalledCapacity(1)", "20");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "1000");
-    put("txtHybridInstalledCapacity(1)", "0");
-    put("txtHybridEqvFullLoadHours(1)", "500");
+    enter("txtHybridInstalledCapacity(1)", "0");
+    enter("txtHybridEqvFullLoadHours(1)", "500");
     open(document);
     child(window, "txtGeoEqvFullLoadHours(1)").setFocus();
-    put("txtGeoInstalledCapacity(1)", "60");
+    enter("txtGeoInstalledCapacity(1)", "60");
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "500");
 
-    put("txtGeoEqvFullLoadHours(1)", "1200"); // doesn't change the boiler's hours, which were typed
+    enter("txtGeoEqvFullLoadHours(1)", "1200"); // doesn't change the boiler's hours, which were typed
     EXPECT_EQ(shown("txtHybridEqvFullLoadHours(1)"), "500");
 
-    put("txtHybridUnitEfficiency(1)", "100");
+    enter("txtHybridUnitEfficiency(1)", "100");
     typeInto("txtHybridInstalledCapacity(1)", "100");
     EXPECT_EQ(shown("lblTotalExtraPower(1)"), "14,654.2");
     child(window, "txtHybridUnitEfficiency(1)").setFocus();
@@ -179,28 +179,28 @@ TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
 // Typed values stay, even while the values that they would otherwise follow happen to be equal to them.
 TEST_F(FinanceWindow, TypedCapacitiesAndHoursStay)
 {
-    put("txtGeoInstalledCapacity(1)", "60");
-    put("txtGeoEqvFullLoadHours(1)", "1000");
-    put("txtAltInstalledCapacity(1)", "90");
-    put("txtHybridEqvFullLoadHours(1)", "500");
+    enter("txtGeoInstalledCapacity(1)", "60");
+    enter("txtGeoEqvFullLoadHours(1)", "1000");
+    enter("txtAltInstalledCapacity(1)", "90");
+    enter("txtHybridEqvFullLoadHours(1)", "500");
     for (const char *passing : {"90", "500", "80"}) {
-        put("txtGeoInstalledCapacity(1)", passing);
-        put("txtGeoEqvFullLoadHours(1)", passing);
+        enter("txtGeoInstalledCapacity(1)", passing);
+        enter("txtGeoEqvFullLoadHours(1)", passing);
     }
     EXPECT_EQ(document.alternateSystem[0].installedCapacity[heating], 90);
     EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 80);
     EXPECT_EQ(document.hybridSystem.eqvFullLoadHours[heating], 500);
 
     open(document);
-    put("txtGeoInstalledCapacity(1)", "70");
+    enter("txtGeoInstalledCapacity(1)", "70");
     EXPECT_EQ(document.alternateSystem[0].installedCapacity[heating], 90);
     EXPECT_EQ(document.alternateSystem[4].installedCapacity[heating], 70);
 }
 
 TEST_F(FinanceWindow, OneTaxCreditExcludesTheOther)
 {
-    put("txtTaxCredit(0)", "30");
-    put("txtTaxCredit(1)", "5000");
+    enter("txtTaxCredit(0)", "30");
+    enter("txtTaxCredit(1)", "5000");
     EXPECT_EQ(document.taxData.percentageTaxCredit, 0);
     typeInto("txtTaxCredit(0)", "10");
     calculate();
@@ -210,12 +210,12 @@ TEST_F(FinanceWindow, OneTaxCreditExcludesTheOther)
 TEST_F(FinanceWindow, APriceThatIsTypedAgainIsForTheDesignImportedLast)
 {
     document.importedKind = "Horizontal Design";
-    put("txtSubsurfaceCosts(0)", "18");
+    enter("txtSubsurfaceCosts(0)", "18");
     document.importedKind = "Borehole Design";
     child(window, "txtSubsurfaceCosts(0)").setFocus();
     child(window, "txtMechanicalRoom(0)").setFocus();
     EXPECT_EQ(document.pricedKind, "Horizontal Design");
-    put("txtSubsurfaceCosts(0)", "18");
+    enter("txtSubsurfaceCosts(0)", "18");
     EXPECT_EQ(document.pricedKind, "Borehole Design");
 }
 
@@ -224,8 +224,8 @@ TEST_F(FinanceWindow, BothTabsShowOneBasisForTheLoop)
     click(window, "optLA(3)");
     EXPECT_TRUE(child<QAbstractButton>(window, "optLA(1)").isChecked());
     EXPECT_FALSE(child(window, "txtSubsurfaceCosts(0)").isEnabled());
-    put("txtLAbox", "500");
-    put("txtSubsurfaceCosts(1)", "3");
+    enter("txtLAbox", "500");
+    enter("txtSubsurfaceCosts(1)", "3");
     calculate();
     EXPECT_EQ(shown("lblGeothermalCosts(14)"), "1,500.00");
     EXPECT_EQ(document.totalPipeLength, 20);

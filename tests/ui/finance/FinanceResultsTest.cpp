@@ -21,7 +21,8 @@ static double amountOf(const QString &cell)
 TEST_F(FinanceWindow, TabReportsAndBarsAgreeForEachSystem)
 {
     open(hybridOffice());
-    for (int system = 1; system <= numberOfAlternateSystems; ++system, step(1), click(window, "MetricCheck")) {
+    for (int system = 1; system <= numberOfAlternateSystems;
+         ++system, step(onResultsTab), click(window, "MetricCheck")) {
         const Report detailed = financeReport(window.calculated(), FinanceForm::Detailed, {window.units()});
         const Report compared = financeReport(window.calculated(), FinanceForm::Comparison, {window.units()});
         const struct {
@@ -46,8 +47,8 @@ TEST_F(FinanceWindow, TabReportsAndBarsAgreeForEachSystem)
                 EXPECT_NEAR(chart.series[column].y[bar], std::abs(amountOf(text)), 1e-6) << qPrintable(row);
             }
         }
-        const double reduction = amountOf(shown("lblGeothermalCosts(23)"));
-        EXPECT_EQ(amountOf(printed(compared, "LifecycleTotalCost", 3)), amountOf(shown("lblGeothermalCosts(20)")));
+        const double reduction = amountOf(shown(totalCO2));
+        EXPECT_EQ(amountOf(printed(compared, "LifecycleTotalCost", 3)), amountOf(shown(totalSavings)));
         EXPECT_NEAR(amountOf(printed(compared, "LifecycleCO2Emissions", 3)), reduction, 0.06);
         EXPECT_NEAR(financeChart(window.calculated(), FinanceGraph::Analysis, window.units()).series[1].y[1], reduction,
                     0.005);
@@ -103,8 +104,8 @@ TEST_F(FinanceWindow, PrintedFiguresAddUpToTheLastDigit)
 TEST_F(FinanceWindow, ASystemThatNeverPaysBackHasNoPayback)
 {
     const auto expect = [this](const QString &payback, const QString &rate) {
-        EXPECT_EQ(shown("lblGeothermalCosts(24)"), payback);
-        EXPECT_EQ(shown("lblGeothermalCosts(26)"), rate);
+        EXPECT_EQ(shown(simplePayback), payback);
+        EXPECT_EQ(shown(rateOfReturn), rate);
         const Report report = financeReport(window.calculated(), FinanceForm::Comparison, {});
         EXPECT_EQ(printed(report, "SimplePayBack", 1), payback);
         EXPECT_EQ(printed(report, "IRR", 1), rate);
@@ -127,6 +128,7 @@ TEST_F(FinanceWindow, ASystemThatNeverPaysBackHasNoPayback)
 
 TEST_F(FinanceWindow, GasInMetricUnitsIsKilowattHoursEverywhere)
 {
+    // The expected numbers are as calculated by the program: they guard against change.
     FinanceDocument analysis = hybridOffice();
     analysis.geoSystem.eqvFullLoadHours[heating] = 1000;
     analysis.alternateSystem[0] = analysis.hybridSystem;
@@ -166,12 +168,16 @@ TEST(FinanceReports, SeveralPagesAreNumbered)
         EXPECT_EQ(pages.texts(page).last(), QString("%1 / %2").arg(page + 1).arg(pages.count()));
 }
 
-TEST(FinanceReports, BothFormsOfTheInputsTellThePeriodAndWhetherSalvageCounts)
+TEST(FinanceReports, BothFormsOfTheInputsShowThePeriodAndWhetherSalvageIsIncluded)
 {
+    FinanceDocument office = hybridOffice();
     for (const FinanceForm form : {FinanceForm::ConciseInputs, FinanceForm::DetailedInputs}) {
-        const Report inputs = financeReport(hybridOffice(), form, {});
-        EXPECT_EQ(printed(inputs, "AnalysisPeriod", 1), "20 years");
-        EXPECT_EQ(printed(inputs, "SalvageValueCalculations", 1), "On");
+        for (const auto &[salvage, text] : {std::pair(true, "On"), {false, "Off"}}) {
+            office.salvageCheck = salvage;
+            const Report inputs = financeReport(office, form, {});
+            EXPECT_EQ(printed(inputs, "AnalysisPeriod", 1), "20 years");
+            EXPECT_EQ(printed(inputs, "SalvageValueCalculations", 1), text);
+        }
     }
 }
 
@@ -195,7 +201,7 @@ TEST_F(FinanceWindow, AGraphFollowsAtAChangeOfItsTypeAndOutlivesTheWindow)
         return child<Chart>(graph, "ecGraphFinance").picture();
     };
     const QImage first = picture("optGraphType(2)");
-    step(1);
+    step(onResultsTab);
     picture("optGraphType(0)");
     const QImage second = picture("optGraphType(2)");
     EXPECT_NE(second, first);

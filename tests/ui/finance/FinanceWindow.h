@@ -14,6 +14,10 @@
 class FinanceWindow : public testing::Test
 {
 protected:
+    static constexpr const char *totalSavings = "lblGeothermalCosts(20)", *totalCO2 = "lblGeothermalCosts(23)",
+                                *simplePayback = "lblGeothermalCosts(24)", *rateOfReturn = "lblGeothermalCosts(26)";
+    enum SystemStepper { onInputsTab, onResultsTab }; // both choose the conventional system that is shown
+
     FinanceWindow() { shell.show(&window); }
 
     void open(const FinanceDocument &document)
@@ -27,14 +31,14 @@ protected:
         turnTo(box);
         type(window, box, text);
     }
-    void put(const QString &box, const QString &text)
+    void enter(const QString &box, const QString &text)
     {
         turnTo(box);
-        enter(window, box, text);
+        ::enter(window, box, text);
     }
-    void step(int stepper, Qt::Key key = Qt::Key_Up)
+    void step(SystemStepper stepper, Qt::Key key = Qt::Key_Up)
     {
-        QTest::keyClick(&child(window, QString("updCurrentSystem(%1)").arg(stepper)), key);
+        QTest::keyClick(&child(window, QString("updCurrentSystem(%1)").arg(int(stepper))), key);
     }
     QString shown(const QString &control) const { return child(window, control).property("text").toString(); }
     bool tinted() const { return child(window, "CACalculateCommand(0)").property("stale") == "finance"; }

@@ -73,6 +73,7 @@ TEST_F(frmEcGraph2DTest, ImportsADataFileInItsUnits)
     EXPECT_EQ(graph.windowTitle(), "Graph of Results");
     EXPECT_FALSE(child(graph, "cmdSave").isEnabled());
     click(graph, "GRGraphCheck(0)"); // has no effect while the graph is empty
+    EXPECT_EQ(plot->graph(0)->dataCount(), 0);
 }
 
 TEST_F(frmEcGraph2DTest, ARefusedFileLeavesTheGraphAsItWas)

@@ -25,7 +25,7 @@ protected:
         loads.peakLoads[6] = {102360, 17060};
         shell.show(window = new frmEcGraphLoads(shell, loads, units));
     }
-    void save(bool all, const QString &name)
+    void expectSaveDialogs(bool all, const QString &name)
     {
         dialogs.dialog("frmGraph2DPrintOptions", [all](QDialog &options) {
             EXPECT_EQ(options.windowTitle(), "Graph Save Options Dialog");
@@ -70,7 +70,7 @@ TEST_F(LoadsGraph, TheNameDecidesFormatAndFiles)
               {true, "b.1.jpg", "b.1_004.jpg", "jpeg"},
               {true, "c", "c_001.bmp", "bmp"}};
     for (const auto &[all, chosen, written, format] : cases) {
-        save(all, chosen);
+        expectSaveDialogs(all, chosen);
         click(*window, "TCSaveCommand");
         QFile picture(folder.path(written));
         ASSERT_TRUE(picture.open(QFile::ReadOnly)) << written;
@@ -92,13 +92,13 @@ TEST_F(LoadsGraph, PicturesAreReplacedAfterOneQuestion)
               {true, "a_003.bmp", "a_002.bmp, a_003.bmp already exist.\nDo you want to replace them?"}};
     for (const auto &[all, existing, question] : cases) {
         writeFile(folder.path(existing), "old");
-        save(all, "a");
+        expectSaveDialogs(all, "a");
         dialogs.message(question, QMessageBox::Warning, "Save As", QMessageBox::No);
         dialogs.fileCancel();
         click(*window, "TCSaveCommand");
         EXPECT_EQ(readLines(folder.path(existing)), QStringList{"old"});
     }
-    save(true, "a");
+    expectSaveDialogs(true, "a");
     dialogs.message(cases[2].question, QMessageBox::Warning, "Save As", QMessageBox::Yes);
     click(*window, "TCSaveCommand");
     EXPECT_FALSE(QImage(folder.path("a_003.bmp")).isNull());
@@ -109,7 +109,7 @@ TEST_F(LoadsGraph, APictureThatCannotBeWrittenKeepsAllOldOnes)
     open(Units::English);
     writeFile(folder.path("d_001.bmp"), "old");
     QDir().mkpath(folder.path("d_003.bmp"));
-    save(true, "d.bmp");
+    expectSaveDialogs(true, "d.bmp");
     dialogs.message("d_001.bmp already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
                     QMessageBox::Yes);
     dialogs.dialog("QMessageBox", [](QDialog &box) { box.accept(); });

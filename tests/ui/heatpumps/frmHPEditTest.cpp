@@ -50,7 +50,7 @@ protected:
         return texts;
     }
     void select(int row) { child<QListWidget>(*window, "PumpNamesList").setCurrentRow(row); }
-    void saveQuestion(QMessageBox::StandardButton answer)
+    void expectSaveQuestion(QMessageBox::StandardButton answer)
     {
         dialogs.message("Save the current pump set?", QMessageBox::Question, "Save Dialog", answer);
     }
@@ -72,6 +72,12 @@ protected:
     TestShell shell;
     std::unique_ptr<frmHPEdit> window;
 };
+
+// The buttons that fit curves to the points of the pump.
+static constexpr const char *coolingFitButton = "CalculateCoefficientsCommand(0)",
+                            *heatingFitButton = "CalculateCoefficientsCommand(1)",
+                            *temperatureFitButton = "CoefficientsCalculateCommand(0)",
+                            *flowFitButton = "CoefficientsCalculateCommand(1)";
 
 TEST_F(HeatPumpEditor, makesANewSeriesThatTheLoadsCanUse)
 {
@@ -107,10 +113,10 @@ TEST_F(HeatPumpEditor, makesANewSeriesThatTheLoadsCanUse)
         fill("HeatingFR1PowerText" + index, "3");
         fill("HeatingFR2PowerText" + index, "3");
     }
-    EXPECT_EQ(stale("CalculateCoefficientsCommand(0)"), "heat-pumps");
-    click(*window, "CalculateCoefficientsCommand(0)");
-    click(*window, "CalculateCoefficientsCommand(1)");
-    EXPECT_EQ(stale("CalculateCoefficientsCommand(0)"), "");
+    EXPECT_EQ(stale(coolingFitButton), "heat-pumps");
+    click(*window, coolingFitButton);
+    click(*window, heatingFitButton);
+    EXPECT_EQ(stale(coolingFitButton), "");
     click(*window, "TestCommand");
     EXPECT_EQ(text("TestSourceFlowText(0)"), "28.4"); // half way between the rating flows
     EXPECT_EQ(text("TestCapacityLabel(0)"), "11.1");  // 36 × 1.05 kBtu/h
@@ -118,7 +124,7 @@ TEST_F(HeatPumpEditor, makesANewSeriesThatTheLoadsCanUse)
     window->setUnits(Units::English);
     EXPECT_EQ(text("TestCapacityLabel(0)"), "37.8");
     EXPECT_EQ(text("TestCOPLabel(0)"), "15.1"); // EER
-    click(*window, "CalculateCoefficientsCommand(0)");
+    click(*window, coolingFitButton);
     EXPECT_EQ(text("TestCapacityLabel(0)"), "0.0"); // the result for the former coefficients is cleared
     click(*window, "SaveCommand");
     EXPECT_FALSE(enabled("SaveCommand"));
@@ -139,12 +145,12 @@ TEST_F(HeatPumpEditor, aNewPumpTakesTheLoadTemperaturesOfTheTypeThatIsChosen)
     click(*window, "NewCommand");
     fill("HeatingELTText(0)", "59");
     fill("HeatingCorrectionsCapacityFactorText(0)", "1.05");
-    click(*window, "CoefficientsCalculateCommand(0)");
+    click(*window, temperatureFitButton);
     click(*window, "PumpTypeOption(1)");
     EXPECT_EQ(text("HeatingELTText(0)"), "59.0");
     EXPECT_EQ(text("HeatingELTText(1)"), "100.0");
     EXPECT_EQ(text("CoolingELTText(4)"), "60.0");
-    EXPECT_EQ(stale("CoefficientsCalculateCommand(0)"), "heat-pumps");
+    EXPECT_EQ(stale(temperatureFitButton), "heat-pumps");
 
     fill("HeatingELTText(2)", "75"); // new water-to-air pumps have this value in the fourth row
     click(*window, "PumpTypeOption(0)");
@@ -156,7 +162,7 @@ TEST_F(HeatPumpEditor, aNewPumpTakesTheLoadTemperaturesOfTheTypeThatIsChosen)
     EXPECT_EQ(text("CoolingELTText(4)"), "50.0");
     click(*window, "PumpTypeOption(0)");
     EXPECT_EQ(text("CoolingELTText(4)"), "50.0");
-    saveQuestion(QMessageBox::No);
+    expectSaveQuestion(QMessageBox::No);
     window->close();
 }
 
@@ -168,18 +174,18 @@ TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
         const char *box, *typed, *shown;
         const char *marked; // the button that turns red
     } cases[] = {
-        {Units::English, "CoolingFR1CapacityText(0)", "", "0.0", "CalculateCoefficientsCommand(0)"},
-        {Units::English, "HeatingEWTText(1)", "", "50.0", "CalculateCoefficientsCommand(1)"},
-        {Units::English, "CoolingEWTText(0)", "212", "212.0", "CalculateCoefficientsCommand(0)"},
-        {Units::English, "CoolingCorrectionsPowerFactorText(2)", "-0.5", "1.000", "CoefficientsCalculateCommand(0)"},
-        {Units::English, "HeatingCorrectionsCapacityFactorText(7)", "0", "0.000", "CoefficientsCalculateCommand(1)"},
-        {Units::English, "CoolingPercentNominalText(4)", "10001", "100.0", "CoefficientsCalculateCommand(1)"},
+        {Units::English, "CoolingFR1CapacityText(0)", "", "0.0", coolingFitButton},
+        {Units::English, "HeatingEWTText(1)", "", "50.0", heatingFitButton},
+        {Units::English, "CoolingEWTText(0)", "212", "212.0", coolingFitButton},
+        {Units::English, "CoolingCorrectionsPowerFactorText(2)", "-0.5", "1.000", temperatureFitButton},
+        {Units::English, "HeatingCorrectionsCapacityFactorText(7)", "0", "0.000", flowFitButton},
+        {Units::English, "CoolingPercentNominalText(4)", "10001", "100.0", flowFitButton},
         {Units::English, "txtRecommendedFlow(0)", "", "0.0", nullptr},
         {Units::English, "TestLoadELTText(0)", "212.1", "68.0", "TestCommand"},
-        {Units::Metric, "CoolingEWTText(1)", "101", "32.2", "CalculateCoefficientsCommand(0)"},
-        {Units::Metric, "CoolingELTText(2)", "0", "0.0", "CoefficientsCalculateCommand(0)"}, // 0 means an empty row
-        {Units::Metric, "HeatingELTText(0)", "101", "-17.8", "CoefficientsCalculateCommand(0)"},
-        {Units::Metric, "NominalFlowText", "200", "200", "CoefficientsCalculateCommand(1)"},
+        {Units::Metric, "CoolingEWTText(1)", "101", "32.2", coolingFitButton},
+        {Units::Metric, "CoolingELTText(2)", "0", "0.0", temperatureFitButton}, // 0 means an empty row
+        {Units::Metric, "HeatingELTText(0)", "101", "-17.8", temperatureFitButton},
+        {Units::Metric, "NominalFlowText", "200", "200", flowFitButton},
         {Units::Metric, "TestSourceFlowText(1)", "-3", "56.8", "TestCommand"},
     };
     int row = 0;
@@ -196,7 +202,7 @@ TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
     select(5);
     EXPECT_EQ(text("TestLoadFlowText(1)"), "200"); // L/s, the nominal flow
     window->setUnits(Units::English);
-    saveQuestion(QMessageBox::Yes);
+    expectSaveQuestion(QMessageBox::Yes);
     dialogs.message(notFittedMessage({"AS030", "AS036", "AS042", "AS048", "AS060", "AS072"}), QMessageBox::Warning);
     EXPECT_TRUE(window->close());
     const std::vector<pump> pumps = stored("Aldermoor", "Air 2-6");
@@ -215,6 +221,7 @@ TEST_F(HeatPumpEditor, tabsThroughTheFiveRowsBeforeTheButtonsThatEmptyThem)
             EXPECT_TRUE(qobject_cast<QLineEdit *>(window->focusWidget())) << first << ' ' << box;
             QTest::keyClick(window->focusWidget(), Qt::Key_Tab);
         }
+        EXPECT_TRUE(window->focusWidget()->objectName().startsWith("cmdZeroZap")) << first;
     }
 }
 
@@ -223,19 +230,19 @@ TEST_F(HeatPumpEditor, keepsTheMarksOfEachPump)
     openSeries("Aldermoor", "Air 2-6");
     fill("CoolingFR1CapacityText(0)", "20");
     select(1);
-    EXPECT_EQ(stale("CalculateCoefficientsCommand(0)"), "");
+    EXPECT_EQ(stale(coolingFitButton), "");
     select(0);
-    EXPECT_EQ(stale("CalculateCoefficientsCommand(0)"), "heat-pumps");
+    EXPECT_EQ(stale(coolingFitButton), "heat-pumps");
 
     click(*window, "cmdZeroZap(0)");
     click(*window, "cmdZeroZap(1)");
-    click(*window, "CoefficientsCalculateCommand(0)"); // three points are enough
-    EXPECT_EQ(stale("CoefficientsCalculateCommand(0)"), "");
+    click(*window, temperatureFitButton); // three points are enough
+    EXPECT_EQ(stale(temperatureFitButton), "");
     fill("CoolingELTText(1)", "0");
     dialogs.message("Minimum of 3 fitting values required.", QMessageBox::Warning, "WARNING");
-    click(*window, "CoefficientsCalculateCommand(0)");
-    EXPECT_EQ(stale("CoefficientsCalculateCommand(0)"), "heat-pumps");
-    saveQuestion(QMessageBox::No);
+    click(*window, temperatureFitButton);
+    EXPECT_EQ(stale(temperatureFitButton), "heat-pumps");
+    expectSaveQuestion(QMessageBox::No);
     window->close();
 }
 
@@ -243,21 +250,21 @@ TEST_F(HeatPumpEditor, asksBeforeASeriesIsLeft)
 {
     openSeries("Aldermoor", "Air 2-6");
     type(*window, "PumpModelText", "XX");
-    saveQuestion(QMessageBox::Cancel);
+    expectSaveQuestion(QMessageBox::Cancel);
     pick("MfgCombo", "Tarnbeck");
     EXPECT_EQ(names().value(0), "XX");
     for (const auto &[list, open] : {std::pair("MfgCombo", "Aldermoor"), {"SeriesCombo", "Air 2-6"}})
         EXPECT_EQ(window->findChild<QComboBox *>(list)->currentText().trimmed(), open);
-    saveQuestion(QMessageBox::Cancel);
+    expectSaveQuestion(QMessageBox::Cancel);
     EXPECT_FALSE(window->close());
 
     click(*window, "EditSeriesCommand");
-    saveQuestion(QMessageBox::Yes);
+    expectSaveQuestion(QMessageBox::Yes);
     pick("SeriesCombo", "Air 2-6");
     EXPECT_EQ(stored("Aldermoor", "Air 2-6")[0].name, "XX");
 
     fill("PumpModelText", "YY");
-    saveQuestion(QMessageBox::No);
+    expectSaveQuestion(QMessageBox::No);
     click(*window, "ExitCommand");
     EXPECT_EQ(stored("Aldermoor", "Air 2-6")[0].name, "XX");
     EXPECT_TRUE(window->close());
@@ -267,13 +274,13 @@ TEST_F(HeatPumpEditor, asksBeforeASeriesIsLeft)
     fill("PumpModelText", "ZZ");
     QFile::remove(seriesPath("aldermoor-air-2-6"));
     QDir().mkpath(seriesPath("aldermoor-air-2-6") + "/in the way"); // nothing can be saved there
-    saveQuestion(QMessageBox::Yes);
+    expectSaveQuestion(QMessageBox::Yes);
     dialogs.message(modResource::GetResString(Text::PumpSetChangedElsewhere), QMessageBox::Question, "Korvane",
                     QMessageBox::Yes);
     dialogs.message("Device I/O error: " + seriesPath("aldermoor-air-2-6") + " - 57", QMessageBox::Warning);
     EXPECT_FALSE(window->close());
     EXPECT_EQ(names().value(0), "ZZ");
-    saveQuestion(QMessageBox::No);
+    expectSaveQuestion(QMessageBox::No);
     window->close();
 }
 
@@ -302,7 +309,7 @@ TEST_F(HeatPumpEditor, changesTheListOfPumps)
     EXPECT_EQ(names().value(8), "TW300 Copy");
     EXPECT_EQ(child<QLineEdit>(*window, "PumpModelText").selectedText(), "TW300 Copy"); // selected for typing
     EXPECT_TRUE(child(*window, "PumpModelText").hasFocus());
-    EXPECT_EQ(stale("CalculateCoefficientsCommand(0)"), "");
+    EXPECT_EQ(stale(coolingFitButton), "");
     fill("PumpModelText", "TW300"); // another heat pump has this name
     EXPECT_EQ(names().value(8), "TW300 Copy");
     EXPECT_EQ(text("PumpModelText"), "TW300 Copy");

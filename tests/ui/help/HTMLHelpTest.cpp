@@ -21,7 +21,7 @@ protected:
         ASSERT_TRUE(file.open(QFile::WriteOnly));
         file.write(bytes);
     }
-    void tells(const QString &text, QMessageBox::Icon icon) { dialogs.message(text, icon, "HTML Help Class"); }
+    void expectMessage(const QString &text, QMessageBox::Icon icon) { dialogs.message(text, icon, "HTML Help Class"); }
 
     const ProgramFolder folder;
     const SettingsFolder settings;
@@ -59,36 +59,43 @@ TEST_F(HelpRequests, ARegisteredFileIsFoundByItsName)
     QString found = "other.CHM";
     EXPECT_TRUE(later.EnsureFileExists(found));
     EXPECT_EQ(found, file);
-    tells("The file " + file + " is already registered.  HHRegister will not be run as no action need be taken.",
-          QMessageBox::Information);
+    expectMessage("The file " + file
+                      + " is already registered.  HHRegister will not be run as no action need be taken.",
+                  QMessageBox::Information);
     help.HHRegister(file);
 
     const QString missing = "The file " + file
                             + " does not exist.\nPlease make sure the correct path and file name have been specified.";
     QFile::remove(file);
-    tells(missing, QMessageBox::Warning);
+    expectMessage(missing, QMessageBox::Warning);
     found = "Other.chm";
     EXPECT_FALSE(help.EnsureFileExists(found));
-    tells(missing, QMessageBox::Warning);
+    expectMessage(missing, QMessageBox::Warning);
     help.HHUnRegister("Other.chm");
     EXPECT_EQ(help.HHRegFileName + help.HHRegFilePath, "");
-    tells("The file Other.chm is not registered.  HHUnRegister will not be run as no action need be taken.",
-          QMessageBox::Information);
+    expectMessage("The file Other.chm is not registered.  HHUnRegister will not be run as no action need be taken.",
+                  QMessageBox::Information);
     help.HHUnRegister("Other.chm");
 }
 
 TEST_F(HelpRequests, OnlyAHelpFileThatExistsCanBeRegistered)
 {
     help.HHRegister({});
-    tells("kvn.htm is not a valid HTML Help file.", QMessageBox::Warning);
+    expectMessage("kvn.htm is not a valid HTML Help file.", QMessageBox::Warning);
     help.HHRegister("kvn.htm");
+    const QString missing = folder.path("OnlineHelp/missing.chm");
+    expectMessage("The file " + missing
+                      + " does not exist.\nPlease make sure the correct path and file name have been specified.",
+                  QMessageBox::Warning);
+    help.HHRegister(missing);
+    EXPECT_EQ(help.HHRegFileName, "");
     SettingsFolder::use("/dev/null");
-    tells("HTML Help Class: HHRegister Error", QMessageBox::Warning);
+    expectMessage("HTML Help Class: HHRegister Error", QMessageBox::Warning);
     help.HHRegister("OnlineHelp/kvn.chm");
     EXPECT_EQ(help.HHRegFileName, "");
 }
 
-TEST_F(HelpRequests, PopupsShowTheirTextInTheirLooks)
+TEST_F(HelpRequests, PopupsShowTheirTextWithItsColoursAndFont)
 {
     write("OnlineHelp/popups.txt", ".topic 1\r\nFirst\r\n.topic 12\r\nDepth & <length>\r\n\r\n.topic 2\r\nSecond\r\n");
     help.CHMFile = "OnlineHelp/kvn.chm";
@@ -112,27 +119,29 @@ TEST_F(HelpRequests, PopupsShowTheirTextInTheirLooks)
     help.HHPopupTextBold = true;
     help.HHDisplayPopup();
     EXPECT_EQ(shownBackground(), QColor("#204080"));
+    for (const char *style : {"color:#ffffff", "font-size:16pt", "font-weight:bold"})
+        EXPECT_TRUE(QToolTip::text().contains(style)) << style;
     help.HHDisplayPopup(); // the custom colours were only for one pop-up
     EXPECT_EQ(shownBackground(), usual);
 
     help.HHPopupType = HTMLHelp::Popup::TextFile;
     help.HHPopupFile = "popups.htm";
-    tells("The file specified as the text popup source, 'popups.htm', is not a valid popup file.",
-          QMessageBox::Warning);
+    expectMessage("The file specified as the text popup source, 'popups.htm', is not a valid popup file.",
+                  QMessageBox::Warning);
     help.HHDisplayPopup();
 }
 
-TEST_F(HelpRequests, MissingComponentsAreTold)
+TEST_F(HelpRequests, MissingComponentsAreReported)
 {
     const QString noViewer = "Hhctrl.ocx is not registered.  Please install HTML Help.",
                   noBrowser = "Shdocvw.dll is not registered.  Please install Internet Explorer.";
     EXPECT_FALSE(help.HHInstalled());
-    tells(noViewer, QMessageBox::Critical);
+    expectMessage(noViewer, QMessageBox::Critical);
     EXPECT_EQ(help.HHVersion(), "");
-    tells(noBrowser, QMessageBox::Critical);
+    expectMessage(noBrowser, QMessageBox::Critical);
     EXPECT_EQ(help.IEFriendlyName(), "unknown");
-    tells(noViewer, QMessageBox::Critical);
-    tells(noBrowser, QMessageBox::Critical);
+    expectMessage(noViewer, QMessageBox::Critical);
+    expectMessage(noBrowser, QMessageBox::Critical);
     EXPECT_FALSE(help.HHVerifyMinConfig(16, 256));
 }
 
@@ -168,6 +177,6 @@ TEST_F(HelpRequests, ComponentsAreKnownByTheVersionsOfTheirFiles)
     EXPECT_FALSE(help.HHVerifyMinConfig(16, 0));
 
     QFile::remove(folder.path("v.so.4.74.8637.0"));
-    tells("Hhctrl.ocx is not in its registered location.  Please reinstall HTML Help.", QMessageBox::Critical);
+    expectMessage("Hhctrl.ocx is not in its registered location.  Please reinstall HTML Help.", QMessageBox::Critical);
     EXPECT_EQ(help.HHVersion(), "4.74.8637.00");
 }

@@ -59,16 +59,18 @@ protected:
     frmGridBuilder &builder;
 };
 
+static constexpr const char *addPointButton = "cmdGridPoint(0)", *removePointButton = "cmdGridPoint(1)";
+
 TEST_F(frmGridBuilderTest, PointsAreEnteredByHand)
 {
-    EXPECT_FALSE(child(builder, "cmdGridPoint(1)").isEnabled());
-    click(builder, "cmdGridPoint(0)");
+    EXPECT_FALSE(child(builder, removePointButton).isEnabled());
+    click(builder, addPointButton);
     enter(builder, "txtGridCoordinates(0)", "100");
     enter(builder, "txtGroup(0)", "2");
-    click(builder, "cmdGridPoint(0)");
+    click(builder, addPointButton);
     type(builder, "txtGridCoordinates(1)", "50.5"); // not stored yet when the next point is added
     select(0);
-    click(builder, "cmdGridPoint(0)");
+    click(builder, addPointButton);
     EXPECT_EQ(listed(), "1 100.00 0.00 2 | 2 0.00 0.00 2 | 3 0.00 50.50 2");
     builder.setUnits(Units::Metric);
     EXPECT_EQ(listed(), "1 30.48 0.00 2 | 2 0.00 0.00 2 | 3 0.00 15.39 2");
@@ -77,14 +79,14 @@ TEST_F(frmGridBuilderTest, PointsAreEnteredByHand)
     EXPECT_EQ(child<QLineEdit>(builder, "txtGridCoordinates(0)").text(), "10.00");
 
     child<Table>(builder, "lstGrid").selectAll();
-    click(builder, "cmdGridPoint(1)");
+    click(builder, removePointButton);
     EXPECT_EQ(listed(), "");
 }
 
 TEST_F(frmGridBuilderTest, ANewPointTakesWhatIsTypedNext)
 {
     for (const char *x : {"100", "200", "300"}) {
-        click(builder, "cmdGridPoint(0)");
+        click(builder, addPointButton);
         QTest::keyClicks(builder.focusWidget(), x);
     }
     QTest::keyClick(builder.focusWidget(), Qt::Key_Tab);
@@ -93,8 +95,8 @@ TEST_F(frmGridBuilderTest, ANewPointTakesWhatIsTypedNext)
 
 TEST_F(frmGridBuilderTest, AClickIntoThePlotEndsAnEntry)
 {
-    click(builder, "cmdGridPoint(0)");
-    click(builder, "cmdGridPoint(0)");
+    click(builder, addPointButton);
+    click(builder, addPointButton);
     type(builder, "txtGridCoordinates(0)", "32");
     const auto *chart = builder.findChild<Chart *>();
     const QPointer<QWidget> plot = chart->childAt(chart->rect().center());
@@ -115,13 +117,13 @@ TEST_F(frmGridBuilderTest, LayoutsAddToWhatIsThere)
     click(builder, "cmdReview");
     auto &table = child<ReviewTable>(builder, "lsvGrid");
     emit table.horizontalHeader()->sectionClicked(0);
-    EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
+    EXPECT_FALSE(child(builder, addPointButton).isEnabled());
     EXPECT_FALSE(child(builder, "txtGridCoordinates(0)").isEnabled());
     enter(builder, "txtOffset(1)", "100");
     click(builder, "cmdAutoBuild");
     EXPECT_EQ(table.shown().rows.size(), 12);
     EXPECT_EQ(table.shown().rows[1][0], "2"); // sorted by value, so it isn't 10
-    EXPECT_FALSE(child(builder, "cmdGridPoint(0)").isEnabled());
+    EXPECT_FALSE(child(builder, addPointButton).isEnabled());
 }
 
 TEST_F(frmGridBuilderTest, EnterLeadsToTheBuildButtonAndThenPressesIt)
@@ -164,13 +166,13 @@ TEST_F(frmGridBuilderTest, AGridIsSavedOpenedAndHandedOver)
     dialogs.message(changed, QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");
 
-    click(builder, "cmdGridPoint(0)"); // adds a point at 0, 0, where a bore already is
+    click(builder, addPointButton); // adds a point at 0, 0, where a bore already is
     dialogs.message("You must save your grid file before exporting the data.", QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");
     save("Grid Files/Yard/doubled.txt");
     dialogs.message(modResource::GetResString(Text::PointsSharePlace).arg("1, 2"), QMessageBox::NoIcon);
     click(builder, "cmdExportGrid");
-    click(builder, "cmdGridPoint(1)");
+    click(builder, removePointButton);
     save("Grid Files/Yard/cleared.txt");
 
     writeFile(folder.path("Grid Files/damaged.txt"), "metric\r\n1,2\r\nx\r\n");

@@ -18,8 +18,15 @@ protected:
     }
 };
 
+// The buttons under the monthly loads.
+static constexpr const char *updateButton = "cmdImport(1)", *cancelButton = "cmdImport(2)",
+                            *pasteButton = "cmdImport(3)", *clearCoolingTotals = "cmdImport(4)",
+                            *clearCoolingPeaks = "cmdImport(5)", *clearHeatingTotals = "cmdImport(6)",
+                            *clearHeatingPeaks = "cmdImport(7)";
+
 TEST_F(AverageBlock, RatesTheChosenHeatPump)
 {
+    // The expected numbers are as calculated by the program: they guard against change.
     newZone();
     choose("AS036");
     EXPECT_EQ(texts({"LOPumpNameText", "LOCapacityText(0)", "LOCapacityText(1)", "LOPowerText(0)", "LOPowerText(1)",
@@ -188,8 +195,8 @@ TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
     QString year;
     for (int month = 0; month < 12; ++month)
         year += month == 6 ? "18,600\t50\t100\t9\n" : "100\t10\t200\t20\n";
-    paste(year.toUtf8());
-    click("cmdImport(3)");
+    setClipboard(year.toUtf8());
+    click(pasteButton);
     EXPECT_EQ(texts({"lblTotal(6)", "lblPeak(6)", "lblTotal(13)", "lblPeak(19)", "lblTotal(12)"}),
               (QStringList{"18600", "50.0", "200", "9.0", "19700"}));
     EXPECT_TRUE(child(*window, "lblPeak(6)").font().bold());
@@ -197,22 +204,22 @@ TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
 
     child(*window, "lblTotal(9)").setFocus(); // pastes from October on; the line after December is ignored
     child<QLineEdit>(*window, "lblTotal(9)").selectAll();
-    paste("1\r\n2\r\n3\r\n4\r\n");
+    setClipboard("1\r\n2\r\n3\r\n4\r\n");
     QTest::keyClick(&child(*window, "lblTotal(9)"), Qt::Key_V, Qt::ControlModifier);
     EXPECT_EQ(texts({"lblTotal(9)", "lblTotal(10)", "lblTotal(11)", "lblTotal(0)", "lblTotal(12)"}),
               (QStringList{"1", "2", "3", "100", "19406"}));
 
-    click("cmdImport(1)");
+    click(updateButton);
     EXPECT_TRUE(shown("LOZoneFrame"));
     EXPECT_EQ(texts({"LOGainsText(0)", "LOGainsText(1)", "LOGainsText(2)", "LOGainsText(3)", "LOHoursText(0)"}),
               (QStringList{"20.0", "50.0", "20.0", "20.0", "388"}));
 
     const Zone before = zone();
     click("LOEqvHoursCommand(2)");
-    click("cmdImport(4)"); // clears the cooling totals
+    click(clearCoolingTotals); // clears the cooling totals
     enter("lblPeak(0)", "77");
     enter("txtHoursAtPeak(0)", "8");
-    click("cmdImport(2)");
+    click(cancelButton);
     EXPECT_TRUE(zone() == before);
 }
 
@@ -224,17 +231,17 @@ TEST_F(AverageBlock, MonthsThatAreHalfKnownKeepWhatWasTyped)
     enter("lblTotal(6)", "12000");
     enter("lblTotal(13)", "9000");
     dialogs.message(modResource::GetResString(Text::SideWithoutPeak).arg("Zone 1", "Heating"), QMessageBox::NoIcon);
-    click("cmdImport(1)");
+    click(updateButton);
     EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)", "LOGainsText(4)"}), (QStringList{"50.0", "240", "0.0"}));
 
     click("LOEqvHoursCommand(2)");
-    paste(QByteArray("\t\t30000\t\n").repeated(12)); // a table with heating totals only
-    click("cmdImport(3)");
+    setClipboard(QByteArray("\t\t30000\t\n").repeated(12)); // a table with heating totals only
+    click(pasteButton);
     EXPECT_EQ(texts({"lblTotal(6)", "lblTotal(24)"}), (QStringList{"12000", "30000"}));
-    paste(QByteArray("0\t-\n").repeated(12)); // the building isn't cooled
-    click("cmdImport(3)");
+    setClipboard(QByteArray("0\t-\n").repeated(12)); // the building isn't cooled
+    click(pasteButton);
     enter("lblPeak(13)", "60");
-    click("cmdImport(1)");
+    click(updateButton);
     EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)", "LOGainsText(4)", "LOHoursText(1)"}),
               (QStringList{"0.0", "0", "60.0", "6000"}));
 }
@@ -248,16 +255,16 @@ TEST_F(AverageBlock, ATableThatWasClearedAgainSaysNothing)
             click(command.toUtf8());
     };
     click("LOEqvHoursCommand(2)");
-    paste(QByteArray("9000\t30\t8000\t25\n").repeated(12));
-    click("cmdImport(3)");
-    clearSide({"cmdImport(4)", "cmdImport(5)"});
-    click("cmdImport(1)");
+    setClipboard(QByteArray("9000\t30\t8000\t25\n").repeated(12));
+    click(pasteButton);
+    clearSide({clearCoolingTotals, clearCoolingPeaks});
+    click(updateButton);
     EXPECT_EQ(texts(peaks), (QStringList{"50.0", "25.0"}));
 
     click("LOEqvHoursCommand(2)");
-    clearSide({"cmdImport(6)", "cmdImport(7)"}); // the months that the design day was calculated from
+    clearSide({clearHeatingTotals, clearHeatingPeaks}); // the months that the design day was calculated from
     dialogs.message(modResource::GetResString(Text::MonthsWithoutLoad).arg("Zone 1", "Heating"), QMessageBox::NoIcon);
-    click("cmdImport(1)");
+    click(updateButton);
     EXPECT_EQ(texts(peaks), (QStringList{"50.0", "25.0"}));
 }
 
@@ -269,7 +276,7 @@ TEST_F(AverageBlock, ATableGoesIntoTheBoxesBelowAndBesideTheOneThatItIsPastedInt
         auto &box = child<QLineEdit>(*window, name);
         box.setFocus();
         box.selectAll();
-        paste(table);
+        setClipboard(table);
         QTest::keyClick(&box, Qt::Key_V, Qt::ControlModifier);
     };
     pasteInto("lblTotal(0)", QByteArray("9000\t30\t8000\t25\n").repeated(12));
@@ -281,7 +288,7 @@ TEST_F(AverageBlock, ATableGoesIntoTheBoxesBelowAndBesideTheOneThatItIsPastedInt
     pasteInto("lblTotal(13)", QByteArray("1\t2\t3\n").repeated(12));
     EXPECT_EQ(texts(july), (QStringList{"9000", "40.0", "8000", "25.0"}));
     pasteInto("lblTotal(13)", QByteArray("0\t0\n").repeated(12)); // the building isn't heated
-    click("cmdImport(1)");
+    click(updateButton);
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(4)"}), (QStringList{"40.0", "0.0"}));
 }
 
@@ -294,16 +301,16 @@ TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
     EXPECT_TRUE(window->openZoneFile(folder.path("zones/Library.zon")));
     click("LOEqvHoursCommand(2)");
     enter("lblTotal(0)", "500");
-    click("cmdImport(2)");
+    click(cancelButton);
     EXPECT_FALSE(enabled("LOSaveCommand"));
     click("LOEqvHoursCommand(2)");
     enter("lblTotal(0)", "500");
     save("Library.zon", modResource::GetResString(Text::MonthsNotUpdated));
-    click("cmdImport(2)");
+    click(cancelButton);
     EXPECT_TRUE(enabled("LOSaveCommand"));
 }
 
-TEST_F(AverageBlock, ALookAtTheMonthsChangesNothingThatWasTyped)
+TEST_F(AverageBlock, OpeningTheMonthlyLoadsKeepsTypedValues)
 {
     newZone();
     enter("LODaysperWeekText", "5");
@@ -311,7 +318,7 @@ TEST_F(AverageBlock, ALookAtTheMonthsChangesNothingThatWasTyped)
     save("Library.zon");
     const Zone before = zone();
     click("LOEqvHoursCommand(2)");
-    click("cmdImport(1)");
+    click(updateButton);
     EXPECT_TRUE(zone() == before);
     EXPECT_FALSE(enabled("LOSaveCommand"));
 }
@@ -323,9 +330,9 @@ TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)
     writeFile(folder.path("year.csv"), "Cooling (kBtu),Heating (kBtu)\n" + QByteArray("12,8\n").repeated(8760));
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
-    EXPECT_FALSE(enabled("cmdImport(1)"));
+    EXPECT_FALSE(enabled(updateButton));
     enter("txtHoursAtPeak(0)", "5"); // monthly simulations need this value, which hourly loads lack
-    click("cmdImport(1)");
+    click(updateButton);
     EXPECT_EQ(zone().hourlyLoads.size(), 8760u);
     EXPECT_EQ(zone().hours, (Sides<int>{8760, 8760}));
     EXPECT_EQ(zone().hoursAtPeak[cooling], 5);
@@ -341,7 +348,7 @@ TEST_F(AverageBlock, ShowingAValueNeverChangesIt)
         click("MetricCheck");
         window->Form_Activate();
         for (const char *view :
-             {"LODetailsCommand", "LOEqvHoursCommand(2)", "cmdImport(2)", "LOSelectCommand", "LOCancelCommand"})
+             {"LODetailsCommand", "LOEqvHoursCommand(2)", cancelButton, "LOSelectCommand", "LOCancelCommand"})
             click(view);
     }
     EXPECT_FALSE(enabled("LOSaveCommand"));
@@ -351,13 +358,13 @@ TEST_F(AverageBlock, ShowingAValueNeverChangesIt)
 TEST_F(AverageBlock, NeverLosesZonesUnasked)
 {
     newZone();
-    saveQuestion("Untitled.zon", QMessageBox::Cancel);
+    expectSaveQuestion("Untitled.zon", QMessageBox::Cancel);
     EXPECT_FALSE(window->close());
-    saveQuestion("Untitled.zon", QMessageBox::Yes); // but the user chooses no file
+    expectSaveQuestion("Untitled.zon", QMessageBox::Yes); // but the user chooses no file
     dialogs.fileCancel();
     click("LOClearCommand");
     EXPECT_EQ(text("LOGainsText(1)"), "30.0");
-    saveQuestion("Untitled.zon", QMessageBox::Yes); // but the file can't be written
+    expectSaveQuestion("Untitled.zon", QMessageBox::Yes); // but the file can't be written
     const QString unwritable = folder.path("pumps/PumpList.kvn/a.zon");
     dialogs.file(unwritable);
     dialogs.message("Path not found: " + unwritable + " - 76", QMessageBox::Warning);

@@ -43,6 +43,7 @@ protected:
     }
     void enter(const char *name, const char *typed) { ::enter(*window, name, typed); }
     void click(const char *name) { ::click(*window, name); }
+    // Adds a zone with a cooling load in the afternoon and a heating load in the morning.
     void newZone(const char *cooling = "30", const char *heating = "20")
     {
         click("LONewCommand");
@@ -51,9 +52,9 @@ protected:
     }
     bool enabled(const char *name) const { return child(*window, name).isEnabled(); }
     bool shown(const char *name) const { return child(*window, name).isVisible(); }
-    void paste(const char *text) { QApplication::clipboard()->setText(text); }
+    void setClipboard(const char *text) { QApplication::clipboard()->setText(text); }
 
-    void saveQuestion(const QString &file, QMessageBox::StandardButton answer)
+    void expectSaveQuestion(const QString &file, QMessageBox::StandardButton answer)
     {
         dialogs.message("Save " + file + " before closing?", QMessageBox::Question, "Save Dialog", answer);
     }

@@ -45,11 +45,15 @@ protected:
     TestShell shell;
 };
 
+// The buttons of the importer.
+static constexpr const char *clearButton = "cmdImport(0)", *openFileButton = "cmdImport(2)",
+                            *pasteButton = "cmdImport(3)", *hoursCalculatorButton = "cmdImport(4)";
+
 TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
 {
     auto &importer = open<frmImport1>();
     QApplication::clipboard()->setText(months("100\t0.5\t7\t1", "200\t1\t7\t1"));
-    click(importer, "cmdImport(3)");
+    click(importer, pasteButton);
     EXPECT_EQ(text(importer, "lblHours"), "1300");
     EXPECT_EQ(text(importer, "lblPLF(6)"), "0.27");
     const auto isBold = [&](const char *name) { return child(importer, name).font().bold(); };
@@ -81,14 +85,14 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(text(importer, "lblTotal(10)"), "2.5");
     dialogs.message("Line 7, column 3: " + positive, QMessageBox::Warning);
     QApplication::clipboard()->setText(months("100\t0.5\t7\t1", "200\t1\t-7\t1"));
-    click(importer, "cmdImport(3)");
+    click(importer, pasteButton);
     const QString number = modResource::GetResString(Text::LoadsNumberExpected);
     dialogs.message("Line 1, column 1: " + number, QMessageBox::Warning);
     QApplication::clipboard()->setText("Cooling\tPeak\n" + months("100\t0.5\t7\t1", "200\t1\t7\t1"));
-    click(importer, "cmdImport(3)");
+    click(importer, pasteButton);
 
     QApplication::clipboard()->setText("no table");
-    click(importer, "cmdImport(3)");
+    click(importer, pasteButton);
     EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0");
 
     Zone zone;
@@ -96,16 +100,16 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(zone.totalLoads[11][0], 1234);
     EXPECT_EQ(zone.gains[1][0], 1);
     EXPECT_EQ(zone.gains[0][1], 1);
-    click(importer, "cmdImport(0)");
+    click(importer, clearButton);
     QApplication::clipboard()->setText(months("0\t0", "0\t0"));
-    click(importer, "cmdImport(3)");
+    click(importer, pasteButton);
     importer.copyLoadsTo(zone, 0);
     EXPECT_EQ(zone.gains[1][0], 0); // the table has a cooling load of 0
     EXPECT_EQ(zone.gains[0][1], 1); // the table has no heating loads
     EXPECT_TRUE(zone.hasMonths(heating) && !zone.hasMonths(cooling));
 
     zone.gains[1][0] = 185.3;
-    click(importer, "cmdImport(0)");
+    click(importer, clearButton);
     paste(importer, "lblTotal(0)", months("0\t0", "0\t0"));
     importer.copyLoadsTo(zone, 0);
     EXPECT_EQ(zone.gains[1][0], 0);
@@ -123,7 +127,7 @@ TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
               encodeLines({totals, "", "\"Peaks\"", year("1000", "1000"), year("500", "500")}));
     writeFile(folder.path("Loads Files/cut.gth"), encodeLines({totals, "\"Peaks\"", year("1000", "1000")}));
     dialogs.file(folder.path("Loads Files/Hall.gt1"));
-    click(importer, "cmdImport(2)");
+    click(importer, openFileButton);
     click(importer, "cmdCoolHeat(1)");
     const auto shown = [&] {
         return QStringList{text(importer, "lblTitle(2)"), text(importer, "lblTitle(3)"), text(importer, "lblHours"),
@@ -133,12 +137,12 @@ TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
 
     dialogs.file(folder.path("Loads Files/cut.gth"));
     dialogs.message("Input past end of file: " + folder.path("Loads Files/cut.gth") + " - 62", QMessageBox::Warning);
-    click(importer, "cmdImport(2)");
+    click(importer, openFileButton);
     writeFile(folder.path("Loads Files/hours.gtc"), "1");
     dialogs.file(folder.path("Loads Files/hours.gtc"));
     dialogs.message("Unrecognized loads file type. " + modResource::GetResString(Text::TablesImportedInLoads),
                     QMessageBox::NoIcon);
-    click(importer, "cmdImport(2)");
+    click(importer, openFileButton);
     EXPECT_EQ(shown(), QStringList({"Hall.gt1", "Trane Trace 700", "480", "240.0"}));
 }
 
@@ -147,9 +151,9 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     QObject::connect(shell.command("mnuEqvHours"), &QAction::triggered, [this] { open<frmEqvHoursCalc>(); });
     auto &importer = open<frmImport1>();
     QApplication::clipboard()->setText(months("1\t1\t7300\t100", "1\t1\t7300\t100"));
-    click(importer, "cmdImport(3)");
+    click(importer, pasteButton);
     click(importer, "cmdCoolHeat(1)");
-    click(importer, "cmdImport(4)");
+    click(importer, hoursCalculatorButton);
     auto &calculator = dynamic_cast<frmEqvHoursCalc &>(*shell.window("frmEqvHoursCalc"));
     EXPECT_EQ(text(calculator, "txtEqvHours(0)"), "100.0");
     EXPECT_EQ(text(calculator, "txtEqvHours(13)"), "876");
@@ -202,7 +206,7 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     click(loads, "LOEqvHoursCommand(1)");
     EXPECT_EQ(text(loads, "LOGainsText(1)"), "77.0");
     QApplication::clipboard()->setText(months("30000\t120\t5000\t50", "30000\t120\t5000\t50"));
-    click(importer, "cmdImport(3)");
+    click(importer, pasteButton);
     auto &calculator = open<frmEqvHoursCalc>();
     calculator.showHoursOf({80, {8000}}, cooling);
     loads.Form_Activate();

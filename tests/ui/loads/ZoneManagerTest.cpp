@@ -28,6 +28,8 @@ protected:
     }
 };
 
+static constexpr const char *pasteBlocksButton = "cmdImport(0)";
+
 TEST_F(ZoneManager, ChoosesHeatPumpsAndSumsThemUp)
 {
     newZone("30", "20");
@@ -68,7 +70,7 @@ TEST_F(ZoneManager, ImportedHoursReachTheSummaryAndGoWithTheirZone)
     EXPECT_FALSE(window->document().includesHourlyData);
 }
 
-TEST_F(ZoneManager, AResidentialSummaryHidesNoLoadThatCounts)
+TEST_F(ZoneManager, AResidentialSummaryHidesNoLoadThatIsUsed)
 {
     newZone("30", "20"); // only the heating load is outside of the residential block
     shell.residentialMode = true;
@@ -356,7 +358,7 @@ TEST_F(ZoneManager, ATypedNumberOfUnitsKeepsThePumpAndRatesIt)
     EXPECT_EQ(zone().pump.customPump, 1);
 }
 
-TEST_F(ZoneManager, APumpsNameCountsWhenItsBoxIsLeft)
+TEST_F(ZoneManager, APumpsNameIsAppliedWhenItsBoxIsLeft)
 {
     newZone("60", "40");
     click("LOAutoSelectCommand");
@@ -445,30 +447,30 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
         enter("LOHoursText(1)", typed);
         EXPECT_EQ(zone().hours[1], hours) << typed;
     }
-    paste("12\t30\n25\t40");
-    click("cmdImport(0)");
+    setClipboard("12\t30\n25\t40");
+    click(pasteBlocksButton);
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
               (QStringList{"12.0", "30.0", "25.00", "40.00"}));
     EXPECT_FALSE(shown("LOGainsText(0)"));
     EXPECT_EQ(zone().hours, (Sides<int>{2190, 3504}));
     window->setUnits(Units::Metric);
-    click("cmdImport(0)");
+    click(pasteBlocksButton);
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)"}), (QStringList{"12.0", "30.0", "25.00"}));
-    paste("8\n30\n"); // cooling only
-    click("cmdImport(0)");
+    setClipboard("8\n30\n"); // cooling only
+    click(pasteBlocksButton);
     EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
               (QStringList{"8.0", "30.0", "30.00", "40.00"}));
-    paste("12\t30\n"); // without running times
-    click("cmdImport(0)");
+    setClipboard("12\t30\n"); // without running times
+    click(pasteBlocksButton);
     EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
-    paste("9\t30\n1000\t40"); // hours instead of percent
+    setClipboard("9\t30\n1000\t40"); // hours instead of percent
     dialogs.message("Line 2, column 1: " + modResource::GetResString(Text::UnitOfBoxExpected).arg("%"),
                     QMessageBox::Warning);
-    click("cmdImport(0)");
+    click(pasteBlocksButton);
     EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
-    paste("Peak\n12");
+    setClipboard("Peak\n12");
     dialogs.message("Line 1: " + modResource::GetResString(Text::LoadsNumberExpected), QMessageBox::Warning);
-    click("cmdImport(0)");
+    click(pasteBlocksButton);
     window->setUnits(Units::English);
     shell.residentialMode = false;
     window->Form_Activate();
@@ -476,7 +478,7 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     EXPECT_TRUE(shown("LOGainsText(0)"));
 }
 
-TEST_F(ZoneManager, AResidentialBoxThatCountsStaysInSightAndNoneGoesWhileItIsTypedInto)
+TEST_F(ZoneManager, AResidentialBoxThatIsUsedStaysVisibleAndNoneIsHiddenWhileTheUserTypesInIt)
 {
     newZone("30", "20");
     enter("LODaysperWeekText", "5");

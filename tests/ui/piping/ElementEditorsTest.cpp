@@ -41,7 +41,7 @@ TEST_F(ElementEditors, aModuleIsBuiltFromItsPresetAsTheDialogChangedIt)
 
 TEST_F(ElementEditors, theGridFollowsTheDocumentAndCalculateTakesWhatIsBeingTyped)
 {
-    lay("P(C C)");
+    replaceNetwork("P(C C)");
     pointAt(1);
     typeIntoGrid("Pipe 1 Length (ft)", "900");
     calculate();
@@ -64,7 +64,7 @@ TEST_F(ElementEditors, theGridFollowsTheDocumentAndCalculateTakesWhatIsBeingType
 
 TEST_F(ElementEditors, theManagerChangesItsElementOnlyWithOK)
 {
-    lay("P(C)");
+    replaceNetwork("P(C)");
     calculate();
     for (const QString answer : {"CancelButton", "OKButton"}) {
         dialogs.dialog("frmPipeAndFittingManager", [&](QDialog &dialog) {

@@ -108,7 +108,7 @@ TEST(ModuleBuilderDialog, handsOverWhatWasEnteredAndTheRestExactly)
     EXPECT_TRUE(order->settings == expected);
 }
 
-TEST(ModuleBuilderDialog, aLookAtReverseReturnKeepsTheCircuitsOfALoop)
+TEST(ModuleBuilderDialog, tryingReverseReturnKeepsTheCircuitsOfALoop)
 {
     const ModuleSettings preset{.returnType = directReturn, .circuitsPerParallelLoop = 3};
     const auto order = built(ghxModule, preset, Units::English, [](QDialog &dialog) {

@@ -30,7 +30,7 @@ protected:
         window->resize(window->sizeHint());
         shell.show(window);
     }
-    void lay(const QString &shape)
+    void replaceNetwork(const QString &shape)
     {
         document().network = networkOf(shape).network;
         window->refresh();
@@ -62,7 +62,7 @@ protected:
         pointAt(place);
         item(command).trigger();
     }
-    void tick(const QStringList &items) const
+    void toggleDisplay(const QStringList &items) const
     {
         for (const QString &name : items)
             item("mnuDisplay" + name).trigger();

@@ -107,8 +107,9 @@ TEST_F(PropertyWindowTest, goesOnWithTabAndEnterToWhatCanBeEdited)
     key(Qt::Key_Tab);
     keys("12");
     for (const Qt::Key again : {Qt::Key_Tab, Qt::Key_Return}) {
-        while (tree.currentItem() != &item("Pipe 1 Length (ft)"))
+        for (int press = 0; press < 50 && tree.currentItem() != &item("Pipe 1 Length (ft)"); ++press)
             key(again);
+        EXPECT_EQ(tree.currentItem(), &item("Pipe 1 Length (ft)"));
         EXPECT_EQ(supplyOf("CKey - 1").length, 250);
         EXPECT_EQ(supplyOf("CKey - 1").extraEqvLength, 12);
         key(again);

@@ -11,7 +11,7 @@ using Tree = PipingFixture;
 
 TEST_F(Tree, TheMenuOffersWhatFitsTheElement)
 {
-    lay("P(C R(C R(C))) P(C)");
+    replaceNetwork("P(C R(C R(C))) P(C)");
     choose(1, "mnuAddCirculationPump");
     // The letters stand for the commands of the menu: add a pipe pair, a reverse-return pair or a circuit; add
     // a module or a manifold; pipe and fitting manager; copy, paste, delete; add or remove a pump. An "x"
@@ -37,7 +37,7 @@ TEST_F(Tree, TheMenuOffersWhatFitsTheElement)
 
 TEST_F(Tree, ARightPressOnAnArrowSelectsItsRowAndFoldsNothing)
 {
-    lay("P(P(C)) P(C)");
+    replaceNetwork("P(P(C)) P(C)");
     pointAt(3);
     const auto clickArrow = [this](int place, Qt::MouseButton button) {
         const QRect text = tree().visualRect(row(place));
@@ -80,7 +80,7 @@ TEST_F(Tree, EveryEditSelectsItsElementAndTintsCalculate)
 
 TEST_F(Tree, ACopyIsPastedAgainAndAgainButNotEverywhere)
 {
-    lay("P(C R(C)) C");
+    replaceNetwork("P(C R(C)) C");
     choose(0, "mnuCopyNode");
     choose(rootLevel, "mnuPasteNode");
     choose(4, "mnuDeleteNode");
@@ -98,7 +98,7 @@ TEST_F(Tree, ACopyIsPastedAgainAndAgainButNotEverywhere)
 
 TEST_F(Tree, CopiesPastedInARowStandBesideEachOther)
 {
-    lay("P C");
+    replaceNetwork("P C");
     choose(1, "mnuCopyNode");
     choose(0, "mnuPasteNode");
     item("mnuPasteNode").trigger();
@@ -107,7 +107,7 @@ TEST_F(Tree, CopiesPastedInARowStandBesideEachOther)
 
 TEST_F(Tree, CircuitsAddedOneAfterAnotherStandBesideEachOther)
 {
-    lay("P");
+    replaceNetwork("P");
     choose(0, "mnuAddCircuit");
     item("mnuAddCircuit").trigger();
     emit tree().dropped(keyAt(document(), 2), {});
@@ -119,16 +119,15 @@ TEST_F(Tree, CircuitsAddedOneAfterAnotherStandBesideEachOther)
         QTest::mouseClick(tree().viewport(), button, {}, pointOf(1));
     };
     const std::function<void()> navigations[]{
-        [&] { clickSelectedRow(Qt::LeftButton); },
-        [&] { clickSelectedRow(Qt::RightButton); },
+        [&] { clickSelectedRow(Qt::LeftButton); }, [&] { clickSelectedRow(Qt::RightButton); },
         [&] { QTest::keyClick(&tree(), Qt::Key_Down); },
         [&] {
-            tick({"Circuit", "Review"});
+            toggleDisplay({"Circuit", "Review"});
             QTest::mouseClick(review.viewport(), Qt::LeftButton, {}, review.visualRect(review.currentIndex()).center());
         },
         [&] { QTest::keyClick(&review, Qt::Key_Down); }};
     for (const auto &navigate : navigations) {
-        lay("P");
+        replaceNetwork("P");
         window->select(keyAt(document(), 0));
         item("mnuAddCircuit").trigger();
         navigate();
@@ -139,7 +138,7 @@ TEST_F(Tree, CircuitsAddedOneAfterAnotherStandBesideEachOther)
 
 TEST_F(Tree, WhatIsAddedAfterDeleteTakesThePlaceOfTheDeletedElement)
 {
-    lay("P(C R(C C)) C");
+    replaceNetwork("P(C R(C C)) C");
     choose(5, "mnuCopyNode");
     choose(4, "mnuDeleteNode");
     EXPECT_TRUE(item("mnuAddReverseReturnPipePair").isEnabled());
@@ -153,7 +152,7 @@ TEST_F(Tree, WhatIsAddedAfterDeleteTakesThePlaceOfTheDeletedElement)
     item("mnuAddPipePair").trigger();
     EXPECT_EQ(shape(), "C P");
 
-    lay("P(P(C) C) C");
+    replaceNetwork("P(P(C) C) C");
     choose(4, "mnuCopyNode");
     choose(3, "mnuDeleteNode");
     item("mnuPasteNode").trigger();
@@ -169,7 +168,7 @@ TEST_F(Tree, WhatIsAddedAfterDeleteTakesThePlaceOfTheDeletedElement)
 
 TEST_F(Tree, APasteNeverCopiesWhatTookTheKeyOfTheCopiedElement)
 {
-    lay("P(P(C))");
+    replaceNetwork("P(P(C))");
     dialogs.file(folder.path("other.gfd"));
     ASSERT_TRUE(window->save());
     const std::function<void()> endsOfACopy[]{
@@ -185,7 +184,7 @@ TEST_F(Tree, APasteNeverCopiesWhatTookTheKeyOfTheCopiedElement)
         choose(1, "mnuCopyNode");
         end();
         EXPECT_EQ(window->keyInPropertyWindow(), "");
-        lay("P(P(C))");
+        replaceNetwork("P(P(C))");
         pointAt(0);
         EXPECT_FALSE(item("mnuPasteNode").isEnabled()) << &end - endsOfACopy;
     }
@@ -193,7 +192,7 @@ TEST_F(Tree, APasteNeverCopiesWhatTookTheKeyOfTheCopiedElement)
 
 TEST_F(Tree, ADropMovesTheBranchWithItsPumpsOrSaysWhyNot)
 {
-    lay("P(P(C) R) P(C)");
+    replaceNetwork("P(P(C) R) P(C)");
     choose(2, "mnuAddCirculationPump");
     tree().collapse(row(4));
     const auto drop = [this](int place, int target) {
@@ -220,8 +219,8 @@ TEST_F(Tree, ADropMovesTheBranchWithItsPumpsOrSaysWhyNot)
 
 TEST_F(Tree, RenamingStartsFromThePlainName)
 {
-    lay("C C");
-    tick({"Circuit", "Supply", "Length"});
+    replaceNetwork("C C");
+    toggleDisplay({"Circuit", "Supply", "Length"});
     const auto typeBehindName = [this](int place, const char *typed) {
         pointAt(place);
         QTest::keyClick(&tree(), Qt::Key_F2);
@@ -241,7 +240,7 @@ TEST_F(Tree, RenamingStartsFromThePlainName)
 
 TEST_F(Tree, AnEmptiedNameComesBack)
 {
-    lay("C C");
+    replaceNetwork("C C");
     pointAt(1);
     for (const char *typed : {"", "  "}) {
         QTest::keyClick(&tree(), Qt::Key_F2);
@@ -259,7 +258,7 @@ TEST_F(Tree, AnEmptiedNameComesBack)
 TEST_F(Tree, TheEndOfALongHeaderCanBeReached)
 {
     addModule(document(), ghxModule, {.sectionOutletNumber = 200}, "Field", {});
-    tick({"Circuit", "Supply", "Return", "PipeSize", "Length", "FlowRate", "Velocity", "PressureDrop"});
+    toggleDisplay({"Circuit", "Supply", "Return", "PipeSize", "Length", "FlowRate", "Velocity", "PressureDrop"});
     const int last = int(document().network.units.size()) - 1;
     const auto lastBeginsInSight = [&] {
         const QRect area = tree().visualRect(row(last));

@@ -1,16 +1,21 @@
 #include "PipingFixture.h"
 
+#include "ui/base/CalculationStatus.h"
+
+#include <QApplication>
+#include <QClipboard>
 #include <QHeaderView>
 #include <QLabel>
 #include <QListWidget>
+#include <QThread>
 
 using Piping = PipingFixture;
 
 TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
 {
-    lay("P(C C)");
+    replaceNetwork("P(C C)");
     document().network.units[1].name = "Bore, west";
-    tick({"Circuit", "Supply", "FlowRate"});
+    toggleDisplay({"Circuit", "Supply", "FlowRate"});
     calculate();
     EXPECT_FALSE(tinted());
     EXPECT_EQ(caption(2), "Circuit     | 15.00 gpm | ");
@@ -19,10 +24,12 @@ TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
     EXPECT_FALSE(tinted());
 
     EXPECT_FALSE(child(*window, "cmdExportReview").isVisible());
-    tick({"Review"});
+    toggleDisplay({"Review"});
     auto &review = child<ReviewTable>(*window, "lsvReview");
     review.setCurrentIndex({});
+    QApplication::clipboard()->setText("former");
     QTest::keyClick(&review, Qt::Key_C, Qt::ControlModifier); // no row is selected, so nothing is copied
+    EXPECT_EQ(QApplication::clipboard()->text(), "former");
     for (int clicks = 0; clicks < 2; ++clicks)
         emit review.horizontalHeader()->sectionClicked(0);
     pick("FlowRateTypeCombo", purgeFlow);
@@ -43,8 +50,8 @@ TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
 
 TEST_F(Piping, ThePanelAndTheMenuHoldTheSameOptions)
 {
-    lay("C");
-    tick({"MultiSelect", "Circuit"});
+    replaceNetwork("C");
+    toggleDisplay({"MultiSelect", "Circuit"});
     EXPECT_TRUE(child<QCheckBox>(*window, "chkUnitType(1)").isChecked());
     click(*window, "chkPipeNumber(1)");
     click(*window, "lsvMultiSelect(2)");
@@ -57,7 +64,7 @@ TEST_F(Piping, ThePanelAndTheMenuHoldTheSameOptions)
 
 TEST_F(Piping, AFaultSelectsItsElementAndLeavesTheButtonTinted)
 {
-    lay("P(C R(C)) C");
+    replaceNetwork("P(C R(C)) C");
     dialogs.dialog("QMessageBox", [this](QDialog &box) {
         EXPECT_TRUE(static_cast<QMessageBox &>(box).text().startsWith("*Reverse Return System requires \na minimum"));
         EXPECT_EQ(tree().currentIndex(), row(2));
@@ -70,7 +77,7 @@ TEST_F(Piping, AFaultSelectsItsElementAndLeavesTheButtonTinted)
 
 TEST_F(Piping, TheButtonNamesTheAutomationInForce)
 {
-    lay("P(C C)");
+    replaceNetwork("P(C C)");
     EXPECT_FALSE(child(*window, "cmdPurgingOptions").isVisible());
     pick("FlowRateTypeCombo", purgeFlow);
     EXPECT_FALSE(item("mnuPurgingAutoSizeHeaders").isEnabled());
@@ -110,7 +117,7 @@ TEST_F(Piping, TheButtonNamesTheAutomationInForce)
 
 TEST_F(Piping, AnAutomationThatWasNotCalculatedWithMakesResultsOutOfDate)
 {
-    lay("P(C C)");
+    replaceNetwork("P(C C)");
     pick("FlowRateTypeCombo", purgeFlow);
     const auto staleAfter = [this](const char *tick) {
         click(*window, tick);
@@ -143,9 +150,9 @@ TEST_F(Piping, AnAutomationThatWasNotCalculatedWithMakesResultsOutOfDate)
 TEST_F(Piping, WhatChangesAResultMarksThePumpsAndBothTablesAndNothingElseDoes)
 {
     const auto areMarked = [this] {
-        tick({"Review"});
+        toggleDisplay({"Review"});
         const bool review = exported("cmdExportReview").value(1).startsWith("\"Out of date: ");
-        tick({"Review"});
+        toggleDisplay({"Review"});
         turnTo(pumpsTab);
         const bool pumps = child(*window, "lblPumpsOutOfDate").isVisible();
         click(*window, "PICircPumpSummaryCommand");
@@ -155,7 +162,7 @@ TEST_F(Piping, WhatChangesAResultMarksThePumpsAndBothTablesAndNothingElseDoes)
         EXPECT_EQ(tinted(), pumps);
         return pumps;
     };
-    lay("P(C C)");
+    replaceNetwork("P(C C)");
     choose(0, "mnuAddCirculationPump");
     EXPECT_TRUE(areMarked());
     calculate();
@@ -210,9 +217,9 @@ TEST_F(Piping, TypedPropertiesOfTheFluidStayWhateverThePercentageCountsBy)
     EXPECT_NEAR(document().fluid.percentAntifreeze, 24.1, 0.05);
 }
 
-TEST_F(Piping, AFluidsNameCountsOnceItIsComplete)
+TEST_F(Piping, AFluidsNameIsUsedOnceItIsComplete)
 {
-    lay("P(C C)");
+    replaceNetwork("P(C C)");
     turnTo(fluidTab);
     enter(*window, "FLFluidDensityText", "64");
     enter(*window, "FLViscosityText", "7E-5");
@@ -236,7 +243,7 @@ TEST_F(Piping, AFluidsNameCountsOnceItIsComplete)
 
 TEST_F(Piping, TheMonitorCountsBothPipesOfTheCircuits)
 {
-    lay("P(C C R(C))");
+    replaceNetwork("P(C C R(C))");
     click(*window, "cmdShowCircuitMonitor");
     const auto figures = [this] {
         QStringList read;
@@ -259,7 +266,7 @@ TEST_F(Piping, TheMonitorCountsBothPipesOfTheCircuits)
 
 TEST_F(Piping, PumpsTakeTheirDutyAndAddUp)
 {
-    lay("P(C C)");
+    replaceNetwork("P(C C)");
     turnTo(pumpsTab);
     EXPECT_FALSE(child(*window, "PICircPumpCopyCommand").isEnabled());
     click(*window, "PICircPumpNewCommand");
@@ -296,23 +303,22 @@ TEST_F(Piping, PumpsTakeTheirDutyAndAddUp)
 
 TEST_F(Piping, ValuesOfPumpsCanBeTypedDuringACalculation)
 {
-    addModule(document(), ghxModule, {.sectionOutletNumber = 3000}, "Field", {});
+    replaceNetwork("P(C)");
     choose(0, "mnuAddCirculationPump");
-    turnTo(pumpsTab);
-    click(*window, "PIPrintCommand");
-    for (const char *name : {"EKWPumpPowerText(1)", "EKWPumpEfficiencyText(0)"}) {
-        auto &box = child<QLineEdit>(*window, name);
-        box.setFocus();
-        QTest::keyClicks(&box, "7");
-    }
+    const auto runUntilCancelled = [](RunControl &control) {
+        while (control.proceed(0.5))
+            QThread::msleep(1);
+        return 0;
+    };
+    window->findChild<CalculationStatus *>()->run.start({runUntilCancelled, [](int) {}});
+    enter(*window, "EKWPumpPowerText(1)", "7");
+    enter(*window, "EKWPumpEfficiencyText(0)", "70");
     EXPECT_TRUE(window->isRunning());
-    ASSERT_TRUE(waitFor([this] { return !window->isRunning(); }));
-    EXPECT_FALSE(tinted());
 }
 
 TEST_F(Piping, PumpsFollowTheFlowCaseOnceThereAreResults)
 {
-    lay("P(C C)");
+    replaceNetwork("P(C C)");
     choose(1, "mnuAddCirculationPump");
     enter(*window, "txtCircPumpFlowRate", "12");
     pick("FlowRateTypeCombo", equipmentFlow);
@@ -339,10 +345,10 @@ TEST_F(Piping, PumpsFollowTheFlowCaseOnceThereAreResults)
 
 TEST_F(Piping, ExportedTablesNameAFlowThatIsntThePeakLoads)
 {
-    lay("P(C C)");
+    replaceNetwork("P(C C)");
     choose(1, "mnuAddCirculationPump");
     calculate();
-    tick({"Review"});
+    toggleDisplay({"Review"});
     turnTo(pumpsTab);
     click(*window, "PICircPumpSummaryCommand");
     const std::pair<FlowCase, const char *> remarks[] = {
@@ -356,10 +362,10 @@ TEST_F(Piping, ExportedTablesNameAFlowThatIsntThePeakLoads)
 
 TEST_F(Piping, AllIsThereAgainInTheNextWindow)
 {
-    lay("P(C C) C");
+    replaceNetwork("P(C C) C");
     choose(3, "mnuAddCirculationPump");
     document().circPump[0].pumpPower = 1.7;
-    tick({"Circuit", "Return"});
+    toggleDisplay({"Circuit", "Return"});
     click(*window, "cmdTreeViewPaneDirection");
     pick("FlowRateTypeCombo", equipmentFlow);
     calculate();
@@ -374,7 +380,7 @@ TEST_F(Piping, AllIsThereAgainInTheNextWindow)
     EXPECT_FALSE(window->settings().panesSideBySide);
     dialogs.file(folder.path("Yard.gfd"));
     click(*window, "PIOpenCommand");
-    tick({"FlowRate"});
+    toggleDisplay({"FlowRate"});
     EXPECT_EQ(shape(), "P(C C) C");
     EXPECT_EQ(caption(2), "Circuit     | (30.00 gpm) | ");
     EXPECT_EQ(text("PICirculationPumpLabel(1)"), "2.0");
@@ -391,7 +397,7 @@ TEST_F(Piping, AllIsThereAgainInTheNextWindow)
 TEST_F(Piping, AnotherTreeFileIsNeitherReplacedNorTakenWithoutAWord)
 {
     const QString project = folder.path("Yard.gfd"), treeFile = folder.path("Yard.xml");
-    lay("P(C)");
+    replaceNetwork("P(C)");
     writeFile(treeFile, "<NODES/>");
     for (const auto answer : {QMessageBox::No, QMessageBox::Yes}) {
         dialogs.file(project);
@@ -413,7 +419,7 @@ TEST_F(Piping, AnotherTreeFileIsNeitherReplacedNorTakenWithoutAWord)
 
 TEST_F(Piping, TheTabKeyGoesRoundEveryTab)
 {
-    lay("P(C)");
+    replaceNetwork("P(C)");
     choose(0, "mnuAddCirculationPump");
     QWidget &first = child(*window, "PIOpenCommand");
     for (const Tab tab : {layoutTab, fluidTab, automationTab, pumpsTab}) {

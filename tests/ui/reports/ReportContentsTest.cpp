@@ -29,7 +29,7 @@ TEST(ProjectReport, LongTermTemperaturesAreTheGroundsLessThePenalty)
     EXPECT_EQ(line(projectReport(design, ProjectForm::Concise, metric), "LongTermHeating"), "Heating:|N/A");
 }
 
-TEST(ProjectReport, AGridFileStandsForThePatternAndAPileForTheHole)
+TEST(ProjectReport, AGridFileReplacesThePatternAndAPileTheBorehole)
 {
     BoreholeDocument design;
     design.useExternalGridFile = design.energyPileMode = true;
@@ -46,7 +46,7 @@ TEST(ProjectReport, AGridFileStandsForThePatternAndAPileForTheHole)
     EXPECT_TRUE(line(detailed, "BoresPerCircuit").endsWith("|1")); // a grid file doesn't contain this number
 }
 
-TEST(ProjectReport, HoldsWhatChangesALength)
+TEST(ProjectReport, ListsInputsThatChangeALength)
 {
     BoreholeDocument design;
     design.useGFunction = false;
@@ -75,7 +75,7 @@ TEST(ProjectReport, SaysWhetherAntifreezeIsMeasuredByWeight)
     }
 }
 
-TEST(ProjectReport, TypedDiametersStandInPlaceOfTheSizeThatHasOthers)
+TEST(ProjectReport, TypedDiametersReplaceAPipeSizeWithOtherDiameters)
 {
     BoreholeDocument design;
     const QString size = line(projectReport(design, ProjectForm::Detailed, english), "PipeSize");
@@ -123,7 +123,7 @@ TEST(ProjectReport, NamesTheHeatPumpsOfTheZonesWhereNoDefaultsAreSeen)
     EXPECT_FALSE(hasAirHead());
 }
 
-TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
+TEST(ProjectReport, ResidentialListsInputsThatChangeALengthToo)
 {
     BoreholeDocument bores;
     bores.soilType = heavyDampSoil;
@@ -164,11 +164,14 @@ TEST(ProjectReport, ResidentialHoldsWhatChangesALengthToo)
                     .endsWith("|2190, 876"));
 }
 
-TEST(ProjectReport, TheAreaStandsUnderTheSideThatGoverns)
+TEST(ProjectReport, TheAreaIsShownForTheSideThatGoverns)
 {
     HorizontalDocument design;
-    changeResults(design, [](auto &results) { results.heatCoolIndex = heating; });
-    EXPECT_TRUE(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea").contains("||"));
+    design.fieldArea = {20, 30};
+    for (const auto &[side, area] : {std::pair(cooling, "Total Area:|600.0 ft^2|"), {heating, "Total Area:||600.0 ft^2"}}) {
+        changeResults(design, [side](auto &results) { results.heatCoolIndex = side; });
+        EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea"), area);
+    }
     EXPECT_EQ(line(projectReport(HorizontalDocument(true), ProjectForm::Detailed, english), "FieldArea"), "none");
     design.fixedLengthMode = true; // the area is then in the first row
     EXPECT_EQ(line(projectReport(design, ProjectForm::Detailed, english), "FieldArea"), "none");
@@ -243,7 +246,7 @@ TEST(ProjectReport, HoursAreHeadedAsHoursAndConverted)
     EXPECT_FALSE(page.contains("Month"));
 }
 
-TEST(ProjectReport, TellsOnlyTheDistancesThatATrenchHas)
+TEST(ProjectReport, ShowsOnlyTheDistancesThatATrenchHas)
 {
     const struct {
         TrenchConfiguration configuration;
@@ -391,6 +394,7 @@ TEST(ZoneReport, ZonesHaveTheNumbersOfTheWindow)
 
 TEST(ZoneReport, FiguresFollowUnitsPumpTypeAndMode)
 {
+    // The expected numbers are as calculated by the program: they guard against change.
     LoadsDocument loads = largeZones(3);
     loads.ZoneList[1].pump = {
         .name = "Own", .mfgName = "Maker", .customPump = 0, .pumpType = waterToWater, .elf = {10, 10}};
