@@ -395,18 +395,9 @@ std::vector<FieldSet::Restore> FieldSet::saveState(BoundField &field) const
     return restore;
 }
 
-// Returns whether the text is a pasted table with several cells. Typed texts have neither line ends nor tabs.
-static bool hasSeveralCells(const QString &text)
+// Removes everything from the first match of `end` to the end of the text.
+static void keepTextBefore(const QRegularExpression &end, QLineEdit &box)
 {
-    static const QRegularExpression cellEnd("[\r\n\t]");
-    return text.contains(cellEnd);
-}
-
-// Removes all but the first line of a pasted text. A number box keeps only the first cell of this line.
-static void keepFirstLineOrCell(QLineEdit &box, bool isNumberBox)
-{
-    static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]");
-    const QRegularExpression &end = isNumberBox ? cellEnd : lineEnd;
     if (box.text().contains(end))
         box.setText(box.text().section(end, 0, 0));
 }
@@ -434,9 +425,12 @@ static std::optional<Content> typedValue(const BoundField &field, const QString 
 // Called after each change of the text in a box. Stores the value of the text, unless it is no number yet.
 void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
-    if (m_pastePlaces.contains(box) && hasSeveralCells(box->text()))
+    // A pasted text can contain line ends, and tabs between the cells of a table.
+    static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]");
+    if (m_pastePlaces.contains(box) && box->text().contains(cellEnd))
         return storePastedTable(box);
-    keepFirstLineOrCell(*box, bool(field.rule));
+    // If the box doesn't accept tables, a number box keeps the first cell, and any other box the first line.
+    keepTextBefore(field.rule ? cellEnd : lineEnd, *box);
     copyToOtherBoxes(field, *box);
     const bool beginsEntry = !field.pending;
     if (beginsEntry) {
