@@ -216,8 +216,8 @@ void Section::alignBoxesRight()
     m_grid->setColumnMinimumWidth(UnitColumn, fontMetrics().horizontalAdvance("years"));
 }
 
-// A single box takes the place of a cooling box, or of a heating box if boxes are at the right edge. Its unit follows in
-// the next column.
+// A single box takes the place of a cooling box, or of a heating box if boxes are at the right edge. Its unit follows
+// in the next column.
 void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
 {
     const int row = m_grid->rowCount();
