@@ -81,8 +81,8 @@ static bool passToButtonOrWindow(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);
     auto *button = qobject_cast<QAbstractButton *>(&control);
-    const bool isInDialog = qobject_cast<QDialog *>(control.window()) != nullptr;
-    if (button && !choice && enter && isInDialog) {
+    const bool isInDialog = qobject_cast<QDialog *>(control.window());
+    if (button && !choice && isInDialog && enter) {
         if (!key.isAutoRepeat())
             button->click();
         return true;
