@@ -41,7 +41,7 @@ private:
 
 // Use this in a function that lists a file's lines, around lines that LineDigest must leave out of its checksum:
 // results, and inputs that no result depends on.
-template <ReaderOrWriter File, class Lines> void excludedFromDigest(File &, Lines lines)
+template <ReaderOrWriter File, class Lines> void excludedFromChecksum(File &, Lines lines)
 {
     if constexpr (!std::same_as<File, LineDigest>)
         lines();

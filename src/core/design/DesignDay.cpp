@@ -51,14 +51,15 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, st
     day.totalCapacity = pumps.totalCapacity;
 
     const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
+    if (largest <= 0) {
+        notices.push_back(noLoads);
+        return false;
+    }
     if (document.residential && exceedsResidentialLimit(day.peakLoad)) {
         notices.push_back({Text::LoadsExceedResidentialLimit});
         day.peakLoad = day.unreducedPeakDemand = {}; // with these, startSizing marks both sides as failed
     } else if (document.residential && largest > commercialLikeLoad) {
         notices.push_back({Text::LoadsNearResidentialLimit});
-    } else if (largest <= 0) {
-        notices.push_back(noLoads);
-        return false;
     }
     day.unreducedPeakLoad = day.peakLoad;
     return true;
@@ -72,14 +73,16 @@ Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &do
     for (int side : {cooling, heating}) {
         day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakOnLoop(side);
         // A tower or boiler that takes only peak loads makes the peak smaller, but not the mean load of the day.
+        const double dailyLoadAtPeak = 24 * day.peakLoad[side]; // if the peak lasted all day
         day.loadFactor[side] = share.peakOnly[side]
-            ? std::min(quotientOrZero(loads.dailyLoad[side], 24 * day.peakLoad[side]), 1.0)
+            ? std::min(quotientOrZero(loads.dailyLoad[side], dailyLoadAtPeak), 1.0)
             : loads.loadFactor[side];
     }
     const Sides<double> outletTemp =
         calculateFlowAndOutletTemps(day, document, share, document.ZoneList, document.ratingTemps());
-    static_cast<HybridSystem &>(day) = CalculateHybridSystem(
-        CalculateLoadTonHours(document.ZoneList), {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share});
+    HybridSystem &towerBoilerAndAnnualLoads = day;
+    towerBoilerAndAnnualLoads = CalculateHybridSystem(CalculateLoadTonHours(document.ZoneList),
+                                                      {day.peakLoad, day.unreducedPeakLoad, day.pumpCOP, share});
     return outletTemp;
 }
 

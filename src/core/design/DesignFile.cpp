@@ -42,6 +42,7 @@ bool wasCalculatedWith(const DesignDocument &document, const LoadsDocument &load
     return checksumOfLoads(loads, simulated, document.seasonalFactor) == document.calculatedWith.loads;
 }
 
+// Returns whether the results of a design that was just opened were calculated with the zones in this file.
 static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
 {
     const auto calculated = [&document](const LoadsDocument &loads) { return wasCalculatedWith(document, loads); };
@@ -58,13 +59,13 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         Catalogue catalogue;
         readPumpList(catalogue);
         PumpCache pumpCache(catalogue);
-        const bool fromAverageBlock = document.linkType == "frmAvgBlock";
-        const RatingMethod method = fromAverageBlock ? RatingMethod::GoverningSide : RatingMethod::EachSide;
+        const bool isWholeBuilding = document.linkType == "frmAvgBlock"; // linked to the Average Block window
+        const RatingMethod method = isWholeBuilding ? RatingMethod::GoverningSide : RatingMethod::EachSide;
         rateZones(loads, pumpCache, method);
         if (calculated(loads))
             return true;
-        const bool findsCalculatedPumps = updatePumpsIfAccepted(loads, pumpCache, method, calculated);
-        return findsCalculatedPumps;
+        const bool isCalculatedWithOtherPumps = updatePumpsIfAccepted(loads, pumpCache, method, calculated);
+        return isCalculatedWithOtherPumps;
     } catch (const RuntimeError &) {
         return false;
     }
@@ -81,7 +82,8 @@ QString zoneFileName(const DesignDocument &document)
     return document.hasZoneFile() ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
 }
 
-NamedFile findZoneFileAndStorePlace(DesignDocument &document)
+// Searches the places that are listed at findZoneFileAndStorePlace.
+static NamedFile findZoneFile(const DesignDocument &document)
 {
     const QString designFolder = QFileInfo(document.designFile).path(), usualFolder = programFolder() + "/zones";
     const QString &savedFolder = document.workingZoneDirectory;
@@ -92,26 +94,30 @@ NamedFile findZoneFileAndStorePlace(DesignDocument &document)
         return namesZoneFile ? isZoneFileOfDesign(document, path) : wasCalculatedWith(document, path);
     };
 
-    NamedFile found = namesZoneFile ? findNamedFile(savedPath, designFolder) : NamedFile();
-    if (!found || !belongsToDesign(found.path)) {
-        // If a project is sent a second time, its files can become "Job (1).kvn" and "Job (1).zon" beside the first
-        // "Job.zon". The design still names "Job.zon", but its zones are in the file with its own name.
-        const QString ownName = withoutEnding(document.designFileName()) + ".zon";
-        if (const NamedFile own = findNamedFile(ownName, designFolder, {}, belongsToDesign))
-            found = own;
-    }
-    if (!found) {
-        const QStringList zonesFolders{usualFolder + '/' + savedName, designFolder + "/zones/" + savedName};
-        found = findNamedFile(savedPath, designFolder, zonesFolders, belongsToDesign);
-    }
+    const NamedFile named = namesZoneFile ? findNamedFile(savedPath, designFolder) : NamedFile();
+    if (named && belongsToDesign(named.path))
+        return named;
+    // If a project is sent a second time, its files can become "Job (1).kvn" and "Job (1).zon" beside the first
+    // "Job.zon". The design still names "Job.zon", but its zones are in the file with its own name.
+    const QString ownName = withoutEnding(document.designFileName()) + ".zon";
+    if (const NamedFile own = findNamedFile(ownName, designFolder, {}, belongsToDesign))
+        return own;
+    if (named)
+        return named;
+    const QStringList zonesFolders{usualFolder + '/' + savedName, designFolder + "/zones/" + savedName};
+    return findNamedFile(savedPath, designFolder, zonesFolders, belongsToDesign);
+}
 
-    if (found) {
-        document.workingZoneFile = QFileInfo(found.path).fileName();
-        document.workingZoneDirectory = QFileInfo(found.path).path();
-    }
+NamedFile findZoneFileAndStorePlace(DesignDocument &document)
+{
+    NamedFile found = findZoneFile(document);
+    if (!found)
+        return {};
     // The caller tells the user about a second file. That makes no sense if the design names no file, or if it doesn't
     // matter which of the two is used.
-    if (!namesZoneFile || haveSameZones(found.path, found.other))
+    if (!document.hasZoneFile() || haveSameZones(found.path, found.other))
         found.other.clear();
+    document.workingZoneFile = QFileInfo(found.path).fileName();
+    document.workingZoneDirectory = QFileInfo(found.path).path();
     return found;
 }

@@ -56,6 +56,15 @@ struct BuiltField {
                + (temperatures.inletTemp[side] - temperatures.outletTemp[side]) / 2;
     }
 
+    // Returns the length in ft with which this side reaches the typed temperatures, if its bores or trenches affect
+    // each other as in this field. `difference` is that of usableTempDifference.
+    double neededLength(int side, const SizingResults &atTypedTemps, double difference) const
+    {
+        const double drop = tempDropTimesLength(side, atTypedTemps, field, neighbours, totalLength);
+        const double degreeFeet = side == cooling ? -drop : drop;
+        return std::max(finiteValue(degreeFeet / difference), 0.0);
+    }
+
     // Calculates power and outlet temperatures of the heat pumps again, for the present inlet temperatures.
     void ratePumps()
     {
@@ -85,6 +94,20 @@ static double usableTempDifference(int side, const LoopField &field, const LoopT
     return side == cooling ? fluid - ground : ground - fluid;
 }
 
+// Marks the sides as failed whose typed temperatures let no heat flow in the right direction, and adds notices.
+static void failWithoutUsableDifference(SizingResults &results, std::vector<Notice> &notices, const LoopField &field,
+                                        const LoopTemperatures &typed)
+{
+    for (const int side : {cooling, heating}) {
+        if (results.peakLoad[side] == 0 || usableTempDifference(side, field, typed) > 0)
+            continue;
+        results.failed[side] = true;
+        const Text reason = side == cooling ? Text::CoolingFluidNotWarmer : Text::HeatingFluidNotColder;
+        const std::vector<double> temperatures{meanFluidTemp(side, typed), field.groundTemperature[side]};
+        notices.push_back({reason, {}, Notice::Warning, {}, temperatures});
+    }
+}
+
 // Repeats the calculation until the lengths and the annual load stay the same. A few passes are enough, because the
 // length has little influence on the values that are calculated from it: the effect of neighbours within a month, and
 // the temperature penalty multiplied by the length.
@@ -99,48 +122,40 @@ Sides<double> findLengths(SizingResults &results, SizingOutcome &outcome, const 
         possible[side] = difference[side] > 0 && !results.failed[side];
     }
 
-    // Each length is calculated for heat pumps at the typed temperatures. Only the annual load is that of the field
-    // with the longer length, where the heat pumps run at better temperatures.
-    SizingResults resultsInLonger = results;
-    LoopTemperatures reached = typed;
-    BuiltField longer{field, document, outcome.share, pumps, resultsInLonger, reached};
+    // `results` has the heat pumps at the typed temperatures, for which the lengths are calculated. But the field is
+    // built with the longer of the two lengths, where the heat pumps run at better temperatures. The annual load is
+    // that of these heat pumps, so the built field needs results and temperatures of its own.
+    SizingResults resultsInBuilt = results;
+    LoopTemperatures tempsInBuilt = typed;
+    BuiltField built{field, document, outcome.share, pumps, resultsInBuilt, tempsInBuilt};
     Sides<double> lengths{};
     bool settled = false;
     for (int pass = 0; !settled && pass < passLimit; ++pass) {
-        const double formerLoad = results.annualGroundLoad;
-        const Sides<double> formerLengths = lengths;
-        results.annualGroundLoad = resultsInLonger.annualGroundLoad = modCalculations::annualGroundLoad(
-            results.annualLoadTonHours, resultsInLonger.pumpCOP, outcome.share);
+        const double annualLoad =
+            modCalculations::annualGroundLoad(results.annualLoadTonHours, resultsInBuilt.pumpCOP, outcome.share);
         // The lengths of two passes alone could agree by chance, so the annual load must stay the same, too.
-        settled = std::abs(results.annualGroundLoad - formerLoad) <= 0.001 * std::ranges::max(results.peakLoad);
+        settled = std::abs(annualLoad - results.annualGroundLoad) <= 0.001 * std::ranges::max(results.peakLoad);
+        results.annualGroundLoad = resultsInBuilt.annualGroundLoad = annualLoad;
+
         for (const int side : {cooling, heating}) {
-            const double drop =
-                tempDropTimesLength(side, results, field, longer.neighbours, longer.totalLength);
-            const double degreeFeet = side == cooling ? -drop : drop;
-            lengths[side] = possible[side] ? std::max(finiteValue(degreeFeet / difference[side]), 0.0) : 0;
-            settled &= std::abs(lengths[side] - formerLengths[side]) <= 0.001 * lengths[side];
+            const double former = lengths[side];
+            lengths[side] = possible[side] ? built.neededLength(side, results, difference[side]) : 0;
+            settled &= std::abs(lengths[side] - former) <= 0.001 * lengths[side];
         }
 
-        longer.setLength(lengths[governingSide(lengths)]);
-        results.temperaturePenalty.fill(longer.neighbours.temperaturePenalty);
+        built.setLength(lengths[governingSide(lengths)]);
+        results.temperaturePenalty.fill(built.neighbours.temperaturePenalty);
         for (const int side : {cooling, heating}) {
-            if (!possible[side] || longer.totalLength == 0)
+            if (!possible[side] || built.totalLength == 0)
                 continue;
             // A field that is long enough for this side can't reach a worse temperature than the typed one.
-            const double inletTemp = longer.reachedInletTemp(side), worst = typed.inletTemp[side];
-            reached.inletTemp[side] = side == cooling ? std::min(inletTemp, worst) : std::max(inletTemp, worst);
+            const double inletTemp = built.reachedInletTemp(side), worst = typed.inletTemp[side];
+            tempsInBuilt.inletTemp[side] = side == cooling ? std::min(inletTemp, worst) : std::max(inletTemp, worst);
         }
-        longer.ratePumps();
+        built.ratePumps();
     }
 
-    for (const int side : {cooling, heating}) {
-        if (results.peakLoad[side] == 0 || difference[side] > 0)
-            continue;
-        results.failed[side] = true;
-        const Text reason = side == cooling ? Text::CoolingFluidNotWarmer : Text::HeatingFluidNotColder;
-        outcome.notices.push_back(
-            {reason, {}, Notice::Warning, {}, {meanFluidTemp(side, typed), field.groundTemperature[side]}});
-    }
+    failWithoutUsableDifference(results, outcome.notices, field, typed);
     if (!settled || (results.noSideFailed() && lengths == Sides<double>{})) {
         results.failed = {true, true};
         lengths = {};
@@ -194,9 +209,9 @@ void findTemperatures(SizingResults &results, SizingOutcome &outcome, const Loop
         if (results.systemFlowRate[side] <= 0)
             continue;
         const bool failedBefore = results.failed[side]; // a notice has already given the reason
-        const std::optional<Notice> fault = totalLength > 0 && !failedBefore
-                                                ? findInletTempOrNotice(built, side)
-                                                : impossibleInletNotice(field.failureText);
+        const bool canBeCalculated = totalLength > 0 && !failedBefore;
+        const std::optional<Notice> fault =
+            canBeCalculated ? findInletTempOrNotice(built, side) : impossibleInletNotice(field.failureText);
         if (!fault)
             continue;
         results.failed[side] = true;

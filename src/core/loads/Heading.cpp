@@ -137,8 +137,8 @@ static std::optional<Heading::Unit> findUnit(const QString &words, const QString
     return contain(otherUnits) ? std::optional(unreadableUnit) : std::nullopt;
 }
 
-// Fits a division that changes the meaning of a unit: "/person" and " per m²", but not "/h", "/peak" and " per month". A
-// "/" before a blank only separates words.
+// Fits a division that changes the meaning of a unit: "/person" and " per m²", but not "/h", "/peak" and " per month".
+// A "/" before a blank only separates words.
 static const QString perOtherQuantity = R"((/| (per|pro|je|par|por) )(?! |(peak|mon(th|at)|mo|mois|mes|hr?|hour)s?\b))";
 
 // Returns the unit of loads that these words contain, as findUnit does. But returns unreadableUnit if the words after

@@ -87,7 +87,7 @@ void FlowSolver::calculateAndStoreAllFlows()
 
 void FlowSolver::solveFlowCases(std::span<const FlowCase> cases)
 {
-    for (const Sweep sweep : {Sweep::First, Sweep::Second}) {
+    for (const Sweep sweep : {Sweep::Estimate, Sweep::Refine}) {
         for (const FlowCase flowCase : cases) {
             sumResistances(flowCase, sweep);
             distributeFlow(flowCase);
@@ -122,17 +122,17 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
     }
 }
 
-// Returns the resistance coefficient of one foot of pipe. In the second sweep, `flowRate` must be the flow that the
-// first one has found. The first sweep ignores it.
+// Returns the resistance coefficient of one foot of pipe. It depends on the flow, which isn't known yet in the first
+// sweep. So this sweep ignores `flowRate` and assumes the same Reynolds number for all pipes.
 double FlowSolver::frictionPerFoot(double flowRate, double diameter, FlowCase flowCase, Sweep sweep) const
 {
-    constexpr double firstPassReynoldsNumber = 3000, oneFoot = 1;
+    constexpr double assumedReynoldsNumber = 3000, oneFoot = 1;
     // Below this Reynolds number a pipe has practically no flow. The formula for its friction would give infinity, so
-    // firstPassReynoldsNumber is used instead.
+    // assumedReynoldsNumber is used instead.
     constexpr double lowestReynoldsNumber = 1e-100;
 
-    double usedNumber = firstPassReynoldsNumber;
-    if (sweep == Sweep::Second) {
+    double usedNumber = assumedReynoldsNumber;
+    if (sweep == Sweep::Refine) {
         const double ownNumber = reynoldsNumber(flowRate, diameter, flowCase);
         if (ownNumber > lowestReynoldsNumber)
             usedNumber = ownNumber;
@@ -140,12 +140,12 @@ double FlowSolver::frictionPerFoot(double flowRate, double diameter, FlowCase fl
     return CalculatePipeResistanceCoefficient(usedNumber, oneFoot, diameter, m_document.fluid.fluidDensity);
 }
 
-// Returns the resistance coefficient of the whole header, with all its branches. Also stores how the flow divides in
-// the header, but only for the purging flow, because the flows of the other cases divide in the same way.
-double FlowSolver::solveHeader(Header &header, FlowCase flowCase, Sweep sweep)
+// Returns the resistances in a reverse-return header. Its pipes form a ladder, and the branches at each outlet are one
+// of the rungs.
+Ladder FlowSolver::headerLadder(const Header &header, FlowCase flowCase) const
 {
     const std::vector<State> &states = m_states[flowCase];
-    Ladder ladder; // the branches at each outlet are a rung
+    Ladder ladder;
     for (const int outlet : header.outlets) {
         ladder.rungs.push_back(states[outlet].branches.coefficient());
         if (!m_nodes[outlet].isReverseReturn())
@@ -154,8 +154,15 @@ double FlowSolver::solveHeader(Header &header, FlowCase flowCase, Sweep sweep)
         ladder.supplies.push_back(states[outlet].coefficientPerFoot[supplyPipe] * supplyLength);
         ladder.returns.push_back(states[outlet].coefficientPerFoot[returnPipe] * returnLength);
     }
+    return ladder;
+}
 
-    if (sweep == Sweep::First) {
+// Returns the resistance coefficient of the whole header, with all its branches. Also stores how the flow divides in
+// the header, but only for the purging flow, because the flows of the other cases divide in the same way.
+double FlowSolver::solveHeader(Header &header, FlowCase flowCase, Sweep sweep)
+{
+    const Ladder ladder = headerLadder(header, flowCase);
+    if (sweep == Sweep::Estimate) {
         if (flowCase == purgeFlow)
             header.purgingSplit = estimateHeaderSplit(header, ladder);
         return estimateFlowSplit(ladder).coefficient;
@@ -180,7 +187,7 @@ LadderSplit FlowSolver::estimateHeaderSplit(const Header &header, Ladder ladder)
     for (const int outlet : header.outlets)
         linearRungs.push_back(m_states[purgeFlow][outlet].branches.linearCoefficient());
 
-    // The rungs must stay as large as before in comparison with the header's pipes. So their sum is kept.
+    // Only the proportions between the rungs change. Their sum stays, so that it still suits the header's pipes.
     const double scale = sum(ladder.rungs) / sum(linearRungs);
     for (double &rung : linearRungs)
         rung *= scale;
@@ -282,39 +289,48 @@ void FlowSolver::storeElementResults(int node, FlowCase flowCase)
         throw NoSolution{};
 }
 
+static void setLoss(FlowInfo &flow, double resistanceCoefficient, double flowRate)
+{
+    flow.resistanceCoefficient = resistanceCoefficient;
+    flow.pressureDrop = CalculatePressureDropFromCoefficient(resistanceCoefficient, flowRate);
+}
+
+// Writes the results of the fitting at this place of the list. Returns its pressure drop in ft of water.
+static double storeFittingResults(Fittings &fittings, int place, FlowCase flowCase, double coefficientPerFoot,
+                                  double flowRate)
+{
+    const PipeFitting &fitting = fittings.at(place);
+    FlowInfo found = fitting.fittingFlowInfo[flowCase];
+    setLoss(found, coefficientPerFoot * fitting.eqvLength, flowRate);
+    // Copies of an element share the memory of their fittings until one of them is written to. So a fitting whose
+    // results haven't changed isn't written.
+    if (found != fitting.fittingFlowInfo[flowCase])
+        fittings[place].fittingFlowInfo[flowCase] = found;
+    return found.pressureDrop;
+}
+
 // Writes the results of a pipe and its fittings to the document. Returns their pressure drop in ft of water.
 double FlowSolver::storePipeResults(int node, PipeSide side, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
     const State &state = m_states[flowCase][node];
     const double flowRate = state.flow[side], diameter = m_nodes[node].diameter[side];
-    const auto setLoss = [&](FlowInfo &part, double length) {
-        part.resistanceCoefficient = state.coefficientPerFoot[side] * length;
-        part.pressureDrop = CalculatePressureDropFromCoefficient(part.resistanceCoefficient, flowRate);
-    };
+    const double coefficientPerFoot = state.coefficientPerFoot[side];
 
     Pipe &pipe = unit.pipeSection[side];
     FlowInfo &flow = pipe.pipeFlowInfo[flowCase];
     flow.flowRate = flowRate;
     flow.velocity = CalculateVelocity(flowRate, diameter);
     flow.reynoldsNumber = reynoldsNumber(flowRate, diameter, flowCase);
-    setLoss(flow, pipe.length + pipe.extraEqvLength);
+    setLoss(flow, coefficientPerFoot * (pipe.length + pipe.extraEqvLength), flowRate);
 
     double pressureDrop = flow.pressureDrop;
     for (int category = 0; category < unit.fittingCategoryCount; ++category) {
         if (pipeOfFittings(category) != side)
             continue;
         Fittings &fittings = unit.fittingList[category];
-        for (int place = 0; place < fittings.size(); ++place) {
-            const PipeFitting &fitting = fittings.at(place);
-            FlowInfo found = fitting.fittingFlowInfo[flowCase];
-            setLoss(found, fitting.eqvLength);
-            // Copies of an element share the memory of their fittings until one of them is written to. So fittings
-            // whose results haven't changed aren't written.
-            if (found != fitting.fittingFlowInfo[flowCase])
-                fittings[place].fittingFlowInfo[flowCase] = found;
-            pressureDrop += found.pressureDrop;
-        }
+        for (int place = 0; place < fittings.size(); ++place)
+            pressureDrop += storeFittingResults(fittings, place, flowCase, coefficientPerFoot, flowRate);
     }
     return pressureDrop;
 }

@@ -41,7 +41,7 @@ public:
 
 private:
     static constexpr int none = PipingNetwork::none;
-    enum class Sweep { First, Second };
+    enum class Sweep { Estimate, Refine };
     using ByPipe = std::array<double, 2>; // index: PipeSide
 
     struct Node {
@@ -93,6 +93,7 @@ private:
 
     void sumResistances(FlowCase, Sweep);
     double frictionPerFoot(double flowRate, double diameter, FlowCase, Sweep) const;
+    Ladder headerLadder(const Header &, FlowCase) const;
     double solveHeader(Header &, FlowCase, Sweep);
     LadderSplit estimateHeaderSplit(const Header &, Ladder) const;
     void requireForwardFlow(const Header &, const LadderSplit &) const;

@@ -117,6 +117,7 @@ private:
                 above = appendUnit(m_module, m_pairBetweenRows, above);
             for (int inRow = 1; inRow <= m_perRow && needsCircuits(); ++inRow) {
                 const int circuit = appendNumberedUnit(m_module, m_circuit, above, ++m_circuits);
+                // The product is the number of circuits in the first row, and at the end of each later row.
                 const bool loopIsFull = inRow * row % m_perLoop == 0;
                 above = loopIsFull ? outlet : circuit;
             }

@@ -77,12 +77,13 @@ static bool attachElements(PipingNetwork &network, const std::vector<Node> &node
     std::vector<bool> attached(network.units.size());
     for (const Node &node : nodes) {
         const int place = network.FindPipingUnitIndex(node.key), parent = network.FindPipingUnitIndex(node.parentKey);
-        if (place == none || levels[place] != unread)
+        const bool occursTwice = place != none && levels[place] != unread;
+        if (place == none || occursTwice)
             continue;
         const bool isRoot = node.parentKey.isEmpty();
         const bool hasValidParent =
             parent != none && levels[parent] != unread && levels[parent] < PipingNetwork::mostLevels;
-        levels[place] = hasValidParent ? levels[parent] + 1 : 1;
+        levels[place] = hasValidParent ? levels[parent] + 1 : 1; // without a valid parent, it becomes a root
         attached[place] = isRoot || hasValidParent;
         if (attached[place])
             network.attach(place, parent);

@@ -44,7 +44,7 @@ template <ReaderOrWriter File> static void requireTitle(File &file, const QStrin
 
 // Reads or writes a flag as a line with 1 or 0. When reading, any other number than 1 means false. This is different
 // for the flags that are read with file.line(): there, any other number than 0 means true.
-template <ReaderOrWriter File> static void flagOfOne(File &file, auto &flag)
+template <ReaderOrWriter File> static void flagAsZeroOrOne(File &file, auto &flag)
 {
     double number = flag;
     file.line(number);
@@ -53,7 +53,7 @@ template <ReaderOrWriter File> static void flagOfOne(File &file, auto &flag)
 }
 
 // Reads or writes a line with an index in a list of `count` entries. An index out of range becomes 0.
-template <ReaderOrWriter File, class Choice> static void placeOrFirst(File &file, Choice &choice, size_t count)
+template <ReaderOrWriter File, class Choice> static void indexOrFirst(File &file, Choice &choice, size_t count)
 {
     int read = choice >= 0 && size_t(choice) < count ? int(choice) : 0;
     file.line(read);
@@ -166,8 +166,8 @@ static void readOrWriteCircuitsAndSelection(ReaderOrWriter auto &file, auto &doc
         writeOnly(file, tally.length);
         writeOnly(file, tally.number);
     }
-    placeOrFirst(file, document.workingElementIndex, document.network.units.size());
-    placeOrFirst(file, document.flowCase, flowCases.size());
+    indexOrFirst(file, document.workingElementIndex, document.network.units.size());
+    indexOrFirst(file, document.flowCase, flowCases.size());
 }
 
 static void readOrWriteVelocityLimitsAndFluid(ReaderOrWriter auto &file, auto &document)
@@ -179,7 +179,7 @@ static void readOrWriteVelocityLimitsAndFluid(ReaderOrWriter auto &file, auto &d
     lineEach(file, fluid.freezePoint, fluid.percentAntifreeze, fluid.fluidDensity, fluid.specificHeat,
              fluid.fluidViscosity);
     writeOnly(file, antifreezeSpecificGravity(fluid.fluidType));
-    flagOfOne(file, fluid.percentByWeight);
+    flagAsZeroOrOne(file, fluid.percentByWeight);
 }
 
 static void readOrWritePresets(ReaderOrWriter auto &file, auto &presets)
@@ -247,16 +247,16 @@ static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto 
 {
     defaultsHead(file, "Fluid Dynamics Module " + presentTime());
     file.lineReadersSkip(" ");
-    flagOfOne(file, layout.panesSideBySide);
-    flagOfOne(file, layout.circuitMonitorShown);
+    flagAsZeroOrOne(file, layout.panesSideBySide);
+    flagAsZeroOrOne(file, layout.circuitMonitorShown);
 
     file.lineReadersSkip("Layout Tab");
-    placeOrFirst(file, document.flowCase, flowCases.size());
+    indexOrFirst(file, document.flowCase, flowCases.size());
 
     file.lineReadersSkip("Menu Items");
     auto &display = layout.display;
     for (auto *shown : {&display.pipes[supplyPipe], &display.pipes[returnPipe], &display.pipePairs, &display.circuits})
-        flagOfOne(file, *shown);
+        flagAsZeroOrOne(file, *shown);
 
     file.lineReadersSkip("Fluids Tab");
     readOrWriteVelocityLimitsAndFluid(file, document);
@@ -264,7 +264,7 @@ static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto 
     file.lineReadersSkip("Automation Tab");
     readOrWritePresets(file, document.presets);
     for (auto &available : document.availablePipeSizes)
-        flagOfOne(file, available);
+        flagAsZeroOrOne(file, available);
 }
 
 static bool wouldOverwriteItsOwnTree(const QString &path)

@@ -139,7 +139,7 @@ class ElementRows
 public:
     ElementRows(PipingDocument &document, const QString &key, Units units)
         : m_document(document), m_unit(*document.network.find(key)), m_units(units),
-          m_locate([&document, key]() -> PipingUnit & {
+          m_findUnit([&document, key]() -> PipingUnit & {
               PipingUnit *unit = document.network.find(key);
               return unit ? *unit : throw RuntimeError(RuntimeError::Subscript, key);
           })
@@ -178,7 +178,7 @@ private:
 
     void addNames()
     {
-        PartRows<PipingUnit> rows(m_rows, m_units, GetResString(Text::General), {}, m_locate);
+        PartRows<PipingUnit> rows(m_rows, m_units, GetResString(Text::General), {}, m_findUnit);
         rows.name(nameHelp(), &PipingUnit::name);
         rows.text(Text::GroupName, {GetResString(Text::GroupName), "*Group Name for piping element."},
                   &PipingUnit::groupName);
@@ -200,7 +200,7 @@ private:
             sizeNames.append(m_sizes[size]);
 
         PartRows<Pipe> rows(m_rows, m_units, pipeCategory(m_unit, side), pipeLabel(side) + ' ',
-                            [unit = m_locate, side]() -> Pipe & { return unit().pipeSection[side]; });
+                            [unit = m_findUnit, side]() -> Pipe & { return unit().pipeSection[side]; });
         rows.name(nameHelp(), &Pipe::name);
         rows.amount(GetResString(Text::Length), lengthHelp[side], &Pipe::length, quantity::exactLength);
         rows.amount(GetResString(Text::Length) + ", " + GetResString(Text::Extra), extraHelp[side],
@@ -215,7 +215,7 @@ private:
                   [sizes](Pipe &edited, int choice) { edited.choose({sizes.at(size_t(choice)), edited.pipeType}); });
         rows.list(Text::Type, {GetResString(Text::PipeType), "Type specification of pipe."},
                   GetResStrings(textList::pipeTypes), pipe.pipeType,
-                  [unit = m_locate, side](Pipe &edited, int type) {
+                  [unit = m_findUnit, side](Pipe &edited, int type) {
                       edited.choose({edited.pipeSize, type});
                       applyPipeTypeToFittings(unit(), side); // they keep their sizes
                   });
@@ -230,7 +230,7 @@ private:
 
         PartRows<PipeFitting> rows(
             m_rows, m_units, fittingCategory(m_unit, category), numberedFittingLabel(m_unit, category, place) + ' ',
-            [unit = m_locate, category, place]() -> PipeFitting & {
+            [unit = m_findUnit, category, place]() -> PipeFitting & {
                 Fittings &fittings = unit().fittingList[category];
                 return place < fittings.size() ? fittings[place] : throw RuntimeError(RuntimeError::Subscript);
             });
@@ -250,7 +250,7 @@ private:
     void addResult(const QString &ofWhat, Text result, double value, const Quantity &quantity, const char *description)
     {
         const QString word = GetResString(result);
-        PartRows<PipingUnit> rows(m_rows, m_units, word, ofWhat + ' ', m_locate);
+        PartRows<PipingUnit> rows(m_rows, m_units, word, ofWhat + ' ', m_findUnit);
         rows.figure(word, {word, description}, value, quantity);
     }
 
@@ -314,7 +314,8 @@ private:
     PipingDocument &m_document;
     const PipingUnit &m_unit;
     const Units m_units;
-    const std::function<PipingUnit &()> m_locate;
+    // Finds the element by its key. The rows need this, because they are used later, when m_unit may be invalid.
+    const std::function<PipingUnit &()> m_findUnit;
     const QStringList m_sizes = GetResStrings(textList::pipeSizes), m_fittingNames = listOfFittingNames();
     std::vector<PropertyRow> m_rows;
 };

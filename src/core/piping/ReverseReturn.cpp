@@ -34,22 +34,23 @@ double improveFlowSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(d
     // From the first mesh to the last: each change is expressed by that of the next mesh, which isn't known yet:
     // change[mesh] = constantPart[mesh] + factorOfNext[mesh] * change[mesh + 1]
     std::vector<double> constantPart(meshes), factorOfNext(meshes);
-    Loss before = loss(ladder.rungs[0], split.rungShare(0));
-    double slopeBefore = before.slope; // the slope of all pipes before the present mesh, as if they were a single pipe
+    Loss previousRung = loss(ladder.rungs[0], split.rungShare(0));
+    // The slope of all pipes before the present mesh, as if they were a single pipe.
+    double slopeBefore = previousRung.slope;
     for (size_t mesh = 0; mesh < meshes; ++mesh) {
-        const Loss behind = loss(ladder.rungs[mesh + 1], split.rungShare(mesh + 1));
-        const Loss supply = loss(ladder.supplies[mesh], split.supplyShares[mesh]);
-        const Loss back = loss(ladder.returns[mesh], split.returnShare(mesh));
-        const double imbalance = before.value + back.value - supply.value - behind.value;
-        const double effectOfPrevious = mesh > 0 ? before.slope * constantPart[mesh - 1] : 0;
-        const double slopeWithoutBehind = slopeBefore + supply.slope + back.slope;
-        const double slopeOfMesh = slopeWithoutBehind + behind.slope;
+        const Loss nextRung = loss(ladder.rungs[mesh + 1], split.rungShare(mesh + 1));
+        const Loss supplyPipe = loss(ladder.supplies[mesh], split.supplyShares[mesh]);
+        const Loss returnPipe = loss(ladder.returns[mesh], split.returnShare(mesh));
+        const double imbalance = previousRung.value + returnPipe.value - supplyPipe.value - nextRung.value;
+        const double effectOfPrevious = mesh > 0 ? previousRung.slope * constantPart[mesh - 1] : 0;
+        const double slopeWithoutNextRung = slopeBefore + supplyPipe.slope + returnPipe.slope;
+        const double slopeOfMesh = slopeWithoutNextRung + nextRung.slope;
         constantPart[mesh] = (imbalance + effectOfPrevious) / slopeOfMesh;
-        factorOfNext[mesh] = behind.slope / slopeOfMesh;
-        // For the next mesh, the rung behind this one is parallel to all pipes before it. Two parallel pipes with the
+        factorOfNext[mesh] = nextRung.slope / slopeOfMesh;
+        // For the next mesh, `nextRung` is parallel to all pipes before it. Two parallel pipes with the
         // slopes a and b are like a single one with the slope a * b / (a + b).
-        slopeBefore = slopeWithoutBehind * factorOfNext[mesh];
-        before = behind;
+        slopeBefore = slopeWithoutNextRung * factorOfNext[mesh];
+        previousRung = nextRung;
     }
 
     // From the last mesh back to the first: now the change of the next mesh is known.

@@ -35,7 +35,7 @@ QString addModule(PipingDocument &document, ModuleKind kind, const ModuleSetting
 }
 
 // Returns why an element of this kind can't be placed below the target, or an empty text if it can. Only the target and
-// its children matter. If the element is one of these children already, it is included.
+// its children matter. An element that is moved to its present parent counts among these children, too.
 static QString refusalByKind(const PipingNetwork &network, UnitType placed, const PipingUnit &target)
 {
     const auto childrenOfType = [&](UnitType type) {

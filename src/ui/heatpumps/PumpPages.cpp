@@ -297,7 +297,7 @@ void PumpTabs::addCorrectionPoint(Grid &grid, PumpFit page, int side, int row)
     };
     const QString pointArray = name + (page == LoadFlows ? "PercentNominalText" : "ELTText");
     const FieldRule &pointRule = page == LoadFlows ? pumpRule::percent : pumpRule::loadTemperature;
-    // After such an entry, heat pumps of another type get their usual load temperatures and not their former ones.
+    // After this entry, a change of the heat pump's type no longer restores the load temperatures from before.
     add(0, numberBox(elementName(pointArray, row), side), &CorrectionRow::point, pointRule)
         .onFinished([this] { m_formerLoadTemps.reset(); });
     add(1, factorBox("CorrectionsCapacityFactorText"), &CorrectionRow::capacityCorrection, pumpRule::correction);
@@ -367,10 +367,11 @@ QWidget *PumpTabs::loadCorrectionsPage(PumpFit fit)
     return page;
 }
 
+// Adds the boxes for the conditions of the performance test, and the button that runs the test.
 void PumpTabs::addTestConditions(PageColumn *column)
 {
     const auto test = [this] { return m_selected() ? &m_test : nullptr; };
-    const auto of = [test](Sides<double> TestConditions::*value) {
+    const auto condition = [test](Sides<double> TestConditions::*value) {
         return [=](int side) { return at(test, value, side); };
     };
     const auto loadTemperature = [this] {
@@ -382,18 +383,21 @@ void PumpTabs::addTestConditions(PageColumn *column)
         refresh();
     };
 
+    // The conditions aren't stored with the heat pump, so changing them doesn't emit inputChanged.
     Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
     source.addEventsToRows({.left = markTestStale, .emitsInputChanged = false});
     source.sideHeads(Text::Cooling, Text::Heating);
-    source.boxPair("TestSourceEWTText", GetResString(Text::EWT), of(&TestConditions::sourceEWT),
+    source.boxPair("TestSourceEWTText", GetResString(Text::EWT), condition(&TestConditions::sourceEWT),
                    pumpRule::testTemperature);
-    source.boxPair("TestSourceFlowText", GetResString(Text::Flow), of(&TestConditions::sourceFlow), pumpRule::testFlow)
+    source.boxPair("TestSourceFlowText", GetResString(Text::Flow), condition(&TestConditions::sourceFlow),
+                   pumpRule::testFlow)
         .unit(spacedUnit(quantity::flow));
 
     Rows load(m_fields, column, "SourceLoadLabel(1)", Text::LoadHead);
     load.addEventsToRows({.left = markTestStale, .emitsInputChanged = false});
-    load.boxPair("TestLoadELTText", loadTemperature, of(&TestConditions::loadELT), pumpRule::testLoadTemperature);
-    load.boxPair("TestLoadFlowText", GetResString(Text::Flow), of(&TestConditions::loadFlow),
+    load.boxPair("TestLoadELTText", loadTemperature, condition(&TestConditions::loadELT),
+                 pumpRule::testLoadTemperature);
+    load.boxPair("TestLoadFlowText", GetResString(Text::Flow), condition(&TestConditions::loadFlow),
                  [this] { return pumpRule::loadFlow[m_type]; })
         .unit([this](Units units) { return spacedUnit(*pumpRule::loadFlow[m_type].quantity, units); });
     TestCommand = load.button("TestCommand", Text::Test, [this] {
@@ -401,14 +405,15 @@ void PumpTabs::addTestConditions(PageColumn *column)
                       }).as<QPushButton>();
 }
 
+// Makes the page where the user tests the heat pump: it calculates capacity, power and efficiency for typed conditions.
 QWidget *PumpTabs::performanceTestPage()
 {
     auto *page = new Page({}, 1);
     addTestConditions(page->left());
 
     Rows results(m_fields, page->left(), "SourceLoadLabel(2)", Text::ResultsHead);
-    const auto add = [&](const char *labels, const Wording &caption, double SideRating::*value,
-                         const ForBoth<Quantity> &quantity) {
+    const auto addResult = [&](const char *labels, const Wording &caption, double SideRating::*value,
+                               const ForBoth<Quantity> &quantity) {
         const auto result = [&](int side) {
             QLabel *shown = sideHeading(elementName(labels, side), side); // bold and in the colour of the side
             shown->setFixedWidth(numberWidth(this));
@@ -416,11 +421,12 @@ QWidget *PumpTabs::performanceTestPage()
         };
         results.row(caption, result(cooling), result(heating));
     };
-    const auto efficiency = [](Units units) {
+    const auto efficiencyCaption = [](Units units) {
         return (units == Units::Metric ? "" : GetResString(Text::EER) + '/') + GetResString(Text::COP);
     };
-    add("TestCapacityLabel", GetResString(Text::Capacity), &SideRating::capacity, pumpQuantity::capacity);
-    add("TestPowerLabel", GetResString(Text::Power), &SideRating::watts, pumpQuantity::power);
-    add("TestCOPLabel", efficiency, &SideRating::efficiency, {quantity::COP[cooling], quantity::COP[heating]});
+    addResult("TestCapacityLabel", GetResString(Text::Capacity), &SideRating::capacity, pumpQuantity::capacity);
+    addResult("TestPowerLabel", GetResString(Text::Power), &SideRating::watts, pumpQuantity::power);
+    addResult("TestCOPLabel", efficiencyCaption, &SideRating::efficiency,
+              {quantity::COP[cooling], quantity::COP[heating]});
     return page;
 }

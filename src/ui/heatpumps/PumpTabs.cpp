@@ -56,21 +56,21 @@ FieldEvents PumpTabs::fitStaleWhenLeft(PumpFit fit, std::function<void(EditedPum
     });
 }
 
-// Call this after the user has chosen another type of heat pump. Gives the corrections the load temperatures that are
-// usual for this type.
+// Call this after the user has chosen another type of heat pump. Load temperatures that still have the usual values of
+// the former type get those of the new type. If the user changes the type back, the former temperatures are restored.
 void PumpTabs::replaceLoadTemperaturesForType()
 {
     EditedPump &pump = *m_selected();
     const int formerType = m_type; // refresh() replaces m_type by the new type
-    const CorrectionRows before = pump.eat;
-    // If the user changes the type back, the load temperatures that belonged to this type are restored.
-    if (m_formerLoadTemps) {
-        for (size_t row = 0; row < before.size(); ++row)
+    const CorrectionRows beforeChange = pump.eat;
+    const bool changedBack = m_formerLoadTemps.has_value(); // there are only two types
+    if (changedBack) {
+        for (size_t row = 0; row < beforeChange.size(); ++row)
             pump.eat[row].point = (*m_formerLoadTemps)[row].point;
     } else {
         replaceDefaultLoadTemperatures(pump, formerType);
     }
-    m_formerLoadTemps = before;
+    m_formerLoadTemps = beforeChange;
     pump.stale[LoadTemperatures] |= needsFit(pump, LoadTemperatures);
     resetTestLoadTemperatures();
     refresh();

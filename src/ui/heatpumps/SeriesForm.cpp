@@ -52,7 +52,7 @@ void SeriesForm::addMakerAndSeriesBoxes(PageColumn *column)
     addMaker(Text::Country, maker.country);
     addMaker(Text::Phone, maker.phone);
 
-    // The names of series files are stored without extension and contain no dot.
+    // The names of series files are stored without extension. Leaving either box for the series cuts a typed one off.
     const auto cutFileNameAtDot = [this] {
         m_entry.series.FileName = m_entry.series.FileName.section('.', 0, 0);
         m_fields.show();

@@ -28,7 +28,8 @@ static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sid
         rows.number(boxes[side], captions[side], value, rules::designLoadTemp(usual[side]))
             .inColourOf(side)
             .onFinished([&model, value, standard = usual[side]] {
-                if (*value() == 32) // like 0 °C, this means that no temperature was entered
+                constexpr double zeroCelsius = 32; // in °F; an entry of 0 °C means that no temperature is given
+                if (*value() == zeroCelsius)
                     *value() = standard;
                 applyDesignLoadTemp(model.document());
             });

@@ -129,7 +129,8 @@ QStringList LoadsModel::overloadedSides()
         const MiniPump &chosen = zone.pump;
         // sidesWithoutCapacity and sidesWithoutPower report incomplete heat pumps.
         const bool isIncomplete = chosen.lacksCapacity(side) || chosen.lacksPower(side);
-        if (anyPump && !chosen.serves(side) && !isIncomplete)
+        const bool hasNoPump = !chosen.serves(side) && !isIncomplete;
+        if (hasNoPump && anyPump)
             return true;
         // `unit` is null for a heat pump that was entered by hand. The peak is then compared with the entered capacity.
         const pump *unit = knownPumpOf(zone);

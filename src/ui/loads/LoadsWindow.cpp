@@ -341,7 +341,11 @@ bool LoadsWindow::PromptSaveZoneFile(const QString &more)
         return true;
     const QString file = QFileInfo(proposedZoneFile(document())).fileName();
     const QString gone = isZoneFileMissing(document()) ? GetResString(Text::LoadsFileGone) + "\n\n" : QString();
-    return askToSave(file, [this] { return saveZonesAs({}, true); }, (gone + more).trimmed()) != SaveAnswer::Cancelled;
+    const auto save = [this] {
+        constexpr bool afterQuestion = true;
+        return saveZonesAs({}, afterQuestion);
+    };
+    return askToSave(file, save, (gone + more).trimmed()) != SaveAnswer::Cancelled;
 }
 
 bool LoadsWindow::askBeforeClosing()
@@ -424,12 +428,13 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
         read.includesHourlyData = false; // the Zone Manager doesn't use hourly loads
     const RatingMethod method = m_model.ratingMethodFor(read);
     // The heat pumps of an average block aren't chosen for certain temperatures, so those in the file fit any design.
-    const bool pumpsFitDesign = method == RatingMethod::GoverningSide || areEqualInFiles(read, design);
+    const bool pumpsFitAnyDesign = method == RatingMethod::GoverningSide;
+    const bool fileHasConditionsOfDesign = areEqualInFiles(read, design); // the inlet temperatures and the flow rate
     read.setEnteringFluid(design);
     read.activeSeries = design.activeSeries;
     read.fromOtherDesign = design.fromOtherDesign;
     rateZones(read, m_model.pumpCache(), method);
-    if (!pumpsFitDesign)
+    if (!pumpsFitAnyDesign && !fileHasConditionsOfDesign)
         adaptPumpsOfChangedFile(read, design.ZoneList, wasCalculatedWith);
     design = std::move(read);
     if (servedDesign() == &design)
@@ -442,19 +447,26 @@ bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool afterQuesti
     return saveZonesAs(newDesign, afterQuestion);
 }
 
+// Asks for a file name and saves the zones there. Returns false if they weren't saved. newDesign: the path that Save As
+// gives the design. afterQuestion: whether the user has just answered a question about unsaved loads.
 bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
-    // The save dialog gets the present zone file as `opened`, and warns the user if this file is gone. If the user has
-    // just read this in a question, the dialog doesn't get the file and doesn't warn again.
-    const bool known = document().hasZoneFile() && !(afterQuestion && isZoneFileMissing(document()));
-    const KnownFile opened = known ? document().knownZoneFile : KnownFile();
+    // If the user chooses the former file again, the save dialog warns if this file was changed elsewhere or is gone.
+    // If a question has just said that the file is gone, the dialog doesn't get the file, so it doesn't warn again.
+    const bool knowsFileIsGone = afterQuestion && isZoneFileMissing(document());
+    const KnownFile former = document().hasZoneFile() && !knowsFileIsGone ? document().knownZoneFile : KnownFile();
     const QString path =
-        saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, FileChoice::lastFilter, opened});
-    const bool savedUnderOtherName =
-        isSameFile(proposed.filePath(), opened.path()) && !isSameFile(path, opened.path());
-    const bool avoidedChangedFile = savedUnderOtherName && opened.state() == KnownFile::Changed;
-    const bool saved = !path.isEmpty() && runAndShowError([&] { m_model.save(path, newDesign); });
+        saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, FileChoice::lastFilter, former});
+    if (path.isEmpty()) {
+        fields.show();
+        return false;
+    }
+
+    const bool formerWasProposed = isSameFile(proposed.filePath(), former.path());
+    const bool choseOtherFile = formerWasProposed && !isSameFile(path, former.path());
+    const bool avoidedChangedFile = choseOtherFile && former.state() == KnownFile::Changed;
+    const bool saved = runAndShowError([&] { m_model.save(path, newDesign); });
     if (saved)
         emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, avoidedChangedFile);
     fields.show();

@@ -90,9 +90,10 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
                                   .enabledWhile([] { return false; }));
 }
 
+// Adds the columns with a side's monthly totals and peaks, and the total of the year below them.
 void MonthlyPanel::addSide(int side)
 {
-    const int first = 1 + 2 * side;
+    const int totalColumn = 1 + 2 * side, peakColumn = totalColumn + 1;
     const auto addColumn = [&](int column, Text title, const char *array, auto loads, const FieldRule &rule) {
         m_grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
         m_grid->addWidget(m_fields.output(mutedLabel({}), bracketedUnitOf(*rule.quantity)), UnitRow, column,
@@ -100,13 +101,15 @@ void MonthlyPanel::addSide(int side)
         QList<QWidget *> boxes;
         for (int month = 0; month < 12; ++month) {
             const auto load = [=, this] { return zone() ? &(zone()->*loads)[month][side] : nullptr; };
-            QLineEdit *box = numberBox(boxName(array, month, side), side, column == first ? "00000000.0" : "00000.00");
-            boxes.append(m_fields.bind(box, load, rule)
-                             .onEachChange([this, side] { markMonthsAsTyped(side); })
-                             .editableWhile(m_editable));
-            boxes.last()->setAccessibleName(
-                spokenName(*boxes.last(), GetResString(textList::months[month]) + ' ' + GetResString(title)));
-            m_grid->addWidget(boxes.last(), FirstMonthRow + month, column);
+            const char *longest = column == totalColumn ? "00000000.0" : "00000.00";
+            QLineEdit *box = numberBox(boxName(array, month, side), side, longest);
+            m_fields.bind(box, load, rule)
+                .onEachChange([this, side] { markMonthsAsTyped(side); })
+                .editableWhile(m_editable);
+            const QString monthAndTitle = GetResString(textList::months[month]) + ' ' + GetResString(title);
+            box->setAccessibleName(spokenName(*box, monthAndTitle));
+            m_grid->addWidget(box, FirstMonthRow + month, column);
+            boxes.append(box);
         }
         m_columns.append(boxes);
     };
@@ -114,12 +117,12 @@ void MonthlyPanel::addSide(int side)
         return zone() ? quantity::monthTotal.text(summariseYear(*zone(), side).total(), units) : QString();
     };
 
-    m_grid->addWidget(sideHeading({}, side, GetResString(textList::sides[side])), SideRow, first, 1, 2);
-    addColumn(first, Text::Total, "lblTotal", &Zone::totalLoads, fromZero(quantity::monthTotal));
-    addColumn(first + 1, Text::Peak, "lblPeak", &Zone::peakLoads, fromZero(quantity::monthPeak));
+    m_grid->addWidget(sideHeading({}, side, GetResString(textList::sides[side])), SideRow, totalColumn, 1, 2);
+    addColumn(totalColumn, Text::Total, "lblTotal", &Zone::totalLoads, fromZero(quantity::monthTotal));
+    addColumn(peakColumn, Text::Peak, "lblPeak", &Zone::peakLoads, fromZero(quantity::monthPeak));
     QLabel *year = label(boxName("lblTotal", 12, side));
     year->setContentsMargins(0, 0, 8, 0); // aligns the total with the numbers in the boxes above
-    m_grid->addWidget(m_fields.output(year, yearTotal), YearRow, first, Qt::AlignRight);
+    m_grid->addWidget(m_fields.output(year, yearTotal), YearRow, totalColumn, Qt::AlignRight);
 }
 
 Zone *MonthlyPanel::zone() const
@@ -168,7 +171,7 @@ void MonthlyPanel::markLargestPeaks()
 // Accepts the edited months: calculates the zone's design day and full-load hours from them.
 void MonthlyPanel::applyMonths()
 {
-    const Zone shown = *zone();
+    const Zone beforeUpdate = *zone();
     const OpenMonths &months = *m_model.document().openMonths;
     QStringList messages;
     // With hourly loads, only the hours at the peak can have been edited, and these are stored already.
@@ -181,7 +184,7 @@ void MonthlyPanel::applyMonths()
             messages.append(
                 GetResString(Text::MonthsWithoutLoad).arg(zone()->name, GetResString(textList::sides[side])));
     }
-    if (*zone() != shown)
+    if (*zone() != beforeUpdate)
         emit changed();
     emit finished(messages);
 }

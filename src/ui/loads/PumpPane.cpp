@@ -46,6 +46,7 @@ void PumpPane::resetView()
 // Adds a row with the name of the heat pump and the number of its units.
 void PumpPane::addNameAndNumber(Rows &rows)
 {
+    // The name isn't stored while the user is typing, because its first letters may be the name of another heat pump.
     const FieldValue pumpName{
         [this] { return zonePump() ? std::optional(m_typedName.value_or(zonePump()->name)) : std::nullopt; },
         [this](const QString &typed) { m_typedName = typed; }};
@@ -99,7 +100,7 @@ void PumpPane::addFigures(Rows &rows)
         return fromZero(quantity).emptiedAs(MiniPump::calculated);
     };
     BoxRule coolingEfficiency = calculatedIfEmptied(quantity::typedCoolingEfficiency);
-    coolingEfficiency.unit = unitOf(quantity::coolingEfficiency); // becomes the caption, "EER/COP" in English units
+    coolingEfficiency.unit = unitOf(quantity::coolingEfficiency); // becomes the caption for both sides
     const auto enterPartLoadFactor = [this](MiniPump &pump, int side, double factor) {
         // A typed part-load factor turns a heat pump of the catalogue into a custom one, but only in the Zone Manager.
         if (m_model.isZoneManager() && factor != MiniPump::calculated)
@@ -202,32 +203,36 @@ void PumpPane::addBuildingSide(Rows &rows, const BuildingSideBoxes &boxes)
     }
 }
 
+// Adds the view with the heat pump's series, and with the temperatures and flows on the building's side.
 void PumpPane::addDetails(PageColumn *column)
 {
-    const auto catalogued = [this] { return zonePump() && !zonePump()->customPump; };
-    const auto air = [=, this] { return catalogued() && zonePump()->pumpType == waterToAir; };
-    const auto water = [=, this] { return catalogued() && zonePump()->pumpType != waterToAir; };
-    const auto flow = [=] { return air() ? quantity::airFlow : quantity::flow; };
+    const auto isInCatalogue = [this] { return zonePump() && !zonePump()->customPump; };
+    const auto heatsAir = [=, this] { return isInCatalogue() && zonePump()->pumpType == waterToAir; };
+    const auto heatsWater = [=, this] { return isInCatalogue() && zonePump()->pumpType != waterToAir; };
+    const auto flowQuantity = [=] { return heatsAir() ? quantity::airFlow : quantity::flow; };
 
     Rows rows(m_fields, column, "LODetailsFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Details; });
     rows.note("LODetailsLabel(1)", Text::ManufacturerCaption,
-              [=, this] { return catalogued() ? zonePump()->mfgName : GetResString(Text::CustomPump); });
+              [=, this] { return isInCatalogue() ? zonePump()->mfgName : GetResString(Text::CustomPump); });
     rows.note("LODetailsLabel(3)", Text::SeriesCaption,
-              [=, this] { return catalogued() ? zonePump()->seriesName : QString(); });
-    rows.note("LODetailsLabel(5)", Text::PumpTypeCaption,
-              [=] { return catalogued() ? GetResString(air() ? Text::WaterToAir : Text::WaterToWater) : QString(); });
+              [=, this] { return isInCatalogue() ? zonePump()->seriesName : QString(); });
+    rows.note("LODetailsLabel(5)", Text::PumpTypeCaption, [=] {
+        return isInCatalogue() ? GetResString(heatsAir() ? Text::WaterToAir : Text::WaterToWater) : QString();
+    });
     if (m_model.isZoneManager()) {
-        rows.note("LONominalFlowText", Text::NominalFlowRate,
-                  [=, this](Units units) { return catalogued() ? flow().text(zonePump()->nominalFlow, units) : ""; })
-            .unit([=](Units units) { return catalogued() ? flow().unit(units) : ""; });
+        const auto nominalFlow = [=, this](Units units) {
+            return isInCatalogue() ? flowQuantity().text(zonePump()->nominalFlow, units) : "";
+        };
+        rows.note("LONominalFlowText", Text::NominalFlowRate, nominalFlow)
+            .unit([=](Units units) { return isInCatalogue() ? flowQuantity().unit(units) : ""; });
     }
     addBuildingSide(rows, {.frame = "LOInletWaterFrame", .title = Text::LoadWaterTemperaturesAndFlow,
                            .temperature = Text::EWT, .heads = textList::sideCaptions, .firstBox = 0,
-                           .flow = rules::loadWaterFlow, .shown = water});
+                           .flow = rules::loadWaterFlow, .shown = heatsWater});
     addBuildingSide(rows, {.frame = "LOInletAirFrame", .title = Text::LoadAirTemperaturesAndFlow,
                            .temperature = Text::EAT, .heads = textList::airSideCaptions, .firstBox = 2,
-                           .flow = rules::loadAirFlow, .shown = air});
+                           .flow = rules::loadAirFlow, .shown = heatsAir});
     rows.button("LOReturnCommand", Text::Return, [this] { LOReturnCommand_Click(); });
 }
 
@@ -280,8 +285,9 @@ void PumpPane::LOSelectPumpCommand_Click()
         const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document().ZoneList[place];
-            const LoadSide atNominalFlow{.elt = loadSideWithPump(unit, zone, m_model.document()).elt};
-            SetPumpValues(zone, unit, m_number, m_model.document(), atNominalFlow, m_model.ratingMethod());
+            LoadSide loadSide = loadSideWithPump(unit, zone, m_model.document());
+            loadSide.elf = {}; // 0 stands for the nominal flow of the new heat pump
+            SetPumpValues(zone, unit, m_number, m_model.document(), loadSide, m_model.ratingMethod());
         }
         if (!m_model.isZoneManager()) // the Zone Manager has a tab of its own for the active series
             m_model.document().activeSeries = m_listedSeries;

@@ -132,6 +132,8 @@ void ZonePane::addDaysPerWeek(Rows &loads)
     });
 }
 
+// Adds the buttons below the loads. `hours` is the row for the full-load hours or the running time. In the Zone
+// Manager, a help button follows its boxes.
 void ZonePane::addButtons(Rows &loads, Row hours)
 {
     const auto showsAllBlocks = [this] { return !showsOnlyPeaks(); };
@@ -153,7 +155,8 @@ void ZonePane::addButtons(Rows &loads, Row hours)
 // Makes the number boxes as wide as the longest heading of a column, so that the columns of all sections are aligned.
 void ZonePane::widenBoxes()
 {
-    auto *heading = findChild<QLabel *>("LOGainsLabel(1)"); // gets its own text back when the values are shown
+    // This heading is used for measuring. It gets its own text back when the values are shown.
+    auto *heading = findChild<QLabel *>("LOGainsLabel(1)");
     int headingWidth = 0;
     for (const Text text :
          {textList::airSideCaptions[cooling], textList::airSideCaptions[heating], Text::HeatLosses}) {

@@ -49,7 +49,7 @@ ZoneSummary::ZoneSummary(LoadsModel &model, FieldSet &fields, QWidget *window)
         title->setAlignment(Qt::AlignLeft);
         column->addWidget(title);
         // The caption of the load columns is in the same line as the heading, and ends where the next column begins.
-        QLabel *loads = mutedLabel(elementName("LOSummaryLabel", side == cooling ? 2 : 102));
+        QLabel *loads = mutedLabel(side == cooling ? "LOSummaryLabel(2)" : "LOSummaryLabel(102)");
         loads->setParent(title);
         loads->setAlignment(Qt::AlignRight);
         fields.output(loads, [&model](Units units) {

@@ -98,28 +98,27 @@ void frmAvgBlock::closeMonths(const QStringList &messages)
 void frmAvgBlock::showAll()
 {
     LoadsWindow::showAll();
-    markTempsOutOfRange(false);
+    markTempsOutOfRange(RangeCheck::CriticalEnd);
 }
 
 void frmAvgBlock::conditionsEntered()
 {
-    const bool typed = !document().reached; // the temperatures aren't those that a field of fixed size reaches
-    markTempsOutOfRange(typed);
+    const bool areCalculated = document().reached.has_value(); // for a field whose length the user has fixed
+    markTempsOutOfRange(areCalculated ? RangeCheck::CriticalEnd : RangeCheck::BothEnds);
 }
 
-// Marks inlet temperatures outside of the range for which the heat pump is rated. bothEnds: whether to check both ends
-// of the range. Otherwise only the critical end is checked: whether the water is too warm for cooling or too cold for
-// heating.
-void frmAvgBlock::markTempsOutOfRange(bool bothEnds)
+// Marks inlet temperatures outside of the range for which the heat pump is rated. RangeCheck::CriticalEnd only marks
+// water that is too warm for cooling or too cold for heating.
+void frmAvgBlock::markTempsOutOfRange(RangeCheck check)
 {
     m_outOfRange = {};
     if (const pump *unit = m_model.zone() ? m_model.knownPumpOf(*m_model.zone()) : nullptr) {
         for (int side : {cooling, heating}) {
             const auto rated = unit->ratedTemperatureRange(side);
             const double inlet = document().ratingTemps()[side];
-            const bool above = rated && inlet > rated->second, below = rated && inlet < rated->first;
-            const bool critical = side == cooling ? above : below;
-            m_outOfRange[side] = critical || (bothEnds && (above || below));
+            const bool tooWarm = rated && inlet > rated->second, tooCold = rated && inlet < rated->first;
+            const bool beyondCriticalEnd = side == cooling ? tooWarm : tooCold;
+            m_outOfRange[side] = check == RangeCheck::BothEnds ? tooWarm || tooCold : beyondCriticalEnd;
         }
     }
     for (int side : {cooling, heating})

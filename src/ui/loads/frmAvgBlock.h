@@ -25,7 +25,8 @@ private:
     void imported() override;
     void openMonths();
     void closeMonths(const QStringList &messages);
-    void markTempsOutOfRange(bool bothEnds);
+    enum class RangeCheck { CriticalEnd, BothEnds };
+    void markTempsOutOfRange(RangeCheck check);
 
     MonthlyPanel *LOMonthlyLoadsFrame;
     QLabel *rangeErrorLbl;

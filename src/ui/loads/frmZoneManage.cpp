@@ -149,7 +149,7 @@ void frmZoneManage::zoneFileRead(QStringList &)
 
 void frmZoneManage::LOAutoSelectCommand_Click()
 {
-    // This button isn't an icon command, for which iconCommand() would store the entry and show errors.
+    // Commands made by iconCommand() store what is being typed and show errors. This button must do both by itself.
     settle();
     runAndShowError([this] {
         Zone &zone = *m_model.zone();
@@ -207,10 +207,12 @@ void frmZoneManage::pasteResidentialLoads()
     };
     const auto values = readPastedLoads(table, quantityOf, units());
     const auto has = [&table](int line, int side) { return !table.value(line).value(side).isEmpty(); };
+    // Both sides are checked before anything is changed.
     for (int side : {cooling, heating}) {
         // A running time above 100 percent was probably pasted in hours.
         if (has(TimeLine, side) && values[TimeLine][size_t(side)] > rules::runningTime.high)
-            throwBadTable(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), 2, side + 1);
+            throwBadTable(GetResString(Text::UnitOfBoxExpected).arg(quantity::runningTime.unit(units())), TimeLine + 1,
+                          side + 1);
     }
     for (int side : {cooling, heating}) {
         if (has(PeakLine, side)) {

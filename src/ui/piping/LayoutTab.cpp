@@ -214,6 +214,16 @@ void LayoutTab::connectTree()
     m_window.onSettle([this] { TreeView1->settle(); });
 }
 
+// Opens the display menu as soon as the view has handled the double click. The first click of a double click on a name
+// begins to rename the element, and the view cancels this only then.
+void LayoutTab::openDisplayMenuAfterDoubleClick(const QMouseEvent &click)
+{
+    const QPoint place = click.globalPosition().toPoint();
+    QMetaObject::invokeMethod(
+        this, [this, place] { openMenu(m_displayMenu, place); }, Qt::QueuedConnection);
+}
+
+// Handles clicks and keys in the tree and in the review table.
 bool LayoutTab::eventFilter(QObject *object, QEvent *event)
 {
     const bool inTree = object == TreeView1 || object == TreeView1->viewport();
@@ -225,17 +235,13 @@ bool LayoutTab::eventFilter(QObject *object, QEvent *event)
     const bool isClick = event->type() == QEvent::MouseButtonPress;
     const bool isKey = event->type() == QEvent::KeyPress && isNavigationKey(*static_cast<QKeyEvent *>(event));
     if (inReview && (isClick || isKey))
-        m_treeMenu->forgetLastPlace();
+        m_treeMenu->forgetLastPlace(); // new elements go below the selected one again
     if (event->type() == QEvent::MouseButtonDblClick) {
-        const auto *click = static_cast<QMouseEvent *>(event);
-        const QPoint place = click->position().toPoint();
+        const auto &click = *static_cast<QMouseEvent *>(event);
+        const QPoint place = click.position().toPoint();
         const bool onArrow = inTree && place.x() < TreeView1->visualRect(TreeView1->indexAt(place)).left();
-        // The first click of a double click on a name begins to rename the element. The view cancels the renaming when
-        // it handles the double click. The menu must open after this, so it is queued.
-        if (click->button() == Qt::LeftButton && !onArrow)
-            QMetaObject::invokeMethod(
-                this, [this, at = click->globalPosition().toPoint()] { openMenu(m_displayMenu, at); },
-                Qt::QueuedConnection);
+        if (click.button() == Qt::LeftButton && !onArrow)
+            openDisplayMenuAfterDoubleClick(click);
     }
     return false;
 }

@@ -35,6 +35,7 @@ private:
     QWidget *makePropertyPane();
     void connectTree();
     void openMenu(QMenu *menu, const QPoint &place);
+    void openDisplayMenuAfterDoubleClick(const QMouseEvent &click);
     void showElements();
     void fillReviewTable();
     void arrangePanes();

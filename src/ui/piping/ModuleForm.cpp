@@ -67,6 +67,7 @@ QWidget *ModuleForm::addCircuitBoxes(PageColumn *column) const
         addCount(rows, nameFor("txtCircuitNumber"), Text::NumberOfCircuits, settings.sectionOutletNumber);
     rows.tabGoesAcross().heads({}, Text::Extra);
     addSeparation(rows, Text::CircuitSeparation);
+    // The builder and the presets replace an invalid length by different values.
     const FieldRule lengthRule = m_inBuilder ? upTo(quantity::length, longest).otherwise(200)
                                              : upTo(quantity::length, longest).otherwise(20).zeroBecomes(300);
     addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength}, lengthRule,

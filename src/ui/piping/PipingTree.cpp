@@ -32,7 +32,7 @@ PipingTree::PipingTree(const QString &name, const PipingDocument &document)
     connect(this, &QTreeView::collapsed, this, [this](const QModelIndex &row) { m_closedKeys += m_model->keyOf(row); });
     connect(this, &QTreeView::expanded, this, [this](const QModelIndex &row) { m_closedKeys -= m_model->keyOf(row); });
     connect(verticalScrollBar(), &QScrollBar::valueChanged, this, &PipingTree::scrollSidewaysToVisibleRows);
-    // During a drag, another row is under the mouse then, and must be marked as the target.
+    // If the tree scrolls during a drag, another row comes under the mouse. It must be marked as the target.
     connect(verticalScrollBar(), &QScrollBar::valueChanged, this, [this] { viewport()->update(); });
     connect(horizontalScrollBar(), &QScrollBar::actionTriggered, this, [this] { m_userScrolledSideways = true; });
 }
@@ -214,15 +214,15 @@ void PipingTree::scrollSidewaysToVisibleRows()
         return;
     const int leftEdge = horizontalScrollBar()->value(), firstQuarter = leftEdge + viewport()->width() / 4;
     int leftmostIcon = std::numeric_limits<int>::max();
-    bool anyCaptionInView = false; // whether one reaches beyond the first quarter of the view
+    bool anyCaptionReadable = false; // whether one reaches beyond the first quarter of the view
     const QModelIndex first = indexAt({0, 0});
     const int bottom = viewport()->height();
     for (QModelIndex row = first; row.isValid() && visualRect(row).top() < bottom; row = indexBelow(row)) {
         leftmostIcon = std::min(leftmostIcon, iconPosition(row));
-        anyCaptionInView |= iconPosition(row) + sizeHintForIndex(row).width() > firstQuarter;
+        anyCaptionReadable |= iconPosition(row) + sizeHintForIndex(row).width() > firstQuarter;
     }
     // If the user has scrolled to the right to read the ends of long captions, the view stays there.
-    const bool readsCaptionEnds = m_userScrolledSideways && leftmostIcon < leftEdge && anyCaptionInView;
+    const bool readsCaptionEnds = m_userScrolledSideways && leftmostIcon < leftEdge && anyCaptionReadable;
     if (first.isValid() && !readsCaptionEnds)
         scrollSidewaysIfNeeded(leftmostIcon);
 }

@@ -96,8 +96,8 @@ private:
         const Row type = rows.list(elementName("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
         const Row size = rows.list(elementName("cbxPIPipeSize", side), Text::Size, choice.sizes(), choice.size());
 
-        // choosePipe() is only called for a new type or size. If the user picks the present one again, it is copied,
-        // too.
+        // If the user picks the present type or size again, choosePipe() isn't called. The other pipe must get it all
+        // the same.
         onEveryPick(fields, type, [this, &pipe, &other] {
             if (m_copying)
                 choosePipeIfMade(other, {other.pipeSize, pipe.pipeType});

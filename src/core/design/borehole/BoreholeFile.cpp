@@ -8,12 +8,15 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
-// Call this if the pipes from a defaults file may not belong to the hole, because the file was saved for energy piles
-// and the new design has boreholes, or the reverse. If the pipes don't fit into the hole, they are replaced by the
+// Call this after reading a defaults file. It may have been saved for energy piles while the new design has boreholes,
+// or the reverse, and earlier versions could save pipes that don't fit into the hole. Such pipes are replaced by the
 // program's own start values, which include the resistance of the pipe.
-static void fitPipesToHoleAndUpdateResistance(BoreholeDocument &document)
+static void fitDefaultPipesToHole(BoreholeDocument &document, bool writtenForPiles)
 {
-    if (!pipesInHole(document).fit()) {
+    const bool fit = pipesInHole(document).fit();
+    if (fit && writtenForPiles == document.energyPileMode)
+        return;
+    if (!fit) {
         static_cast<PipeInputs &>(document) = PipeInputs();
         document.uTubeConfiguration = singleUTube;
     }
@@ -28,10 +31,10 @@ template <ReaderOrWriter File> static void temperatureAndPowerLines(File &file, 
 {
     LoopTemperatures inUse = d.temperaturesInUse();
     pairLine(file, inUse.inletTemp);
-    excludedFromDigest(file, [&] { pairLine(file, inUse.outletTemp); });
+    excludedFromChecksum(file, [&] { pairLine(file, inUse.outletTemp); });
     storeReadTemperatures<File>(d, inUse);
     if (design) {
-        excludedFromDigest(file, [&] { typedTemperatureLines(file, d); });
+        excludedFromChecksum(file, [&] { typedTemperatureLines(file, d); });
         for (auto &power : d.extraKW)
             file.line(power);
     }
@@ -51,7 +54,7 @@ template <ReaderOrWriter File> static void fluidAndGroundLines(File &file, auto 
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
     file.line(d.soilDiffusivity);
-    excludedFromDigest(file, [&] { lineBetween(file, d.soilType, 0, otherSoil); });
+    excludedFromChecksum(file, [&] { lineBetween(file, d.soilType, 0, otherSoil); });
     file.line(d.radiationLimit);
     double years = d.numberOfYears;
     file.line(years);
@@ -61,8 +64,8 @@ template <ReaderOrWriter File> static void fluidAndGroundLines(File &file, auto 
         d.numberOfYears = years;
 }
 
-// When reading, sets writtenForPiles to whether the file was saved for energy piles.
-template <ReaderOrWriter File> static void pipeAndHoleLines(File &file, auto &d, bool &writtenForPiles)
+// Writes or reads the lines of the pipes and of the borehole or pile. Returns whether the file was saved for piles.
+template <ReaderOrWriter File> static bool pipeAndHoleLines(File &file, auto &d)
 {
     lineBetween(file, d.pipeSizeIndex, 0, modPipeDiameterList::sizeCount - 1);
     lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
@@ -75,6 +78,7 @@ template <ReaderOrWriter File> static void pipeAndHoleLines(File &file, auto &d,
     file.line(d.groutConductivity);
     file.line(d.boreholeResistance);
     int pileSize = d.pileSizeIndex;
+    bool writtenForPiles = d.energyPileMode;
     file.line(pileSize, writtenForPiles);
     if (pileSize < userDefinedPile || pileSize > largestPile)
         throw RuntimeError(RuntimeError::DamagedFile);
@@ -84,6 +88,7 @@ template <ReaderOrWriter File> static void pipeAndHoleLines(File &file, auto &d,
     file.line(d.cementConductivity);
     file.line(d.pileGroutConductivity);
     file.line(d.insulationDepth);
+    return writtenForPiles;
 }
 
 template <ReaderOrWriter File> static void fieldLines(File &file, auto &d, bool design)
@@ -104,23 +109,27 @@ template <ReaderOrWriter File> static void fieldLines(File &file, auto &d, bool 
         file.line(d.gridFileName);
     }
     file.line(d.fixedLengthMode);
-    const auto length = [&] { file.line(d.fixedBoreLength); };
-    d.fixedLengthMode ? length() : excludedFromDigest(file, length);
+    const auto lengthLine = [&] { file.line(d.fixedBoreLength); };
+    if (d.fixedLengthMode)
+        lengthLine();
+    else // the length is then calculated and doesn't depend on this value
+        excludedFromChecksum(file, lengthLine);
 }
 
+// Writes or reads the lines with the place of the zone file, the results, and the shares of cooling tower and boiler.
 template <ReaderOrWriter File> static void zonesAndResultLines(File &file, auto &d, auto &results)
 {
     file.line(d.workingZoneFile);
     file.line(d.workingZoneDirectory);
     file.line(d.linkType);
-    excludedFromDigest(file, [&] {
-        for (auto *pair : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
+    excludedFromChecksum(file, [&] {
+        for (auto *values : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
                            &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
                            &results.totalLength, &results.annualLoadTonHours})
-            pairLine(file, *pair);
+            pairLine(file, *values);
     });
     pairLine(file, d.hybridPercent);
-    excludedFromDigest(file, [&] { // no other result depends on the values of tower and boiler
+    excludedFromChecksum(file, [&] { // no other result depends on the values of tower and boiler
         towerLines(file, d.tower, results);
         file.line(results.boilerCapacity);
     });
@@ -144,10 +153,9 @@ static void soilLayerLines(ReaderOrWriter auto &file, auto &layers)
 template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
-    bool writtenForPiles = d.energyPileMode;
     temperatureAndPowerLines(file, d, design);
     fluidAndGroundLines(file, d);
-    pipeAndHoleLines(file, d, writtenForPiles);
+    const bool writtenForPiles = pipeAndHoleLines(file, d);
     fieldLines(file, d, design);
     file.line(d.activeSeries);
     if (design)
@@ -155,16 +163,15 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     file.line(d.designerEmail);
     file.line(d.designerPhone);
     if (design)
-        excludedFromDigest(file, [&] { soilLayerLines(file, d.soilLayers); }); // results depend only on their average
+        excludedFromChecksum(file, [&] { soilLayerLines(file, d.soilLayers); }); // results depend only on their average
     else
         file.line(d.designerName);
 
     if constexpr (File::reading) {
         if (design)
             d.energyPileMode = writtenForPiles;
-        // Earlier versions could save pipes that don't fit into the hole.
-        else if (writtenForPiles != d.energyPileMode || !pipesInHole(d).fit())
-            fitPipesToHoleAndUpdateResistance(d);
+        else
+            fitDefaultPipesToHole(d, writtenForPiles);
     }
 }
 
@@ -177,7 +184,7 @@ template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto 
     if (file.hasMoreLines()) {
         file.line(d.useGFunction);
         lineBetween(file, d.timeModeValue, 0, TimeMode::Hourly);
-        excludedFromDigest(file, [&] { file.line(d.fixedBySimulation); });
+        excludedFromChecksum(file, [&] { file.line(d.fixedBySimulation); });
     }
     // Design files have only the name of the grid file. The checksum must also show whether its bores have changed.
     if constexpr (std::same_as<File, LineDigest>) {

@@ -7,9 +7,11 @@
 #include "core/design/DesignQuantities.h"
 #include "core/design/LoopRows.h"
 
+#include <algorithm>
+
 using modResource::GetResString;
 
-// Returns the results that only the design day has, or that have another source than in a simulation.
+// Returns those results of the design day that a simulation lacks or takes from its time steps.
 static SavedResults designDayResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
@@ -27,13 +29,14 @@ static SavedResults designDayResults(const BoreholeDocument &document)
         shown.savedFlowRate[side] = flowForLoad * onLoop;
         // Like the load, the capacity is shown without the share of tower or boiler.
         shown.savedTotalCapacity[side] = capacity * onLoop;
+        // The flow is proportional to the load. This is the flow for a load that uses the full capacity.
         shown.savedEquipFlowRate[side] = quotientOrZero(flowForLoad * capacity, results.unreducedPeakLoad[side]);
     }
     return shown;
 }
 
-// Returns the same results for a simulation. It treats all heat pumps as one that covers any load, so there is no total
-// capacity.
+// Returns the results that a simulation has in place of those in designDayResults. It treats all heat pumps as one that
+// covers any load, so there is no total capacity.
 static SavedResults simulatedResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
@@ -56,6 +59,27 @@ static SavedResults simulatedResults(const BoreholeDocument &document)
     return shown;
 }
 
+// Adds the power of the pumps that move the fluid, and of the cooling tower if there is one, to that of the heat pumps.
+static double withExtraPower(double heatPumps, int side, const BoreholeDocument &document)
+{
+    const ExtraPower &extra = document.extraKW;
+    const double power = heatPumps + extra[circulationPumps] + extra[additionalPower];
+    const bool hasTower = side == cooling && document.hybridPercent[cooling] != 0;
+    return hasTower ? power + (extra[towerPump] + extra[towerFan]) : power;
+}
+
+// Sets the results to 0 that the calculation couldn't find.
+static void clearMissing(SavedResults &shown, const MissingResults &missing)
+{
+    for (const int side : {cooling, heating}) {
+        if (missing.performance[side])
+            shown.savedPeakDemand[side] = shown.savedPumpCOP[side] = shown.savedSystemCOP[side] =
+                shown.savedEnergyUsed[side] = 0;
+        if (missing.groundChange[side])
+            shown.savedSoilTempChange[side] = 0;
+    }
+}
+
 SavedResults currentResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
@@ -66,13 +90,9 @@ SavedResults currentResults(const BoreholeDocument &document)
     shown.savedPredictionTime = document.numberOfYears;
     shown.savedNumOfBoreholes = document.numberOfBoreholes;
 
-    const ExtraPower &extra = document.extraKW;
     for (const int side : {cooling, heating}) {
-        double &demand = shown.savedPeakDemand[side];
-        demand = results.isCalculated() ? demand + extra[circulationPumps] + extra[additionalPower] : 0;
-        if (results.isCalculated() && side == cooling && document.hybridPercent[cooling] != 0)
-            demand += extra[towerPump] + extra[towerFan];
-
+        const double heatPumps = shown.savedPeakDemand[side];
+        shown.savedPeakDemand[side] = results.isCalculated() ? withExtraPower(heatPumps, side, document) : 0;
         if (document.fixedLengthMode) {
             shown.savedBoreLength[side] = document.fixedBoreLength;
             shown.savedTotalLength[side] = document.numberOfBoreholes * document.fixedBoreLength;
@@ -83,14 +103,7 @@ SavedResults currentResults(const BoreholeDocument &document)
         }
     }
 
-    const MissingResults missing(results, document.fixedLengthMode);
-    for (const int side : {cooling, heating}) {
-        if (missing.performance[side])
-            shown.savedPeakDemand[side] = shown.savedPumpCOP[side] = shown.savedSystemCOP[side] =
-                shown.savedEnergyUsed[side] = 0;
-        if (missing.groundChange[side])
-            shown.savedSoilTempChange[side] = 0;
-    }
+    clearMissing(shown, MissingResults(results, document.fixedLengthMode));
     return shown;
 }
 
@@ -115,24 +128,20 @@ static ResultRow::Tone toneOfMode(TimeMode mode)
     return mode == TimeMode::Monthly ? ResultRow::Monthly : ResultRow::Hourly;
 }
 
-// Adapts a row to the results of a simulation. Temperatures and COP come from its time steps. So their captions say
-// whether they are peak or seasonal values, and they get the colour of the design mode. Values that are out of range
-// stay red.
-static void adaptRowToSimulation(ResultRow &row, TimeMode mode, const QString &pumpCOP)
+// Adapts a row to the results of a simulation. `pumpCOPCaption` is the caption of the row with the heat pumps' COP.
+static void adaptRowToSimulation(ResultRow &row, TimeMode mode, const QString &pumpCOPCaption)
 {
     const bool isPumpCOP = row.control == "CAPumpCOPLabel", isSystemCOP = row.control == "CASystemCOPLabel";
     if (row.control == "CATotalCapacityLabel")
-        return disable(row);
-    if (isTemperature(row))
+        disable(row); // a simulation has no total capacity
+    else if (isTemperature(row))
         row.caption.prepend(GetResString(Text::Peak) + ' ');
-    if (isSystemCOP)
-        row.caption = GetResString(Text::Seasonal) + ' ' + pumpCOP;
-    if (!isTemperature(row) && !isPumpCOP && !isSystemCOP)
-        return;
-    for (ResultRow::Tone &tone : row.tone) {
-        if (tone == ResultRow::Normal)
-            tone = toneOfMode(mode);
-    }
+    else if (isSystemCOP)
+        row.caption = GetResString(Text::Seasonal) + ' ' + pumpCOPCaption;
+
+    const bool comesFromTimeSteps = isTemperature(row) || isPumpCOP || isSystemCOP;
+    if (comesFromTimeSteps) // values that are out of range stay red
+        std::ranges::replace(row.tone, ResultRow::Normal, toneOfMode(mode));
 }
 
 // Returns the row with the electricity that the heat pumps use in a year. Only a simulation calculates it.
@@ -169,7 +178,6 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     // remain. All other values are shown as "N/A" until the next calculation, also in a new given field. Only a new
     // design without any length shows zeros.
     const bool unknown = !document.results.isCalculated() && (simulated || results.savedTotalLength != Sides<double>{});
-    const bool typedTemperatures = !document.fixedLengthMode;
     const auto caption = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
     };
@@ -194,8 +202,8 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
          .strip = ResultRow::Lengths,
          .emphasis = ResultRow::SideColour}};
 
-    const Sides<bool> out = simulated ? document.results.inletOutOfRange
-                                      : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
+    const Sides<bool> outOfRange = simulated ? document.results.inletOutOfRange
+                                             : Sides<bool>{document.coolInletOutOfRange, document.heatInletOutOfRange};
     const LoopValues figures{.inletTemp = results.savedInletTemp,
                              .outletTemp = results.savedOutletTemp,
                              .totalCapacity = results.savedTotalCapacity,
@@ -204,13 +212,14 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
                              .pumpCOP = results.savedPumpCOP,
                              .systemCOP = results.savedSystemCOP,
                              .systemFlowRate = results.savedFlowRate,
-                             .inletOutOfRange = out,
+                             .inletOutOfRange = outOfRange,
                              .withoutTemperatures = results.withoutTemperatures,
                              .withoutPerformance = missing.performance};
     const Sides<QString> energy =
         sideTexts(results.savedEnergyUsed, quantity::annualEnergy, units, missing.performance);
     for (ResultRow &row : loopRows(figures, units)) {
-        if (unknown && !(isTemperature(row) && typedTemperatures))
+        const bool isTyped = isTemperature(row) && !document.fixedLengthMode;
+        if (unknown && !isTyped)
             row.value = notAvailable();
         if (simulated)
             adaptRowToSimulation(row, document.timeModeValue, caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP));
@@ -219,10 +228,11 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
         rows.push_back(std::move(row));
     }
 
-    rows.push_back(groundChangeRow(results.savedSoilTempChange, units, missing.groundChange));
+    ResultRow groundChange = groundChangeRow(results.savedSoilTempChange, units, missing.groundChange);
     if (unknown)
-        rows.back().value = notAvailable();
+        groundChange.value = notAvailable();
     if (simulated)
-        disable(rows.back());
+        disable(groundChange);
+    rows.push_back(std::move(groundChange));
     return rows;
 }

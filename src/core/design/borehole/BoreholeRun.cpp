@@ -159,6 +159,7 @@ void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, P
         results.timeSteps.clear();
 }
 
+// Calculates a design in the mode that the user has chosen, with the heat pumps as they are rated in the document.
 BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &share, PumpRating &pumps,
                           RunControl &control)
 {
@@ -261,7 +262,7 @@ ModeRuns calculateModesToCompare(const BoreholeDocument &document, PumpRating &p
 {
     const HybridShare &share = document;
     ModeRuns runs;
-    std::vector<Notice> notices;
+    std::vector<Notice> noticesOfAllModes;
     for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
         if (mode > document.timeModeValue)
             break;
@@ -270,13 +271,13 @@ ModeRuns calculateModesToCompare(const BoreholeDocument &document, PumpRating &p
         if (mode == TimeMode::Hourly)
             design.numberOfYears = 1; // hours of many years would take too long
         runs.run = calculateBorehole(design, share, pumps, control);
-        addNewNotices(notices, runs.run.notices);
+        addNewNotices(noticesOfAllModes, runs.run.notices);
         if (runs.run.mayBeStored) {
             storeRunAndUpdateInputs(design, BoreholeRun(runs.run));
             runs.saved[size_t(mode)] = currentResults(design);
         }
     }
-    runs.run.notices = notices;
+    runs.run.notices = noticesOfAllModes;
     return runs;
 }
 

@@ -13,7 +13,7 @@ namespace {
 // The map is calculated for 200 × 200 cells. It shows the middle cell and 66 cells on each side of it. The longer side
 // of the field takes up 100 cells.
 constexpr int cells = 200, shown = 66;
-constexpr int cellsAcrossField = 100, perCell = 10;
+constexpr int cellsAcrossField = 100, responsesPerCell = 10;
 
 struct Point {
     double x, y;
@@ -57,16 +57,16 @@ std::vector<float> responsesByDistance(const BoreholeDocument &document, double 
     const double timeScale = quotientOrThrow(boreLength * boreLength, 9 * document.soilDiffusivity); // days
     const double logTime = logarithm(document.numberOfYears * 365) - logarithm(timeScale);
     const double radius = document.boreholeDiameter() / 24;
-    std::vector<double> distances(
-        size_t(std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2)) * perCell + 2 * perCell);
+    const double farthest = std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2);
+    std::vector<double> distances((size_t(farthest) + 2) * responsesPerCell);
     for (size_t i = 0; i < distances.size(); ++i)
-        distances[i] = std::max(double(i) / perCell * cell, radius);
+        distances[i] = std::max(double(i) / responsesPerCell * cell, radius);
     const std::vector<double> exact = modGFunction::PairResponses(distances, boreLength, logTime);
     return {exact.begin(), exact.end()};
 }
 
 // Returns for each cell the effect of all bores together, row by row. The effect of a bore depends only on its
-// distance, so it is looked up in `response`.
+// distance, so it is looked up in `response`, the result of responsesByDistance.
 std::vector<float> sumOfResponses(const std::vector<Point> &points, const std::vector<float> &response)
 {
     std::vector<float> sums(cells * cells);
@@ -75,8 +75,9 @@ std::vector<float> sumOfResponses(const std::vector<Point> &points, const std::v
             const float across = float(row - cells / 2 - point.y), start = float(-cells / 2 - point.x);
             float *sum = &sums[size_t(row) * cells];
             for (int column = 0; column < cells; ++column) {
-                const float along = start + float(column);
-                sum[column] += response[size_t(std::sqrt(along * along + across * across) * perCell + 0.5f)];
+                const float along = start + float(column), distance = std::sqrt(along * along + across * across);
+                const size_t nearest = size_t(distance * responsesPerCell + 0.5f);
+                sum[column] += response[nearest];
             }
         }
     }
@@ -94,12 +95,17 @@ GFunctionMap gFunctionMap(const BoreholeDocument &document)
     const double cell = convertToCells(points, document.boreSeparation);
     const std::vector<float> sums = sumOfResponses(points, responsesByDistance(document, map.boreLength, cell));
 
-    // The map is the middle of all cells, with a border of zeros that is one cell wide.
-    const auto [weakest, strongest] = std::minmax_element(sums.begin(), sums.end());
-    const float range = *strongest - *weakest;
-    for (int row = -shown; row <= shown && range > 0; ++row)
-        for (int column = -shown; column <= shown; ++column)
-            map.z[size_t(row + shown + 1) * GFunctionMap::size + column + shown + 1]
-                = (sums[size_t(row + cells / 2) * cells + column + cells / 2] - *weakest) / range;
+    const auto [weakest, strongest] = std::ranges::minmax(sums);
+    const float range = strongest - weakest;
+    if (!(range > 0))
+        return map;
+    // The map shows the middle of all cells, with a border of zeros that is one cell wide.
+    constexpr int firstShown = cells / 2 - shown, border = 1;
+    for (int row = 0; row <= 2 * shown; ++row) {
+        for (int column = 0; column <= 2 * shown; ++column) {
+            const float sum = sums[size_t(row + firstShown) * cells + column + firstShown];
+            map.z[size_t(row + border) * GFunctionMap::size + column + border] = (sum - weakest) / range;
+        }
+    }
     return map;
 }

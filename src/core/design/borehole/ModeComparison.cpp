@@ -4,6 +4,7 @@
 #include "core/base/Words.h"
 #include "core/design/DesignQuantities.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -13,6 +14,29 @@ namespace {
 
 constexpr double none = std::numeric_limits<double>::quiet_NaN();
 
+// Converts the results of a mode to the numbers that the comparison shows for it.
+SavedResults toComparedNumbers(SavedResults mode, Units units)
+{
+    for (const int side : {cooling, heating}) {
+        if (mode.withoutTemperatures[side])
+            mode.savedInletTemp[side] = mode.savedOutletTemp[side] = none;
+        mode.savedSoilTempChange[side] = -mode.savedSoilTempChange[side]; // stored as a decrease
+        for (Sides<double> *COP : {&mode.savedPumpCOP, &mode.savedSystemCOP})
+            (*COP)[side] = quantity::COP[side].shown((*COP)[side], units);
+    }
+    return mode;
+}
+
+double valueOfSide(const Sides<double> &values, int side)
+{
+    return values[side];
+}
+
+double valueOfSide(double value, int) // the same for both sides
+{
+    return value;
+}
+
 }
 
 std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &saved, Units units)
@@ -21,68 +45,57 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
     const auto text = [metric](Text metricText, Text englishText) {
         return GetResString(metric ? metricText : englishText);
     };
+    std::array<SavedResults, 3> compared;
+    std::ranges::transform(saved, compared.begin(),
+                           [units](const SavedResults &mode) { return toComparedNumbers(mode, units); });
     std::vector<ComparedResult> rows;
-    const auto add = [&](const QString &control, const QString &caption, const Quantity &quantity, auto value) {
+    const auto add = [&](const QString &control, const QString &caption, const Quantity &quantity, auto member) {
         // Temperatures can really be 0 °C. Any other value that is shown as 0 is regarded as missing.
         const bool canBeZero = quantity.offset != 0;
         const QString zero = quantity.text(0, units);
         ComparedResult row{control, caption, {}};
         for (int side : {cooling, heating}) {
-            for (size_t mode = 0; mode < saved.size(); ++mode) {
-                const double stored = value(saved[mode], side);
-                const QString shown = std::isnan(stored) ? QString() : quantity.text(stored, units);
+            for (size_t mode = 0; mode < compared.size(); ++mode) {
+                const double value = valueOfSide(compared[mode].*member, side);
+                const QString shown = std::isnan(value) ? QString() : quantity.text(value, units);
                 const bool isMissing = shown.isEmpty() || (!canBeZero && shown == zero);
-                row.text[saved.size() * side + mode] = isMissing ? "--" : shown;
+                row.text[compared.size() * side + mode] = isMissing ? "--" : shown;
             }
         }
         rows.push_back(row);
-    };
-    const auto member = [](Sides<double> SavedResults::*values) {
-        return [values](const SavedResults &mode, int side) { return (mode.*values)[side]; };
-    };
-    const auto temperature = [](Sides<double> SavedResults::*values) {
-        return [values](const SavedResults &mode, int side) {
-            return mode.withoutTemperatures[side] ? none : (mode.*values)[side];
-        };
-    };
-    const auto COP = [units](Sides<double> SavedResults::*values) {
-        return [values, units](const SavedResults &mode, int side) {
-            return quantity::COP[side].shown((mode.*values)[side], units);
-        };
     };
 
     const QString peak = GetResString(Text::Peak) + ' ',
                   system = GetResString(Text::System) + " (" + GetResString(Text::Seasonal) + ") ";
     add("predictionTimeLbl", withDetail(Text::PredictionTime, Text::UnitYears) + ':', quantity::years,
-        [](const SavedResults &mode, int) { return mode.savedPredictionTime; });
+        &SavedResults::savedPredictionTime);
     add("CATotalLengthLabel", text(Text::TotalLengthMetric, Text::TotalLengthEnglish), quantity::length,
-        member(&SavedResults::savedTotalLength));
+        &SavedResults::savedTotalLength);
     add("CABoreholeNumberLabel", GetResString(Text::BoreholeNumber), quantity::count,
-        [](const SavedResults &mode, int) { return mode.savedNumOfBoreholes; });
+        &SavedResults::savedNumOfBoreholes);
     add("CABoreholeLengthLabel", text(Text::BoreholeLengthMetric, Text::BoreholeLengthEnglish), quantity::length,
-        member(&SavedResults::savedBoreLength));
+        &SavedResults::savedBoreLength);
     add("CASoilTempChangeLabel", text(Text::GroundTemperatureChangeMetric, Text::GroundTemperatureChangeEnglish) + ':',
-        quantity::temperatureDifference,
-        [](const SavedResults &mode, int side) { return -mode.savedSoilTempChange[side]; }); // stored as a decrease
+        quantity::temperatureDifference, &SavedResults::savedSoilTempChange);
     add("CAUnitInletLabel", peak + text(Text::UnitInletMetric, Text::UnitInletEnglish), quantity::temperature,
-        temperature(&SavedResults::savedInletTemp));
+        &SavedResults::savedInletTemp);
     add("CAUnitOutletLabel", peak + text(Text::UnitOutletMetric, Text::UnitOutletEnglish), quantity::temperature,
-        temperature(&SavedResults::savedOutletTemp));
+        &SavedResults::savedOutletTemp);
     add("CATotalCapacityLabel", text(Text::TotalUnitCapacityMetric, Text::TotalUnitCapacityEnglish), quantity::capacity,
-        member(&SavedResults::savedTotalCapacity));
+        &SavedResults::savedTotalCapacity);
     add("CAPeakLoadLabel", text(Text::PeakLoadMetric, Text::PeakLoadEnglish), quantity::capacity,
-        member(&SavedResults::savedPeakLoad));
-    add("CAPeakDemandLabel", GetResString(Text::PeakDemand), quantity::plain, member(&SavedResults::savedPeakDemand));
+        &SavedResults::savedPeakLoad);
+    add("CAPeakDemandLabel", GetResString(Text::PeakDemand), quantity::plain, &SavedResults::savedPeakDemand);
     add("CAPumpCOPLabel", text(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP), quantity::plain,
-        COP(&SavedResults::savedPumpCOP));
+        &SavedResults::savedPumpCOP);
     add("CASystemCOPLabel", system + text(Text::COP, Text::EEROrCOP) + ':', quantity::plain,
-        COP(&SavedResults::savedSystemCOP));
+        &SavedResults::savedSystemCOP);
     add("CAEnergyUsageLabel", withDetail(Text::AvgAnnualPower, Text::UnitKilowattHours) + ':', quantity::annualEnergy,
-        member(&SavedResults::savedEnergyUsed));
+        &SavedResults::savedEnergyUsed);
     add("equipFlowRateLabel",
         withDetail(Text::EquipFlowRate, quantity::flow.unit(units)) + ':', quantity::flow,
-        member(&SavedResults::savedEquipFlowRate));
+        &SavedResults::savedEquipFlowRate);
     add("CAFlowRateLabel", text(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish), quantity::flow,
-        member(&SavedResults::savedFlowRate));
+        &SavedResults::savedFlowRate);
     return rows;
 }

@@ -73,7 +73,7 @@ public:
 private:
     const BoreholeDocument &m_document;
     const modGFunction::GFunctionTable &m_table;
-    double m_characteristicTime; // s
+    double m_characteristicTime; // s; the g-function depends on the time divided by this one
 };
 
 // The loads on the heat pumps, the power that they draw, and the heat that they take from the ground. All values are
@@ -200,6 +200,8 @@ bool updateAverageExtremes(BoreholeResults &results, const TimeStep &step, int n
                           step.ExWTIn, side, isFirstLoad);
 }
 
+// Calculates the results that need all time steps: energy, seasonal COP, and whether the extreme temperatures lie
+// outside the range of the heat pump's ratings. Then marks the run as completed.
 void summariseAndMarkStorable(BoreholeRun &run, const pump *model, double years)
 {
     BoreholeResults &results = run.results;
@@ -217,7 +219,8 @@ void summariseAndMarkStorable(BoreholeRun &run, const pump *model, double years)
         results.inletOutOfRange = {cooled && extremes[cooling].temperature > cooled->second,
                                    heated && extremes[heating].temperature < heated->first};
     }
-    // In a step without a load, the fluid can be a little warmer or colder than in all steps with a load.
+    // So far, run.temperatures has the extremes of the steps with a load. In a step without a load, the fluid can be a
+    // little warmer or colder, and this is then the inlet temperature that the design shows.
     for (const int side : {cooling, heating})
         run.temperatures.moveInlet(side, extremes[side].temperature);
     run.mayBeStored = true;
@@ -248,12 +251,8 @@ void storeLoadedExtreme(BoreholeRun &run, int side, double COP, double inletTemp
     run.temperatures.outletTemp[side] = outletTemp;
 }
 
-// The heat that the months take from the ground, and how much colder the ground gets by it. Each month is treated as
-// two pulses: one with the average heat of the month, and a short one at its end with the peak.
-//
-// The ground responds to each change of the heat, so every pulse is added as the difference from the pulse before it.
-// Two convolutions are needed, because the averages begin at the start of a month, but the peaks shortly before its
-// end.
+// Calculates how much colder the ground gets by the heat that the months take from it. Each month first takes its
+// average heat, and then for a few hours its peak.
 //
 // Call addAverage and addPeak in turn for each month. They can't be one call, because the peak depends on the
 // temperature that addAverage returns.
@@ -262,29 +261,33 @@ class MonthlyPulses
 public:
     MonthlyPulses(const Field &field, int months, const Sides<double> &hoursAtPeak)
         : m_hoursAtPeak(hoursAtPeak),
-          m_averages(responses(field, months, (hoursAtPeak[cooling] + hoursAtPeak[heating]) / 2)),
-          m_peaks(responses(field, months, 0))
+          m_dropByAverages(responses(field, months, (hoursAtPeak[cooling] + hoursAtPeak[heating]) / 2)),
+          m_dropByPeaks(responses(field, months, 0))
     {
     }
 
-    // Adds a pulse with the average heat of a month. Returns how much colder the walls of the bores are at its end than
-    // the undisturbed ground, in °F.
+    // Begins a month: the heat changes from the peak of the month before to this average. Returns by how many °F the
+    // walls of the bores are colder than undisturbed ground when the peak of this month begins.
     double addAverage(const PumpedHeat &heat)
     {
-        m_average = heat.fromGround();
-        return m_averages.add(m_average - m_peak) + m_dropByPeaks;
+        m_averageHeat = heat.fromGround();
+        const double change = m_averageHeat - m_peakHeat;
+        return m_dropByAverages.add(change) + m_dropByFormerPeaks;
     }
 
+    // Ends the month: the heat changes from its average to this peak. The ground feels it from the next month on.
     void addPeak(const PumpedHeat &heat)
     {
-        m_peak = (heat.fromGround(cooling) * m_hoursAtPeak[cooling] + heat.fromGround(heating) * m_hoursAtPeak[heating])
-                 / (m_hoursAtPeak[cooling] + m_hoursAtPeak[heating]);
-        m_dropByPeaks = m_peaks.add(m_peak - m_average);
+        const auto [coolingHours, heatingHours] = m_hoursAtPeak;
+        m_peakHeat = (heat.fromGround(cooling) * coolingHours + heat.fromGround(heating) * heatingHours)
+                     / (coolingHours + heatingHours);
+        const double change = m_peakHeat - m_averageHeat;
+        m_dropByFormerPeaks = m_dropByPeaks.add(change);
     }
 
 private:
-    // Returns the responses of the ground after 1, 2, 3 and more months, each shortened by peakHours. All months have
-    // 31 days here. Only their loads are spread over the days that the months really have.
+    // Returns how strongly the ground responds 1, 2, 3 and more months after a change of the heat, each time shortened
+    // by peakHours. All months have 31 days here. Only their loads are spread over the days that they really have.
     static std::vector<double> responses(const Field &field, int months, double peakHours)
     {
         std::vector<double> byAge;
@@ -294,8 +297,11 @@ private:
     }
 
     Sides<double> m_hoursAtPeak;
-    RunningConvolution m_averages, m_peaks;
-    double m_average = 0, m_peak = 0, m_dropByPeaks = 0;
+    // The ground responds to each change of the heat. Changes to an average happen at the start of a month, and changes
+    // to a peak shortly before its end. So they have different responses.
+    RunningConvolution m_dropByAverages, m_dropByPeaks;
+    double m_averageHeat = 0, m_peakHeat = 0; // Btu/(h·ft)
+    double m_dropByFormerPeaks = 0;           // °F
 };
 
 // Returns how much colder the fluid enters the heat pumps during a peak than in the rest of the month. The result is in
@@ -336,8 +342,6 @@ static std::vector<Notice> obstaclesToMonths(const BoreholeDocument &document)
     return notices;
 }
 
-// Each time step has the temperatures at the beginning of its month. The heat of a month therefore changes the
-// temperatures of the next time step.
 void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     const Zone &zone = document.ZoneList[0];
@@ -372,17 +376,18 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         if (month % 64 == 0 && !control.proceed(double(month) / months))
             return;
         const MonthLoads loads = loadsOf(month);
-        const PumpedHeat average = pumped(loads.average, step.EWTIn);
+        const PumpedHeat averageHeat = pumped(loads.average, step.EWTIn);
         const double footHours = field.totalLength * 24 * daysInMonth[size_t(month - 1) % 12];
-        addTimeStepAndSumLoads(results, step, month, average, footHours);
-        field.setTemperatures(step, document.groundTemperature - pulses.addAverage(average), average.fromGround());
+        addTimeStepAndSumLoads(results, step, month, averageHeat, footHours);
+        const double wallTemp = document.groundTemperature - pulses.addAverage(averageHeat);
+        field.setTemperatures(step, wallTemp, averageHeat.fromGround());
 
         // The heat of the peak is calculated at the average temperature. It decides how far the temperature rises or
         // falls during the peak.
-        const PumpedHeat peak = pumped(loads.peak, step.EWTIn);
-        pulses.addPeak(peak);
+        const PumpedHeat peakHeat = pumped(loads.peak, step.EWTIn);
+        pulses.addPeak(peakHeat);
         const auto changeAtPeak = [&](int side) {
-            return (average.fromGround(side) - peak.fromGround(side)) * dropAtPeak[side];
+            return (averageHeat.fromGround(side) - peakHeat.fromGround(side)) * dropAtPeak[side];
         };
         step.MaxEWTIn += std::max(changeAtPeak(cooling), 0.0);
         step.MinEWTIn += std::min(changeAtPeak(heating), 0.0);
@@ -391,7 +396,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
             const bool hasLoad = loads.peak[side] > 0, isFirstLoad = month == firstLoad[side];
             updateAverageExtremes(results, step, month, side, isFirstLoad);
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
-            const double outletTemp = inletTemp - peak.fromGround(side) * field.warmingPerHeat;
+            const double outletTemp = inletTemp - peakHeat.fromGround(side) * field.warmingPerHeat;
             const bool isExtreme = updateExtremes(results.inletPkMaxMin[side], results.outletPkMaxMin[side],
                                                   {inletTemp, month}, outletTemp, side, isFirstLoad);
 
@@ -421,6 +426,15 @@ static std::optional<Notice> obstacleToHours(const BoreholeDocument &document, c
     return {};
 }
 
+// Returns how strongly the ground responds 1, 2, 3 and more hours after a change of the heat.
+static std::vector<double> hourlyResponses(const Field &field, int hours)
+{
+    std::vector<double> byAge(size_t(hours), 0);
+    for (size_t age = 0; age < byAge.size(); ++age)
+        byAge[age] = field.response(double(age + 1) * 3600);
+    return byAge;
+}
+
 void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
     const Zone &zone = document.ZoneList[0];
@@ -433,10 +447,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     const int hours = toInt32(document.numberOfYears * hoursPerYear);
     const HeatPumps heatPumps{model, zone.pump.elt};
     const Field field(document, run);
-    std::vector<double> response(size_t(hours), 0);
-    for (size_t age = 0; age < response.size(); ++age)
-        response[age] = field.response(double(age + 1) * 3600);
-    RunningConvolution drop(std::move(response));
+    RunningConvolution groundDrop(hourlyResponses(field, hours)); // by how many °F the bores get colder
     // Time step 1 uses the load of the second hour of the year, and time step 8760 that of the first hour.
     const auto loadsPerFoot = [&](int step) {
         Sides<double> loads; // Btu/(h·ft)
@@ -461,9 +472,9 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
             return;
         const Sides<double> loads = loadsPerFoot(hour);
         const PumpedHeat heat = heatPumps(step.EWTIn, loads);
-        const double before = step.Qin;
+        const double changeOfHeat = heat.fromGround() - step.Qin; // since the hour before
         addTimeStepAndSumLoads(results, step, hour, heat, field.totalLength);
-        field.setTemperatures(step, document.groundTemperature - drop.add(step.Qin - before), step.Qin);
+        field.setTemperatures(step, document.groundTemperature - groundDrop.add(changeOfHeat), heat.fromGround());
 
         for (int side : {cooling, heating}) {
             const double power = step.sidePower[side]; // kW, because the step lasts an hour
@@ -484,10 +495,11 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
 // Simulated loads that differ by a larger part from those of the design day belong to another building.
 static constexpr double toleratedDifference = 0.1;
 
+// Adds a notice if the peak loads that were simulated differ much from those of the design day.
 static void warnIfPeaksDiffer(BoreholeRun &run, const BoreholeDocument &document)
 {
     const Zone &zone = document.ZoneList[0];
-    std::vector<double> peaks; // for each side the simulated peak load and that of the design day, kBtu/h
+    std::vector<double> peaksInNotice; // for each side the simulated peak load and that of the design day, kBtu/h
     bool differ = false;
     for (int side : {cooling, heating}) {
         double simulated = 0;
@@ -497,14 +509,16 @@ static void warnIfPeaksDiffer(BoreholeRun &run, const BoreholeDocument &document
         else
             for (const Sides<double> &load : zone.peakLoads)
                 simulated = std::max(simulated, load[side] / 1000);
-        const double shown = run.results.unreducedPeakLoad[side];
-        differ |= std::abs(simulated - shown) > toleratedDifference * shown;
-        peaks.insert(peaks.end(), {simulated, shown});
+        const double ofDesignDay = run.results.unreducedPeakLoad[side];
+        differ |= std::abs(simulated - ofDesignDay) > toleratedDifference * ofDesignDay;
+        peaksInNotice.insert(peaksInNotice.end(), {simulated, ofDesignDay});
     }
     if (differ)
-        run.notices.push_back({Text::OtherLoadsSimulated, {}, Notice::Information, {}, peaks, &quantity::peakLoad});
+        run.notices.push_back(
+            {Text::OtherLoadsSimulated, {}, Notice::Information, {}, peaksInNotice, &quantity::peakLoad});
 }
 
+// Adds a notice if the loads of all months together differ much from the peak load multiplied by the full-load hours.
 static void warnIfAnnualLoadsDiffer(BoreholeRun &run, const BoreholeDocument &document)
 {
     const Zone &zone = document.ZoneList[0];

@@ -10,7 +10,11 @@
 // pumps depends on the temperature that the fluid has reached. Therefore power, heat and temperature are calculated
 // together, step by step.
 
+// Simulates the average load and the peak load of each month. Each time step has the temperatures at the beginning of
+// its month. The heat of a month therefore changes the temperatures of the next time step.
 void simulateMonths(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
+// Simulates the load of each hour of the year, again and again until the end of the prediction time. Each time step has
+// the temperatures at the beginning of its hour.
 void simulateHours(BoreholeRun &, const BoreholeDocument &, PumpRating &, RunControl &);
 
 // Adds a notice if the peak loads that were simulated differ from those of the design day. After a simulation of

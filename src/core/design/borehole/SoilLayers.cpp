@@ -37,26 +37,34 @@ static Average average(const std::vector<SoilLayer> &layers, double Soil::*prope
     return {quotientOrZero(sum, thickness), thickness > 0 && !lacks};
 }
 
+// Returns whether the user has just entered this property for a layer: by typing it there, or by completing a table in
+// which a layer lacked it.
+static bool isJustEntered(double Soil::*property, const std::vector<SoilLayer> &layers,
+                          const std::vector<SoilLayer> &formerLayers)
+{
+    const bool isRemoval = layers.size() != formerLayers.size();
+    if (isRemoval || !average(layers, property).coversAllLayers)
+        return false;
+    const auto isSame = [property](const SoilLayer &layer, const SoilLayer &other) {
+        return layer.soilType.*property == other.soilType.*property;
+    };
+    const bool isTyped = !std::ranges::equal(layers, formerLayers, isSame);
+    const bool completesTable = !average(formerLayers, property).coversAllLayers;
+    return isTyped || completesTable;
+}
+
 // Replaces the properties of the soil by the averages of its layers. A property that differs from its former average
 // was typed by the user. It is kept, unless the user has just entered this property for a layer.
 static void setSoilToLayerAveragesIfUntyped(BoreholeDocument &document, const std::vector<SoilLayer> &formerLayers)
 {
     const std::vector<SoilLayer> &layers = document.soilLayers;
     for (const auto &[ofSoil, ofLayer] : properties) {
-        const auto isSame = [&ofLayer](const SoilLayer &layer, const SoilLayer &other) {
-            return layer.soilType.*ofLayer == other.soilType.*ofLayer;
-        };
         double &value = document.*ofSoil;
-        const Average before = average(formerLayers, ofLayer), now = average(layers, ofLayer);
+        const double before = average(formerLayers, ofLayer).value, now = average(layers, ofLayer).value;
         // Files round the values to 15 digits, so they are compared with a tolerance.
-        const bool wasAverage = std::abs(value - before.value) <= 1e-9 * value;
-
-        // The user enters this property by typing it for a layer, or by completing a table in which a layer lacked it.
-        const bool isRemoval = layers.size() != formerLayers.size();
-        const bool isTypedForLayer = !std::ranges::equal(layers, formerLayers, isSame);
-        const bool isEntered = !isRemoval && now.coversAllLayers && (isTypedForLayer || !before.coversAllLayers);
-        if (now.value > 0 && (wasAverage || isEntered)) {
-            value = now.value;
+        const bool wasAverage = std::abs(value - before) <= 1e-9 * value;
+        if (now > 0 && (wasAverage || isJustEntered(ofLayer, layers, formerLayers))) {
+            value = now;
             document.soilType = otherSoil;
         }
     }

@@ -49,7 +49,9 @@ double meanAirTemperature(const HorizontalDocument &document)
 SurfaceWave surfaceWave(const HorizontalDocument &document)
 {
     if (!document.energySlabMode)
-        return {document.airTemperatureSwing, document.extremeTemperatureDay, 0};
+        return {.airTemperatureSwing = document.airTemperatureSwing,
+                .extremeTemperatureDay = document.extremeTemperatureDay,
+                .slabTemperatureOffset = 0};
     constexpr double daysPerMonth = 30.41;
     const auto &months = document.airSpaceTemperature;
     const auto [coldest, warmest] = std::ranges::minmax(months);
@@ -148,6 +150,20 @@ static double lineSource(double distance, double reach)
     return x < negligibleFrom ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
 }
 
+// Returns the heights in ft of the further images that resistanceOfInsulation describes. They form a vertical line,
+// which begins at the height `lowest`. Their heat decreases exponentially with the height above it: the part
+// e^(-height / extraSoil) of the whole heat is taken above this height. The line is divided into 64 parts that take the
+// same heat, and each part is treated as a single image.
+static std::array<double, 64> heightsOfFurtherImages(double lowest, double extraSoil)
+{
+    std::array<double, 64> heights;
+    for (size_t part = 0; part < heights.size(); ++part) {
+        const double heatTakenAbove = (double(part) + 0.5) / heights.size(); // as a share of the whole heat
+        heights[part] = lowest - extraSoil * std::log(heatTakenAbove);
+    }
+    return heights;
+}
+
 // Returns how much the insulation of a slab adds to the thermal resistance of the ground.
 //
 // The surface of the ground is described by images: line sources that mirror the pipes above the surface. Without
@@ -162,15 +178,7 @@ static Pulses resistanceOfInsulation(const HorizontalDocument &document, const P
     const double extraSoil = extraSoilForInsulation(document), twiceDepth = 2 * document.slabDepth; // ft
     if (extraSoil == 0)
         return {};
-    // The further images form a vertical line, which begins at the first image. Their heat decreases exponentially with
-    // the height above it: the part e^(-height / extraSoil) of the whole heat is taken above this height. The line is
-    // divided into 64 parts that take the same heat, and each part is treated as a single image. `heights` has the
-    // heights of these images above the pipe.
-    std::array<double, 64> heights;
-    for (size_t part = 0; part < heights.size(); ++part) {
-        const double heatTakenAbove = (double(part) + 0.5) / heights.size(); // as a share of the whole heat
-        heights[part] = twiceDepth - extraSoil * std::log(heatTakenAbove);
-    }
+    const std::array heights = heightsOfFurtherImages(twiceDepth, extraSoil); // above the pipes
     const int lines = document.slabPipeLines;
     Pulses sum{};
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {
@@ -198,28 +206,45 @@ static double conductivityAroundPipes(const HorizontalDocument &document)
     return document.energySlabMode ? 0.7 * document.slabLayerConductivity[slabItself] + 0.3 * soil : soil;
 }
 
-Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
-{
-    // This function adds up the effects of all pipes on each other. Each pipe also has an image above the surface that
-    // takes the heat which the pipe gives. This keeps the surface at a constant temperature.
-    //
-    // The pipes lie in columns and layers with equal distances. Therefore many pairs of pipes have the same distance,
-    // and the effect at this distance is calculated only once for all of them.
-    const bool slab = document.energySlabMode;
-    const int columns = slab ? document.slabPipeLines : document.pipesPerLayer();
-    const int layers = slab ? 1 : std::max(int(document.layers()), 1);
-    const double columnSpacing = slab ? document.slabPipeSpacing : document.pipeSeparation[sideBySide] / 12; // ft
-    const double layerSpacing = document.pipeSeparation[betweenLayers] / 12;
-    const double depth = slab ? document.slabDepth : document.trenchDimension[trenchDepth];
-    const double shift = document.sidewaysShift() * columnSpacing;
-    const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil is treated as a thicker pipe
-    const double pipeRadius = document.pipeDiameter[pipeOutside] * slinkyPipe / 24;
+namespace {
 
-    const Pulses times = CalculateTimePulses(peakBlock, years);
+// Where the pipes of a trench or slab lie: in columns and layers with equal distances. All lengths are in ft.
+struct PipeGrid {
+    int columns, layers;
+    double columnSpacing, layerSpacing = 0;
+    double shift = 0; // how far every second layer is moved sideways
+    double depth;     // of the lowest layer
+};
+
+}
+
+static PipeGrid pipeGrid(const HorizontalDocument &document)
+{
+    if (document.energySlabMode)
+        return {.columns = document.slabPipeLines,
+                .layers = 1,
+                .columnSpacing = document.slabPipeSpacing,
+                .depth = document.slabDepth};
+    const double columnSpacing = document.pipeSeparation[sideBySide] / 12;
+    return {.columns = document.pipesPerLayer(),
+            .layers = std::max(int(document.layers()), 1),
+            .columnSpacing = columnSpacing,
+            .layerSpacing = document.pipeSeparation[betweenLayers] / 12,
+            .shift = document.sidewaysShift() * columnSpacing,
+            .depth = document.trenchDimension[trenchDepth]};
+}
+
+// Adds up the effects of all pipes on each other, for each of these times. Each pipe also has an image above the
+// surface that takes the heat which the pipe gives. This keeps the surface at a constant temperature.
+//
+// Many pairs of pipes have the same distance. The effect at this distance is calculated only once for all of them.
+static Pulses sumOfPipeEffects(const PipeGrid &grid, double pipeRadius, double diffusivity, const Pulses &times)
+{
+    const auto [columns, layers, columnSpacing, layerSpacing, shift, depth] = grid;
     Pulses sum{};
     const auto add = [&](double pairs, double distance) {
         for (size_t pulse = 0; pulse < times.size(); ++pulse)
-            sum[pulse] += pairs * GFactor(FourierNumber(document.soilDiffusivity, times[pulse], 2 * distance));
+            sum[pulse] += pairs * GFactor(FourierNumber(diffusivity, times[pulse], 2 * distance));
     };
     // Adds the effects between two layers of pipes, for each pair of columns. `height` is the difference in height of
     // the layers, and `pairsOfLayers` says how many pairs of layers have this difference. It is negative for images.
@@ -240,12 +265,23 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
         const int pairsOfLayers = layers - std::abs(layers - 1 - both);
         addColumns(-pairsOfLayers, 2 * depth - both * layerSpacing, both % 2 == 1);
     }
+    return sum;
+}
 
-    const double scale = quotientOrThrow(1, conductivityAroundPipes(document) * columns * layers);
-    const Pulses insulation = slab ? resistanceOfInsulation(document, times) : Pulses{};
-    for (size_t pulse = 0; pulse < sum.size(); ++pulse)
-        sum[pulse] = sum[pulse] * scale + insulation[pulse];
-    return toSuccessivePulses(sum);
+Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
+{
+    const PipeGrid grid = pipeGrid(document);
+    const double slinkyPipe = document.slinky() ? std::numbers::sqrt2 : 1; // a coil is treated as a thicker pipe
+    const double pipeRadius = document.pipeDiameter[pipeOutside] * slinkyPipe / 24;
+    const Pulses times = CalculateTimePulses(peakBlock, years);
+    const Pulses effects = sumOfPipeEffects(grid, pipeRadius, document.soilDiffusivity, times);
+
+    const double scale = quotientOrThrow(1, conductivityAroundPipes(document) * grid.columns * grid.layers);
+    const Pulses insulation = document.energySlabMode ? resistanceOfInsulation(document, times) : Pulses{};
+    Pulses resistances;
+    for (size_t pulse = 0; pulse < times.size(); ++pulse)
+        resistances[pulse] = effects[pulse] * scale + insulation[pulse];
+    return toSuccessivePulses(resistances);
 }
 
 Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)

@@ -11,6 +11,7 @@ struct SurfaceWave {
     Sides<double> extremeTemperatureDay; // the warmest and the coldest day, counted from 1 January
     double slabTemperatureOffset;        // °F by which the yearly mean at the surface is higher than in the ground
 };
+// Returns this wave for a design. Trenches have the one that the user typed.
 SurfaceWave surfaceWave(const HorizontalDocument &);
 // Returns whether earlier versions calculated this slab with other temperatures at the surface: they took the warmest
 // month for the warmest time, and the insulation for soil. Its saved results are then out of date, see `formulas`.

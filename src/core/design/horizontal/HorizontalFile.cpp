@@ -77,7 +77,7 @@ template <ReaderOrWriter File> static void givenFieldAndSlabLines(File &file, au
     }
     if (design) {
         // Design files also have some calculated values, which are ignored when a file is read.
-        excludedFromDigest(file, [&] {
+        excludedFromChecksum(file, [&] {
             SlabGround ground = averageSlabGround(d);
             file.line(ground.slabSoilConductivity);
             file.line(ground.slabSoilDiffusivity);
@@ -87,11 +87,34 @@ template <ReaderOrWriter File> static void givenFieldAndSlabLines(File &file, au
     for (auto &temperature : d.airSpaceTemperature)
         file.line(temperature);
     if (design) {
-        excludedFromDigest(file, [&] {
+        excludedFromChecksum(file, [&] {
             double offset = surfaceWave(d).slabTemperatureOffset;
             file.line(offset);
         });
     }
+}
+
+// Writes or reads the lines with the place of the zone file, the results, and the cooling tower and boiler. Only design
+// files have them.
+template <ReaderOrWriter File> static void zoneResultAndTowerLines(File &file, auto &d, auto &results)
+{
+    auto &unused = d.fileValues;
+    zoneFileLines(file, d);
+    excludedFromChecksum(file, [&] { resultLines(file, results); });
+    pairLine(file, unused.reservedSideCount);
+    pairLine(file, unused.reservedSideValue);
+    pairLine(file, unused.reservedSideResult);
+    file.line(d.linkType);
+    file.line(d.hybridPercent[cooling]);
+    excludedFromChecksum(file, [&] { // no other result depends on the values of the tower
+        towerLines(file, d.tower, results);
+    });
+    pairLine(file, d.coolingTowerMotorEfficiency);
+    file.since({5, 0}, [&] {
+        file.line(d.hybridPercent[heating]);
+        excludedFromChecksum(file, [&] { file.line(results.boilerCapacity); });
+        file.line(d.fluid.freezePoint);
+    });
 }
 
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
@@ -103,7 +126,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
 
     LoopTemperatures inUse = d.temperaturesInUse();
     pairLine(file, inUse.inletTemp);
-    excludedFromDigest(file, [&] {
+    excludedFromChecksum(file, [&] {
         pairLine(file, inUse.outletTemp);
         for (auto *values : {&d.inletLoadAirTemp, &d.inletLoadWaterTemp})
             pairLine(file, *values);
@@ -126,32 +149,16 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
         file.line(*value);
 
     if (design) {
-        excludedFromDigest(file, [&] {
+        excludedFromChecksum(file, [&] {
             int zoneNumber = d.zoneNumber(); // only the number of zones; the zones are saved in the zone file
             file.line(zoneNumber);
         });
     }
     file.line(d.activeSeries);
-    if (design) {
-        zoneFileLines(file, d);
-        excludedFromDigest(file, [&] { resultLines(file, results); });
-        pairLine(file, unused.reservedSideCount);
-        pairLine(file, unused.reservedSideValue);
-        pairLine(file, unused.reservedSideResult);
-        file.line(d.linkType);
-        file.line(d.hybridPercent[cooling]);
-        excludedFromDigest(file, [&] { // no other result depends on the values of the tower
-            towerLines(file, d.tower, results);
-        });
-        pairLine(file, d.coolingTowerMotorEfficiency);
-        file.since({5, 0}, [&] {
-            file.line(d.hybridPercent[heating]);
-            excludedFromDigest(file, [&] { file.line(results.boilerCapacity); });
-            file.line(d.fluid.freezePoint);
-        });
-    }
+    if (design)
+        zoneResultAndTowerLines(file, d, results);
 
-    excludedFromDigest(file, [&] {
+    excludedFromChecksum(file, [&] {
         file.since({5, 1}, [&] { lineBetween(file, d.soilType, 0, otherSoil); }, [&] {
             if constexpr (File::reading)
                 d.soilType = heavyDampSoil;
@@ -194,40 +201,47 @@ static void correctReadSlab(HorizontalDocument &slab)
 // the width of its trench. If no coil was replaced, the lines have singleColumn and 0.
 template <ReaderOrWriter File> static void coilLines(File &file, auto &d)
 {
-    const bool setAside = d.asked && d.asked->slinky() && !d.slinky();
-    TrenchConfiguration coil = setAside ? d.asked->trenchConfiguration : singleColumn;
-    double width = setAside ? d.asked->trenchDimension[trenchWidth] : 0;
+    const bool isReplaced = d.asked && d.asked->slinky() && !d.slinky();
+    TrenchConfiguration coil = isReplaced ? d.asked->trenchConfiguration : singleColumn;
+    double width = isReplaced ? d.asked->trenchDimension[trenchWidth] : 0;
     lineBetween(file, coil, 0, lyingCoil);
     file.line(width);
     if constexpr (File::reading) {
-        if (d.fixedLengthMode && !d.slinky() && coil >= standingCoil) {
+        const bool wasReplaced = d.fixedLengthMode && !d.slinky() && coil >= standingCoil;
+        if (wasReplaced) {
             d.askedArrangement().trenchConfiguration = coil;
             d.askedArrangement().trenchDimension[trenchWidth] = width;
         }
     }
 }
 
+// Writes or reads the line that says whether tower and boiler take only peak loads.
+static void peakOnlyLine(ReaderOrWriter auto &file, auto &d)
+{
+    const auto line = [&] { pairLine(file, d.peakOnly); };
+    const bool hasTowerOrBoiler = d.hybridPercent != Sides<double>{};
+    if (hasTowerOrBoiler)
+        line();
+    else // no result depends on it
+        excludedFromChecksum(file, line);
+}
+
+// Writes or reads the lines with the field for which the results were calculated.
+static void sizedFieldLines(ReaderOrWriter auto &file, auto &results)
+{
+    lineBetween(file, results.trenches, 0, 32767);
+    lineBetween(file, results.pipesPerTrench, 0, 32767);
+    file.line(results.fieldLength);
+}
+
 // Writes or reads the last lines of a design file. Files of earlier versions end before these lines or between them.
-// The lines have:
-// 1. whether tower and boiler take only peak loads
-// 2. whether the design is a slab
-// 3. the typed temperatures
-// 4. a slinky coil that a given field has replaced by a straight pipe
-// 5. the field for which the results were calculated, the total capacity and the annual loads
 template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading)
-        d.peakOnly = {};
-    const auto peaks = [&] { pairLine(file, d.peakOnly); };
-    if (file.hasMoreLines()) {
-        // If tower and boiler take no share of the load, no result depends on peakOnly. The checksum of the inputs then
-        // leaves it out.
-        if (d.hybridPercent == Sides<double>{})
-            excludedFromDigest(file, peaks);
-        else
-            peaks();
-    }
-    excludedFromDigest(file, [&] {
+        d.peakOnly = {}; // for files that end here
+    if (file.hasMoreLines())
+        peakOnlyLine(file, d);
+    excludedFromChecksum(file, [&] {
         if (file.hasMoreLines()) {
             file.line(d.energySlabMode);
         } else if constexpr (File::reading) {
@@ -241,9 +255,7 @@ template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto 
         if (file.hasMoreLines())
             coilLines(file, d);
         if (file.hasMoreLines()) {
-            lineBetween(file, results.trenches, 0, 32767);
-            lineBetween(file, results.pipesPerTrench, 0, 32767);
-            file.line(results.fieldLength);
+            sizedFieldLines(file, results);
             heatPumpLines(file, results);
         } else if constexpr (File::reading) {
             results.pipesPerTrench = 0; // the field is unknown

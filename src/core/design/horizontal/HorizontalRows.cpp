@@ -18,9 +18,9 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
         return withDetail(text, metric ? metricUnit : englishUnit) + ':';
     };
     const int trenches = fixed ? document.trenches() : results.trenches;
-    const bool unknown = !fixed && !results.isFieldKnown();
+    const bool isFieldUnknown = !fixed && !results.isFieldKnown();
     const Sides<bool> withoutLength = MissingResults(results, fixed).length,
-                      withoutField = unknown ? Sides<bool>{true, true} : withoutLength;
+                      withoutField = isFieldUnknown ? Sides<bool>{true, true} : withoutLength;
     const auto lengths = [&](const Sides<double> &values) {
         return sideTexts(values, quantity::length, units, withoutField);
     };
@@ -28,8 +28,9 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     Sides<double> allTrenches, singleTrench, pipeInTrench, area;
     for (int side : {cooling, heating}) {
         allTrenches[side] = quotientOrZero(results.requiredLength[side], results.pipesPerTrench);
+        const bool isGiven = fixed && trenches > 0;
         singleTrench[side] =
-            fixed && trenches > 0 ? document.fieldArea[alongTrench] : quotientOrZero(allTrenches[side], trenches);
+            isGiven ? document.fieldArea[alongTrench] : quotientOrZero(allTrenches[side], trenches);
         area[side] = fixed ? document.area() : results.fieldLength * singleTrench[side];
         pipeInTrench[side] = quotientOrZero(results.totalPipeLength[side], trenches);
     }
@@ -38,7 +39,7 @@ std::vector<ResultRow> resultRows(const HorizontalDocument &document, Units unit
     if (document.hybridPercent[cooling] != 0)
         loop.peakDemand[cooling] += document.extraKW[towerPump] + document.extraKW[towerFan];
     const bool showsArea = slab || fixed;
-    const QString count = unknown ? GetResString(Text::NotAvailable) : QString::number(trenches);
+    const QString count = isFieldUnknown ? GetResString(Text::NotAvailable) : QString::number(trenches);
 
     std::vector<ResultRow> rows{
         {.control = "CATotalLengthLabel",

@@ -32,6 +32,13 @@ double coilCorrection(double pitch)
     return std::lerp(1.17, 1.10, std::min(pitch - 18, 18.0) / 18);
 }
 
+// Returns how many feet of straight pipe one foot of a slinky coil's trench replaces.
+double straightPipePerTrenchFoot(double pitch /* in */, double partLoad)
+{
+    const double trench = coilCorrection(pitch) * slinkyFactor(pitch, 100 * partLoad);
+    return straightPipeOfSlinkyFactor / trench;
+}
+
 // Calculates the length or the temperatures of a field for the design day. The heat that flows through the ground is
 // treated as three pulses: one lasts for years, one for a month and one for the hours of the peak load. The pipes of a
 // trench lie close together, so `groundResistance` includes their effect on each other.
@@ -46,8 +53,8 @@ public:
         results.pipesPerTrench = document.pipesPerTrench;
         results.fieldLength = document.fieldArea[acrossTrenches];
         field.groundTemperature = designGroundTemp(document);
-        // This function returns only the effect that the other trenches have over the years. Their effect within a
-        // month is included in field.resistance.
+        // The effect that the other trenches have over the years. Their effect within a month is included in
+        // field.resistance.
         field.neighbours = [this](double length) {
             return Neighbours{1000 * results.annualGroundLoad * m_otherTrenches[annualPulse] / length};
         };
@@ -64,12 +71,8 @@ public:
         const auto [annual, monthly, peak] = m_otherTrenches;
         for (const int side : {cooling, heating}) {
             const double partLoad = results.loadFactor[side];
-            // The length of a coil is that of its trench, and a foot of trench replaces several feet of straight pipe.
-            if (m_document.slinky()) {
-                const double pitch = m_document.slinkyDimension[loopPitch];
-                const double trench = coilCorrection(pitch) * slinkyFactor(pitch, 100 * partLoad);
-                field.pipePerFoot[side] = straightPipeOfSlinkyFactor / trench;
-            }
+            if (m_document.slinky())
+                field.pipePerFoot[side] = straightPipePerTrenchFoot(m_document.slinkyDimension[loopPitch], partLoad);
             field.resistance[side]
                 = fluidResistance(m_document) + field.pipePerFoot[side] * (partLoad * monthly + peak);
         }
@@ -90,7 +93,7 @@ public:
     HorizontalRun run;
     HorizontalResults &results = run.results;
     LoopField field;
-    bool ready = false;
+    bool ready = false; // false if the calculation can't continue; a notice then gives the reason
 
 private:
     const HorizontalDocument &m_document;
@@ -171,15 +174,13 @@ double totalAreaFinance(const HorizontalDocument &document)
 {
     const HorizontalResults &results = document.results;
     const Sides<double> &lengths = results.requiredLength;
+    // The sized length of all trenches together, or of all pipe lines under a slab.
     const double sizedLength = quotientOrZero(lengths[governingSide(lengths)], results.pipesPerTrench);
-    // For a slab, the whole area is dug out. For trenches, only their width is.
-    if (document.energySlabMode) {
-        const double singleLine = quotientOrZero(sizedLength, results.trenches);
-        return document.fixedLengthMode ? document.area() : results.fieldLength * singleLine;
-    }
-    const double lengthOfAllTrenches =
-        document.fixedLengthMode ? document.trenches() * document.fieldArea[alongTrench] : sizedLength;
-    return lengthOfAllTrenches * document.trenchDimension[trenchWidth] / 12;
+    const bool slab = document.energySlabMode, fixed = document.fixedLengthMode;
+    if (slab) // the whole area is dug out
+        return fixed ? document.area() : results.fieldLength * quotientOrZero(sizedLength, results.trenches);
+    const double lengthOfTrenches = fixed ? document.trenches() * document.fieldArea[alongTrench] : sizedLength;
+    return lengthOfTrenches * document.trenchDimension[trenchWidth] / 12;
 }
 
 double totalLengthFinance(const HorizontalDocument &document)

@@ -68,7 +68,8 @@ static Arrangement buildableTrenches(const Arrangement &asked, const HorizontalD
         PipeInputs &pipe = built;
         pipe = coilablePipe(pipe);
     }
-    built.offsetPipes &= built.hasLayers(); // only layers can be moved sideways
+    if (!built.hasLayers()) // only layers can be moved sideways
+        built.offsetPipes = false;
     depth = buildableDepth(built, document.pipeSeparation[betweenLayers]);
     width = atLeast(widthOfPipes(built, pipeSeparation, document.slinkyDimension[loopDiameter]), width);
     // The separation is measured between the middles of two trenches. The ground that remains between them must be at
@@ -227,11 +228,12 @@ void storeBuiltPipeAsAsked(HorizontalDocument &document)
     // The engineer may have asked for a pipe that is too wide for a coil and was replaced. If the user has only changed
     // the flow regime since, the wide pipe is still the one that the engineer asks for.
     if (document.slinky() && asked.pipeSizeIndex > oneInchPipe) {
-        PipeInputs wide = asked;
-        wide.flowRegime = built.flowRegime;
-        wide.pipeResistance = calculatePipeResistance(wide);
-        if (coilablePipe(wide) == built) {
-            asked = wide;
+        PipeInputs askedWithNewRegime = asked;
+        askedWithNewRegime.flowRegime = built.flowRegime;
+        askedWithNewRegime.pipeResistance = calculatePipeResistance(askedWithNewRegime);
+        const bool isOnlyNewRegime = coilablePipe(askedWithNewRegime) == built;
+        if (isOnlyNewRegime) {
+            asked = askedWithNewRegime;
             return;
         }
     }
@@ -262,6 +264,19 @@ static void replaceCoilByStraightPipe(HorizontalDocument &document)
         noticesAboutTrenches(document.builtArrangement(), coil, buildableTrenches(coil, document));
 }
 
+// Sets the number of trenches to as many as fit into the field when Fixed Area is switched on. In designs of earlier
+// versions, the trenches may need more width than the field has. Their number is then kept, and the field gets wider.
+// But a width that the user typed for Fixed Area is never changed.
+static void fitTrenchesOrWidenField(HorizontalDocument &document)
+{
+    const int trenchesBefore = document.numberOfTrenches;
+    CalculateTrenchNumberFromAreaAndSeparation(document);
+    if (document.numberOfTrenches < trenchesBefore && !document.typedArea[acrossTrenches]) {
+        document.numberOfTrenches = trenchesBefore;
+        document.fitFieldToTrenches();
+    }
+}
+
 // Switches Fixed Area on. The field keeps its size, unless the user typed another one when Fixed Area was on before.
 static void enterFixedArea(HorizontalDocument &document)
 {
@@ -271,16 +286,8 @@ static void enterFixedArea(HorizontalDocument &document)
     if (document.askedArrangement().slinky())
         replaceCoilByStraightPipe(document);
     setFieldSize(document, document.typedArea);
-    if (document.energySlabMode)
-        return;
-    const int trenchesBefore = document.numberOfTrenches;
-    CalculateTrenchNumberFromAreaAndSeparation(document);
-    // In designs of earlier versions, the trenches may need more width than the field has. Their number is kept, and
-    // the field gets wider.
-    if (document.numberOfTrenches < trenchesBefore && !document.typedArea[acrossTrenches]) {
-        document.numberOfTrenches = trenchesBefore;
-        document.fitFieldToTrenches();
-    }
+    if (!document.energySlabMode)
+        fitTrenchesOrWidenField(document);
 }
 
 // Switches Fixed Area off. The field gets its former trenches and its former size again, unless they were changed in
@@ -293,12 +300,12 @@ static Notices leaveFixedArea(HorizontalDocument &document)
     Notices notices;
     if (asked.slinky()) { // straight pipes stay in their trenches
         notices = buildTrenches(document);
-        for (const Notice &known : former.knownCoilNotices)
-            std::erase(notices, known);
+        for (const Notice &knownToUser : former.knownCoilNotices)
+            std::erase(notices, knownToUser);
     }
     document.numberOfTrenches = asked.numberOfTrenches;
-    document.fitFieldToTrenches(); // applies if the former width was forgotten
-    setFieldSize(document, former.size);
+    document.fitFieldToTrenches();
+    setFieldSize(document, former.size); // without a former width, the field keeps the one that its trenches need
     return notices;
 }
 

@@ -18,9 +18,11 @@ constexpr int mostPipesPerTrench = 24;
 // size of a given field. Returns notices about measures that had to grow.
 Notices updateArrangement(HorizontalDocument &);
 
+// Call this when the user has picked one of the ways to lay pipes. The engineer then asks for a single layer of pipes
+// in a trench of the usual width.
+Notices applyConfigurationPreset(HorizontalDocument &, TrenchConfiguration);
 // Call these functions when the user has picked a value. They store the value as what the engineer asks for, and call
 // updateArrangement.
-Notices applyConfigurationPreset(HorizontalDocument &, TrenchConfiguration);
 Notices choosePipesPerTrench(HorizontalDocument &, int pipes); // must fill whole layers
 Notices chooseOffset(HorizontalDocument &, bool offsetPipes);
 

@@ -19,19 +19,49 @@ template <ReaderOrWriter File> static void headerPipeLines(File &file, auto &hea
 // Writes or reads the lines with the number of circuits and with the results for cooling or heating.
 template <ReaderOrWriter File> static void circuitsAndResultLines(File &file, auto &d, auto &results, int side)
 {
-    excludedFromDigest(file, [&] {
+    excludedFromChecksum(file, [&] {
         for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
                              &results.systemFlowRate, &results.totalLength})
             file.line((*values)[side]);
     });
     file.line(d.parallelLoops[side]);
     if constexpr (File::reading)
-        d.parallelLoops[side] = std::max(d.parallelLoops[side], 1);
-    excludedFromDigest(file, [&] {
+        d.parallelLoops[side] = std::max(d.parallelLoops[side], 1); // there is always at least one circuit
+    excludedFromChecksum(file, [&] {
         file.line(results.maxParallelLoops[side]);
         for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
             file.line((*values)[side]);
     });
+}
+
+// Writes or reads the lines with the temperatures and the smallest flow for cooling or heating. `soilTemperature` is
+// saved only for other programs. It is calculated, so what is read is ignored.
+template <ReaderOrWriter File>
+static void temperatureAndFlowLines(File &file, auto &d, int side, double soilTemperature)
+{
+    double outletTemp = d.typedTemperatures().outletTemp[side];
+    file.line(d.inletTemp[side]);
+    excludedFromChecksum(file, [&] {
+        file.line(outletTemp);
+        file.line(d.inletLoadAirTemp[side]);
+        file.line(d.inletLoadWaterTemp[side]);
+    });
+    if constexpr (File::reading)
+        d.warming[side] = outletTemp - d.inletTemp[side];
+    file.line(d.minflowRate[side]);
+    file.line(d.extremeTemperatureDay[side]);
+    file.line(soilTemperature);
+    file.line(d.loopWaterTemperature[side]);
+}
+
+static void headerTemperatureAndLengthLines(ReaderOrWriter auto &file, auto &header)
+{
+    file.line(header.headerWaterTemperature[cooling]);
+    file.line(header.headerHeadLoss[cooling]);
+    file.line(header.headerLength[inWater]);
+    file.line(header.headerWaterTemperature[heating]);
+    file.line(header.headerHeadLoss[heating]);
+    file.line(header.headerLength[inSoil]);
 }
 
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
@@ -39,44 +69,22 @@ template <ReaderOrWriter File> static void circuitsAndResultLines(File &file, au
 template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
+    const Sides<double> soilTemperature = correctedGroundTemperature(d);
+    double diffusivity = soilDiffusivity(d); // saved only for other programs; what is read is ignored
 
-    // These values are saved only for other programs. They are calculated, so what is read into them is ignored.
-    Sides<double> soilTemperature = correctedGroundTemperature(d);
-    double diffusivity = soilDiffusivity(d);
-
-    LoopTemperatures loop = d.typedTemperatures();
-    // The file first has the lines for cooling and for the primary header, and then the lines for heating and for the
-    // branches. So `i` is the index of a side, but for `headers` that of a header.
-    for (size_t i : {0, 1}) {
-        file.line(d.inletTemp[i]);
-        excludedFromDigest(file, [&] {
-            file.line(loop.outletTemp[i]);
-            for (auto *values : {&d.inletLoadAirTemp, &d.inletLoadWaterTemp})
-                file.line((*values)[i]);
-        });
-        if constexpr (File::reading)
-            d.warming[i] = loop.outletTemp[i] - d.inletTemp[i];
-        file.line(d.minflowRate[i]);
-        file.line(d.extremeTemperatureDay[i]);
-        file.line(soilTemperature[i]);
-        file.line(d.loopWaterTemperature[i]);
-        if (design) {
-            auto &header = d.headers[i];
-            file.line(d.loopHeadLoss[i]);
-            headerPipeLines(file, header, i == primaryHeader ? 1 : 0);
-        }
-    }
+    temperatureAndFlowLines(file, d, cooling, soilTemperature[cooling]);
     if (design) {
+        file.line(d.loopHeadLoss[cooling]);
+        headerPipeLines(file, d.headers[primaryHeader], 1);
+    }
+    temperatureAndFlowLines(file, d, heating, soilTemperature[heating]);
+    if (design) {
+        file.line(d.loopHeadLoss[heating]);
+        headerPipeLines(file, d.headers[branchHeader], 0);
         for (const auto power : {circulationPumps, circulationPumpsShaft, additionalPower})
             file.line(d.extraKW[power]);
-        for (auto &header : d.headers) {
-            // Here `i` stands for cooling or heating, and in the last line for the length in water or in soil.
-            for (size_t i : {0, 1}) {
-                file.line(header.headerWaterTemperature[i]);
-                file.line(header.headerHeadLoss[i]);
-                file.line(header.headerLength[i]);
-            }
-        }
+        for (auto &header : d.headers)
+            headerTemperatureAndLengthLines(file, header);
     }
     flowAndFluid(file, d);
     for (auto *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
@@ -89,7 +97,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     file.line(d.extraEqvLength);
     if (defaults)
         file.line(d.pumpMotorEfficiency);
-    excludedFromDigest(file, [&] { // no result depends on these values
+    excludedFromChecksum(file, [&] { // no result depends on these values
         file.line(d.surfaceArea);
         file.line(d.loopPipeDepth);
         lineBetween(file, d.surfaceWaterType, 0, WaterType::River);
@@ -100,7 +108,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     file.line(d.activeSeries);
     if (design) {
         zoneFileLines(file, d);
-        excludedFromDigest(file, [&] {
+        excludedFromChecksum(file, [&] {
             int zoneNumber = d.zoneNumber(); // only the number of zones; the zones are saved in the zone file
             file.line(zoneNumber);
         });
@@ -129,7 +137,7 @@ static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterD
 
 template <ReaderOrWriter File> static void laterLines(File &file, auto &, auto &results)
 {
-    excludedFromDigest(file, [&] {
+    excludedFromChecksum(file, [&] {
         if (file.hasMoreLines())
             heatPumpLines(file, results);
     });

@@ -63,13 +63,14 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
     const auto approach = [&](double fluidTemp) {
         return inletTemp - waterTemp - headerTemperatureChange(document, results.systemFlowRate[side], fluidTemp, side);
     };
-    // This is far from all real values, so that the first pass is never the last one.
+    // The first pass has no previous value. This one is far from all real values, so another pass always follows.
     double previous = side == cooling ? 90 : -60;
     double fluidTemp = inletTemp;
     for (int pass = 0; pass < 4; ++pass) {
         const double next = approach(fluidTemp);
         // There is no relative change from 0. In this case, the next value is used.
-        if (previous == 0 || std::abs((previous - next) / previous) <= 0.05) {
+        const bool isSettled = previous == 0 || std::abs((previous - next) / previous) <= 0.05;
+        if (isSettled) {
             results.approachTemp[side] = next;
             return;
         }
@@ -88,16 +89,17 @@ double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument
     // The curves give the length for this flow. For another flow, the length is adapted: it is inversely proportional
     // to the mean temperature difference between fluid and water.
     constexpr double flowOfCurves = 3; // gpm per ton
-    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, flowOfCurves, run.temperatures.inletTemp,
+    const Sides<double> &inletTemp = run.temperatures.inletTemp;
+    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, flowOfCurves, inletTemp,
                                                                   results.peakDemand, document.fluid.fluidDensity,
                                                                   document.fluid.specificHeat);
     const auto meanDifference = [&](const Sides<double> &outletTemp) {
-        return approachTemp + (outletTemp[side] - run.temperatures.inletTemp[side]) / 2;
+        return approachTemp + (outletTemp[side] - inletTemp[side]) / 2;
     };
-    const double perTon = circuitLengthPerTon(document.loopStyle, side, document.loopPipeSize, approachTemp);
-    const double length =
-        quotientOrThrow(perTon * meanDifference(reference.outletTemp), meanDifference(run.temperatures.outletTemp));
-    return std::max(length, 0.0) * results.peakLoad[side] / 12; // 12 kBtu/h are a ton
+    const double perTonByCurves = circuitLengthPerTon(document.loopStyle, side, document.loopPipeSize, approachTemp);
+    const double perTon = quotientOrThrow(perTonByCurves * meanDifference(reference.outletTemp),
+                                          meanDifference(run.temperatures.outletTemp));
+    return std::max(perTon, 0.0) * results.peakLoad[side] / 12; // 12 kBtu/h are a ton
 }
 
 // Returns 0 if the length can't be calculated, for example because fluid and water have the same mean temperature.
