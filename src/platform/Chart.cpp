@@ -22,25 +22,35 @@ public:
     explicit CycleTicker(const std::vector<int> &cycles) : m_cycles(cycles) {}
 
 protected:
+    // Returns the distance between two marks, so that about tickCount() marks are visible.
     double getTickStep(const QCPRange &range) override
     {
-        int cycle = m_cycles.front();
-        for (const int longer : m_cycles) {
-            if (longer <= range.size())
-                cycle = longer;
+        const int cycle = longestCycleIn(range);
+        const double wantedDistance = range.size() / tickCount();
+        if (wantedDistance > cycle) {
+            // This is the smallest number of cycles between two marks that gives at most tickCount() + 1 marks.
+            const double cyclesApart = std::floor(range.size() / cycle / (tickCount() + 1)) + 1;
+            return cyclesApart * cycle;
         }
-        const double wanted = range.size() / tickCount();
-        // The marks are one or more whole cycles apart. The distance is the shortest one that gives at most tickCount()
-        // + 1 marks.
-        if (wanted > cycle)
-            return (std::floor(range.size() / cycle / (tickCount() + 1)) + 1) * cycle;
-        int parts = int(std::min<double>(cycle, cycle / wanted));
-        while (cycle % parts != 0)
-            --parts;
-        return cycle / parts;
+        // All parts have the same whole length. A day of 24 hours can have 4 or 6 parts, but not 5.
+        int partsOfCycle = int(std::min<double>(cycle, cycle / wantedDistance));
+        while (cycle % partsOfCycle != 0)
+            --partsOfCycle;
+        return cycle / partsOfCycle;
     }
 
 private:
+    // Returns the longest cycle that fits into the range, or the shortest cycle of all if none fits.
+    int longestCycleIn(const QCPRange &range) const
+    {
+        int longest = m_cycles.front();
+        for (const int cycle : m_cycles) {
+            if (cycle <= range.size())
+                longest = cycle;
+        }
+        return longest;
+    }
+
     std::vector<int> m_cycles; // in ascending order
 };
 
@@ -129,6 +139,16 @@ void setXAxisMarks(QCPAxis &axis, const ChartAxis &x)
 
 }
 
+// Returns a Y axis by its number. The plot already has the first two, and the others are added to it.
+static QCPAxis *existingOrNewYAxis(QCustomPlot &plot, size_t number)
+{
+    switch (number) {
+    case 0: return plot.yAxis;
+    case 1: return plot.yAxis2;
+    default: return plot.axisRect()->addAxis(QCPAxis::atRight);
+    }
+}
+
 static void styleAxis(QCPAxis &axis, const QWidget &chart)
 {
     axis.setTickLabelFont(pixelFont(chart.font(), false));
@@ -202,6 +222,7 @@ void Chart::replacePlot()
     connect(m_plot->xAxis, qOverload<const QCPRange &>(&QCPAxis::rangeChanged), this, [this] { setLinePens(); });
 }
 
+// Gives the new plot its axes, with their titles, marks and grid lines, and says which of them the mouse can move.
 void Chart::makeAxes(const std::vector<ChartAxis> &yAxes)
 {
     QCPAxisRect *area = m_plot->axisRect();
@@ -213,7 +234,7 @@ void Chart::makeAxes(const std::vector<ChartAxis> &yAxes)
     m_yAxes.clear();
     QList<QCPAxis *> vertical;
     for (size_t i = 0; i < yAxes.size(); ++i) {
-        vertical.append(i == 0 ? m_plot->yAxis : i == 1 ? m_plot->yAxis2 : area->addAxis(QCPAxis::atRight));
+        vertical.append(existingOrNewYAxis(*m_plot, i));
         vertical.last()->setLabel(yAxes[i].title);
         m_yAxes.push_back({yAxes[i], vertical.last()});
     }
@@ -367,6 +388,8 @@ void Chart::fitXAxis()
     m_plot->xAxis->setRange(nonEmptyRange(range));
 }
 
+// Scales a Y axis to the points of its visible series. If the axis has a given `low`, it begins there, or lower if
+// there are lower points.
 void Chart::fitYAxis(int yAxis)
 {
     std::optional<QCPRange> points;
@@ -399,19 +422,20 @@ void Chart::fitBarAxes()
         if (isBars(series) && series.visible)
             ranges[series.yAxis].expand(series.graph->getValueRange(found));
     }
-    std::set<double> neededBelow; // for each axis, the part of its height that its bars would need below 0
+    std::set<double> partsNeededBelow; // for each axis, the part of its length that its bars would need below 0
     for (const auto &[axis, range] : ranges) {
         if (range.size() > 0)
-            neededBelow.insert(-range.lower / range.size());
+            partsNeededBelow.insert(-range.lower / range.size());
     }
     // All axes have the same part below 0: the middle between the smallest and the largest part needed.
-    const double below = neededBelow.empty() ? 0 : (*neededBelow.begin() + *neededBelow.rbegin()) / 2;
+    const double partBelow =
+        partsNeededBelow.empty() ? 0 : (*partsNeededBelow.begin() + *partsNeededBelow.rbegin()) / 2;
     for (const auto &[axis, range] : ranges) {
-        const double sizeForLowest = below > 0 ? -range.lower / below : 0;
-        const double sizeForHighest = below < 1 ? range.upper / (1 - below) : 0;
-        const double needed = std::max(sizeForLowest, sizeForHighest);
-        const double size = needed > 0 ? 1.1 * needed : 1;
-        m_yAxes[axis].inPlot->setRange(-below * size, (1 - below) * size);
+        const double lengthForLowest = partBelow > 0 ? -range.lower / partBelow : 0;
+        const double lengthForHighest = partBelow < 1 ? range.upper / (1 - partBelow) : 0;
+        const double needed = std::max(lengthForLowest, lengthForHighest);
+        const double length = needed > 0 ? 1.1 * needed : 1; // with some free space at the ends
+        m_yAxes[axis].inPlot->setRange(-partBelow * length, (1 - partBelow) * length);
     }
 }
 
@@ -433,6 +457,7 @@ void Chart::setLinePens()
     }
 }
 
+// Shows the visible series with their Y axes, and gives the plot the room below the head.
 void Chart::updateVisibilityAndLayout()
 {
     setLinePens();
@@ -442,12 +467,12 @@ void Chart::updateVisibilityAndLayout()
         if (series.visible)
             used[series.yAxis] = true;
     }
-    const auto shown = std::count(used.begin(), used.end(), true);
-    if (shown == 0 && !used.empty())
-        used[0] = true;
+    const auto usedAxes = std::count(used.begin(), used.end(), true);
+    if (usedAxes == 0 && !used.empty())
+        used[0] = true; // an empty chart still shows its first Y axis
     for (size_t i = 0; i < m_yAxes.size(); ++i) {
         m_yAxes[i].inPlot->setVisible(used[i]);
-        m_yAxes[i].inPlot->grid()->setVisible(used[i] && shown < 2);
+        m_yAxes[i].inPlot->grid()->setVisible(used[i] && usedAxes < 2);
     }
     const QRect room = rect().adjusted(0, headHeight(), 0, 0);
     if (m_toScale)
@@ -464,18 +489,19 @@ void Chart::fitPlotToScale(const QRect &room)
     // Drawing the plot once shows how much room is left beside the numbers and titles of the axes.
     m_plot->setViewport({{}, room.size()});
     m_plot->replot();
-    const QSizeF area = m_plot->axisRect()->size();
+    const QSizeF available = m_plot->axisRect()->size();
     constexpr double narrowestStrip = 80;
     const QSizeF ranges(m_plot->xAxis->range().size(), m_plot->yAxis->range().size());
-    const QSizeF plan = ranges.scaled(area, Qt::KeepAspectRatio).expandedTo({narrowestStrip, narrowestStrip});
+    const QSizeF plan = ranges.scaled(available, Qt::KeepAspectRatio).expandedTo({narrowestStrip, narrowestStrip});
 
     // The X axis gets as many marks as fit without their numbers touching each other, but at most five.
-    const double number = QFontMetrics(m_plot->xAxis->tickLabelFont())
-                              .horizontalAdvance(QLocale().toString(m_plot->xAxis->range().upper, 'f', 0));
-    const double markDistance = 1.7 * number;
+    const QString longestNumber = QLocale().toString(m_plot->xAxis->range().upper, 'f', 0);
+    const double numberWidth = QFontMetrics(m_plot->xAxis->tickLabelFont()).horizontalAdvance(longestNumber);
+    const double markDistance = 1.7 * numberWidth;
     m_plot->xAxis->ticker()->setTickCount(std::clamp(int(plan.width() / markDistance), 1, 5));
 
-    QRect fitted({}, room.size() - (area - plan.boundedTo(area)).toSize());
+    const QSizeF unused = available - plan.boundedTo(available);
+    QRect fitted({}, room.size() - unused.toSize());
     fitted.moveCenter(room.center());
     m_plot->setGeometry(fitted);
     // If the plot already had this size, setGeometry() leaves the larger viewport that was set above.

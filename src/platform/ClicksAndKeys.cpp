@@ -80,8 +80,9 @@ static bool isForTyping(const QWidget &control)
 static bool handleEnterAndAltCharacter(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);
-    if (auto *button = qobject_cast<QAbstractButton *>(&control);
-        button && enter && !choice && qobject_cast<QDialog *>(control.window())) {
+    auto *button = qobject_cast<QAbstractButton *>(&control);
+    const bool isInDialog = qobject_cast<QDialog *>(control.window());
+    if (button && !choice && isInDialog && enter) {
         if (!key.isAutoRepeat())
             button->click();
         return true;

@@ -91,14 +91,19 @@ public:
     QString path() const { return m_typed.isEmpty() ? selectedFiles().value(0) : m_typed; }
 
 protected:
+    // Closes the dialog if the user has typed the name of a usable file that Qt would misread. Leaves all other names
+    // to Qt.
     void accept() override
     {
-        const auto *name = findChild<QLineEdit *>("fileNameEdit");
+        const auto *name = findChild<QLineEdit *>("fileNameEdit"); // null in the desktop's own dialog
         m_typed = name && wouldBeSplit(name->text()) ? directory().absoluteFilePath(name->text()) : QString();
-        if (name && acceptMode() == AcceptOpen && !QFileInfo::exists(path())) {
+        const bool mayLackEnding = name && acceptMode() == AcceptOpen && !QFileInfo::exists(path());
+        if (mayLackEnding) {
             for (const QString &ending : endingsInFilter(selectedNameFilter())) {
-                if (QFileInfo(path() + ending).isFile())
+                if (QFileInfo(path() + ending).isFile()) {
                     m_typed = path() + ending;
+                    break;
+                }
             }
         }
         const QFileInfo typed(m_typed);

@@ -25,6 +25,7 @@ public:
 private:
     void add(const Chapter &chapter) { addBand(m_typesetter.chapter(chapter)); }
     void add(const Table &table);
+    void addRowsMadeWhenDrawn(const Table &table, const Grid &grid, const std::shared_ptr<const Band> &heads);
     void add(const Tables &tables) { addBand(m_typesetter.sideBySide(tables)); }
     void add(const Paragraph &paragraph);
     void add(const Figure &figure) { addBand(m_typesetter.figure(figure)); }
@@ -78,13 +79,19 @@ void PartList::add(const Table &table)
         addBand(std::move(row), heads);
     }
 
-    if (table.steps > 0) {
-        std::get<Group>(parts.back()).neededBelow = lineHeight; // the headings are never alone at the end of a page
-        const auto makeRow = [step = table.step, grid, typesetter = m_typesetter](int number) {
-            return typesetter.row(step(number), grid);
-        };
-        parts.emplace_back(RowsMadeWhenDrawn{table.steps, lineHeight, makeRow, heads});
-    }
+    if (table.steps > 0)
+        addRowsMadeWhenDrawn(table, grid, heads);
+}
+
+// Adds the rows for the time steps below the headings of their table.
+void PartList::addRowsMadeWhenDrawn(const Table &table, const Grid &grid, const std::shared_ptr<const Band> &heads)
+{
+    const double lineHeight = Typesetter::lineHeight(table.small);
+    std::get<Group>(parts.back()).neededBelow = lineHeight; // the headings are never alone at the end of a page
+    const auto makeRow = [step = table.step, grid, typesetter = m_typesetter](int number) {
+        return typesetter.row(step(number), grid);
+    };
+    parts.emplace_back(RowsMadeWhenDrawn{table.steps, lineHeight, makeRow, heads});
 }
 
 void PartList::add(const Paragraph &paragraph)

@@ -36,14 +36,14 @@ static bool hasLetters(const QString &text)
 // that. Such a part is a number, or a word that is only a little wider than `room`. Wider words may be broken.
 static double widestUnbreakableWidth(const QString &text, const QFont &font, double room)
 {
-    // A text without letters is taken for a number, unless it is longer than this. Then it may be a line of dashes,
-    // which can be broken.
+    // A longer text without letters may be a line of dashes, which can be broken.
     static constexpr int longestNumber = 40;
+    const auto isNumber = [](const QString &part) { return !hasLetters(part) && part.size() <= longestNumber; };
     const double widestWord = 1.15 * room;
     double widest = 0;
-    for (const QString &word : hasLetters(text) || text.size() > longestNumber ? text.split(' ') : QStringList(text)) {
-        const double width = widthOf(word, font);
-        if (width <= widestWord || (!hasLetters(word) && word.size() <= longestNumber))
+    for (const QString &part : isNumber(text) ? QStringList(text) : text.split(' ')) {
+        const double width = widthOf(part, font);
+        if (isNumber(part) || width <= widestWord)
             widest = std::max(widest, width);
     }
     return widest;
@@ -290,15 +290,16 @@ Grid Typesetter::grid(const Table &table, double left, double width) const
         neededByOthers += column.share == Column::fitted ? 0 : narrowest;
     }
     // The fitted columns leave some room for the others, but can always take half of the table's width.
-    const double wanted = std::accumulate(fittedWidth.begin(), fittedWidth.end(), 0.0);
-    const double allFitted = std::min(wanted, std::max(width - neededByOthers, width / 2));
-    const double rest = width - allFitted;
+    const double neededByFitted = std::accumulate(fittedWidth.begin(), fittedWidth.end(), 0.0);
+    const double roomForFitted = std::min(neededByFitted, std::max(width - neededByOthers, width / 2));
+    const double rest = width - roomForFitted;
 
     Grid made{{left}, table.columns, table.small};
     for (size_t i = 0; i < fittedWidth.size(); ++i) {
-        const double partOfFitted = wanted > 0 ? fittedWidth[i] * allFitted / wanted : 0;
+        const double fitted = neededByFitted > 0 ? fittedWidth[i] * roomForFitted / neededByFitted : 0;
+        // If all columns are fitted, they divide the rest equally.
         const double shareOfRest = shares > 0 ? table.columns[i].share / shares : 1.0 / double(fittedWidth.size());
-        made.edges.push_back(made.edges.back() + partOfFitted + rest * shareOfRest);
+        made.edges.push_back(made.edges.back() + fitted + rest * shareOfRest);
     }
     return made;
 }
@@ -320,7 +321,7 @@ void Typesetter::shareFreeSpace(Place &first, Place &second)
     second.left += shift;
 }
 
-// Returns where the text of each cell is.
+// Returns where the text of each cell is. A text that is too wide for its cell can use free space of its neighbours.
 std::vector<Typesetter::Place> Typesetter::textPlaces(const Row &row, const Grid &grid) const
 {
     const int around = grid.small ? smallPadding : padding;
@@ -328,9 +329,12 @@ std::vector<Typesetter::Place> Typesetter::textPlaces(const Row &row, const Grid
     size_t column = 0;
     for (const Cell &cell : row.cells) {
         const size_t end = column + cell.span;
-        all.push_back({grid.edges.at(column) + around + (column == 0 && row.indented ? indent : 0),
-                       grid.edges.at(end) - around, widthOf(cell.text, style(cell.look, grid.small).font),
-                       cell.align.value_or(grid.columns[column].align), cell.text.isEmpty()});
+        const bool isIndented = column == 0 && row.indented;
+        all.push_back({.left = grid.edges.at(column) + around + (isIndented ? indent : 0),
+                       .right = grid.edges.at(end) - around,
+                       .needed = widthOf(cell.text, style(cell.look, grid.small).font),
+                       .align = cell.align.value_or(grid.columns[column].align),
+                       .empty = cell.text.isEmpty()});
         column = end;
     }
     for (size_t i = 0; i + 1 < all.size(); ++i)

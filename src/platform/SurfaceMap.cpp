@@ -178,30 +178,39 @@ void SurfaceMap::paintEvent(QPaintEvent *)
 
 void SurfaceMap::mousePressEvent(QMouseEvent *event)
 {
-    m_last = event->pos();
-    m_dragged = titleBox().contains(event->pos()) ? &m_titleAt
-        : colourScaleBox().contains(event->pos())       ? &m_colourScaleAt
-                                                        : nullptr;
+    m_lastMouse = event->pos();
+    if (titleBox().contains(event->pos()))
+        m_draggedLabelAt = &m_titleAt;
+    else if (colourScaleBox().contains(event->pos()))
+        m_draggedLabelAt = &m_colourScaleAt;
+    else
+        m_draggedLabelAt = nullptr;
     if (event->modifiers() & Qt::AltModifier) {
         m_zoom *= event->button() == Qt::RightButton ? 0.8 : 1.25;
         update();
     }
 }
 
+// Drags the title or the colour scale, or else turns the surface. With Shift, Ctrl or both, the surface is moved,
+// zoomed or gets other proportions instead.
 void SurfaceMap::mouseMoveEvent(QMouseEvent *event)
 {
-    const QPointF step = event->pos() - m_last;
-    m_last = event->pos();
+    const QPointF step = event->pos() - m_lastMouse;
+    m_lastMouse = event->pos();
+    const auto enlarge = [](double &size, double pixels, double largest) { // makes it smaller if `pixels` is negative
+        size = std::clamp(size * std::exp(pixels / 200), 0.1, largest);
+    };
     const auto keys = event->modifiers() & (Qt::ShiftModifier | Qt::ControlModifier);
     if (keys == (Qt::ShiftModifier | Qt::ControlModifier)) {
-        m_proportions[0] = std::clamp(m_proportions[0] * std::exp(step.x() / 200), 0.1, 10.0);
-        m_proportions[2] = std::clamp(m_proportions[2] * std::exp(-step.y() / 200), 0.1, 10.0);
+        auto &[sizeOfX, sizeOfY, sizeOfZ] = m_proportions;
+        enlarge(sizeOfX, step.x(), 10);
+        enlarge(sizeOfZ, -step.y(), 10);
     } else if (keys == Qt::ControlModifier) {
-        m_zoom = std::clamp(m_zoom * std::exp(-step.y() / 200), 0.1, 20.0);
+        enlarge(m_zoom, -step.y(), 20);
     } else if (keys == Qt::ShiftModifier) {
         m_pan += step;
-    } else if (m_dragged) {
-        *m_dragged += QPointF(step.x() / width(), step.y() / height());
+    } else if (m_draggedLabelAt) {
+        *m_draggedLabelAt += QPointF(step.x() / width(), step.y() / height());
     } else {
         m_turn = std::remainder(m_turn - step.x() / 150, 2 * std::numbers::pi);
         m_tilt = std::clamp(m_tilt + step.y() / 150, -std::numbers::pi / 2, std::numbers::pi / 2);

@@ -74,6 +74,6 @@ private:
     std::array<double, 3> m_proportions{1, 1, 1};
     // m_titleAt and m_colourScaleAt are fractions of the window's width and height.
     QPointF m_pan, m_titleAt{0.03, 0.03}, m_colourScaleAt{0.9, 0.4};
-    QPointF *m_dragged = nullptr;
-    QPoint m_last;
+    QPointF *m_draggedLabelAt = nullptr; // the position of the title or the colour scale while one of them is dragged
+    QPoint m_lastMouse;
 };

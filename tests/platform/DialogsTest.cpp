@@ -43,7 +43,7 @@ TEST_F(SaveDialog, ANameWithoutAnEndingGetsThatOfTheChosenFilter)
 
 TEST_F(SaveDialog, AFileIsOpenedAsItWasSaved)
 {
-    for (const char *file : {"Job 1.1.bmp", "Job.txt", "Job.txt.bmp", "1\" pipe.jpg"})
+    for (const char *file : {"Job 1.1.bmp", "Job 1.1.bmp.jpg", "Job.txt", "Job.txt.bmp", "1\" pipe.jpg"})
         writeFile(folder.filePath(file), "x");
     const struct {
         const char *typed, *opened;

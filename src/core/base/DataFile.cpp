@@ -152,18 +152,22 @@ DataNumbers::DataNumbers(std::span<const QStringView> rows) : m_point(findDecima
 {
 }
 
+// Returns the value of a number such as "1,234.56", with the decimal mark m_point. Any other mark separates thousands.
 double DataNumbers::value(QStringView text) const
 {
     const qsizetype point = text.lastIndexOf(m_point), endOfWhole = point < 0 ? text.size() : point;
     if (point == 0 && text.size() == 1) // DataLines writes 0 as "."
         return 0;
+    const auto canSeparateThousands = [&](qsizetype place) {
+        return text[place] != m_point && place <= endOfWhole && (endOfWhole - place) % 4 == 0;
+    };
     QVarLengthArray<char, 64> plain;
     for (qsizetype i = 0; i < text.size(); ++i) {
         if (i == point)
             plain.append('.');
         else if (!isMark(text[i]))
             plain.append(text[i].toLatin1());
-        else if (text[i] == m_point || i > endOfWhole || (endOfWhole - i) % 4 != 0) // misplaced separator
+        else if (!canSeparateThousands(i))
             throw RuntimeError(RuntimeError::TypeMismatch);
     }
     double value = 0;

@@ -2,8 +2,8 @@
 
 #include "ProjectInfo.h"
 
-// The name, company and address of the designer. They are saved once in the program folder and used for new documents
-// and printed reports.
+// Details about the designer, saved once in the program folder. New documents copy the name, phone and e-mail, and
+// reports print the logo. The other details are only stored.
 struct DesignerDetails {
     QString companyName, designerName, addressLine1, addressLine2, country, city, state, zip, phone, fax, email;
 

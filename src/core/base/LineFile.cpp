@@ -309,6 +309,8 @@ QStringList LineReader::split(const QString &line, qsizetype values) const
     return items;
 }
 
+// Returns the number in a line of the file. `accepted` says which other text the line may have, and whether the number
+// may be missing.
 double LineReader::number(const QString &text, Numbers accepted) const
 {
     const QString trimmed = text.trimmed();
@@ -318,16 +320,18 @@ double LineReader::number(const QString &text, Numbers accepted) const
     };
     if (accepted == Numbers::Required && !beginsWithNumber())
         throw RuntimeError(RuntimeError::MissingNumber);
-    if (accepted <= Numbers::Required)
+    const bool anyTextMayFollow = accepted == Numbers::Leading || accepted == Numbers::Required;
+    if (anyTextMayFollow)
         return leadingNumberOrZero(text);
     if (accepted == Numbers::Worded && trimmed.isEmpty())
         return 0;
     static const QRegularExpression numberAndWords(
         R"(^([+-]?(?:\d+\.?\d*|\.\d+)(?:[eE][+-]?\d+)?)(\s*[^\s\d.,+-].*)?$)");
     const QRegularExpressionMatch match = numberAndWords.match(trimmed);
-    bool finite = false;
-    const double value = match.captured(1).toDouble(&finite);
-    if (!finite || (accepted == Numbers::Strict && match.hasCaptured(2)))
+    bool isNumber = false;
+    const double value = match.captured(1).toDouble(&isNumber); // a number too large for a double isn't one, either
+    const bool wordsFollow = match.hasCaptured(2);
+    if (!isNumber || (accepted == Numbers::Strict && wordsFollow))
         throw RuntimeError(RuntimeError::TypeMismatch);
     return value;
 }

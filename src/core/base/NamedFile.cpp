@@ -60,6 +60,7 @@ NamedFile findNamedFile(const QString &name, const QString &folder, const QStrin
         for (const QString &place : farPlaces)
             places.append(pathsToTryInCopy(program, place));
     }
+    // A Windows path such as C:/... isn't absolute here, so it leads to no file.
     const auto pathIfAbsolute = [](const QString &path) {
         return QDir::isAbsolutePath(path) ? pathAsOnDisk(path) : QString();
     };
@@ -67,10 +68,11 @@ NamedFile findNamedFile(const QString &name, const QString &folder, const QStrin
         const QString found = pathIfAbsolute(place);
         if (!QFileInfo(found).isFile() || (fits && !fits(found)))
             continue;
+        // The user is told if the given path has another file with other contents.
         const QString atNamedPath = pathIfAbsolute(named);
         const bool isAnother = QFileInfo(atNamedPath).isFile() && !isSameFile(atNamedPath, found)
             && contentOf(atNamedPath) != contentOf(found);
-        return {found, isAnother ? atNamedPath : QString()};
+        return {.path = found, .other = isAnother ? atNamedPath : QString()};
     }
     return {};
 }

@@ -104,6 +104,32 @@ static int roundAndReturnExponent(Decimal &number, const Pattern &pattern)
     return exponent;
 }
 
+// Returns the digits before the decimal mark, with separators if the pattern has them.
+static QString wholeDigits(const Decimal &number, const Pattern &pattern, const QLocale &locale)
+{
+    const int fewest = pattern.exponent ? std::max(pattern.wholeZeros, 1) : pattern.wholeZeros;
+    const int count = std::max(number.isZero() ? 0 : number.point, fewest);
+    QString text;
+    for (int place = count; place > 0; --place) { // the last digit before the decimal mark has place 1
+        text += QLatin1Char(number.at(number.point - place));
+        if (pattern.grouped && place > 1 && (place - 1) % 3 == 0)
+            text += locale.groupSeparator();
+    }
+    return text;
+}
+
+// Returns the digits after the decimal mark, without the zeros at the end that the pattern doesn't ask for.
+static QString decimalDigits(const Decimal &number, const Pattern &pattern)
+{
+    int count = pattern.decimals;
+    while (count > pattern.decimalZeros && number.at(number.point + count - 1) == '0')
+        --count;
+    QString text;
+    for (int place = 0; place < count; ++place)
+        text += QLatin1Char(number.at(number.point + place));
+    return text;
+}
+
 QString formatNumber(double value, const char *patternText)
 {
     if (!std::isfinite(value))
@@ -116,20 +142,10 @@ QString formatNumber(double value, const char *patternText)
     QString text;
     if (value < 0 && !number.isZero())
         text += '-';
-    const int fewestWholeDigits = pattern.exponent ? std::max(pattern.wholeZeros, 1) : pattern.wholeZeros;
-    const int whole = std::max(number.isZero() ? 0 : number.point, fewestWholeDigits);
-    for (int place = whole; place > 0; --place) {
-        text += QLatin1Char(number.at(number.point - place));
-        if (pattern.grouped && place > 1 && (place - 1) % 3 == 0)
-            text += locale.groupSeparator();
-    }
+    text += wholeDigits(number, pattern, locale);
     if (pattern.point)
         text += locale.decimalPoint();
-    int decimals = pattern.decimals;
-    while (decimals > pattern.decimalZeros && number.at(number.point + decimals - 1) == '0')
-        --decimals;
-    for (int place = 0; place < decimals; ++place)
-        text += QLatin1Char(number.at(number.point + place));
+    text += decimalDigits(number, pattern);
     if (pattern.exponent) {
         text += 'E';
         if (exponent >= 0 && pattern.exponentPlus)
@@ -161,13 +177,13 @@ static std::from_chars_result convertNumber(std::string_view text, double &value
     if (text.size() > 1 && text[0] == '+' && text[1] != '-')
         text.remove_prefix(1); // from_chars doesn't accept a plus
     const bool isNegative = text.starts_with('-');
-    const std::string_view size = text.substr(isNegative);
-    if (!size.empty() && std::isalpha(static_cast<unsigned char>(size[0])))
+    const std::string_view withoutSign = text.substr(isNegative ? 1 : 0);
+    if (!withoutSign.empty() && std::isalpha(static_cast<unsigned char>(withoutSign[0])))
         return {text.data(), std::errc::invalid_argument}; // from_chars would accept "inf" and "nan"
     const auto result = std::from_chars(text.data(), text.data() + text.size(), value);
     if (result.ec == std::errc::result_out_of_range) {
         // The number is too close to zero if it looks like 1E-400 or 0.000...01.
-        const std::string_view number = size.substr(0, size_t(result.ptr - size.data()));
+        const std::string_view number = withoutSign.substr(0, size_t(result.ptr - withoutSign.data()));
         const size_t exponent = number.find_first_of("eE");
         const bool beginsWithZero = number[0] == '0' || number[0] == '.';
         const bool isTiny = exponent == number.npos ? beginsWithZero : number[exponent + 1] == '-';

@@ -83,8 +83,8 @@ double singleBoreGFunction(double boreRadius, double boreLength, double logTime)
 std::vector<double> modGFunction::PairResponses(const std::vector<double> &distances, double boreLength, double logTime)
 {
     std::vector<double> responses(distances.size());
-    // The response is an integral over time, which is calculated in steps. It goes as far back in time as for the last
-    // row of a table.
+    // The response is an integral over time. It is calculated in steps, from the last to the first. The first step is so
+    // early that no heat has reached a neighbour yet.
     for (size_t step = 0; step < rowCount; ++step) {
         for (const auto &[decay, weight] : integrationStepEndingAt(logTime - rowStep * double(step))) {
             for (size_t i = 0; i < distances.size(); ++i) {
@@ -233,7 +233,8 @@ double BoreField::effectOfNeighbours(double decay, double boreRadius) const
         const double across = effectInRow(m_rows[0], m_separation, decay, boreRadius);
         const double down = effectInRow(m_rows[1], m_separation, decay, boreRadius);
         // In a rectangular pattern, distance² is x² + y², so the effect of a bore is the product of an effect across
-        // and one down. Together with the bore itself, all bores have the effect (1 + across)·(1 + down).
+        // and one down. Together with the bore itself, whose effect is 1, all bores have the effect
+        // (1 + across)·(1 + down). This is the effect without that 1.
         return across + (down + across * down);
     }
     double sum = 0;

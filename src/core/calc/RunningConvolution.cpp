@@ -32,18 +32,20 @@ void RunningConvolution::addFinishedSpans(Level &level)
     const size_t now = m_inputs.size(), span = level.span;
     // The number of spans that have ended since the present span of the next level began. This is at least 1: if a span
     // of the next level began now, add() would have chosen that level.
-    const size_t finished = now / span % spansInNext;
-    const bool isFirstTime = level.inputs.size() < finished; // that so many spans have ended
-    if (isFirstTime) {
-        const std::span remaining = std::span(m_response).subspan((finished - 1) * span);
+    const size_t finished = now / span % spansInNext, latest = finished - 1;
+    const bool needsNewSpectra = level.inputs.size() < finished; // never before were there so many finished spans
+    if (needsNewSpectra) {
+        // The oldest span affects the new one by this part of the response.
+        const std::span remaining = std::span(m_response).subspan(latest * span);
         level.responses.emplace_back(span).transform(remaining.first(std::min(2 * span, remaining.size())), m_roots);
         level.inputs.emplace_back(span);
     }
-    level.inputs[finished - 1].transform(std::span(m_inputs).last(span), m_roots);
+    level.inputs[latest].transform(std::span(m_inputs).last(span), m_roots);
 
+    // Multiplying spectra gives the convolution of their values.
     level.sums.clear();
-    for (size_t age = 0; age < finished; ++age)
-        level.sums.addProduct(level.inputs[finished - 1 - age], level.responses[age]);
+    for (size_t age = 0; age < finished; ++age) // the latest span has age 0
+        level.sums.addProduct(level.inputs[latest - age], level.responses[age]);
     // Only the second half of the result is used. The first half is wrong, because a Spectrum subtracts the values
     // beyond the end of the result from it.
     const std::span added = level.sums.unscaledInverse(m_roots).last(span);

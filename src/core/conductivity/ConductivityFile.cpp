@@ -9,6 +9,7 @@
 
 static const QString fileKind = "Thermal Conductivity Design";
 
+// Writes or reads the inputs that projects and files with default values both contain.
 template <ReaderOrWriter File> static void inputs(File &file, ConductivityDocument &document)
 {
     for (double &hour : document.intervalTime)
@@ -88,6 +89,7 @@ static std::vector<Notice> readOrWriteTestUnit(File &file, ConductivityDocument 
     return notices;
 }
 
+// Writes or reads the address of the test site and the other lines that files have since version 6.6.
 template <ReaderOrWriter File> static void site(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {

@@ -74,6 +74,15 @@ static bool keepsRising(const Series &rises, double limit)
     return double(setbacks) <= double(rises.size() - 1) * 0.01;
 }
 
+// Returns the row in which the heater was switched on, or the last row of the interval if there is none before.
+static size_t rowOfHeaterStart(const std::vector<LoggedRow> &rows, const TestResults &results)
+{
+    size_t row = 0;
+    while (row < results.intervalRows.last && rows[row].power <= results.averagePower / 2)
+        ++row;
+    return row;
+}
+
 // Returns the slopes of the temperature rise over ln(hours of heating) in the first and in the second half of the test.
 // Within the analysed interval alone, small changes of power or weather would look like groundwater. So the first half
 // begins well before the interval, but not within the first hours, when the line-source formula isn't valid yet.
@@ -82,13 +91,10 @@ static bool keepsRising(const Series &rises, double limit)
 // by the mean power of the hours before.
 static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document, const TestResults &results)
 {
-    constexpr double firstHours = 3;
-    constexpr double memory = 3; // for so many hours, a former power still matters
+    constexpr double firstHours = 3, hoursOfInfluence = 3; // for so long, a former power still matters
     const std::vector<LoggedRow> &rows = document.test.rows;
     const auto [first, last] = results.intervalRows;
-    size_t start = 0; // the row in which the heater was switched on
-    while (start < last && rows[start].power <= results.averagePower / 2)
-        ++start;
+    const size_t start = rowOfHeaterStart(rows, results);
     const auto hoursHeated = [&](size_t row) { return rows[row].hours() - rows[start].hours(); };
     const double begin = std::max(hoursHeated(first) / 2, firstHours), end = hoursHeated(last);
     const double middle = std::sqrt(begin * end); // half-way between the logarithms of both
@@ -99,7 +105,7 @@ static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document
         const double hours = hoursHeated(row), step = hours - hoursHeated(row - 1);
         if (hours < begin)
             continue;
-        recentPower += (rows[row].power - recentPower) * step / (memory + step);
+        recentPower += (rows[row].power - recentPower) * step / (hoursOfInfluence + step);
         Curve &half = hours > middle ? later : earlier;
         half.logHours.push_back(std::log(hours));
         half.rises.push_back(document.rise(row) / recentPower);

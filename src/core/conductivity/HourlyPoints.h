@@ -11,6 +11,7 @@ struct HourlyPoint {
     std::optional<double> fit; // the rise according to the fitted line, see fittedRise
 };
 
+// Returns the points of all full hours, from the start of the test to the last one before its end.
 std::vector<HourlyPoint> hourlyPoints(const ConductivityDocument &);
 
 // Returns the temperature rise in °F that the fitted line gives for this time. Returns nothing for the time 0, or if

@@ -25,18 +25,17 @@ static std::optional<RowInterval> rowsOfChosenHours(const ConductivityDocument &
 
     const auto [firstHour, lastHour] = document.intervalTime;
     // A test of 47.98 hours is shown as 48.0, so the user may also enter 48.
-    const double end = rows.back().hours(), shownEnd = testQuantity::hours.rounded(end, Units::English);
-    if (lastHour > std::max(end, shownEnd))
+    const double testHours = rows.back().hours(), shownHours = testQuantity::hours.rounded(testHours, Units::English);
+    if (lastHour > std::max(testHours, shownHours))
         return {};
     const auto firstRowAfter = [&rows](double hour) {
         const auto row = std::ranges::find_if(rows, [hour](const LoggedRow &row) { return row.hours() > hour; });
         return size_t(row - rows.begin());
     };
-    constexpr size_t firstWithLogarithm = 1; // the time of the row before is 0
-    const size_t first = std::max(firstRowAfter(firstHour), firstWithLogarithm), behind = firstRowAfter(lastHour);
-    if (behind < first + 2)
-        return {};
-    return RowInterval{first, behind - 1};
+    constexpr size_t secondRow = 1; // the first row has the time 0, whose logarithm can't be used
+    const size_t first = std::max(firstRowAfter(firstHour), secondRow), end = firstRowAfter(lastHour);
+    const bool hasTwoRows = end >= first + 2;
+    return hasTwoRows ? std::optional(RowInterval{first, end - 1}) : std::nullopt;
 }
 
 // Returns the shortest time between two rows, in seconds, that is regarded as a gap in the readings. This is three
@@ -70,7 +69,7 @@ static void fitLine(const ConductivityDocument &document, TestResults &results)
     const double spacing = std::max(last - first, 0.0) / double(steps);
 
     std::vector<double> times, rises;
-    size_t row = 1;
+    size_t row = 1; // the first row has the time 0, whose logarithm can't be used
     for (size_t point = 0; point <= steps; ++point) {
         // The last point lies exactly at the last row, whatever the rounding errors are.
         const double time = point < steps ? std::min(first + double(point) * spacing, last) : last;
@@ -132,6 +131,7 @@ std::vector<Notice> analyseTest(ConductivityDocument &document)
     results.groundTemp = document.groundTemp;
     fitLine(document, results);
     calculateAverages(document, results);
+    // The fitted slope is heat flux / (4 pi * conductivity).
     results.thermalConductivity
         = finiteValue(quotientOrZero(results.averageHeatFlux * heaterBtuPerWh, fourPi * results.slope));
     CheckDataQuality(document, results);

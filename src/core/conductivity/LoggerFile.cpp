@@ -103,22 +103,18 @@ static std::optional<double> readPlausiblePower(const Fields &fields, const Logg
     return sound ? std::optional(power) : std::nullopt;
 }
 
+// Returns the temperatures in °F. Leaves out those that no loop can have: loggers write values such as 0 or 9999 to
+// report a fault.
 static Sensors readPlausibleTemperatures(const Fields &fields, const LoggerColumns &columns)
 {
-    const auto degrees = [&](LoggerColumns::Sensor sensor) {
-        return quantity::temperature.stored(fields.number(sensor.column), sensor.units);
-    };
-    // Returns whether a value is a real temperature. Loggers write values such as 0 or 9999 to report a fault.
-    const auto isReading = [&](LoggerColumns::Sensor sensor, double value) {
-        constexpr double coldestLoop = -60, hottestLoop = 260; // °F
-        return fields.hasNumber(sensor.column) && fields.number(sensor.column) != 0 && value >= coldestLoop &&
-            value <= hottestLoop;
-    };
+    constexpr double coldestLoop = -60, hottestLoop = 260; // °F
     Sensors sensors;
     for (size_t i = 0; i < columns.temperatures.size(); ++i) {
-        const double value = degrees(columns.temperatures[i]);
-        if (isReading(columns.temperatures[i], value))
-            sensors[i] = value;
+        const auto [column, units] = columns.temperatures[i];
+        const double logged = fields.number(column), temperature = quantity::temperature.stored(logged, units);
+        const bool isLogged = fields.hasNumber(column) && logged != 0;
+        if (isLogged && temperature >= coldestLoop && temperature <= hottestLoop)
+            sensors[i] = temperature;
     }
     return sensors;
 }
@@ -160,7 +156,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
     read.rows.reserve(lines.size());
     Fields fields;
     qint64 start = 0; // the time of the first row
-    const SensorRow nothing{}; // stands before the first row, at the time 0
+    const SensorRow beforeFirstRow{}; // at the time 0
     for (size_t line = firstDataLine; line < lines.size(); ++line) {
         fields.splitIntoFields(lines[line]);
         if (!hasReadings(fields, columns))
@@ -168,7 +164,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         const std::optional<qint64> time = timeStampSeconds(fields.text(*columns.time), order);
         if (time && read.rows.empty())
             start = *time;
-        const SensorRow &before = read.rows.empty() ? nothing : read.rows.back();
+        const SensorRow &before = read.rows.empty() ? beforeFirstRow : read.rows.back();
         if (!time || !isPlausibleNextTime(double(*time - start), before.seconds, mayGoBack)) {
             read.lineWithInvalidTime = line + 1;
             break;
@@ -224,16 +220,17 @@ static std::optional<Heating> findHeating(const std::vector<SensorRow> &rows)
         if (rows[row].power <= leastPower)
             continue;
         if (!heating) {
-            heating = Heating{.start = row, .end = row + 1};
-            continue;
+            heating = Heating{.start = row};
+        } else {
+            const double switchedOff = rows[heating->end].seconds; // in the row after the last heated one
+            const double heated = switchedOff - rows[heating->start].seconds, pause = rows[row].seconds - switchedOff;
+            const bool wasTrial = heated < hour && pause > std::max(hour / 2, 2 * heated);
+            const bool isTestOver = !wasTrial && pause > 2 * hour;
+            if (isTestOver)
+                break;
+            if (wasTrial)
+                heating = Heating{.start = row, .followsTrial = true};
         }
-        const double switchedOff = rows[heating->end].seconds; // in the row after the last heated one
-        const double heated = switchedOff - rows[heating->start].seconds, pause = rows[row].seconds - switchedOff;
-        const bool wasTrial = heated < hour && pause > std::max(hour / 2, 2 * heated);
-        if (wasTrial)
-            heating = Heating{.start = row, .followsTrial = true};
-        else if (pause > 2 * hour)
-            break; // the test is over
         heating->end = row + 1;
     }
     return heating;
@@ -270,6 +267,18 @@ static bool heaterStartedInRow(const LoggedRow &before, const LoggedRow &row, co
         std::abs(row.temperature - before.temperature) < heated.temperature - row.temperature;
 }
 
+// Returns the last row whose temperature the heater hasn't raised yet. Returns null if the heater was never on, or if
+// it was on from the beginning.
+static const SensorRow *lastRowBeforeHeating(const SensorReadings &read)
+{
+    const auto heated = read.heaterStart();
+    if (heated == read.rows.begin() || heated == read.rows.end())
+        return nullptr;
+    const SensorRow *last = &*std::prev(heated);
+    const bool isFirstRow = last == &read.rows.front();
+    return !isFirstRow && heaterStartedInRow(last[-1], last[0], *heated) ? last - 1 : last;
+}
+
 // Returns an estimate of the ground temperature in °F: the loop's temperature before it was heated. Usually this is the
 // temperature after the first minute. The last temperature before the heating is returned instead if the heating began
 // within the first minute, or if the temperature had changed until then because the fluid was pumped.
@@ -279,16 +288,12 @@ static double estimateGroundTemperature(const SensorReadings &read)
     const auto afterMinute = std::ranges::find_if(read.rows, [](const LoggedRow &row) { return row.seconds > 60; });
     if (afterMinute == read.rows.end())
         return 0; // not known
-    auto warmed = read.heaterStart(); // the first row with a temperature that the heater has raised
-    const bool wasHeated = warmed != read.rows.end(), hasTwoRowsBefore = warmed - read.rows.begin() > 1;
-    if (wasHeated && hasTwoRowsBefore && heaterStartedInRow(warmed[-2], warmed[-1], *warmed))
-        --warmed;
-    if (!wasHeated || warmed == read.rows.begin())
-        return afterMinute->temperature; // no row is the last one before the heating
-    const double last = std::prev(warmed)->temperature;
-    const bool isMinuteTooLate = afterMinute >= warmed;
-    const bool hasChanged = std::abs(last - afterMinute->temperature) > scatter;
-    return isMinuteTooLate || hasChanged ? last : afterMinute->temperature;
+    const SensorRow *last = lastRowBeforeHeating(read);
+    if (!last)
+        return afterMinute->temperature;
+    const bool wasHeatedByThen = &*afterMinute > last;
+    const bool hasChanged = std::abs(last->temperature - afterMinute->temperature) > scatter;
+    return wasHeatedByThen || hasChanged ? last->temperature : afterMinute->temperature;
 }
 
 // Removes the rows of a trial of the heater, except for the last row before the test. Otherwise the hours between the
@@ -334,6 +339,15 @@ static std::vector<Notice> noticesOnUse(const SensorReadings &read, const Logger
     return notices;
 }
 
+// Returns whether the rows contain the whole test, although reading may have stopped at an invalid time. After the end
+// of the heating such a time does no harm. But if only a few rows lie between, there may have been a power cut, which
+// also upset the logger's clock. Then the rest of the test comes after the invalid time and is missing.
+static bool containsWholeTest(const Readings &read, size_t rowsBehindHeating)
+{
+    constexpr size_t fewRows = 15;
+    return !read.lineWithInvalidTime || rowsBehindHeating > fewRows;
+}
+
 LoggerReading readLoggerFile(const QString &path)
 {
     const QString text = readText(path);
@@ -347,22 +361,17 @@ LoggerReading readLoggerFile(const QString &path)
 
     const std::optional<Heating> heating = findHeating(read.rows);
     const size_t rowsBehindHeating = heating ? read.rows.size() - heating->end : 0;
-    // An invalid time after the end of the heating does no harm. But if only a few rows lie between the heating and the
-    // invalid time, there may have been a power cut, which also upset the logger's clock. Then the rest of the test
-    // comes after the invalid time and is missing.
-    constexpr size_t fewRows = 15;
-    if (read.lineWithInvalidTime && rowsBehindHeating <= fewRows)
+    if (!containsWholeTest(read, rowsBehindHeating))
         return refusedReading(invalidTimeNotice(*read.lineWithInvalidTime));
     if (heating) { // the rows behind it don't belong to the test
         read.heaterLine = read.rows[heating->start].line;
         read.rows.resize(heating->end);
     }
 
-    // This removes the rows without a usable temperature, and warns of it. If all heated rows are gone, there is no
-    // test.
-    const std::optional<Notice> doubt = averageSensors(read, columns);
-    if (heating && read.heaterStart() == read.rows.end())
-        return refusedReading(doubt.value());
+    const std::optional<Notice> doubt = averageSensors(read, columns); // also removes rows without a temperature
+    const bool lostAllHeatedRows = heating && read.heaterStart() == read.rows.end();
+    if (lostAllHeatedRows)
+        return refusedReading(doubt.value()); // this warns of the lost rows
     const double groundTemp = estimateGroundTemperature(read);
     const bool followsTrial = heating && heating->followsTrial;
     if (followsTrial)

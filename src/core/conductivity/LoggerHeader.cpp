@@ -121,13 +121,13 @@ LoggerColumns readLoggerHeader(const QString &header)
             const std::optional<Units> units = temperatureUnits(unit);
             if (!units && !columns.unknownUnit && mayBeUnit(unit))
                 columns.unknownUnit = column;
-            columns.unitAssumed = columns.unitAssumed || !anyUnit;
             columns.temperatures.push_back({column, units.value_or(usualUnits)});
         } else if (name == "Pressure")
             columns.pressures.push_back(column);
         else if (!QStringList{"Step", "Batt", "Pile"}.contains(name) && !columns.unknownName)
             columns.unknownName = name;
     }
+    columns.unitAssumed = !anyUnit && !columns.temperatures.empty();
     if (columns.temperatures.size() > mostTemperatureSensors)
         columns.temperatures.resize(mostTemperatureSensors); // further sensors are ignored
     return columns;

@@ -72,6 +72,26 @@ static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, b
     return differMuch && !mayDiffer;
 }
 
+namespace {
+struct PairTemperatures {
+    double inlet = 0, outlet = 0; // °F
+};
+}
+
+// Returns the mean readings of a pair in the hour that begins at this time. Both are 0 if it has no readings then.
+static PairTemperatures meanOfHour(const std::vector<SensorRow> &rows, SensorPair pair, double begin)
+{
+    double inlet = 0, outlet = 0, count = 0;
+    for (const SensorRow &row : rows) {
+        if (pair.isLogged(row.sensors) && row.seconds >= begin && row.seconds <= begin + hour) {
+            inlet += *row.sensors[pair.inlet];
+            outlet += *row.sensors[pair.outlet];
+            ++count;
+        }
+    }
+    return {quotientOrZero(inlet, count), quotientOrZero(outlet, count)};
+}
+
 // Returns whether one sensor of a pair shows less than half the temperature rise of the other while the fluid is
 // heated. Such a sensor is dead, or it hangs in the air. The rise is measured from one hour after the start of the
 // heater. In a long test it is also measured from a later time, because a sensor may have died during the test.
@@ -81,28 +101,16 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
         return false;
     // The last row is left out, because the heater may be off there.
     const double start = read.heaterStart()->seconds, end = (read.rows.end() - 2)->seconds;
-    // Returns the mean readings of inlet and outlet in the hour after this time. Single readings scatter too much. Both
-    // are 0 if the hour has no readings. Then both sensors seem to change alike, and none is regarded as dead.
-    const auto meanOfHour = [&](double from) {
-        double inlet = 0, outlet = 0, count = 0;
-        for (const SensorRow &row : read.rows) {
-            if (pair.isLogged(row.sensors) && row.seconds >= from && row.seconds <= from + hour) {
-                inlet += *row.sensors[pair.inlet];
-                outlet += *row.sensors[pair.outlet];
-                ++count;
-            }
-        }
-        return std::pair(quotientOrZero(inlet, count), quotientOrZero(outlet, count));
-    };
-    const auto [lastInlet, lastOutlet] = meanOfHour(end - hour);
-    const auto staysBehind = [&, lastInlet, lastOutlet](double since) {
-        const auto [inlet, outlet] = meanOfHour(since);
-        const auto [less, more] = std::minmax({lastInlet - inlet, lastOutlet - outlet});
-        return more > 0 && less < more / 2;
+    // Single readings scatter too much, so the rise is measured between the means of whole hours.
+    const PairTemperatures last = meanOfHour(read.rows, pair, end - hour);
+    const auto oneStaysBehindSince = [&](double begin) {
+        const PairTemperatures first = meanOfHour(read.rows, pair, begin);
+        const auto [smallerRise, largerRise] = std::minmax({last.inlet - first.inlet, last.outlet - first.outlet});
+        return largerRise > 0 && smallerRise < largerRise / 2;
     };
     constexpr double longHeating = 12 * hour;
-    const bool isLong = end - start > longHeating;
-    return staysBehind(start + hour) || (isLong && staysBehind(start + (end - start) / 4));
+    const double heated = end - start;
+    return oneStaysBehindSince(start + hour) || (heated > longHeating && oneStaysBehindSince(start + heated / 4));
 }
 
 // Finds out which of four sensors form a pair. Most loggers write inlet and outlet of one pair, then those of the
@@ -221,16 +229,20 @@ std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &
         found.suspect[0] = hasDeadSensor(read, found.pairs[0]); // the only pair is used in any case
     const std::optional<size_t> firstLost = averageRowsAndFindFirstLost(read, found.pairs, found.leftOut);
 
-    const auto [first, second] = found.suspect;
-    if (!first && !second && !found.disagree && !firstLost)
+    const auto [isFirstSuspect, isSecondSuspect] = found.suspect;
+    const bool isSound = !isFirstSuspect && !isSecondSuspect && !found.disagree && !firstLost;
+    if (isSound)
         return {};
     QString details;
-    if (found.withGaps && found.leftOut[*found.withGaps]) {
-        const int column = columns.temperatures[found.pairs[*found.withGaps].inlet].column;
-        details += '\n' + placeInHeader(column) + GetResString(Text::SensorPairLeftOut);
+    const bool leftOutForGaps = found.withGaps && found.leftOut[*found.withGaps];
+    if (leftOutForGaps) {
+        const SensorPair pair = found.pairs[*found.withGaps];
+        details += '\n' + placeInHeader(columns.temperatures[pair.inlet].column)
+                   + GetResString(Text::SensorPairLeftOut);
     }
     if (firstLost)
         details += '\n' + GetResString(Text::RowsLeftOut).arg(*firstLost);
-    return Notice{first && second ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
+    const bool areBothSuspect = isFirstSuspect && isSecondSuspect;
+    return Notice{areBothSuspect ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
                   details + additionalLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
 }

@@ -10,7 +10,7 @@
 
 namespace {
 
-using Cycles = PresentValues::Cycles;
+using SalvageOf = PresentValues::SalvageOf;
 
 // A cost that recurs every year, for cooling or for heating.
 struct RecurringCost {
@@ -26,6 +26,7 @@ double recurringTotal(const AnnualCosts &costs)
     return costs.Energy + costs.CO2Emissions + costs.Maintenance + costs.MechanicalRoomLease + costs.Water;
 }
 
+// Calculates the costs of the geothermal system, and compares the conventional systems with it.
 class Analysis
 {
 public:
@@ -46,8 +47,9 @@ private:
     bool hasLoad(int side, const SystemDetails &conventional) const;
     bool needsEquipment(int side, const SystemDetails &conventional) const;
     double rentOf(const SystemDetails &, int side) const;
-    void addEquipmentAndRoomCosts(const SystemDetails &, int side, Cycles, SystemResults &,
+    void addEquipmentAndRoomCosts(const SystemDetails &, int side, SalvageOf, SystemResults &,
                                   LifeCycleCosts &) const;
+    void addRecurringCost(const RecurringCost &, CostSummary &) const;
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
     void addTaxIncentives(FinanceResults &) const;
     void calculateHeatIncentive(FinanceResults &) const;
@@ -82,7 +84,7 @@ double Analysis::rentOf(const SystemDetails &system, int side) const
 
 // Calculates the costs of installing and replacing the equipment of one side, its salvage value and its yearly rent.
 // Stores them in `results`, and adds all except the rent to the life-cycle costs of the whole system.
-void Analysis::addEquipmentAndRoomCosts(const SystemDetails &system, int side, Cycles salvagedCycles,
+void Analysis::addEquipmentAndRoomCosts(const SystemDetails &system, int side, SalvageOf salvaged,
                                         SystemResults &results, LifeCycleCosts &lifecycle) const
 {
     const EquipmentCosts costs = m_inputs.costsOf(system, side);
@@ -90,7 +92,7 @@ void Analysis::addEquipmentAndRoomCosts(const SystemDetails &system, int side, C
         = costs.installationCost * m_inputs.floorSpace + system.installationArea[side] * m_inputs.buildingCost;
     const double controls = costs.controlsCost * m_inputs.floorSpace;
     const double replacement = m_present.replacement(installation, costs.replacementPeriod);
-    const double salvage = m_present.salvage(installation, costs.replacementPeriod, salvagedCycles);
+    const double salvage = m_present.salvage(installation, costs.replacementPeriod, salvaged);
 
     results.annualMechanicalRoomLeaseCost[side] = rentOf(system, side);
     results.lifecycleInstallationCost[side] = installation;
@@ -104,8 +106,22 @@ void Analysis::addEquipmentAndRoomCosts(const SystemDetails &system, int side, C
     lifecycle.Salvage += salvage;
 }
 
-// Adds the costs that recur every year to the yearly table and to the life-cycle costs. Both get the same values, so
-// that the years in the table add up to the life-cycle cost.
+// Adds a cost that recurs every year to the tables of its system. The yearly table and the life-cycle costs get the
+// same present values, so that the years add up to the life-cycle cost.
+void Analysis::addRecurringCost(const RecurringCost &cost, CostSummary &summary) const
+{
+    int year = 0; // years[0] is the installation, so the first value belongs to years[1]
+    for (const double presentValue : m_present.escalating(cost.annual, cost.escalationRate, cost.freeYears)) {
+        ++year;
+        summary.years[year].*cost.line += presentValue;
+        cost.lifecycle += presentValue;
+    }
+    summary.annual.*cost.line += cost.annual;
+    summary.lifecycle.*cost.line += cost.lifecycle;
+}
+
+// Calculates the life-cycle costs for energy, water, emissions, maintenance and rent from their annual costs, which
+// `results` already contains. Adds all of them to the tables of the whole system.
 void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &results, CostSummary &summary) const
 {
     const auto inflation = [this](Fuel fuel) { return m_inputs.utility[fuel].inflationRate; };
@@ -124,16 +140,8 @@ void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &res
              m_inputs.maintenanceInflationRate},
             {results.annualMechanicalRoomLeaseCost[side], results.lifeCycleMechanicalRoomLeaseCost[side],
              &AnnualCosts::MechanicalRoomLease}};
-        for (const RecurringCost &cost : costs) {
-            int year = 0;
-            for (const double value : m_present.escalating(cost.annual, cost.escalationRate, cost.freeYears)) {
-                ++year;
-                summary.years[year].*cost.line += value;
-                cost.lifecycle += value;
-            }
-            summary.annual.*cost.line += cost.annual;
-            summary.lifecycle.*cost.line += cost.lifecycle;
-        }
+        for (const RecurringCost &cost : costs)
+            addRecurringCost(cost, summary);
     }
 }
 
@@ -147,7 +155,7 @@ SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
     const double floorSpace = m_inputs.floorSpace, equipment = costs.installationCost * floorSpace;
     const int roomSide = system.installationArea[cooling] >= system.installationArea[heating] ? cooling : heating;
     const double installation = equipment + system.installationArea[roomSide] * m_inputs.buildingCost;
-    const double salvage = m_present.salvage(installation, costs.replacementPeriod, Cycles::Last);
+    const double salvage = m_present.salvage(installation, costs.replacementPeriod, SalvageOf::LastReplacement);
 
     SystemResults results = annualConsumptionAndCosts(system);
     const bool areInstalled = total(system.installedCapacity) != 0, areUsed = total(results.annualPower) != 0;
@@ -156,6 +164,7 @@ SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
     for (int side : {cooling, heating}) {
         if (areUsed)
             results.annualMaintenanceCost[side] = costs.maintenanceCost * floorSpace / 2;
+        // Each side has the room for its own area here. Only the total below counts the common room once.
         results.lifecycleInstallationCost[side] = equipment / 2 + system.installationArea[side] * m_inputs.buildingCost;
         results.lifeCycleSalvageCost[side] = salvage / 2;
     }
@@ -177,7 +186,7 @@ SystemResults Analysis::addCostsOfHybridComponent(CostSummary &summary) const
         const bool isUsed = system.installedCapacity[side] != 0 && system.eqvFullLoadHours[side] != 0;
         if (isUsed) {
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-            addEquipmentAndRoomCosts(system, side, Cycles::Last, results, summary.lifecycle);
+            addEquipmentAndRoomCosts(system, side, SalvageOf::LastReplacement, results, summary.lifecycle);
         }
     }
     addRecurringCosts(system, results, summary);
@@ -216,7 +225,7 @@ SystemResults Analysis::addCostsOfConventionalSystem(const SystemDetails &system
         if (usesEnergy)
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
         if (needsEquipment(side, system))
-            addEquipmentAndRoomCosts(system, side, Cycles::All, results, summary.lifecycle);
+            addEquipmentAndRoomCosts(system, side, SalvageOf::AllReplacements, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;
@@ -305,6 +314,8 @@ double rateOfReturn(const CostSummary &geothermal, const CostSummary &convention
     return internalRateOfReturn(std::move(savings)).value_or(Comparison::noRate);
 }
 
+// Calculates the costs of a conventional system, and what the geothermal system saves in comparison with it. `results`
+// must already contain the geothermal system.
 Comparison Analysis::compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &results) const
 {
     Comparison compared;
@@ -317,8 +328,9 @@ Comparison Analysis::compareWithGeothermal(const SystemDetails &conventional, co
 
     const CostSummary &geo = results.geo;
     const double geothermalCO2 = total(results.hybridSystem.annualCO2Amount) + total(results.geoSystem.annualCO2Amount);
+    const double taxSavedAtOnce = results.geoFirstYearBonusDep;
     const double extraFirstCost
-        = geo.lifecycle.totalInstall() - geo.lifecycle.totalTaxCredit - results.geoFirstYearBonusDep - installed;
+        = geo.lifecycle.totalInstall() - geo.lifecycle.totalTaxCredit - taxSavedAtOnce - installed;
     compared.annualSavings = finiteValue(compared.annual.Total - geo.annual.Total);
     compared.lifecycleSavings = finiteValue(compared.lifecycle.Total - geo.lifecycle.Total);
     compared.annualCO2Reduction = total(compared.system.annualCO2Amount) - geothermalCO2;

@@ -16,6 +16,7 @@ AnnualAmounts annualAmounts(const SystemDetails &system, const CO2Emissions &co2
 
         amounts.annualPower[side] = auxiliaryPower * hours + (electric ? bought : 0);
         amounts.annualFuelAmount[side] = electric ? 0 : bought;
+        // The water usage is stated in gallons a minute for each ton of load.
         amounts.annualWaterAmount[side] = system.waterUsage[side] * minutesPerHour * load / kBtuPerTonHour;
         amounts.annualPowerCO2Amount[side] = co2Data.rate * amounts.annualPower[side] / poundsPerTon;
         amounts.annualOtherEnergyCO2Amount[side] = fuel.poundsOfCO2 * amounts.annualFuelAmount[side] / poundsPerTon;

@@ -7,7 +7,7 @@ QString CostLine::caption() const
 
 QString CostLine::printedCaption() const
 {
-    return printedAs ? modResource::GetResString(*printedAs) : modResource::GetResStrings(words).join(printedJoint);
+    return printedAs ? modResource::GetResString(*printedAs) : modResource::GetResStrings(words).join(printedSeparator);
 }
 
 double CostLine::costIn(const CostSummary &summary, Period period) const
@@ -32,26 +32,26 @@ const std::vector<CostLine> &fixedCostLines()
 {
     static const std::vector<CostLine> lines{
         {.name = "InstallationSubsurface", .words = {Text::Installation, Text::Subsurface},
-         .member = &LifeCycleCosts::SubsurfaceEquipmentCost, .lifecycleCell = 14, .geothermalOnly = true},
+         .member = &LifeCycleCosts::SubsurfaceEquipmentCost, .lifecycleBox = 14, .geothermalOnly = true},
         {.name = "InstallationEquipment", .words = {Text::Installation, Text::Equipment},
-         .member = &LifeCycleCosts::Installation, .lifecycleCell = 9},
+         .member = &LifeCycleCosts::Installation, .lifecycleBox = 9},
         {.name = "InstallationControls", .words = {Text::Installation, Text::Controls},
-         .member = &LifeCycleCosts::controlsInstallationCost, .lifecycleCell = 15},
+         .member = &LifeCycleCosts::controlsInstallationCost, .lifecycleBox = 15},
         {.name = "Incentives", .words = {Text::TaxCredits},
-         .member = &LifeCycleCosts::totalTaxCredit, .lifecycleCell = 16, .credit = true, .geothermalOnly = true,
+         .member = &LifeCycleCosts::totalTaxCredit, .lifecycleBox = 16, .credit = true, .geothermalOnly = true,
          .printedAs = Text::TaxIncentives},
         {.name = "Depreciation", .words = {Text::Depreciation},
-         .member = &LifeCycleCosts::depreciation, .lifecycleCell = 17, .credit = true},
+         .member = &LifeCycleCosts::depreciation, .lifecycleBox = 17, .credit = true},
         {.name = "EquipmentReplacement", .words = {Text::Equipment, Text::Replacement},
-         .member = &LifeCycleCosts::replacementCost, .lifecycleCell = 18, .printedJoint = " "},
+         .member = &LifeCycleCosts::replacementCost, .lifecycleBox = 18, .printedSeparator = " "},
         {.name = "SalvageValue", .words = {Text::Salvage},
-         .member = &LifeCycleCosts::Salvage, .lifecycleCell = 10, .credit = true}};
+         .member = &LifeCycleCosts::Salvage, .lifecycleBox = 10, .credit = true}};
     return lines;
 }
 
 CostLine totalLine(Period period)
 {
     const Text caption = period == Period::Annual ? Text::AnnualTotal : Text::LifecycleTotal;
-    return {.name = "Total", .words = {caption}, .member = &LifeCycleCosts::Total, .lifecycleCell = 11, .annualCell = 4,
+    return {.name = "Total", .words = {caption}, .member = &LifeCycleCosts::Total, .lifecycleBox = 11, .annualBox = 4,
             .printedAs = Text::TotalHead};
 }

@@ -10,16 +10,16 @@ struct CostLine {
     std::vector<Text> words; // the parts of the caption, such as "Installation" and "Equipment"
     double LifeCycleCosts::*member;
     // The numbers of the boxes that show this cost on the Results tab. Fixed costs have no annual box.
-    int lifecycleCell, annualCell = -1;
+    int lifecycleBox, annualBox = -1;
     bool credit = false; // whether the value is subtracted from the total, although it is stored as a positive one
     bool geothermalOnly = false;
-    const char *printedJoint = " - "; // the text between the parts of the caption in reports
+    const char *printedSeparator = " - "; // the text between the parts of the caption in reports
     std::optional<Text> printedAs;    // a special caption for reports; usually empty
 
     QString caption() const;        // returns the caption for the Results tab
     QString printedCaption() const; // returns the caption for reports
-    int cell(Period period) const { return period == Period::Annual ? annualCell : lifecycleCell; }
-    bool isFixed() const { return annualCell < 0; }
+    int boxNumber(Period period) const { return period == Period::Annual ? annualBox : lifecycleBox; }
+    bool isFixed() const { return annualBox < 0; }
     double costIn(const CostSummary &, Period) const; // returns 0 for a fixed cost in the annual table
 };
 

@@ -10,6 +10,8 @@ const EquipmentFacts &factsOf(Equipment equipment)
     using namespace quantity;
     static const std::vector driven{Electricity, NaturalGas, Propane};
     static const std::vector fired{Electricity, FuelOil, NaturalGas, Propane, Wood, Coal, Biomass};
+    // In each row: name, fuels, the form in which the efficiency is stated, and the default costs of installation and
+    // of yearly maintenance in $ per ft² of floor space.
     static const ByChoice<Equipment, EquipmentFacts, equipmentCount> table{{{
         {Text::GeothermalHeatPump, driven, statedAsCOP, 5.5, 0.1},
         {Text::Boiler, fired, statedAsPercent, 2, 0.25},
@@ -21,7 +23,7 @@ const EquipmentFacts &factsOf(Equipment equipment)
         {Text::AirCooledChiller, driven, statedAsEER, 3, 0.5},
         {Text::WaterCooledChiller, driven, statedAsKilowattsPerTon, 3, 0.5},
         {Text::UnitaryAirConditioner, driven, statedAsEER, 2.25, 0.5},
-        {std::nullopt, driven, statedAsEER, 2.25, 0.5},
+        {std::nullopt, driven, statedAsEER, 2.25, 0.5}, // Corvessan, a trade name that isn't translated
         {Text::Woodstove, {Wood, Biomass}, statedAsPercent},
     }}};
     return table[equipment];

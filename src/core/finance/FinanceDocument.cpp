@@ -24,13 +24,13 @@ void SystemDetails::replaceUnusableFuel(int side)
 
 FinanceInputs::FinanceInputs()
 {
-    utility[Fuel::Electricity] = {{0.09, 0.09}, 3};
-    utility[Fuel::FuelOil] = {{4, 4}, 8};
-    utility[Fuel::NaturalGas] = {{1.5, 1.5}, 8};
-    utility[Fuel::Propane] = {{3.5, 3.5}, 7};
-    utility[Fuel::Wood] = utility[Fuel::Biomass] = {{300, 300}};
-    utility[Fuel::Coal] = {{40, 40}};
-    utility[Fuel::Water] = {{0.0015, 0.0015}};
+    utility[Fuel::Electricity] = {.cost = {0.09, 0.09}, .inflationRate = 3};
+    utility[Fuel::FuelOil] = {.cost = {4, 4}, .inflationRate = 8};
+    utility[Fuel::NaturalGas] = {.cost = {1.5, 1.5}, .inflationRate = 8};
+    utility[Fuel::Propane] = {.cost = {3.5, 3.5}, .inflationRate = 7};
+    utility[Fuel::Wood] = utility[Fuel::Biomass] = {.cost = {300, 300}};
+    utility[Fuel::Coal] = {.cost = {40, 40}};
+    utility[Fuel::Water] = {.cost = {0.0015, 0.0015}};
     for (int row = 0; row < numberOfCostSystems; ++row) {
         const EquipmentFacts &facts = factsOf(Equipment(row));
         for (const Fuel fuel : facts.fuels) {
@@ -75,8 +75,8 @@ void FinanceInputs::markTypedHoursAndCapacity()
     for (const int side : {cooling, heating}) {
         const int hours = hybridSystem.eqvFullLoadHours[side];
         const bool areDefault = hours == defaultHybridHours()[side];
-        // Older versions saved the heat pumps' hours even for a component without capacity, whose default is 0 today.
-        // Such hours matter only if the component has additional power, so only then are they regarded as typed.
+        // For a component without capacity, older files have the heat pumps' hours instead of 0. These hours change the
+        // results only if the component has additional power. So only then are they kept as typed.
         const bool areFormerDefault
             = hours == geoSystem.eqvFullLoadHours[side] && hybridSystem.annualAdditionalPower[side] == 0;
         hybridSystem.typedHours[side] = !areDefault && !areFormerDefault;

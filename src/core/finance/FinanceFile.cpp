@@ -225,7 +225,7 @@ template <ReaderOrWriter File> void buildingAndCredits(File &file, FinanceDocume
 }
 
 // Writes or reads the inputs for taxes and for the ground loop. Analyses contain its length and its area, files with
-// default values only the one with which its cost is calculated.
+// default values only the one with which its cost is calculated. Each of the two kinds has its own words for flags.
 template <ReaderOrWriter File> void taxesAndLoop(File &file, FinanceDocument &document, Kind kind)
 {
     const bool analysis = kind == Kind::Analysis;
@@ -302,23 +302,31 @@ template <ReaderOrWriter File> void lastImport(File &file, FinanceDocument &docu
         file.line(document.importedPeakOnly[cooling], document.importedPeakOnly[heating]);
 }
 
-// Finds out which kind of design was imported last, and whether its tower and boiler served only the peak load. Older
-// files don't say this. The kind is taken from the design's own file. If the heat pumps are as large as a conventional
-// system although there is a tower or boiler, this equipment served only the peak load.
+// Returns whether the tower (for cooling) or the boiler (for heating) of the imported design served only the peak load.
+// An import then gives the heat pumps the whole peak load, so they are as large as a conventional system.
+bool servedOnlyPeakLoad(const FinanceInputs &inputs, int side)
+{
+    const double heatPumps = inputs.geoSystem.installedCapacity[side];
+    const auto isAsLarge = [&](const SystemDetails &conventional) {
+        const double capacity = conventional.installedCapacity[side];
+        return std::abs(heatPumps - capacity) <= 1e-6 * capacity;
+    };
+    const bool isInstalled = inputs.hybridSystem.installedCapacity[side] > 0;
+    return isInstalled && std::ranges::any_of(inputs.alternateSystem, isAsLarge);
+}
+
+// Finds out what older files don't say about the last import: the kind of the design, and whether its tower and boiler
+// served only the peak load.
 void reconstructLastImport(FinanceDocument &document)
 {
+    constexpr int lineWithKind = 1; // of a design's file, counted from 0
     try {
-        document.importedKind = document.pricedKind = readLines(document.importedDesign).value(1);
+        document.importedKind = document.pricedKind = readLines(document.importedDesign).value(lineWithKind);
     } catch (const RuntimeError &) {
         // The design's file can't be read, so its kind stays unknown.
     }
-    for (const int side : {cooling, heating}) {
-        document.importedPeakOnly[side] = document.hybridSystem.installedCapacity[side] > 0
-            && std::ranges::any_of(document.alternateSystem, [&](const SystemDetails &system) {
-                   const double peak = system.installedCapacity[side];
-                   return std::abs(document.geoSystem.installedCapacity[side] - peak) <= 1e-6 * peak;
-               });
-    }
+    for (const int side : {cooling, heating})
+        document.importedPeakOnly[side] = servedOnlyPeakLoad(document, side);
 }
 
 // Clears values that a system can't have, such as the circulation pumps of a conventional system. A file may contain
@@ -346,11 +354,11 @@ FinanceDocument openFinanceFile(const QString &path)
         analysisLines(file, document);
         if (file.hasMoreLines()) // older files end before the path of the imported design
             document.importedDesign = fileAtRelativePath(file.next(), path);
-        reconstructLastImport(document); // for the lines that older files lack
-        lastImport(file, document);
+        reconstructLastImport(document);
+        lastImport(file, document); // replaces what was reconstructed, except in older files without these lines
     });
     clearUnusedInputs(document);
-    if (document.importedPeriod)
+    if (document.importedPeriod) // the analysis period is the prediction time of the imported design
         document.importedYears = document.numberOfYears;
     document.markTypedHoursAndCapacity();
     return document;

@@ -178,62 +178,76 @@ static QString costText(const FinanceResults &results, int system, const CostLin
     return line.credit && cost > 0 ? withNegativesInParentheses(-cost) : money(cost);
 }
 
-std::vector<FinanceRow> sideCostRows(const FinanceDocument &document, int system, Period period)
+namespace {
+
+// A cost that recurs every year: what the two parts of a system cost for cooling and for heating.
+struct RecurringCost {
+    const char *name;
+    QString caption;
+    Sides<double> heatPumps, equipment;
+};
+
+}
+
+// Returns the costs of a system that recur every year, either those of one year or the sums over the whole period. The
+// first one is electricity.
+static std::vector<RecurringCost> recurringCosts(const FinanceDocument &document, int system, Period period)
 {
     using Costs = SystemResults;
+    using SideCosts = Sides<double> Costs::*;
     const FinanceResults &results = document.results;
-    const bool geothermal = system == geothermalSystem, annual = period == Period::Annual;
+    const bool geothermal = system == geothermalSystem;
     const Costs heatPumps = geothermal ? results.geoSystem : Costs();
     const Costs &equipment = geothermal ? results.hybridSystem : results.alternates.at(system).system;
+    const auto cost = [&](const char *name, const QString &caption, SideCosts annual, SideCosts lifecycle) {
+        const SideCosts shown = period == Period::Annual ? annual : lifecycle;
+        return RecurringCost{name, caption, heatPumps.*shown, equipment.*shown};
+    };
+    const QString fuelCaption = otherFuelCaption(Text::OtherFuel, equipmentOf(document, system), std::nullopt);
+    return {
+        cost("TotalPower", GetResString(Text::TotalPower), &Costs::annualPowerCost, &Costs::lifecyclePowerCost),
+        cost("Other", fuelCaption, &Costs::annualOtherEnergyCost, &Costs::lifecycleOtherEnergyCost),
+        cost("Water", GetResString(Text::Water), &Costs::annualWaterCost, &Costs::lifecycleWaterCost),
+        cost("CO2Emissions", GetResString(Text::CO2Emissions), &Costs::annualCO2Cost, &Costs::lifecycleCO2Cost),
+        cost("Maintenance", GetResString(Text::Maintenance), &Costs::annualMaintenanceCost,
+             &Costs::lifeCycleMaintenanceCost),
+        cost("LeaseValue", GetResString(Text::MechanicalRoomLease), &Costs::annualMechanicalRoomLeaseCost,
+             &Costs::lifeCycleMechanicalRoomLeaseCost)};
+}
 
-    const struct {
-        const char *name;
-        QString caption;
-        Sides<double> Costs::*annual, Costs::*lifecycle;
-    } recurringCosts[]{
-        {"TotalPower", GetResString(Text::TotalPower), &Costs::annualPowerCost, &Costs::lifecyclePowerCost},
-        {"Other", otherFuelCaption(Text::OtherFuel, equipmentOf(document, system), std::nullopt),
-         &Costs::annualOtherEnergyCost, &Costs::lifecycleOtherEnergyCost},
-        {"Water", GetResString(Text::Water), &Costs::annualWaterCost, &Costs::lifecycleWaterCost},
-        {"CO2Emissions", GetResString(Text::CO2Emissions), &Costs::annualCO2Cost, &Costs::lifecycleCO2Cost},
-        {"Maintenance", GetResString(Text::Maintenance), &Costs::annualMaintenanceCost,
-         &Costs::lifeCycleMaintenanceCost},
-        {"LeaseValue", GetResString(Text::MechanicalRoomLease), &Costs::annualMechanicalRoomLeaseCost,
-         &Costs::lifeCycleMechanicalRoomLeaseCost}};
-
-    const auto rowOfSides = [&](const char *name, const QString &caption, const Sides<double> &sides) {
+std::vector<FinanceRow> sideCostRows(const FinanceDocument &document, int system, Period period)
+{
+    const auto rowOfSides = [&](const char *name, const QString &caption, const Sides<double> &sides,
+                                FinanceRow::Kind kind) {
         return FinanceRow{namePrefix(period) + name + "Cost", caption,
-                          {money(sides[cooling]), money(sides[heating]), money(total(sides))}};
+                          {money(sides[cooling]), money(sides[heating]), money(total(sides))}, kind};
     };
-    const auto rowOfSystem = [&](const CostLine &line) {
-        const QString noSide;
+    const auto rowWithoutSides = [&](const CostLine &line) {
         return FinanceRow{namePrefix(period) + line.name + "Cost", line.printedCaption(),
-                          {noSide, noSide, costText(results, system, line, period)}};
+                          {QString(), QString(), costText(document.results, system, line, period)}};
     };
 
+    const std::vector<RecurringCost> costs = recurringCosts(document, system, period);
     std::vector<FinanceRow> rows;
-    if (geothermal) {
-        const auto power = annual ? &Costs::annualPowerCost : &Costs::lifecyclePowerCost;
-        rows = {rowOfSides("GeothermalPower", GetResString(Text::GeothermalPower), heatPumps.*power),
-                rowOfSides("HybridPower", GetResString(Text::HybridPower), equipment.*power)};
-        for (FinanceRow &row : rows)
-            row.kind = FinanceRow::Aside;
+    if (system == geothermalSystem) { // the two parts of the electricity cost
+        const RecurringCost &power = costs.front();
+        rows = {rowOfSides("GeothermalPower", GetResString(Text::GeothermalPower), power.heatPumps, FinanceRow::Aside),
+                rowOfSides("HybridPower", GetResString(Text::HybridPower), power.equipment, FinanceRow::Aside)};
     }
     Sides<double> sum{};
-    for (const auto &cost : recurringCosts) {
-        const auto member = annual ? cost.annual : cost.lifecycle;
-        const Sides<double> sides = heatPumps.*member + equipment.*member;
-        rows.push_back(rowOfSides(cost.name, cost.caption, sides));
+    for (const RecurringCost &cost : costs) {
+        const Sides<double> sides = cost.heatPumps + cost.equipment;
+        rows.push_back(rowOfSides(cost.name, cost.caption, sides, FinanceRow::Plain));
         sum = sum + sides;
     }
-    FinanceRow totals = rowOfSystem(totalLine(period));
+    FinanceRow totals = rowWithoutSides(totalLine(period));
     totals.kind = FinanceRow::Total;
-    if (annual) {
+    if (period == Period::Annual) {
         totals.cells[cooling] = money(sum[cooling]);
         totals.cells[heating] = money(sum[heating]);
     } else {
         for (const CostLine &line : fixedCostLines())
-            rows.push_back(rowOfSystem(line));
+            rows.push_back(rowWithoutSides(line));
     }
     rows.push_back(totals);
     return rows;

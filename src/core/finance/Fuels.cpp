@@ -13,17 +13,18 @@ static constexpr double poundsEmitted(double kilogramsPerTerajoule, double kBtuP
 const FuelFacts &factsOf(Fuel fuel)
 {
     using namespace quantity;
-    constexpr double oil = 139, propane = 91.6, wood = 3.5 * poundsPerTon;
-    constexpr double gas = 103.1; // kBtu in 100 ft³ of natural gas, which gas bills call a therm
-    constexpr double poundsFromGas = 11.84526, poundsFromCoal = 5377.69338926; // CO2 from a therm and from a ton
+    // The heat in kBtu from one unit: a gallon, a short ton, or 100 ft³ of natural gas, which gas bills call a therm.
+    constexpr double oilHeat = 139, propaneHeat = 91.6, gasHeat = 103.1, woodHeat = 3.5 * poundsPerTon,
+                     coalHeat = 12 * poundsPerTon, biomassHeat = 6.5 * poundsPerTon;
+    constexpr double gasCO2 = 11.84526, coalCO2 = 5377.69338926; // pounds from a therm and from a ton
     static constexpr ByFuel<FuelFacts> table{{{
         {Text::Electricity, kilowattHours, pricePerKilowattHour, BtuPerWh}, // the user types the emissions per kWh
-        {Text::FuelOil, gallons, pricePerGallon, oil, poundsEmitted(74100, oil)},
-        {Text::NaturalGas, therms, pricePerTherm, gas, poundsFromGas},
-        {Text::Propane, gallons, propanePrice, propane, poundsEmitted(63100, propane)},
-        {Text::Wood, shortTons, pricePerTon, wood, poundsEmitted(112000, wood)},
-        {Text::Coal, shortTons, pricePerTon, 12 * poundsPerTon, poundsFromCoal},
-        {Text::Biomass, shortTons, pricePerTon, 6.5 * poundsPerTon}, // biomass is regarded as free of emissions
+        {Text::FuelOil, gallons, pricePerGallon, oilHeat, poundsEmitted(74100, oilHeat)},
+        {Text::NaturalGas, therms, pricePerTherm, gasHeat, gasCO2},
+        {Text::Propane, gallons, propanePrice, propaneHeat, poundsEmitted(63100, propaneHeat)},
+        {Text::Wood, shortTons, pricePerTon, woodHeat, poundsEmitted(112000, woodHeat)},
+        {Text::Coal, shortTons, pricePerTon, coalHeat, coalCO2},
+        {Text::Biomass, shortTons, pricePerTon, biomassHeat}, // biomass is regarded as free of emissions
         {Text::Water, gallons, waterPrice},
     }}};
     return table[fuel];

@@ -46,21 +46,24 @@ double PresentValues::replacement(double cost, int life) const
     return value;
 }
 
-double PresentValues::salvage(double cost, int life, Cycles cycles) const
+double PresentValues::salvage(double cost, int life, SalvageOf salvaged) const
 {
     if (life <= 0)
         return 0;
     std::vector<int> years = replacementYears(life);
-    if (years.empty())
+    const bool neverReplaced = years.empty();
+    if (neverReplaced)
         return cost - constant(cost / life);
-    if (cycles == Cycles::Last)
+    if (salvaged == SalvageOf::LastReplacement)
         years = {years.back()};
+
+    const double replacementCost = replacedShare * cost;
+    const double discountFactor = m_factors[life]; // every replacement is discounted like the first one
     double value = 0;
     for (const int year : years) {
-        // Every replacement is discounted like the first one. It is depreciated from the following year on.
-        const double discountFactor = m_factors[life];
-        const double depreciatedShare = factorSum(year + 1, m_years + 1) / life;
-        value += replacedShare * cost * (discountFactor - depreciatedShare);
+        const int firstDepreciated = year + 1, endOfPeriod = m_years + 1;
+        const double depreciatedShare = factorSum(firstDepreciated, endOfPeriod) / life;
+        value += replacementCost * (discountFactor - depreciatedShare);
     }
     return value;
 }

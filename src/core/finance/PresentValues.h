@@ -22,11 +22,12 @@ public:
     // replacement costs half of the first cost. A life of 0 means that the equipment is never replaced.
     double replacement(double cost, int life) const;
 
+    enum class SalvageOf { LastReplacement, AllReplacements };
+
     // Returns the salvage value at the end of the period: the cost minus the discounted depreciation. If the equipment
-    // was replaced, `Cycles` says whether this is the value of the last replacement or the sum for all replacements.
+    // was replaced, `SalvageOf` says whether this is the value of the last replacement or the sum for all replacements.
     // Returns 0 if the life is 0.
-    enum class Cycles { Last, All };
-    double salvage(double cost, int life, Cycles) const;
+    double salvage(double cost, int life, SalvageOf) const;
     double groundLoopSalvage(double cost) const; // at least 0; ground loops aren't replaced
 
     // Return the present value of the depreciation within the period. `basis` is the cost that can be depreciated.

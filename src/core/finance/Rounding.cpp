@@ -73,8 +73,8 @@ void roundAnnualCostsToAddUp(AnnualCosts &costs, Systems systems)
     roundSidesToAddUp(costs.MechanicalRoomLease, systems, {&Costs::annualMechanicalRoomLeaseCost});
 }
 
-// Rounds the total to cents, then the lines of the cost table so that they add up to the total, and then the costs for
-// cooling and heating so that they add up to their line.
+// Rounds the total to cents, then the lines of the cost table so that they add up to the total. Then rounds the costs of
+// `systems` for cooling and heating, of which each line is the sum, so that they add up to it.
 void roundLifeCycleCostsToAddUp(LifeCycleCosts &costs, Systems systems)
 {
     std::vector<double *> lines = recurringCosts(costs), credits;

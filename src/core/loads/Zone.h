@@ -87,7 +87,8 @@ struct Zone : MonthlyLoads {
     std::array<Sides<double>, 4> gains{};
     Sides<int> hours{};                     // equivalent full-load hours a year
     double days = 0;                        // the number of days a week on which the zone has loads
-    Sides<double> hoursAtPeak{};            // how many hours a day the peak load lasts; 0 if this is unknown
+    // How many hours a day the peak load lasts; 0 if this is unknown. Zones that the user adds begin with 3.
+    Sides<double> hoursAtPeak{};
     std::vector<Sides<double>> hourlyLoads; // the loads of all 8760 hours in kBtu/h; empty if they are unknown
     QString hourlyLoadsFile;                // the file from which the hourly loads were read
     MiniPump pump;

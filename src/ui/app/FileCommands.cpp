@@ -116,6 +116,7 @@ static bool saveTo(DesignWindow &design, const QString &path)
     return saved;
 }
 
+// Lets the user choose a file and saves the design in it. Returns false if the design wasn't saved.
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();

@@ -267,26 +267,31 @@ Units Korvane::unitsOfActiveWindow() const
     return window && window->followsUnitsMenu() ? window->units() : m_units;
 }
 
+// The frame of a window still remembers the control that had the focus when the user left the window. Without this
+// call, a later click on an empty place of the window would move the focus back to that control.
+static void forgetFormerFocus(QMdiSubWindow &frame, const ChildWindow &window)
+{
+    QWidget *clicked = QApplication::focusWidget();
+    frame.setFocus();
+    if (clicked && window.isAncestorOf(clicked))
+        clicked->setFocus();
+}
+
 // Called when the user changes to another window of the workspace. Also called with null when the user goes to a dialog
 // or another program. If the user then returns to the same window, Form_Activate isn't called, and the window only
 // shows its values anew.
 void Korvane::activated(QMdiSubWindow *frame)
 {
     setUnits(unitsOfActiveWindow());
-    ChildWindow *window = frame ? active() : nullptr;
-    const bool returnsToSameWindow = m_lastActive == frame;
-    if (window)
+    if (ChildWindow *window = frame ? active() : nullptr) {
+        const bool returnsToSameWindow = m_lastActive == frame;
         m_lastActive = frame;
-    if (window && returnsToSameWindow) {
-        window->refresh();
-    } else if (window) {
-        QWidget *clicked = QApplication::focusWidget();
-        // The frame still remembers the control that had the focus when the user left this window. Without this call, a
-        // later click on an empty place of the window would move the focus back to that control.
-        frame->setFocus();
-        if (clicked && window->isAncestorOf(clicked))
-            clicked->setFocus();
-        window->Form_Activate();
+        if (returnsToSameWindow) {
+            window->refresh();
+        } else {
+            forgetFormerFocus(*frame, *window);
+            window->Form_Activate();
+        }
     }
     enableCommands();
 }

@@ -18,6 +18,25 @@ using modResource::GetResString;
 
 static constexpr QSize logoSize{260, 130};
 
+// Arranges the parts of the window: two columns on a sheet, and the buttons below.
+static void arrange(QWidget *window, PageColumn *left, PageColumn *right, const QList<QPushButton *> &buttons)
+{
+    auto *row = new QHBoxLayout;
+    row->addStretch();
+    for (QPushButton *each : buttons)
+        row->addWidget(each);
+    auto *sheet = new QFrame;
+    sheet->setProperty("sheet", true);
+    auto *columns = new QHBoxLayout(sheet);
+    columns->setContentsMargins(16, 16, 16, 16);
+    columns->setSpacing(28);
+    columns->addWidget(left, 1);
+    columns->addWidget(right);
+    auto *column = new QVBoxLayout(window);
+    column->addWidget(sheet);
+    column->addLayout(row);
+}
+
 frmDesignerDetails::frmDesignerDetails(Shell &shell)
     : ChildWindow(shell, "frmDesignerDetails"), m_picture(label("Picture1"))
 {
@@ -28,20 +47,7 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
 
     auto *clearAll = button("cmdClearForm", GetResString(Text::ClearForm)),
          *ok = button("cmdOK", GetResString(Text::OK));
-    auto *buttons = new QHBoxLayout;
-    buttons->addStretch();
-    buttons->addWidget(ok);
-    buttons->addWidget(clearAll);
-    auto *sheet = new QFrame;
-    sheet->setProperty("sheet", true);
-    auto *columns = new QHBoxLayout(sheet);
-    columns->setContentsMargins(16, 16, 16, 16);
-    columns->setSpacing(28);
-    columns->addWidget(left, 1);
-    columns->addWidget(right);
-    auto *column = new QVBoxLayout(this);
-    column->addWidget(sheet);
-    column->addLayout(buttons);
+    arrange(this, left, right, {ok, clearAll});
 
     connect(clearAll, &QPushButton::clicked, this, [this] { runAndShowError([this] { clearAndDeleteDetails(); }); });
     connect(ok, &QPushButton::clicked, this, &QWidget::close);

@@ -46,19 +46,25 @@ static const QWidget &pageOf(const QWidget &control)
     return *page;
 }
 
-void focusNextInput(QWidget *control)
+// Returns the next control of the page at which Enter stops, in the order of the Tab key. Returns `control` itself if
+// there is no other.
+static QWidget *nextEnterStop(QWidget *control)
 {
     const bool inDialog = qobject_cast<QDialog *>(control->window());
     const QWidget &page = inDialog ? *control->window() : pageOf(*control);
-    auto *next = control->property(nextProperty).value<QWidget *>();
-    if (!next || !takesFocus(*next)) {
-        const auto stopsHere = [&](const QWidget &candidate) {
-            return page.isAncestorOf(&candidate) && takesFocus(candidate) && (inDialog || isEnterStop(candidate));
-        };
-        next = control->nextInFocusChain();
-        while (next != control && !stopsHere(*next))
-            next = next->nextInFocusChain();
-    }
+    const auto stopsHere = [&](const QWidget &candidate) {
+        return page.isAncestorOf(&candidate) && takesFocus(candidate) && (inDialog || isEnterStop(candidate));
+    };
+    QWidget *next = control->nextInFocusChain();
+    while (next != control && !stopsHere(*next))
+        next = next->nextInFocusChain();
+    return next;
+}
+
+void focusNextInput(QWidget *control)
+{
+    auto *const target = control->property(nextProperty).value<QWidget *>(); // set by setEnterTarget
+    QWidget *next = target && takesFocus(*target) ? target : nextEnterStop(control);
     next->setFocus(Qt::TabFocusReason);
     if (auto *text = qobject_cast<QLineEdit *>(next))
         text->selectAll();

@@ -254,6 +254,7 @@ static void showInBox(QLineEdit &box, const QString &text, bool isNumber)
     box.setModified(false); // the text comes from the document now, not from the user
 }
 
+// Shows the value of the field in all its controls. A field without a value has empty, disabled controls.
 void FieldSet::showValue(BoundField &field)
 {
     if (field.askEntries)
@@ -349,6 +350,8 @@ static QString pastedText(const QLineEdit &box)
     return pasted.isEmpty() ? box.text() : pasted;
 }
 
+// Stores the table that was just pasted into the box. Its first cell belongs to this box, and the others to the boxes
+// below and to the right.
 void FieldSet::storePastedTable(QLineEdit *box)
 {
     const QString text = pastedText(*box);
@@ -361,8 +364,9 @@ void FieldSet::storePastedTable(QLineEdit *box)
     QList<QWidget *> filled;
     for (size_t column = 0; column < columns.size(); ++column) {
         for (size_t line = 0; line < columns[column].size(); ++line) {
-            filled.append(place.columns[qsizetype(column)][qsizetype(line)]);
-            BoundField &field = *m_fieldOf[filled.last()];
+            QWidget *const filledBox = place.columns[qsizetype(column)][qsizetype(line)];
+            filled.append(filledBox);
+            BoundField &field = *m_fieldOf[filledBox];
             field.value.store(columns[column][line]);
             field.pending = false;
             if (field.events.eachChange)
@@ -391,40 +395,60 @@ std::vector<FieldSet::Restore> FieldSet::saveState(BoundField &field) const
     return restore;
 }
 
+// Removes everything from the first match of `end` to the end of the text.
+static void keepTextBefore(const QRegularExpression &end, QLineEdit &box)
+{
+    if (box.text().contains(end))
+        box.setText(box.text().section(end, 0, 0));
+}
+
+// Copies the text of the box to all other boxes that show the same field.
+static void copyToOtherBoxes(const BoundField &field, const QLineEdit &box)
+{
+    const QString text = box.text();
+    for (QWidget *control : field.controls) {
+        if (auto *other = qobject_cast<QLineEdit *>(control); other && other != &box)
+            other->setText(text);
+    }
+}
+
+// Returns the value of a text that was typed into a box of this field. Returns nothing if the field needs a number and
+// the text isn't one.
+static std::optional<Content> typedValue(const BoundField &field, const QString &text, Units units)
+{
+    if (!field.rule)
+        return text;
+    const std::optional<double> number = typed(field.rule(), text, units);
+    return number ? std::optional<Content>(*number) : std::nullopt;
+}
+
 // Called after each change of the text in a box. Stores the value of the text, unless it is no number yet.
 void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 {
-    // A pasted text can contain line ends, and tabs between the cells of a table. If the box doesn't accept tables,
-    // only the first line is kept, and a number box keeps only the first cell.
+    // A pasted text can contain line ends, and tabs between the cells of a table.
     static const QRegularExpression lineEnd("[\r\n]"), cellEnd("[\r\n\t]");
     if (m_pastePlaces.contains(box) && box->text().contains(cellEnd))
         return storePastedTable(box);
-    if (const QRegularExpression &end = field.rule ? cellEnd : lineEnd; box->text().contains(end))
-        box->setText(box->text().section(end, 0, 0));
-    const QString text = box->text();
-    for (QWidget *twin : field.controls) {
-        if (auto *other = qobject_cast<QLineEdit *>(twin); other && other != box)
-            other->setText(text);
-    }
-    if (!field.pending) {
+    // If the box doesn't accept tables, a number box keeps the first cell, and any other box the first line.
+    keepTextBefore(field.rule ? cellEnd : lineEnd, *box);
+    copyToOtherBoxes(field, *box);
+    const bool beginsEntry = !field.pending;
+    if (beginsEntry) {
         field.pending = true;
         field.former = field.value.read();
         field.restore.clear();
     }
 
-    Content value = text;
-    if (field.rule) {
-        const std::optional<double> number = typed(field.rule(), text, m_units);
-        if (!number)
-            return;
-        value = *number;
-    }
+    const QString text = box->text();
+    const std::optional<Content> value = typedValue(field, text, m_units);
+    if (!value)
+        return;
     const bool isEmptiedNumber = field.rule && text.trimmed().isEmpty();
     if (field.restore.empty())
         field.restore = saveState(field);
     else if (isEmptiedNumber)
         restoreFormerState(field); // undoes what the typed digits changed, before the value of an empty box is stored
-    field.value.store(value);
+    field.value.store(*value);
     if (field.events.eachChange)
         field.events.eachChange();
     emit changed();
@@ -498,11 +522,11 @@ void FieldSet::acceptOrUndoEntry(BoundField &field)
     const bool wasTyped = field.pending;
     field.pending = false;
     const bool wasEmptied = wasTyped && isEmptied(field);
-    bool isAccepted = wasTyped && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
-    // Emptying a box can leave its value as it was, for example if the value was 0 or is calculated. The user has then
-    // changed nothing.
-    if (wasEmptied && field.value.read() == field.former)
-        isAccepted = false;
+    const bool isAllowed =
+        wasTyped && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
+    // Emptying a box can leave its value as it was, for example if the value was 0 or is calculated.
+    const bool changedNothing = wasEmptied && field.value.read() == field.former;
+    const bool isAccepted = isAllowed && !changedNothing;
     if (wasTyped && !isAccepted)
         restoreFormerState(field);
     field.restore.clear();
@@ -551,11 +575,11 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         runAndShowError([this] { settle(); });
         return true;
     }
-    if (event->type() == QEvent::FocusOut) {
-        if (!comesBack(*static_cast<QFocusEvent *>(event))) {
-            runAndShowError([&] { acceptOrUndoEntry(*field); });
-            clearUndoHistory(*editedTextBox(object));
-        }
+    const bool userLeavesBox =
+        event->type() == QEvent::FocusOut && !comesBack(*static_cast<QFocusEvent *>(event));
+    if (userLeavesBox) {
+        runAndShowError([&] { acceptOrUndoEntry(*field); });
+        clearUndoHistory(*editedTextBox(object));
     }
     return false;
 }

@@ -250,6 +250,7 @@ void Section::boxPair(QWidget *caption, QWidget *cooling, QWidget *heating, QWid
     // Without a call of setTabOrder(), Tab goes from the cooling box to the heating box beside it.
     if (m_across)
         return;
+    // Otherwise Tab goes down the column of cooling boxes first and then down the column of heating boxes.
     QWidget *boxes[]{cooling, heating};
     for (int side : {0, 1}) {
         if (m_boxesAbove[side])

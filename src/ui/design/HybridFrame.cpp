@@ -206,7 +206,7 @@ void HybridFrame::stepValue(const Figure &figure, int direction)
     const int present = whole(figure.value(tower)), next = std::clamp(present + direction, least, figure.most);
     const double value = figure.kind.quantity.stored(next, units);
     const CoolingTower::Duty duty{m_window.results(), m_inputs.hybridPercent[cooling], m_window.document().fluid};
-    const bool isFirstValue = present < least;
+    const bool isFirstValue = present < least; // as in a new design
     if (isFirstValue)
         figure.begin(tower, value, duty);
     else

@@ -200,7 +200,8 @@ bool LoadsLink::mayClose(const std::function<SaveAnswer()> &askToSaveDesign)
     if (hasHiddenUnsavedZones() && !showZonesAfterPrompt())
         return false;
     const bool may = askToSaveDesignAndZones(askToSaveDesign);
-    // For the questions, the loads window may have changed to this design's zones.
+    // For the questions, the loads window may have changed to this design's zones. Now it returns to those of the other
+    // design, or to its own loads if this design closes.
     if (LoadsWindow *loads = window()) {
         const bool showedOtherDesign = shownBefore && shownBefore != &m_design.document();
         if (showedOtherDesign)
@@ -261,15 +262,17 @@ void LoadsLink::prepareCalculation()
     if (showsOtherZones() && m_design.document().ZoneList.empty())
         adoptLoadsFromWindow();
     activate();
-    if (LoadsWindow *loads = window()) { // it rates the heat pumps each time it shows them
-        loads->warnOfPumps();
-        if (!m_design.simulates())
-            loads->warnOfEditedMonths();
-        if (!m_design.simulates() && m_design.document().seasonalFactor > 0)
-            loads->warnOfMissingHours();
-    } else {
-        rateHeatPumps();
+    LoadsWindow *loads = window();
+    if (!loads) {
+        rateHeatPumps(); // a loads window that shows the zones has already done this
+        return;
     }
+    loads->warnOfPumps();
+    if (m_design.simulates())
+        return;
+    loads->warnOfEditedMonths();
+    if (m_design.document().seasonalFactor > 0)
+        loads->warnOfMissingHours();
 }
 
 // Opens the loads window that the design names, or brings it forward. Returns null if there is no catalogue of heat
@@ -338,10 +341,10 @@ void LoadsLink::linkToOpenedZones(LoadsWindow *loads)
     loads->showAll();
     // If the heat pumps in the file were chosen for another design, the results of this design may belong to other heat
     // pumps. So the heat pumps are chosen anew, and kept only if the results were calculated with them.
-    const auto calculated = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
+    const auto resultsBelongTo = [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); };
     const bool maybeForOtherDesign = fileHadOtherConditions || usesFileOfAnotherDesign(document);
-    if (maybeForOtherDesign && !calculated(document))
-        loads->updatePumpsIfAccepted(calculated);
+    if (maybeForOtherDesign && !resultsBelongTo(document))
+        loads->updatePumpsIfAccepted(resultsBelongTo);
 }
 
 // Returns the question whether to save the zones before the design. isGone: whether their file doesn't exist any more.
@@ -357,17 +360,22 @@ static QString questionAboutZones(bool isGone, const QString &foundInstead)
 SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
     LoadsWindow *loads = window();
-    const LoadsDocument &document = m_design.document();
-    // The design wouldn't find its zones next time if their file is gone, or if it would open another file instead.
-    const QString foundInstead = zoneFileFoundInstead(document, newFile);
-    const bool isGone = isZoneFileMissing(document), willBeFound = !isGone && foundInstead.isEmpty();
-    if (!loads || (!hasUnsavedZones(document) && foundInstead.isEmpty()))
+    if (!loads)
         return SaveAnswer::NotSaved;
-    const QString lostFile = willBeFound ? QString() : zoneFileOf(document);
+    const LoadsDocument &document = m_design.document();
+    const QString foundInstead = zoneFileFoundInstead(document, newFile);
+    const bool opensWrongFile = !foundInstead.isEmpty();
+    if (!hasUnsavedZones(document) && !opensWrongFile)
+        return SaveAnswer::NotSaved;
+
+    // File > Save doesn't ask again about a lost file if the user has said No and the zones are unchanged.
+    const bool isGone = isZoneFileMissing(document), isLost = isGone || opensWrongFile;
+    const QString lostFile = isLost ? zoneFileOf(document) : QString();
     const bool wasDeclined = !document.differsFromFile() && lostFile == m_declinedFile;
     const bool isSaveAs = !newFile.isEmpty();
     if (wasDeclined && !isSaveAs)
         return SaveAnswer::NotSaved;
+
     const auto answer = message(questionAboutZones(isGone, foundInstead), QMessageBox::NoIcon,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No) {

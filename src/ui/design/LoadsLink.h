@@ -40,7 +40,9 @@ public:
     // loads window shows meanwhile. Returns false if the design must stay open.
     bool mayClose(const std::function<SaveAnswer()> &askToSaveDesign);
     void detachDocument() noexcept; // call this before the design's document is destroyed
-    SaveAnswer checkZoneFile(const QString &newFile); // see DesignWindow::checkZoneFile
+    // Call this before the design is saved. Asks whether to save its zones first, if they are unsaved or the design
+    // wouldn't find their file next time. newFile: the path that Save As gives the design, otherwise empty.
+    SaveAnswer checkZoneFile(const QString &newFile);
 
     // Rates the heat pumps at the present water temperatures. Call this after the length mode was changed, because each
     // mode has its own temperatures.

@@ -52,52 +52,61 @@ static bool completeAndCheckDiameter(PipeInputs &pipe, PipeFace face, double for
     return options.accepts();
 }
 
-void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipeParametersOptions &options)
+// Shows a number of the pipe only while it differs from the usual one, unless the options show all numbers.
+static void hideUsualNumber(FieldSet &fields, Row box, const PipeParametersOptions &options, const Condition &differs)
 {
-    const PipeChoice choice{[&pipe] { return PipeChoice::Chosen{pipe.pipeTypeIndex, pipe.pipeSizeIndex}; },
-                            [&pipe, options](PipeChoice::Chosen chosen) { choosePipeOrUndo(pipe, chosen, options); },
-                            options.smallestSize, options.largestSize};
+    const auto shown = [options, differs] { return options.showsNumbers() || differs(); };
+    box.shownWhile(orWhileTyped(fields, box, shown));
+}
+
+static void addDiameter(Rows &rows, Text caption, PipeInputs &pipe, PipeFace face, const PipeParametersOptions &options)
+{
     const auto renew = [&pipe, options] { updateResistance(pipe, options); };
-    const auto showWhile = [&](Row row, const Condition &differs) {
-        const auto shown = [options, differs] { return options.showsNumbers() || differs(); };
-        row.shownWhile(orWhileTyped(rows.fields(), row, shown));
+    const auto completeAndCheck = [&pipe, options, face](double former) {
+        return completeAndCheckDiameter(pipe, face, former, options);
     };
-    const auto resistanceDiffers = [&pipe, options] {
-        // New horizontal designs begin with a resistance of 0.153 h·ft·°F/Btu, although 0.156 is calculated for their
-        // pipe. Such a small difference doesn't mean that the user typed the resistance.
-        constexpr double tolerance = 0.004;
-        return hasTypedDiameter(pipe, pipeOutside) || hasTypedDiameter(pipe, pipeInside)
-            || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
-    };
-    const auto addDiameter = [&](PipeFace face, Text caption) {
-        const auto completeAndCheck = [&pipe, options, face](double former) {
-            return completeAndCheckDiameter(pipe, face, former, options);
-        };
-        const Row row = rows.number(elementName("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
-                                    amountTo(quantity::diameter, 1000))
-                            .onEachChange(renew)
-                            .acceptedIf(completeAndCheck)
-                            .onFinished(renew); // completeAndCheck may have changed the diameter once more
-        showWhile(row, [&pipe, face] { return hasTypedDiameter(pipe, face); });
-    };
-    // This value stands for an empty resistance box or an impossible entry. The resistance is then calculated again.
-    constexpr double calculateAgain = -1;
+    const Row box = rows.number(elementName("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
+                                amountTo(quantity::diameter, 1000))
+                        .onEachChange(renew)
+                        .acceptedIf(completeAndCheck)
+                        .onFinished(renew); // completeAndCheck may have changed the diameter once more
+    hideUsualNumber(rows.fields(), box, options, [&pipe, face] { return hasTypedDiameter(pipe, face); });
+}
+
+// Adds the box for the pipe's thermal resistance. If the user empties it, the resistance is calculated again.
+static void addResistance(Rows &rows, PipeInputs &pipe, const PipeParametersOptions &options)
+{
+    constexpr double calculateAgain = -1; // stands for an empty box or an impossible entry
     const auto resistanceTyped = [&pipe, options] {
         if (pipe.pipeResistance >= 0)
             return options.changed();
         pipe.pipeResistance = 0; // stays 0 if the pipe has impossible diameters
         updateResistance(pipe, options);
     };
+    const auto differs = [&pipe, options] {
+        // New horizontal designs begin with a resistance of 0.153 h·ft·°F/Btu, although 0.156 is calculated for their
+        // pipe. Such a small difference doesn't mean that the user typed the resistance.
+        constexpr double tolerance = 0.004;
+        return hasTypedDiameter(pipe, pipeOutside) || hasTypedDiameter(pipe, pipeInside)
+            || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
+    };
+    const Row box = rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
+                                zeroTo(quantity::resistance, 1000).otherwise(calculateAgain).emptiedAs(calculateAgain))
+                        .onEachChange(resistanceTyped);
+    hideUsualNumber(rows.fields(), box, options, differs);
+}
 
+void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipeParametersOptions &options)
+{
+    const PipeChoice choice{[&pipe] { return PipeChoice::Chosen{pipe.pipeTypeIndex, pipe.pipeSizeIndex}; },
+                            [&pipe, options](PipeChoice::Chosen chosen) { choosePipeOrUndo(pipe, chosen, options); },
+                            options.smallestSize, options.largestSize};
     rows.list("PIPipeResistanceCombo(0)", Text::PipeTypeCaption, choice.types(), choice.type());
-    rows.list("PIPipeResistanceCombo(1)", Text::FlowType, textList::flowTypes, &pipe.flowRegime).onEachChange(renew);
+    rows.list("PIPipeResistanceCombo(1)", Text::FlowType, textList::flowTypes, &pipe.flowRegime)
+        .onEachChange([&pipe, options] { updateResistance(pipe, options); });
     rows.list("PIPipeDiameterCombo", Text::PipeSizeCaption, choice.sizes(), choice.size());
-    addDiameter(pipeOutside, Text::OuterDiameter);
-    addDiameter(pipeInside, Text::InnerDiameter);
-    const Row resistance =
-        rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
-                    zeroTo(quantity::resistance, 1000).otherwise(calculateAgain).emptiedAs(calculateAgain))
-            .onEachChange(resistanceTyped);
-    showWhile(resistance, resistanceDiffers);
+    addDiameter(rows, Text::OuterDiameter, pipe, pipeOutside, options);
+    addDiameter(rows, Text::InnerDiameter, pipe, pipeInside, options);
+    addResistance(rows, pipe, options);
     rows.button("PIPipeTablesCommand", Text::CheckPipeTables).runsCommand(shell, "PipeProperties");
 }

@@ -63,19 +63,19 @@ static void addCoolingTower(DesignWindow &window, PageColumn *column, const Cond
             std::ranges::any_of(std::array{towerPump, towerPumpShaft, towerFan, towerFanShaft}, hasPower);
     };
     Rows tower(window.fields, column, "EKWFrame(3)", Text::OptionalCoolingTower);
-    const auto updateInputsAfterChange = [&](Row boxes) {
-        boxes[0].onEachChange([pump] { pump.updateInput(); });
-        boxes[1].onEachChange([fan] { fan.updateInput(); });
-        for (const int box : {0, 1})
-            visible = orWhileTyped(window.fields, boxes[box], visible);
-    };
     tower.heads(Text::Pump, Text::Fan);
-    updateInputsAfterChange(tower.boxPair({powerBox(towerPumpShaft), powerBox(towerFanShaft)}, Text::Power,
-                                          {pump.shaft, fan.shaft}, shaftRule)
-                                .plainBoxPair());
-    updateInputsAfterChange(tower.boxPair({"EKWPumpEfficiencyText", 1}, Text::MotorEfficiency,
-                                          {pump.efficiency, fan.efficiency}, efficiencyRule)
-                                .plainBoxPair());
+    const Row powers = tower.boxPair({powerBox(towerPumpShaft), powerBox(towerFanShaft)}, Text::Power,
+                                     {pump.shaft, fan.shaft}, shaftRule);
+    const Row efficiencies = tower.boxPair({"EKWPumpEfficiencyText", 1}, Text::MotorEfficiency,
+                                           {pump.efficiency, fan.efficiency}, efficiencyRule);
+    for (Row boxes : {powers, efficiencies}) {
+        boxes.plainBoxPair();
+        Row ofPump = boxes[0], ofFan = boxes[1];
+        ofPump.onEachChange([pump] { pump.updateInput(); });
+        ofFan.onEachChange([fan] { fan.updateInput(); });
+        visible = orWhileTyped(window.fields, ofPump, visible);
+        visible = orWhileTyped(window.fields, ofFan, visible);
+    }
     tower.outputPair({powerBox(towerPump), powerBox(towerFan)}, Text::RequiredInputPowerCaption,
                      {Readout(pump.input, quantity::power), Readout(fan.input, quantity::power)});
     tower.shownWhile(visible);

@@ -85,7 +85,7 @@ static QColor colourOfValue(const ResultRow &row, int side, bool governs)
     return row.emphasis == ResultRow::SideColour ? colours::side[side] : colours::text;
 }
 
-// scaleOfBold: the size of the values that the row emphasizes, compared with the others.
+// Shows a row of results in its labels. scaleOfBold: the size of emphasized values, compared with the others.
 void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<bool> &governs, double scaleOfBold)
 {
     setCaption(labels.caption, row.caption);

@@ -18,8 +18,9 @@ class ResultsPanel : public QObject
 
 public:
     ResultsPanel(Section *table, QBoxLayout *strip);
-    // Pass the same rows each time, with their present values: the first call creates their labels. governs: whether
-    // cooling and heating determine the length of the field. The values of a side that doesn't are grey.
+    // Shows the present results. Pass the same rows each time, because only the first call creates their labels.
+    // governs: whether cooling and heating determine the length of the field. The values of a side that doesn't are
+    // grey.
     void show(const std::vector<ResultRow> &rows, const Sides<bool> &governs);
 
 private:

@@ -42,7 +42,8 @@ void addConventionalTab(frmFinance &window)
     page->left()->section({}, modResource::GetResString(Text::AlternateSystems))
         ->line({caption({}, Text::System), conventionalSystemStepper(window, 0)});
     addConventionalSystemInputs(window, page->left());
-    const int widthOfBoxes = 82 * page->fontMetrics().averageCharWidth(); // approximately
+    // The table with the amounts gets about the same width as the rows of boxes above it.
+    const int widthOfBoxes = 82 * page->fontMetrics().averageCharWidth();
     addAnnualAmounts(window, page->left(), Text::AnnualAmounts, [&window] { return window.document.currentSystem; },
                      {{Amount::TotalPower, "lblAltPower"},
                       {Amount::Other, "lblAltOtherFuel"},

@@ -7,23 +7,27 @@ static constexpr int listFrameWidth = 40; // pixels, for the padding and the arr
 
 Row SystemRows::withListWidth(Row row) const
 {
-    const bool hasLists = m_width > 0;
+    const bool hasLists = m_listWidth > 0;
     if (hasLists) {
         for (const int side : {cooling, heating})
-            row[side].as<QWidget>()->setFixedWidth(m_width);
+            row[side].as<QWidget>()->setFixedWidth(m_listWidth);
     }
     return row;
+}
+
+// Returns the types that a list offers. A file can contain another type. Then this type is added to the list.
+static std::vector<Equipment> withPresentType(std::vector<Equipment> offered, Equipment present)
+{
+    if (std::ranges::find(offered, present) == offered.end())
+        offered.push_back(present);
+    return offered;
 }
 
 void SystemRows::equipmentLists(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered)
 {
     const auto listOf = [&, system = m_system](int side) {
         const auto entries = [system, side, offered = offered[side]] {
-            std::vector<Equipment> types = offered;
-            // A file can contain a type that the list doesn't offer. Then this type is added to the list.
-            if (std::ranges::find(types, system()->equipmentName[side]) == types.end())
-                types.push_back(system()->equipmentName[side]);
-            return entriesOf(types);
+            return entriesOf(withPresentType(offered, system()->equipmentName[side]));
         };
         return fields().list(elementName(name, side), entries,
                              {[system, side] { return system()->equipmentName[side]; },
@@ -32,7 +36,7 @@ void SystemRows::equipmentLists(const QString &name, Text caption, const Sides<s
     // Cooling equipment has the longest name, so both lists fit it.
     const QFontMetrics metrics = section()->fontMetrics();
     for (const Equipment type : offered[cooling])
-        m_width = std::max(m_width, metrics.horizontalAdvance(nameOf(type)) + listFrameWidth);
+        m_listWidth = std::max(m_listWidth, metrics.horizontalAdvance(nameOf(type)) + listFrameWidth);
     withListWidth(row(caption, listOf(cooling), listOf(heating)));
 }
 

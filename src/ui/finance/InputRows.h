@@ -52,7 +52,7 @@ public:
 
 private:
     System m_system;
-    int m_width = 0;
+    int m_listWidth = 0;
 };
 
 template <class Choices> QList<ListEntry> entriesOf(const Choices &choices)

@@ -63,6 +63,7 @@ static void addEquipmentCosts(frmFinance &window, PageColumn *column)
     const auto entry
         = [&document] { return &document.systemTypeCosts[document.currentCostSystem][document.currentCostFuelType]; };
 
+    // The two lists only choose which costs the boxes below show, so they change no results.
     InputRows costs(window.fields, column, {}, systemCostsTitle(Text::Equipment));
     costs.list("cbxSystemMaintenanceType", Text::SystemType, entriesOf(priced), &document.currentCostSystem)
         .withoutInputChanged()

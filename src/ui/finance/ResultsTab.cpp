@@ -16,8 +16,8 @@ static Section *addCommands(frmFinance &window, PageColumn *column)
     keepPlaceWhileHidden(graph);
     window.fields.onShow([&window, graph] { graph->setVisible(window.hasResults()); });
     QObject::connect(graph, &QToolButton::clicked, &window, &frmFinance::finGraphCommand_Click);
-    // The stepper selects another system first, because this connection is older. On this tab the results must be
-    // current then. On the Conventional tab the user may still be typing the inputs.
+    // After another system was selected with this stepper, the results must be current. The stepper on the Conventional
+    // tab doesn't calculate them, because there the user may still be typing the inputs.
     Stepper *system = conventionalSystemStepper(window, 1);
     QObject::connect(system, &Stepper::stepped, &window, &frmFinance::bringResultsUpToDate);
 
@@ -67,11 +67,11 @@ static void addCostTable(frmFinance &window, PageColumn *column, Period period)
 {
     ResultTable table(window.fields, 2);
     const auto add = [&](const CostLine &line) {
-        return table.row(
-            {elementName("lblGeothermalCosts", line.cell(period)), elementName("lblAlternateCosts", line.cell(period))},
-            line.caption(), [&window, line, period](int column) {
-                return comparedCostRow(window.calculated(), line, period).cells[column];
-            });
+        const int box = line.boxNumber(period);
+        return table.row({elementName("lblGeothermalCosts", box), elementName("lblAlternateCosts", box)},
+                         line.caption(), [&window, line, period](int column) {
+                             return comparedCostRow(window.calculated(), line, period).cells[column];
+                         });
     };
     const int firstNameIndex = period == Period::LifeCycle ? 2 : 0; // in "lblAltSystemName(0)"
     addCostHeads(window, table, firstNameIndex);

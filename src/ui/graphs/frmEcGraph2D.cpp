@@ -115,11 +115,11 @@ static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results
         curve.x.push_back(double(place));
         curve.y.push_back(shown.quantity.shown(shown.value(step), results.units));
     };
-    // A simulation stores each month with the temperatures at the beginning of the month. The graph shows them at the
-    // end of the month before, which is the same moment. The temperatures before the first month aren't shown. A graph
-    // with inlet temperatures only begins with its second month.
     const bool isTemperature = shown.axis == Temperature;
+    // A simulation stores each month with the temperatures at the beginning of the month. The graph shows them at the
+    // end of the month before, which is the same moment. The temperatures before the first month aren't shown.
     const bool atEndOfMonthBefore = isTemperature && !results.hourly && !results.inletOnly;
+    // A graph with inlet temperatures only begins with its second month.
     const bool withoutFirstStep = atEndOfMonthBefore || results.inletOnly;
     for (qsizetype step = withoutFirstStep ? 1 : 0; step < results.steps.size(); ++step)
         add(results.steps[step], atEndOfMonthBefore ? step : step + 1);

@@ -101,13 +101,14 @@ Table DesignBlocks::results(const std::vector<ResultRow> &rows, const std::vecto
     for (const QStringList &group : groups) {
         const bool isFirstGroup = &group == &groups.front();
         for (const QString &entry : group) {
-            const QString name = entry.trimmed(); // without the blank that indents the row
+            const bool isIndented = entry.startsWith(' ');
+            const QString name = entry.trimmed();
             const auto result = std::ranges::find(rows, "CA" + name + "Label", &ResultRow::control);
             if (result == rows.end() || !result->shown)
                 continue;
             Row row = resultRow(name, result->caption, {result->value[cooling], result->value[heating]});
             row.gap = !printed.empty() && entry == group.first();
-            row.indented = entry != name;
+            row.indented = isIndented;
             printed.push_back(isFirstGroup ? emphasised(row) : row);
         }
     }

@@ -22,8 +22,8 @@ protected:
     Report beginBareReport(const QString &name) const;            // no project information
 
     enum class LoadsFilePlace { BelowProject, AmongInputs };
-    // Only the project's name and start date, without the product's name above the title. The loads file is named below
-    // the project, or later by the caller among the inputs.
+    // Here the project information is only the project's name and start date, and the product's name above the title is
+    // missing. The loads file is named below the project, or later by the caller among the inputs.
     Report beginShortReport(const QString &name, LoadsFilePlace place = LoadsFilePlace::BelowProject) const;
 
     void beginResults(Report &report) const;

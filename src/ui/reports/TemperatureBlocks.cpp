@@ -9,8 +9,8 @@ namespace report {
 
 Table inletTemperatureExtremes(const BoreholeResults &results, Units units)
 {
-    // Each pair has the highest temperature for cooling and the lowest one for heating. Without a simulated load on a
-    // side, its temperature isn't known.
+    // Returns the row of one extreme: the highest temperature if `side` is cooling, the lowest one if it is heating.
+    // Without a simulated load on this side, the temperature isn't known.
     const auto extreme = [&](const char *name, Text caption, const Sides<Extreme> &ofSides, int side) {
         const bool isKnown = !results.timeSteps.empty() && results.simulatedLoad[side] > 0;
         QStringList values{"--", "--"};

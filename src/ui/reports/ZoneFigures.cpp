@@ -62,6 +62,23 @@ static QString loadFlowText(const Zone &zone, int side, Units units, bool withUn
     return zone.pump.number > 1 ? GetResString(Text::OfEachUnit).arg(ofOneUnit) : ofOneUnit;
 }
 
+// Returns the flow on the load side of the heat pumps. If they have different units of flow, each number is followed by
+// its own unit.
+static ZoneFigure loadFlowFigure(const std::vector<Zone> &zones, Units units)
+{
+    QStringList flowUnits = loadFlowUnits(zones, units);
+    const bool unitBesideNumber = flowUnits.size() > 1;
+    if (unitBesideNumber)
+        flowUnits.clear();
+    return {.name = "LoadFlows",
+            .head = GetResString(Text::Load) + ' ' + GetResString(Text::Flow),
+            .units = flowUnits,
+            .caption = (QStringList(GetResString(Text::LoadFlows)) + flowUnits).join(' '),
+            .text = [units, unitBesideNumber](const Zone &zone, int side) {
+                return loadFlowText(zone, side, units, unitBesideNumber);
+            }};
+}
+
 std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
 {
     const QString efficiencyName = quantity::coolingEfficiency.unit(units);
@@ -112,19 +129,5 @@ std::vector<ZoneFigure> pumpFigures(const std::vector<Zone> &zones, Units units)
         .text = [units](const Zone &zone, int side) {
             return zone.pump.customPump ? QString() : quantity::temperature.text(zone.pump.elt[side], units);
         }};
-
-    // If the heat pumps have different units of load flow, each number is followed by its own unit.
-    QStringList flowUnits = loadFlowUnits(zones, units);
-    const bool unitBesideNumber = flowUnits.size() > 1;
-    if (unitBesideNumber)
-        flowUnits.clear();
-    const ZoneFigure loadFlow{
-        .name = "LoadFlows",
-        .head = GetResString(Text::Load) + ' ' + GetResString(Text::Flow),
-        .units = flowUnits,
-        .caption = (QStringList(GetResString(Text::LoadFlows)) + flowUnits).join(' '),
-        .text = [units, unitBesideNumber](const Zone &zone, int side) {
-            return loadFlowText(zone, side, units, unitBesideNumber);
-        }};
-    return {capacity, power, efficiency, flow, partLoadFactor, loadTemperature, loadFlow};
+    return {capacity, power, efficiency, flow, partLoadFactor, loadTemperature, loadFlowFigure(zones, units)};
 }

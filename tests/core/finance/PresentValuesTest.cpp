@@ -28,10 +28,10 @@ TEST(PresentValues, NothingIsReplacedInTheLastYear)
 
 TEST(PresentValues, SalvageAfterReplacementsIsThatOfTheLastOrOfAll)
 {
-    using enum PresentValues::Cycles;
-    EXPECT_DOUBLE_EQ(PresentValues(0, 15).salvage(1000, 20, All), 250);
-    EXPECT_DOUBLE_EQ(PresentValues(0, 25).salvage(1000, 10, Last), 250);
-    EXPECT_DOUBLE_EQ(PresentValues(0, 25).salvage(1000, 10, All), 250 - 250);
+    using enum PresentValues::SalvageOf;
+    EXPECT_DOUBLE_EQ(PresentValues(0, 15).salvage(1000, 20, AllReplacements), 250);
+    EXPECT_DOUBLE_EQ(PresentValues(0, 25).salvage(1000, 10, LastReplacement), 250);
+    EXPECT_DOUBLE_EQ(PresentValues(0, 25).salvage(1000, 10, AllReplacements), 250 - 250);
     EXPECT_DOUBLE_EQ(PresentValues(0, 25).groundLoopSalvage(1000), 500);
     EXPECT_EQ(PresentValues(0, 26).groundLoopSalvage(1000), 0);
 }

@@ -79,20 +79,24 @@ static bool confirmLongCalculation(const QStringList &question)
            == QMessageBox::Yes;
 }
 
+// Returns whether the calculation takes minutes, because it simulates the hours of more than a hundred years.
+static bool takesMinutes(const BoreholeDocument &design)
+{
+    const std::vector<Zone> &zones = design.ZoneList;
+    const bool hasHourlyLoads = !zones.empty() && !zones.front().hourlyLoads.empty(); // an average block has one zone
+    return design.timeModeValue == TimeMode::Hourly && hasHourlyLoads && design.numberOfYears > 100;
+}
+
 // Returns whether the calculation can start. Shows the reason if it can't. Asks the user first if the calculation takes
 // minutes. Also reads the design's grid file again.
 bool frmBHDesign::checkInputsAndReloadGridFile(const PumpRating &rating)
 {
-    constexpr double mostQuickYears = 100;
-    const bool wasRefused = refuseImpossibleSimulation(rating), showsFormerResults = wasRefused && m_designDay;
-    if (showsFormerResults)
+    // A refused simulation returns the design to the design day and restores its former results. A design that was
+    // opened in a simulation mode has none, so it is calculated for the design day now.
+    const bool wasRefused = refuseImpossibleSimulation(rating), hasFormerResults = m_designDay.has_value();
+    if (wasRefused && hasFormerResults)
         return false;
-    // A design that was opened in a simulation mode has no former results. After a refusal, it is calculated for the
-    // design day now.
-    const std::vector<Zone> &zones = m_document.ZoneList;
-    const bool simulatesHours = m_document.timeModeValue == TimeMode::Hourly && !zones.empty()
-                                && !zones.front().hourlyLoads.empty(); // an average block has a single zone
-    if (simulatesHours && m_document.numberOfYears > mostQuickYears
+    if (takesMinutes(m_document)
         && !confirmLongCalculation(
             {GetResString(Text::CalculationTakesTime), GetResString(Text::ShorterPeriodRecommended)}))
         return false;
@@ -160,17 +164,18 @@ void frmBHDesign::openSimulationGraph()
     refreshOnChanges(graph);
 }
 
-// The checksums ignore the design mode and the inputs that a new mode changes by itself. So a graph isn't marked as out
-// of date when the user only chooses another mode.
+// Returns a function that calculates the checksums as if the design were still in the mode of the results shown now. So
+// a graph isn't marked as out of date when the user only chooses another mode.
 std::function<Basis()> frmBHDesign::basisOfShownResults()
 {
     return [this, shownMode = m_document.timeModeValue, shownShare = m_document.hybridPercent] {
         BoreholeDocument design = m_document;
         if (design.timeModeValue != shownMode)
             ::setDesignMode(design, shownMode);
-        // A new mode removes the results and the share of tower and boiler. So without results, the share is compared
-        // as it was.
-        design.hybridPercent = m_document.results.isCalculated() ? m_document.hybridPercent : shownShare;
+        // Choosing a mode also removes the results and the share of tower and boiler. The user hasn't changed the share
+        // then, so the former one is used until there are new results.
+        const bool wasShareRemoved = !m_document.results.isCalculated();
+        design.hybridPercent = wasShareRemoved ? shownShare : m_document.hybridPercent;
         if (design.fixedLengthMode) // for a fixed length, the temperatures are results, not inputs
             design.ratingTemps() = fixedLengthStart;
         design.ZoneList = pumps()->zonesRatedAt(design.ratingTemps());
@@ -235,6 +240,7 @@ void frmBHDesign::compareModes()
            [this, hours](Comparison comparison) {
                storeRunAndEnableExport(std::move(comparison.presentMode));
                m_document.saved = comparison.allModes;
+               // The comparison simulates the hours of a single year, whatever period the design has.
                const bool simulatedOtherPeriod = hours && m_document.numberOfYears != 1;
                if (simulatedOtherPeriod)
                    m_document.calculatedWith = {}; // the design's results are out of date, but not the comparison

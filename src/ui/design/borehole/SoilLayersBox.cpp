@@ -70,6 +70,21 @@ static void removeLayer(frmBHDesign &window, Table *list)
     list->selectRow(std::min(row, int(window.document().soilLayers.size()) - 1));
 }
 
+static double &thickness(SoilLayer &layer)
+{
+    return layer.thickness;
+}
+
+static double &conductivity(SoilLayer &layer)
+{
+    return layer.soilType.thermalConductivity;
+}
+
+static double &diffusivity(SoilLayer &layer)
+{
+    return layer.soilType.thermalDiffusivity;
+}
+
 void addSoilLayers(frmBHDesign &window, PageColumn *column)
 {
     std::vector<SoilLayer> &layers = window.document().soilLayers;
@@ -103,27 +118,22 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
                    layer()->soilType = *std::ranges::find(soils(), chosenID, &Soil::ID);
                    updateAverages(before);
                }});
-    rows.number("SOLayerText(1)", Text::Thickness, at(layer, &SoilLayer::thickness), amountTo(quantity::length, 10000))
-        .onFinished([layer, updateAverages](double former) {
+    // Adds a box for a number of the selected layer. `numberOf` returns this number of a layer.
+    const auto addNumber = [&](const QString &control, const Wording &caption, double &(*numberOf)(SoilLayer &),
+                               const FieldRule &rule) {
+        const auto place = [layer, numberOf] { return layer() ? &numberOf(*layer()) : nullptr; };
+        return rows.number(control, caption, place, rule).onFinished([layer, numberOf, updateAverages](double former) {
             SoilLayer before = *layer();
-            before.thickness = former;
+            numberOf(before) = former;
             updateAverages(before);
         });
-    rows.number("SOLayerText(2)", lastWord(Text::ThermalConductivity) + ':', at(soil, &Soil::thermalConductivity),
-                amountTo(quantity::conductivity, 1000))
-        .onFinished([layer, updateAverages](double former) {
-            SoilLayer before = *layer();
-            before.soilType.thermalConductivity = former;
-            updateAverages(before);
-        })
+    };
+    addNumber("SOLayerText(1)", Text::Thickness, thickness, amountTo(quantity::length, 10000));
+    addNumber("SOLayerText(2)", lastWord(Text::ThermalConductivity) + ':', conductivity,
+              amountTo(quantity::conductivity, 1000))
         .editableWhile(typed);
-    rows.number("SOLayerText(3)", lastWord(Text::ThermalDiffusivity) + ':', at(soil, &Soil::thermalDiffusivity),
-                amountTo(quantity::diffusivity, 1000))
-        .onFinished([layer, updateAverages](double former) {
-            SoilLayer before = *layer();
-            before.soilType.thermalDiffusivity = former;
-            updateAverages(before);
-        })
+    addNumber("SOLayerText(3)", lastWord(Text::ThermalDiffusivity) + ':', diffusivity,
+              amountTo(quantity::diffusivity, 1000))
         .editableWhile(typed);
     rows.button("SOLayerCommand(0)", Text::AddLayer, [&window, list, name] { addLayer(window, list, name); });
     ignoreSecondClick(
