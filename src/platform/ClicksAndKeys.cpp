@@ -77,7 +77,7 @@ static bool isForTyping(const QWidget &control)
 
 // Lets Enter press a button of a dialog. Passes other keys on to the window: Enter on an option, a check box or a list,
 // and Alt with a character. Returns false if the key is for the control itself.
-static bool passToButtonOrWindow(QWidget &control, QKeyEvent &key)
+static bool handleEnterAndAltCharacter(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);
     auto *button = qobject_cast<QAbstractButton *>(&control);
@@ -115,7 +115,7 @@ bool ClicksAndKeys::handleKeyFirst(QWidget &control, QKeyEvent &key)
         m_typing.setRemainingTime(1000);
     const bool closesMessage = isPlainMessage(control.window()) && (isEnter(key) || key.key() == Qt::Key_Space);
     const bool isMeantForNextBox = typing && closesMessage;
-    return isMeantForNextBox || passToButtonOrWindow(control, key);
+    return isMeantForNextBox || handleEnterAndAltCharacter(control, key);
 }
 
 static bool changesWithWheel(const QWidget &control)

@@ -68,7 +68,7 @@ bool runAndShowError(const std::function<void()> &command)
 }
 
 // Returns the file endings in a filter of a file dialog: ".bmp" and ".jpg" for "Pictures (*.bmp *.jpg)".
-static QStringList endings(const QString &filter)
+static QStringList endingsInFilter(const QString &filter)
 {
     QStringList found;
     for (const QString &pattern : filter.section('(', -1).remove(')').split(' ')) {
@@ -99,7 +99,7 @@ protected:
         m_typed = name && wouldBeSplit(name->text()) ? directory().absoluteFilePath(name->text()) : QString();
         const bool mayLackEnding = name && acceptMode() == AcceptOpen && !QFileInfo::exists(path());
         if (mayLackEnding) {
-            for (const QString &ending : endings(selectedNameFilter())) {
+            for (const QString &ending : endingsInFilter(selectedNameFilter())) {
                 if (QFileInfo(path() + ending).isFile()) {
                     m_typed = path() + ending;
                     break;
@@ -173,15 +173,15 @@ QString openFileDialog(const FileChoice &choice)
     return dialog.exec() == QDialog::Accepted ? dialog.path() : QString();
 }
 
-static QString withEnding(const QString &path, const QFileDialog &dialog)
+static QString withEndingOfFilter(const QString &path, const QFileDialog &dialog)
 {
     for (const QString &filter : dialog.nameFilters()) {
-        for (const QString &ending : endings(filter)) {
+        for (const QString &ending : endingsInFilter(filter)) {
             if (path.endsWith(ending, Qt::CaseInsensitive))
                 return path;
         }
     }
-    return path + endings(dialog.selectedNameFilter()).value(0);
+    return path + endingsInFilter(dialog.selectedNameFilter()).value(0);
 }
 
 static bool askYesNo(const QString &question, QMessageBox::Icon icon, const QString &title)
@@ -227,7 +227,7 @@ QString saveFileDialog(const FileChoice &choice, const std::function<QStringList
     dialog.setOption(QFileDialog::DontConfirmOverwrite);
     setUpDialog(dialog, choice);
     while (dialog.exec() == QDialog::Accepted) {
-        const QString path = withEnding(dialog.path(), dialog);
+        const QString path = withEndingOfFilter(dialog.path(), dialog);
         const bool isOwnFile = isSameFile(path, choice.opened.path());
         const bool changedElsewhere = isOwnFile && choice.opened.state() != KnownFile::Same;
         const QStringList replaced = pathsToWrite ? pathsToWrite(path) : QStringList(path);

@@ -163,7 +163,7 @@ static void ensurePdfFileName(QPrintDialog &dialog, const QString &title)
     });
 }
 
-static bool choosePrinter(QPrinter &printer, int pages)
+static bool askForPrinter(QPrinter &printer, int pages)
 {
     if (printDialogReplacement)
         return printDialogReplacement(printer);
@@ -195,7 +195,7 @@ bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString 
         printer.setPageSize(usualPaper());
     printer.setPageOrientation(sheet == Sheet::Graph ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setDocName(title);
-    if (!choosePrinter(printer, pages))
+    if (!askForPrinter(printer, pages))
         return false;
     printer.setFullPage(sheet == Sheet::Document); // a document has margins of its own
     const Job job{chosenPages(printer, pages), paint, title};

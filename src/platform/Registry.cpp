@@ -26,7 +26,7 @@ public:
 
 // Returns the name under which a text is stored in the settings. The "@" distinguishes the text from a key of the same
 // name.
-static QString path(const QString &key, const QString &name)
+static QString storedNameOfText(const QString &key, const QString &name)
 {
     return QString(key + "/@" + name).replace('\\', '/').toCaseFolded();
 }
@@ -34,23 +34,23 @@ static QString path(const QString &key, const QString &name)
 bool registry::hasTexts(const QString &key)
 {
     Store store;
-    store.beginGroup(path(key, {}).chopped(2));
+    store.beginGroup(storedNameOfText(key, {}).chopped(2));
     return !store.allKeys().isEmpty();
 }
 
 QString registry::read(const QString &key, const QString &name)
 {
-    return Store().value(path(key, name)).toString();
+    return Store().value(storedNameOfText(key, name)).toString();
 }
 
 bool registry::write(const QString &key, const QString &name, const QString &text)
 {
     Store store;
-    return store.change([&] { store.setValue(path(key, name), text); });
+    return store.change([&] { store.setValue(storedNameOfText(key, name), text); });
 }
 
 bool registry::remove(const QString &key, const QString &name)
 {
     Store store;
-    return store.change([&] { store.remove(path(key, name)); });
+    return store.change([&] { store.remove(storedNameOfText(key, name)); });
 }

@@ -265,7 +265,7 @@ static std::vector<Reader> loadsReaders()
     const auto reader = [&](const char *kind, const QString &path) {
         return Reader{kind, path, [=] {
                           Zone zone;
-                          setImportedLoadsAndDesignDay(zone, readLoadsFile(path));
+                          setZoneLoadsAndReturnWarnings(zone, readLoadsFile(path));
                           autoSelectPump(zone, pumps, design);
                           calculateAndSave(design, {zone});
                       }};

@@ -11,7 +11,7 @@ static QString detailsPath()
     return programPath("kvndes.ini");
 }
 
-template <ReaderOrWriter File, class Details> static void body(File &file, Details &details)
+template <ReaderOrWriter File, class Details> static void readOrWriteDetails(File &file, Details &details)
 {
     defaultsHead(file, "Company and Designer Information");
     file.since({7, 0}, [&] {
@@ -27,13 +27,13 @@ void DesignerDetails::read()
     if (!QFile::exists(detailsPath()))
         return;
     LineReader reader(readLines(detailsPath()));
-    body(reader, *this);
+    readOrWriteDetails(reader, *this);
 }
 
 void DesignerDetails::write() const
 {
     LineWriter writer;
-    body(writer, *this);
+    readOrWriteDetails(writer, *this);
     writer.save(detailsPath());
 }
 

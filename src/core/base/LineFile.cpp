@@ -120,7 +120,7 @@ QStringList copyLines(QStringView text)
 
 #ifdef Q_OS_UNIX
 // Gives a new file the group of the old one. Colleagues may have access to the file only through this group.
-static void keepGroup(const QSaveFile &file)
+static void copyGroupOfOldFile(const QSaveFile &file)
 {
     struct stat former;
     if (stat(QFile::encodeName(file.fileName()), &former) == 0)
@@ -152,7 +152,7 @@ static bool flushFolderToDisk(const QString &path)
     return done;
 }
 #else
-static void keepGroup(const QSaveFile &) {}
+static void copyGroupOfOldFile(const QSaveFile &) {}
 static bool flushToDisk(int) { return true; }
 static bool flushFolderToDisk(const QString &) { return true; }
 #endif
@@ -165,7 +165,7 @@ static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, con
     errno = 0;
     if (!existsOrCreated(QFileInfo(content.path).path()) || !file->open(QFile::WriteOnly))
         throw errnoError(content.path);
-    keepGroup(*file);
+    copyGroupOfOldFile(*file);
     const auto write = [&](const QByteArray &bytes) {
         errno = 0;
         return file->write(bytes) == bytes.size();

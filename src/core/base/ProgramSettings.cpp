@@ -10,7 +10,7 @@ static QString settingsPath()
     return programPath("kvnset.ini");
 }
 
-template <ReaderOrWriter File, class Settings> static void body(File &file, Settings &settings)
+template <ReaderOrWriter File, class Settings> static void readOrWriteSettings(File &file, Settings &settings)
 {
     defaultsHead(file, "Program Settings");
     file.line(settings.energyPiles);
@@ -22,12 +22,12 @@ void ProgramSettings::read()
     if (!QFile::exists(settingsPath()))
         return;
     LineReader reader(readLines(settingsPath()));
-    body(reader, *this);
+    readOrWriteSettings(reader, *this);
 }
 
 void ProgramSettings::write() const
 {
     LineWriter writer;
-    body(writer, *this);
+    readOrWriteSettings(writer, *this);
     writer.save(settingsPath());
 }

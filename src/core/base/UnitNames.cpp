@@ -208,7 +208,7 @@ static QString withPlainSigns(QString words)
 }
 
 // Temperature differences have the same unit in kelvin and in °C, so "W/K" equals "W/°C". But 20 K aren't 20 °C.
-static void replaceKelvinInCompoundUnit(Powers &powers)
+static void replaceKelvinByCelsiusInCompound(Powers &powers)
 {
     if (powers.size() > 1 && powers.contains("k")) {
         powers["c"] += powers["k"];
@@ -240,7 +240,7 @@ static std::optional<Powers> powersOfUnit(const QString &words)
         if (powers.contains(scale))
             powers.erase("deg"); // "deg F" means "F"
     }
-    replaceKelvinInCompoundUnit(powers);
+    replaceKelvinByCelsiusInCompound(powers);
     return powers;
 }
 

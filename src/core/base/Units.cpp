@@ -117,7 +117,7 @@ std::optional<double> numberWithOptionalUnit(const QString &text, const QString 
     return namesUnit(dollar + words, unit) ? localNumberIfAny(number) : std::nullopt;
 }
 
-static bool inside(const FieldRule &rule, double value)
+static bool isWithinLimits(const FieldRule &rule, double value)
 {
     return value <= rule.high && (rule.aboveLow ? value > rule.low : value >= rule.low);
 }
@@ -127,7 +127,7 @@ static std::optional<double> replacementFor(const FieldRule &rule, double value,
 {
     if (isZero && (rule.insteadOfZero || rule.refusesZero))
         return rule.insteadOfZero.value_or(rule.outside);
-    if (inside(rule, value))
+    if (isWithinLimits(rule, value))
         return std::nullopt;
     return rule.nearestLimit ? std::clamp(value, rule.low, rule.high) : rule.outside;
 }

@@ -105,7 +105,7 @@ static constexpr std::array<double, modPipeDiameterList::sizeCount> outerDiamete
 static constexpr std::array<double, 3> firstRatios{9, 11, 17}; // types 0 to 2
 static constexpr std::array<double, 7> lastRatios{7, 7.3, 13.5, 15.5, 21, 26, 32.5}; // types 20 to 26
 
-static PipeDiameters pipe(int size, int type)
+static PipeDiameters diametersOfPipe(int size, int type)
 {
     if (type >= 3 && type < 20)
         return listedPipes[type - 3][size];
@@ -127,7 +127,7 @@ double modPipeDiameterList::GetPipeDimension(PipeFace face, int size, int type)
 {
     if (size < 0 || size >= sizeCount || type < 0 || type >= typeCount)
         throw RuntimeError(RuntimeError::Subscript);
-    const PipeDiameters found = pipe(size, type);
+    const PipeDiameters found = diametersOfPipe(size, type);
     return face == pipeOutside ? found.outer : found.inner;
 }
 

@@ -33,18 +33,18 @@ struct Value {
 };
 
 // Processes one level of the tree of splits that the comment on Spectrum::roots describes. The values belong together
-// in pairs that lie `half` places apart. Calls `step` with each pair and the root of its split, and replaces the pair
-// by the result.
-void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &roots, auto step)
+// in pairs that lie `distance` places apart. Calls `combine` with each pair and the root of its split, and replaces the
+// pair by the result.
+void replacePairs(std::vector<double> &parts, auto distance, const Spectrum::Roots &roots, auto combine)
 {
-    const size_t n = parts.size() / 2, splits = n / (2 * half);
+    const size_t n = parts.size() / 2, splits = n / (2 * distance);
     double *__restrict real = parts.data(), *__restrict imag = real + n;
     for (size_t split = 0; split < splits; ++split) {
         const size_t number = splits + split; // the splits of all levels are numbered together
         const Value root{roots[number].real(), roots[number].imag()};
-        for (size_t k = 0; k < half; ++k) {
-            const size_t low = 2 * half * split + k, high = low + half;
-            const auto [first, second] = step(Value{real[low], imag[low]}, Value{real[high], imag[high]}, root);
+        for (size_t k = 0; k < distance; ++k) {
+            const size_t low = 2 * distance * split + k, high = low + distance;
+            const auto [first, second] = combine(Value{real[low], imag[low]}, Value{real[high], imag[high]}, root);
             real[low] = first.real;
             imag[low] = first.imag;
             real[high] = second.real;
@@ -53,19 +53,19 @@ void forEachPair(std::vector<double> &parts, auto half, const Spectrum::Roots &r
     }
 }
 
-// Calls forEachPair. If `half` is 1, 2 or 4, it is passed as a constant, because such short loops are only fast if the
-// compiler knows their length.
-void transformLevel(std::vector<double> &parts, size_t half, const Spectrum::Roots &roots, auto step)
+// Calls replacePairs. If `distance` is 1, 2 or 4, it is passed as a constant, because such short loops are only fast if
+// the compiler knows their length.
+void transformLevel(std::vector<double> &parts, size_t distance, const Spectrum::Roots &roots, auto combine)
 {
-    switch (half) {
+    switch (distance) {
     case 1:
-        return forEachPair(parts, std::integral_constant<size_t, 1>(), roots, step);
+        return replacePairs(parts, std::integral_constant<size_t, 1>(), roots, combine);
     case 2:
-        return forEachPair(parts, std::integral_constant<size_t, 2>(), roots, step);
+        return replacePairs(parts, std::integral_constant<size_t, 2>(), roots, combine);
     case 4:
-        return forEachPair(parts, std::integral_constant<size_t, 4>(), roots, step);
+        return replacePairs(parts, std::integral_constant<size_t, 4>(), roots, combine);
     default:
-        return forEachPair(parts, half, roots, step);
+        return replacePairs(parts, distance, roots, combine);
     }
 }
 
@@ -76,16 +76,16 @@ void Spectrum::transform(std::span<const double> numbers, const Roots &roots)
     // For n values, xⁿ is i. So number n + k is added to number k as its imaginary part. m_parts has the imaginary
     // parts behind all real ones, so the numbers are simply copied.
     std::fill(std::ranges::copy(numbers, m_parts.begin()).out, m_parts.end(), 0);
-    for (size_t half = size() / 2; half > 0; half /= 2)
-        transformLevel(m_parts, half, roots, [](Value low, Value high, Value root) {
+    for (size_t distance = size() / 2; distance > 0; distance /= 2)
+        transformLevel(m_parts, distance, roots, [](Value low, Value high, Value root) {
             return std::pair(low + high * root, low - high * root);
         });
 }
 
 std::span<const double> Spectrum::unscaledInverse(const Roots &roots)
 {
-    for (size_t half = 1; half < size(); half *= 2)
-        transformLevel(m_parts, half, roots, [](Value low, Value high, Value root) {
+    for (size_t distance = 1; distance < size(); distance *= 2)
+        transformLevel(m_parts, distance, roots, [](Value low, Value high, Value root) {
             return std::pair(low + high, (low - high) * Value{root.real, -root.imag});
         });
     return m_parts;

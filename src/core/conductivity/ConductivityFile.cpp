@@ -37,7 +37,7 @@ template <ReaderOrWriter File> static void lastResults(File &file, ConductivityD
 }
 
 // Writes or reads a verdict, as the word True or False. Any number but 0 is also read as True.
-template <ReaderOrWriter File> static void verdict(File &file, bool &passed)
+template <ReaderOrWriter File> static void readOrWriteVerdict(File &file, bool &passed)
 {
     QString word = passed ? "True" : "False";
     file.line(word);
@@ -47,13 +47,13 @@ template <ReaderOrWriter File> static void verdict(File &file, bool &passed)
 enum class Verdicts { Saved, NotSaved };
 
 template <ReaderOrWriter File>
-static void thresholds(File &file, ConductivityDocument &document, Verdicts verdicts)
+static void readOrWriteThresholds(File &file, ConductivityDocument &document, Verdicts verdicts)
 {
     for (size_t check = 0; check < qualityPlaces; ++check) {
         for (double &threshold : document.qualityThreshold[check])
             file.line(threshold);
         if (verdicts == Verdicts::Saved)
-            verdict(file, document.results.qualityPassed[check]);
+            readOrWriteVerdict(file, document.results.qualityPassed[check]);
     }
 }
 
@@ -72,7 +72,8 @@ static std::vector<Notice> chooseTestUnit(ConductivityDocument &document, const 
 
 // Writes or reads the chosen test unit and the points for the user's own one. Returns a notice if a file names an
 // unknown unit.
-template <ReaderOrWriter File> static std::vector<Notice> testUnit(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File>
+static std::vector<Notice> readOrWriteTestUnit(File &file, ConductivityDocument &document)
 {
     TCUnit unit = document.testUnit();
     file.line(unit.name);
@@ -132,20 +133,20 @@ template <ReaderOrWriter File> static std::vector<Notice> projectLines(File &fil
     file.line(document.groundTemp);
     inputs(file, document);
     lastResults(file, document);
-    thresholds(file, document, Verdicts::Saved);
-    const std::vector<Notice> notices = testUnit(file, document);
+    readOrWriteThresholds(file, document, Verdicts::Saved);
+    const std::vector<Notice> notices = readOrWriteTestUnit(file, document);
     site(file, document);
     estimators(file, document);
     return notices;
 }
 
-template <ReaderOrWriter File> static void defaultsLines(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void readOrWriteDefaults(File &file, ConductivityDocument &document)
 {
     defaultsHead(file, "Thermal Conductivity");
     file.lineReadersSkip("0"); // a line without a meaning
     inputs(file, document);
-    thresholds(file, document, Verdicts::NotSaved);
-    testUnit(file, document);
+    readOrWriteThresholds(file, document, Verdicts::NotSaved);
+    readOrWriteTestUnit(file, document);
     file.since({7, 0}, [&] {
         for (QString *text : {&document.designerName, &document.designerEmail, &document.designerPhone})
             file.line(*text);
@@ -175,7 +176,8 @@ void readConductivityDefaults(ConductivityDocument &document, const QString &pat
     // The diffusivity in the defaults belongs to the site of another test, so a new project doesn't get it.
     const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; });
     document.groundTemp = 0; // not known, unless the file has it: files before version 7.3 don't
-    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
+    readDocumentLines(path, LineReader::Numbers::Leading,
+                      [&](LineReader &file) { readOrWriteDefaults(file, document); });
     // After the analysis of a short test, older versions saved the interval of this test as a default. Such an interval
     // begins in the first hour. The usual interval replaces it.
     constexpr double earliestTyped = 1;
@@ -196,6 +198,6 @@ void saveConductivityDefaults(const ConductivityDocument &document, const QStrin
     ConductivityDocument written = document;
     written.intervalTime = document.intervalForNextTest();
     LineWriter file;
-    defaultsLines(file, written);
+    readOrWriteDefaults(file, written);
     file.save(path);
 }

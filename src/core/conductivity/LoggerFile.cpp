@@ -63,7 +63,7 @@ static Notice formattingError()
             additionalLines({Text::OpenCsvInSpreadsheet, Text::SaveChangesAsCsv, Text::ImportCsvAgain})};
 }
 
-static LoggerReading refused(const Notice &why)
+static LoggerReading refusedReading(const Notice &why)
 {
     return {std::nullopt, {why}};
 }
@@ -84,7 +84,7 @@ static bool hasReadings(const Fields &fields, const LoggerColumns &columns)
 // Returns whether a row's time can follow that of the row before. The difference may be up to two hours, forward or
 // back, because the logger's clock may have been set during the test. Several rows may have the same time, because
 // spreadsheets drop the seconds.
-static bool canFollow(double seconds, double before, bool mayGoBack)
+static bool isPlausibleNextTime(double seconds, double before, bool mayGoBack)
 {
     constexpr double longestStep = 2 * 3600;
     if (seconds == before)
@@ -165,7 +165,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         if (time && read.rows.empty())
             start = *time;
         const SensorRow &before = read.rows.empty() ? beforeFirstRow : read.rows.back();
-        if (!time || !canFollow(double(*time - start), before.seconds, mayGoBack)) {
+        if (!time || !isPlausibleNextTime(double(*time - start), before.seconds, mayGoBack)) {
             read.lineWithInvalidTime = line + 1;
             break;
         }
@@ -353,16 +353,16 @@ LoggerReading readLoggerFile(const QString &path)
     const QString text = readText(path);
     const std::vector<QStringView> lines = linesOf(text);
     if (const std::optional<Notice> fault = faultOf(lines))
-        return refused(*fault);
+        return refusedReading(*fault);
     const LoggerColumns columns = readLoggerHeader(lines[loggerHeaderLine].toString());
     if (const std::optional<Notice> fault = faultOf(columns))
-        return refused(*fault);
+        return refusedReading(*fault);
     Readings read = readRowsInEitherDateOrder(lines, columns);
 
     const std::optional<Heating> heating = findHeating(read.rows);
     const size_t rowsBehindHeating = heating ? read.rows.size() - heating->end : 0;
     if (!containsWholeTest(read, rowsBehindHeating))
-        return refused(invalidTimeNotice(*read.lineWithInvalidTime));
+        return refusedReading(invalidTimeNotice(*read.lineWithInvalidTime));
     if (heating) { // the rows behind it don't belong to the test
         read.heaterLine = read.rows[heating->start].line;
         read.rows.resize(heating->end);
@@ -371,13 +371,13 @@ LoggerReading readLoggerFile(const QString &path)
     const std::optional<Notice> doubt = averageSensors(read, columns); // also removes rows without a temperature
     const bool lostAllHeatedRows = heating && read.heaterStart() == read.rows.end();
     if (lostAllHeatedRows)
-        return refused(doubt.value()); // this warns of the lost rows
+        return refusedReading(doubt.value()); // this warns of the lost rows
     const double groundTemp = estimateGroundTemperature(read);
     const bool followsTrial = heating && heating->followsTrial;
     if (followsTrial)
         removeTrialAndRestartTime(read.rows, read.heaterStart());
     if (read.rows.size() < fewestRows)
-        return refused(formattingError());
+        return refusedReading(formattingError());
 
     std::vector<Notice> notices = noticesOnUse(read, columns, rowsBehindHeating > 0 || followsTrial);
     if (doubt)

@@ -43,7 +43,7 @@ static std::vector<ColumnHead> readColumnHeads(const QString &header)
     return heads;
 }
 
-static bool matches(const QString &text, const QString &pattern)
+static bool containsPattern(const QString &text, const QString &pattern)
 {
     return text.contains(QRegularExpression(pattern, QRegularExpression::CaseInsensitiveOption));
 }
@@ -60,11 +60,11 @@ static Clarity clarityOfScale(const QString &text, const QString &names, const Q
     // other character.
     const QString degrees = R"((deg[a-z]*|gr(ad[a-z]*)?|(?<![a-z\d])[o0]|[^\x00-\x7F])[ ._-]*)",
                   noLetter = "(?![a-z])", noLetterOrDigit = R"((?![a-z\d]))";
-    if (matches(text, names)                                     // "Celsius"
-        || matches(text, degrees + letter + noLetter)            // "°C" and "Loop deg C", but not "deg cold"
-        || matches(text, "^\\W*" + letter + noLetterOrDigit))    // "C" and "(C) inlet", but not "C1"
+    if (containsPattern(text, names)                                     // "Celsius"
+        || containsPattern(text, degrees + letter + noLetter)            // "°C" and "Loop deg C", but not "deg cold"
+        || containsPattern(text, "^\\W*" + letter + noLetterOrDigit))    // "C" and "(C) inlet", but not "C1"
         return Clarity::Plain;
-    const bool isLetterAlone = matches(text, beforeLoneLetter + letter + noLetterOrDigit);
+    const bool isLetterAlone = containsPattern(text, beforeLoneLetter + letter + noLetterOrDigit);
     return isLetterAlone ? Clarity::LetterAlone : Clarity::None;
 }
 
@@ -84,7 +84,8 @@ static std::optional<Units> temperatureUnits(const QString &text)
 // Returns whether the text could be a unit. Other words, such as "Inlet" or "Ch 1", are names of sensors.
 static bool mayBeUnit(const QString &text)
 {
-    return matches(text, R"([^\x00-\x7F]|(?<![a-z\d])(c|deg|grad|k|kelvin|r|rankine|[mk]?v|m?a|k?ohms?)(?![a-z\d]))");
+    return containsPattern(text,
+                           R"([^\x00-\x7F]|(?<![a-z\d])(c|deg|grad|k|kelvin|r|rankine|[mk]?v|m?a|k?ohms?)(?![a-z\d]))");
 }
 
 // Returns whether a temperature column names this unit.

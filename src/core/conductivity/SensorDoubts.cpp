@@ -146,7 +146,7 @@ static double secondsWithoutReadings(const std::vector<SensorRow> &rows, SensorP
 
 // Returns the index of a pair that has no readings for more than an hour in all. This pair isn't used at all, because
 // the mean of both pairs would jump at each gap. If both pairs have such gaps, returns the one with the longer gaps.
-static std::optional<size_t> pairWithGaps(const std::vector<SensorRow> &rows, const SensorPairs &pairs)
+static std::optional<size_t> findPairWithLongGaps(const std::vector<SensorRow> &rows, const SensorPairs &pairs)
 {
     const double first = secondsWithoutReadings(rows, pairs[0], pairs[1]),
                  second = secondsWithoutReadings(rows, pairs[1], pairs[0]);
@@ -181,7 +181,7 @@ static PairFlags findSuspectPairs(const SensorReadings &read, const SensorPairs 
 }
 
 // Returns whether the mean temperatures of two pairs differ too much. Only the mean of a pair matters for the analysis.
-static bool haveOtherMeans(const std::vector<SensorRow> &rows, SensorPair first, SensorPair second)
+static bool differInMeanTemperature(const std::vector<SensorRow> &rows, SensorPair first, SensorPair second)
 {
     const double inlets = meanDifference(rows, first.inlet, second.inlet);
     const double outlets = meanDifference(rows, first.outlet, second.outlet);
@@ -211,12 +211,12 @@ static std::optional<size_t> averageRowsAndFindFirstLost(SensorReadings &read, c
 static SensorFindings examineTwoPairs(const SensorReadings &read)
 {
     SensorFindings found{.pairs = findPairs(read)};
-    found.withGaps = pairWithGaps(read.rows, found.pairs);
+    found.withGaps = findPairWithLongGaps(read.rows, found.pairs);
     found.suspect = findSuspectPairs(read, found.pairs, found.withGaps);
     const auto [first, second] = found.suspect;
     if (first != second)
         found.leftOut = found.suspect; // the other pair is sound
-    found.disagree = !first && !second && haveOtherMeans(read.rows, found.pairs[0], found.pairs[1]);
+    found.disagree = !first && !second && differInMeanTemperature(read.rows, found.pairs[0], found.pairs[1]);
     return found;
 }
 

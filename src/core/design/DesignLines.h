@@ -16,11 +16,13 @@
 #include <functional>
 
 // Templates for the design files and defaults files of all kinds of design. The source file of each kind defines the
-// following functions. What body and laterLines do with the lines of a file depends on the type of `file`: LineWriter
-// writes them, LineReader reads them into the document, and LineDigest adds them to a checksum.
+// following functions. What readOrWriteMainLines and readOrWriteLaterLines do with the lines of a file depends on the
+// type of `file`: LineWriter writes them, LineReader reads them into the document, and LineDigest adds them to a
+// checksum.
 //
-//     template <ReaderOrWriter File> void body(File &file, auto &site, auto &results, bool defaults) { ... }
-//     template <ReaderOrWriter File> void laterLines(File &file, auto &site, auto &results) { ... }
+//     template <ReaderOrWriter File>
+//     void readOrWriteMainLines(File &file, auto &site, auto &results, bool defaults) { ... }
+//     template <ReaderOrWriter File> void readOrWriteLaterLines(File &file, auto &site, auto &results) { ... }
 //     void calculateResultsNotInFile(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and for the other functions of DesignFile.h
 //
@@ -32,11 +34,11 @@
 // - copyHiddenInputs(site, from) copies the inputs that the window hides in Residential, apart from the fluid's.
 // - waveDiffersFromOlderVersions(site), see formulas.
 //
-// To save a new value in design files, add its line at the end of laterLines, within if (file.hasMoreLines()), because
-// older files end before this line. To save it in the defaults file, too, add a second line at the end of body, only if
-// `defaults` is true, within file.since(version, ...).
+// To save a new value in design files, add its line at the end of readOrWriteLaterLines, within if
+// (file.hasMoreLines()), because older files end before this line. To save it in the defaults file, too, add a second
+// line at the end of readOrWriteMainLines, only if `defaults` is true, within file.since(version, ...).
 
-void pairLine(ReaderOrWriter auto &file, auto &values)
+void readOrWritePair(ReaderOrWriter auto &file, auto &values)
 {
     file.line(values.front(), values.back());
 }
@@ -45,7 +47,7 @@ void pairLine(ReaderOrWriter auto &file, auto &values)
 // outside the given range. Before version 7, this list lacked its three smallest sizes, so the indexes in older files
 // are smaller by 3.
 template <ReaderOrWriter File>
-void pipeSizeLine(File &file, auto &size, int smallest = 0, int largest = modPipeDiameterList::sizeCount - 1)
+void readOrWritePipeSize(File &file, auto &size, int smallest = 0, int largest = modPipeDiameterList::sizeCount - 1)
 {
     constexpr int lacking = 3;
     file.since({7, 0}, [&] { lineBetween(file, size, smallest, largest); }, [&] {
@@ -55,7 +57,7 @@ void pipeSizeLine(File &file, auto &size, int smallest = 0, int largest = modPip
     });
 }
 
-void flowAndFluid(ReaderOrWriter auto &file, auto &document)
+void readOrWriteFlowAndFluid(ReaderOrWriter auto &file, auto &document)
 {
     auto &fluid = document.fluid;
     file.line(document.flowRate);
@@ -69,7 +71,7 @@ void flowAndFluid(ReaderOrWriter auto &file, auto &document)
 // Writes or reads the line that says whether the fluid's properties come from the antifreeze table or were entered by
 // hand. Results depend only on the properties themselves. So LineDigest gets the same value in both cases, and the
 // checksum of the inputs doesn't change.
-template <ReaderOrWriter File> void fluidEntryLine(File &file, auto &fluid)
+template <ReaderOrWriter File> void readOrWriteFluidEntry(File &file, auto &fluid)
 {
     if constexpr (std::same_as<File, LineDigest>)
         file.line(true);
@@ -79,7 +81,7 @@ template <ReaderOrWriter File> void fluidEntryLine(File &file, auto &fluid)
 
 // Writes or reads the lines with the name and the folder of the zone file. A folder that was saved before version 7.4
 // is ignored. findZoneFileAndStorePlace then searches for the zone file.
-template <ReaderOrWriter File> void zoneFileLines(File &file, auto &document)
+template <ReaderOrWriter File> void readOrWriteZoneFileName(File &file, auto &document)
 {
     file.line(document.workingZoneFile);
     file.line(document.workingZoneDirectory);
@@ -89,7 +91,7 @@ template <ReaderOrWriter File> void zoneFileLines(File &file, auto &document)
     });
 }
 
-void designerLines(ReaderOrWriter auto &file, auto &document, bool defaults)
+void readOrWriteDesigner(ReaderOrWriter auto &file, auto &document, bool defaults)
 {
     file.since({7, 0}, [&] {
         if (defaults) // design files have the designer's name in their first lines
@@ -99,7 +101,7 @@ void designerLines(ReaderOrWriter auto &file, auto &document, bool defaults)
     });
 }
 
-void solutionLines(ReaderOrWriter auto &file, auto &fluid)
+void readOrWriteSolution(ReaderOrWriter auto &file, auto &fluid)
 {
     file.since({7, 1}, [&] {
         file.line(fluid.percentByWeight);
@@ -120,11 +122,11 @@ template <ReaderOrWriter File> void storeReadTemperatures(auto &document, const 
 }
 
 // Writes or reads the typed inlet temperatures, and the outlet temperatures that belong to them.
-template <ReaderOrWriter File> void typedTemperatureLines(File &file, auto &document)
+template <ReaderOrWriter File> void readOrWriteTypedTemperatures(File &file, auto &document)
 {
     LoopTemperatures typed = document.typedTemperatures();
-    pairLine(file, typed.inletTemp);
-    pairLine(file, typed.outletTemp);
+    readOrWritePair(file, typed.inletTemp);
+    readOrWritePair(file, typed.outletTemp);
     if constexpr (File::reading) {
         document.inletTemp = typed.inletTemp;
         document.setWarming(typed);
@@ -132,8 +134,8 @@ template <ReaderOrWriter File> void typedTemperatureLines(File &file, auto &docu
 }
 
 // Call this after reading all lines. In a design without a given field, the temperatures at the beginning of the file
-// are the typed ones. This function stores them as such, even if typedTemperatureLines has read others.
-inline void completeTemperatures(DesignDocument &document)
+// are the typed ones. This function stores them as such, even if readOrWriteTypedTemperatures has read others.
+inline void storeFirstTemperaturesAsTyped(DesignDocument &document)
 {
     const bool isGivenField = document.fixedLengthMode;
     if (isGivenField || !document.reached)
@@ -146,7 +148,7 @@ inline void completeTemperatures(DesignDocument &document)
 
 // Writes or reads the lines of the cooling tower. Earlier versions could save a negative range, which also made the
 // flow negative. Both are read as 0.
-template <ReaderOrWriter File> void towerLines(File &file, auto &tower, auto &results)
+template <ReaderOrWriter File> void readOrWriteTower(File &file, auto &tower, auto &results)
 {
     file.line(tower.condenserCapacity);
     file.line(results.leastCondenserCapacity);
@@ -161,10 +163,10 @@ template <ReaderOrWriter File> void towerLines(File &file, auto &tower, auto &re
 
 // Writes or reads the lines with the total capacity and the annual loads. Files of earlier versions lack these lines.
 // The values are then calculated from the zones, if the zones haven't changed since the calculation.
-void heatPumpLines(ReaderOrWriter auto &file, auto &results)
+void readOrWriteCapacityAndLoads(ReaderOrWriter auto &file, auto &results)
 {
-    pairLine(file, results.totalCapacity);
-    pairLine(file, results.annualLoadTonHours);
+    readOrWritePair(file, results.totalCapacity);
+    readOrWritePair(file, results.annualLoadTonHours);
 }
 
 // Opens a design file or defaults file and calls `lines`, which reads its lines. Throws if the version of the file is
@@ -203,15 +205,15 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
     // This runs at the end of the function, also after an error. So the document gets everything that could be read
     // from a damaged file.
     const auto taken = qScopeGuard([&] {
-        completeTemperatures(document);
+        storeFirstTemperaturesAsTyped(document);
         document.replaceResults(results);
     });
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         projectHead(file, document, Document::fileKind);
-        body(file, document, results, false);
+        readOrWriteMainLines(file, document, results, false);
         if (file.hasMoreLines()) // older files end here
             readBasisOrFailedSides(file.next(), document.calculatedWith, results.failed);
-        laterLines(file, document, results);
+        readOrWriteLaterLines(file, document, results);
     });
     results.seasonalCOP = results.pumpCOP;
     calculateResultsNotInFile(results, document);
@@ -229,10 +231,10 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
         clearSimulationResultsAndTemps(written);
     LineWriter file;
     projectHead(file, written, Document::fileKind);
-    body(file, std::as_const(written), written.results, false);
+    readOrWriteMainLines(file, std::as_const(written), written.results, false);
     // Other programs read the lines before this one, so new lines may only follow here.
     file.lineReadersSkip(basisLine(written.calculatedWith, written.results.failed));
-    laterLines(file, std::as_const(written), written.results);
+    readOrWriteLaterLines(file, std::as_const(written), written.results);
     file.save(path);
 }
 
@@ -265,7 +267,7 @@ template <class Document> void saveLink(const Document &document, const QString 
     auto results = saved.results;
     TextPlaces places(before, Document::fileNumbers);
     projectHead(places, saved, Document::fileKind);
-    body(places, saved, results, false);
+    readOrWriteMainLines(places, saved, results, false);
 
     QStringList lines = before;
     constexpr QString DesignDocument::*link[]{&DesignDocument::workingZoneFile, &DesignDocument::workingZoneDirectory,
@@ -284,8 +286,8 @@ template <class Document> QString checksumOfInputs(const Document &document, con
 {
     LineDigest inputs;
     inputs.addWords(formulasName);
-    body(inputs, document, document.results, false);
-    laterLines(inputs, document, document.results);
+    readOrWriteMainLines(inputs, document, document.results, false);
+    readOrWriteLaterLines(inputs, document, document.results);
     return inputs.sum();
 }
 
@@ -317,13 +319,14 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
 template <class Document> void readINIFile(Document &document, const QString &path)
 {
     Document read = document;
-    // Defaults files have no lines for results. `none` only fills the parameter that body() has for results.
+    // Defaults files have no lines for results. `none` only fills the parameter that readOrWriteMainLines() has for
+    // results.
     auto none = read.results;
     readDesignLines(path, Document::firstFileVersion, Document::fileNumbers, [&](LineReader &file) {
         defaultsHead(file, Document::fileKind);
-        body(file, read, none, true);
+        readOrWriteMainLines(file, read, none, true);
     });
-    completeTemperatures(read);
+    storeFirstTemperaturesAsTyped(read);
     // The defaults files of some kinds of design have no line for the freezing point. It follows from the antifreeze
     // and its percentage.
     FluidInputs &fluid = read.fluid;
@@ -372,6 +375,6 @@ template <class Document> void saveINIFile(const Document &document, const QStri
         prepareDefaults(written);
     LineWriter file;
     defaultsHead(file, Document::fileKind);
-    body(file, std::as_const(written), written.results, true);
+    readOrWriteMainLines(file, std::as_const(written), written.results, true);
     file.save(path);
 }

@@ -47,8 +47,8 @@ private:
     bool hasLoad(int side, const SystemDetails &conventional) const;
     bool needsEquipment(int side, const SystemDetails &conventional) const;
     double rentOf(const SystemDetails &, int side) const;
-    void addInstallationAndReplacement(const SystemDetails &, int side, SalvageOf, SystemResults &,
-                                       LifeCycleCosts &) const;
+    void addEquipmentAndRoomCosts(const SystemDetails &, int side, SalvageOf, SystemResults &,
+                                  LifeCycleCosts &) const;
     void addRecurringCost(const RecurringCost &, CostSummary &) const;
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
     void addTaxIncentives(FinanceResults &) const;
@@ -84,8 +84,8 @@ double Analysis::rentOf(const SystemDetails &system, int side) const
 
 // Calculates the costs of installing and replacing the equipment of one side, its salvage value and its yearly rent.
 // Stores them in `results`, and adds all except the rent to the life-cycle costs of the whole system.
-void Analysis::addInstallationAndReplacement(const SystemDetails &system, int side, SalvageOf salvaged,
-                                             SystemResults &results, LifeCycleCosts &lifecycle) const
+void Analysis::addEquipmentAndRoomCosts(const SystemDetails &system, int side, SalvageOf salvaged,
+                                        SystemResults &results, LifeCycleCosts &lifecycle) const
 {
     const EquipmentCosts costs = m_inputs.costsOf(system, side);
     const double installation
@@ -186,7 +186,7 @@ SystemResults Analysis::addCostsOfHybridComponent(CostSummary &summary) const
         const bool isUsed = system.installedCapacity[side] != 0 && system.eqvFullLoadHours[side] != 0;
         if (isUsed) {
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-            addInstallationAndReplacement(system, side, SalvageOf::LastReplacement, results, summary.lifecycle);
+            addEquipmentAndRoomCosts(system, side, SalvageOf::LastReplacement, results, summary.lifecycle);
         }
     }
     addRecurringCosts(system, results, summary);
@@ -225,7 +225,7 @@ SystemResults Analysis::addCostsOfConventionalSystem(const SystemDetails &system
         if (usesEnergy)
             results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
         if (needsEquipment(side, system))
-            addInstallationAndReplacement(system, side, SalvageOf::AllReplacements, results, summary.lifecycle);
+            addEquipmentAndRoomCosts(system, side, SalvageOf::AllReplacements, results, summary.lifecycle);
     }
     addRecurringCosts(system, results, summary);
     return results;

@@ -39,7 +39,7 @@ template <ReaderOrWriter File> bool flagLine(File &file, bool value, const FlagW
 }
 
 // Writes values that are calculated from others. When reading, their lines are skipped.
-template <ReaderOrWriter File> void resultLines(File &file, std::initializer_list<double> values)
+template <ReaderOrWriter File> void writeOrSkipResults(File &file, std::initializer_list<double> values)
 {
     for (const double value : values)
         file.lineReadersSkip(fileNumber(value));
@@ -95,17 +95,18 @@ template <ReaderOrWriter File> void sideBlock(File &file, SystemDetails &system,
     wholeNumberLine(file, system.eqvFullLoadHours[side]);
     file.line(system.installedCapacity[side]);
     file.line(system.unitEfficiency[side]);
-    resultLines(file, {system.circulationPumpInputPower(side)});
+    writeOrSkipResults(file, {system.circulationPumpInputPower(side)});
     for (Sides<double> *input : {&system.circulationPumpMotorEfficiency, &system.circulationPumpPower,
                                  &system.annualAdditionalPower, &system.installationArea, &system.waterUsage})
         file.line((*input)[side]);
     const double annualOtherEnergy = 0; // always 0, but files have a line for it
-    resultLines(file, {results.annualCO2Amount[side], results.annualCO2Cost[side], results.annualFuelAmount[side],
-                       annualOtherEnergy, results.annualOtherEnergyCO2Amount[side], results.annualOtherEnergyCost[side],
-                       results.annualPower[side], results.annualPowerCO2Amount[side], results.annualPowerCost[side],
-                       results.annualWaterAmount[side], results.annualWaterCost[side], results.lifecycleCO2Cost[side],
-                       results.lifecycleOtherEnergyCost[side], results.lifecyclePowerCost[side],
-                       results.lifecycleWaterCost[side]});
+    writeOrSkipResults(
+        file,
+        {results.annualCO2Amount[side], results.annualCO2Cost[side], results.annualFuelAmount[side], annualOtherEnergy,
+         results.annualOtherEnergyCO2Amount[side], results.annualOtherEnergyCost[side], results.annualPower[side],
+         results.annualPowerCO2Amount[side], results.annualPowerCost[side], results.annualWaterAmount[side],
+         results.annualWaterCost[side], results.lifecycleCO2Cost[side], results.lifecycleOtherEnergyCost[side],
+         results.lifecyclePowerCost[side], results.lifecycleWaterCost[side]});
 }
 
 template <ReaderOrWriter File>
@@ -117,7 +118,7 @@ void systemRecord(File &file, Text name, SystemDetails &system, const SystemResu
          {results.annualWaterAmount, results.annualWaterCost, results.lifecycleWaterCost, results.annualPower,
           results.annualPowerCost, results.lifecyclePowerCost, annualOtherEnergy, results.annualOtherEnergyCost,
           results.lifecycleOtherEnergyCost, results.annualCO2Amount, results.annualCO2Cost, results.lifecycleCO2Cost})
-        resultLines(file, {total(sides)});
+        writeOrSkipResults(file, {total(sides)});
     for (int side : {cooling, heating})
         sideBlock(file, system, results, side);
 }
@@ -126,10 +127,10 @@ template <ReaderOrWriter File> void costRecords(File &file, const CostSummary &s
 {
     const AnnualCosts &annual = summary.annual;
     const LifeCycleCosts &lifecycle = summary.lifecycle;
-    resultLines(file, {annual.CO2Emissions, annual.Energy, annual.Maintenance, annual.MechanicalRoomLease, annual.Total,
-                       annual.Water});
-    resultLines(file, {lifecycle.CO2Emissions, lifecycle.Energy, lifecycle.Installation, lifecycle.Maintenance,
-                       lifecycle.MechanicalRoomLease, lifecycle.Salvage, lifecycle.Total, lifecycle.Water});
+    writeOrSkipResults(file, {annual.CO2Emissions, annual.Energy, annual.Maintenance, annual.MechanicalRoomLease,
+                              annual.Total, annual.Water});
+    writeOrSkipResults(file, {lifecycle.CO2Emissions, lifecycle.Energy, lifecycle.Installation, lifecycle.Maintenance,
+                              lifecycle.MechanicalRoomLease, lifecycle.Salvage, lifecycle.Total, lifecycle.Water});
 }
 
 // Writes or reads the inputs of all systems. The full-load hours of conventional systems are written, but not kept when
@@ -194,7 +195,7 @@ template <ReaderOrWriter File> CostTableSize costTable(File &file, FinanceDocume
             file.lineReadersSkip(nameOf(fuel));
             file.line(costs.installationCost);
             file.line(costs.maintenanceCost);
-            resultLines(file, {salvageValue});
+            writeOrSkipResults(file, {salvageValue});
         }
     }
     return size;

@@ -14,18 +14,18 @@ using modResource::GetResString;
 
 static const QString noFigure = "---";
 
-static QString figure(const Quantity &quantity, double value, Units units)
+static QString figureOrDashes(const Quantity &quantity, double value, Units units)
 {
     return std::isfinite(quantity.shown(value, units)) ? quantity.text(value, units) : noFigure;
 }
 
 static QString money(double dollars)
 {
-    return figure(quantity::money, dollars, Units::English);
+    return figureOrDashes(quantity::money, dollars, Units::English);
 }
 
 // Returns the value as text. Negative values are in parentheses, as accountants write them.
-static QString bracketed(double value, const char *pattern = quantity::money.english)
+static QString withNegativesInParentheses(double value, const char *pattern = quantity::money.english)
 {
     const QString text = formatNumber(std::abs(value), pattern);
     return value < 0 && text != formatNumber(0, pattern) ? '(' + text + ')' : text;
@@ -102,7 +102,7 @@ static QString amountText(double shown)
 }
 
 // Rounds the parts of an amount so that they add up to its rounded total.
-static SystemAmount rounded(SystemAmount amount)
+static SystemAmount roundedToAddUp(SystemAmount amount)
 {
     auto &[heatPumps, equipment] = amount;
     roundToAddUp({&heatPumps[cooling], &heatPumps[heating], &equipment[cooling], &equipment[heating]}, amount.total(),
@@ -117,8 +117,9 @@ static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int sy
     FinanceRow row{"Other", otherFuelCaption(caption, equipment, units)};
     for (int side : {cooling, heating}) {
         const Fuel fuel = equipment.fuelType[side];
-        row.cells.append(fuel == Fuel::Electricity ? GetResString(Text::None)
-                                                   : figure(factsOf(fuel).amount, amounts[side] * years, units));
+        row.cells.append(fuel == Fuel::Electricity
+                             ? GetResString(Text::None)
+                             : figureOrDashes(factsOf(fuel).amount, amounts[side] * years, units));
     }
     row.cells.append(QString()); // there is no total, because cooling and heating may use different fuels
     return row;
@@ -128,7 +129,7 @@ FinanceRow amountRow(const FinanceInputs &inputs, int system, Amount amount, Uni
 {
     using namespace quantity;
     const auto used = [&](Sides<double> AnnualAmounts::*stored, const Quantity &quantity) {
-        return rounded(convertedAmount(inputs, system, stored, quantity, units, years));
+        return roundedToAddUp(convertedAmount(inputs, system, stored, quantity, units, years));
     };
     const auto power = [&] { return used(&AnnualAmounts::annualPower, kilowattHours); };
     const auto row = [&](const char *name, Text caption, const Quantity &quantity, const Sides<double> &sides) {
@@ -174,7 +175,7 @@ static QString costText(const FinanceResults &results, int system, const CostLin
     if (line.geothermalOnly && !geothermal)
         return noFigure;
     const double cost = line.costIn(geothermal ? results.geo : results.alternates.at(system), period);
-    return line.credit && cost > 0 ? bracketed(-cost) : money(cost);
+    return line.credit && cost > 0 ? withNegativesInParentheses(-cost) : money(cost);
 }
 
 namespace {
@@ -261,7 +262,7 @@ FinanceRow comparedCostRow(const FinanceDocument &document, const CostLine &line
             {costText(results, geothermalSystem, line, period), costText(results, document.currentSystem, line, period),
              // In the rows of fixed costs, a negative saving has parentheses like a credit. In the others it has a
              // minus.
-             line.isFixed() ? bracketed(saved) : money(saved)},
+             line.isFixed() ? withNegativesInParentheses(saved) : money(saved)},
             line.member == &LifeCycleCosts::Total ? FinanceRow::Total : FinanceRow::Plain};
 }
 
@@ -324,15 +325,18 @@ static QString rateOfReturnText(const FinanceDocument &document)
     // price.
     if (compared.irr == Comparison::noRate || isCheaperFromStart(document.results.geo, compared))
         return GetResString(Text::NotAvailable);
-    return bracketed(compared.irr, "#,##0.0");
+    return withNegativesInParentheses(compared.irr, "#,##0.0");
 }
 
 FinanceRow metricRow(const FinanceDocument &document, FinanceMetric metric, Units units)
 {
     const Comparison &compared = document.comparison();
-    const auto dollars = [&](double value) { return QStringList{bracketed(value), quantity::money.unit(units)}; };
+    const auto dollars = [&](double value) {
+        return QStringList{withNegativesInParentheses(value), quantity::money.unit(units)};
+    };
     const auto tons = [&](double value) {
-        return QStringList{bracketed(quantity::shortTons.shown(value, units)), quantity::shortTons.unit(units)};
+        return QStringList{withNegativesInParentheses(quantity::shortTons.shown(value, units)),
+                           quantity::shortTons.unit(units)};
     };
     switch (metric) {
     case FinanceMetric::AnnualSavings:

@@ -7,7 +7,7 @@
 using modResource::GetResString;
 
 // Returns a cell of a CSV file. All numbers have two decimals, including the years.
-static QString cell(double value)
+static QString csvCellWithComma(double value)
 {
     return ',' + QString::number(value, 'f', 2);
 }
@@ -31,11 +31,11 @@ static QStringList yearlyCostLines(const CostSummary &summary, Text system)
         {GetResString(Text::Annual) + ' ' + GetResString(system), &AnnualCosts::Total}};
     QStringList lines{GetResString(Text::Year)};
     for (size_t year = 0; year < summary.years.size(); ++year)
-        lines.last() += cell(year);
+        lines.last() += csvCellWithComma(year);
     for (const auto &[name, cost] : costs) {
         lines.append(name + ' ' + GetResString(Text::Costs));
         for (const AnnualCosts &year : summary.years)
-            lines.last() += cell(year.*cost);
+            lines.last() += csvCellWithComma(year.*cost);
     }
     return lines;
 }

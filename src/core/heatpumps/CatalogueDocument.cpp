@@ -154,7 +154,7 @@ static Text editOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &e
 }
 
 // Copies those lines of the address that `maker` lacks.
-static void completeAddress(PumpManufacturerInfo &maker, const PumpManufacturerInfo &source)
+static void copyMissingAddressLines(PumpManufacturerInfo &maker, const PumpManufacturerInfo &source)
 {
     for (const auto line : {&PumpManufacturerInfo::addressLine1, &PumpManufacturerInfo::addressLine2,
                             &PumpManufacturerInfo::country, &PumpManufacturerInfo::phone}) {
@@ -174,7 +174,7 @@ Text changeOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry,
     if (QFile::exists(seriesPath(entry.series.FileName))) { // the new series gets the pumps in this file
         openSeries(changed, place);
         if (change == SeriesChange::NewManufacturer)
-            completeAddress(changed.catalogue[place.maker].mfgInfo, makerInSeriesFile(entry.series.FileName));
+            copyMissingAddressLines(changed.catalogue[place.maker].mfgInfo, makerInSeriesFile(entry.series.FileName));
         writeFiles({encodePumpListFile(changed.catalogue)});
     } else {
         changed.currentSeries = place;
@@ -195,7 +195,7 @@ void removeSeriesFromList(CatalogueDocument &document)
     document = {.catalogue = std::move(catalogue)};
 }
 
-static int append(CatalogueDocument &document, EditedPump pump)
+static int appendPumpAndReturnIndex(CatalogueDocument &document, EditedPump pump)
 {
     document.pumps.push_back(std::move(pump));
     ++document.newPumpCounter;
@@ -204,7 +204,7 @@ static int append(CatalogueDocument &document, EditedPump pump)
 }
 
 // Gives a new pump the type of the first pump of its series, and the temperatures and flows of the last one.
-static void adaptToSeries(pump &made, const std::vector<EditedPump> &series)
+static void copyTypeAndRatingPoints(pump &made, const std::vector<EditedPump> &series)
 {
     const pump &last = series.back();
     made.pumpType = series.front().pumpType;
@@ -228,9 +228,9 @@ int addPump(CatalogueDocument &document)
     if (document.pumps.empty())
         document.newPumpCounter = 0;
     else
-        adaptToSeries(made, document.pumps);
+        copyTypeAndRatingPoints(made, document.pumps);
     made.name = unusedName(document.pumps, GetResString(Text::Pump), document.newPumpCounter + 1);
-    return append(document, std::move(made));
+    return appendPumpAndReturnIndex(document, std::move(made));
 }
 
 int copyPump(CatalogueDocument &document, int position)
@@ -240,7 +240,7 @@ int copyPump(CatalogueDocument &document, int position)
     copy.name += ' ' + GetResString(Text::Copy);
     if (isTaken(document.pumps, copy.name))
         copy.name = unusedName(document.pumps, copy.name, 2);
-    return append(document, std::move(copy));
+    return appendPumpAndReturnIndex(document, std::move(copy));
 }
 
 int removePump(CatalogueDocument &document, int position)

@@ -86,7 +86,7 @@ FitFault fitRatings(pump &pump, int side)
     return firstFault(capacity, watts);
 }
 
-static bool changesPump(const CorrectionRow &row, int side)
+static bool hasCorrection(const CorrectionRow &row, int side)
 {
     return row.capacityCorrection[side] != 1 || row.wattsCorrection[side] != 1;
 }
@@ -95,7 +95,7 @@ static bool changesPump(const CorrectionRow &row, int side)
 static size_t countEnteredRows(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const auto isUntouched = [&](size_t row) {
-        return !changesPump(rows[row], side) && rows[row].point[side] == ofNewPump[row].point[side];
+        return !hasCorrection(rows[row], side) && rows[row].point[side] == ofNewPump[row].point[side];
     };
     size_t count = rows.size();
     while (count > 3 && isUntouched(count - 1)) // a curve needs three points
@@ -112,7 +112,7 @@ static size_t countEnteredRows(const CorrectionRows &rows, const CorrectionRows 
 static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, const CorrectionRows &ofNewPump, int side)
 {
     const std::span entered(rows.data(), countEnteredRows(rows, ofNewPump, side));
-    const auto changes = [side](const CorrectionRow &row) { return changesPump(row, side); };
+    const auto changes = [side](const CorrectionRow &row) { return hasCorrection(row, side); };
     return std::ranges::any_of(entered, changes) ? entered : rows;
 }
 

@@ -143,8 +143,8 @@ static const QString perOtherQuantity = R"((/| (per|pro|je|par|por) )(?! |(peak|
 
 // Returns the unit of loads that these words contain, as findUnit does. But returns unreadableUnit if the words after
 // the unit change its meaning.
-static std::optional<Heading::Unit> findCompleteUnit(const QString &words, const QString &before,
-                                                     const QString &after = "(?![a-z])")
+static std::optional<Heading::Unit> findUnitOrUnreadable(const QString &words, const QString &before,
+                                                         const QString &after = "(?![a-z])")
 {
     static const QString changesMeaning = "(?![a-z])" + anyOf({
         perOtherQuantity,                   // "kWh/person"
@@ -240,13 +240,13 @@ static std::optional<Heading::Unit> unitOf(const QString &words)
     for (const QRegularExpressionMatch &match : compiled(R"([(\[{<]([^()\[\]{}<>]*)[)\]}>])").globalMatch(words)) {
         // In "heating (kwh) per m²", `inBrackets` is "kwh" and `behind` is " per m²".
         const QString inBrackets = match.captured(1), behind = words.mid(match.capturedEnd());
-        if (const auto unit = findCompleteUnit(inBrackets, "(?<![a-z])")) {
+        if (const auto unit = findUnitOrUnreadable(inBrackets, "(?<![a-z])")) {
             const bool isDivided = fits(behind, "^ ?" + perOtherQuantity);
             return hasOnlyUsualWordsBesideUnit(inBrackets) && !isDivided ? unit : unreadableUnit;
         }
     }
     // Without brackets, the unit may stand at the end of a word: "coolingkwh", "peakkw".
-    return findCompleteUnit(words, "((?<![a-z])|(?<=ing|load|peak|total))");
+    return findUnitOrUnreadable(words, "((?<![a-z])|(?<=ing|load|peak|total))");
 }
 
 std::optional<Heading::Unit> loadUnitIn(const QString &words)
@@ -334,7 +334,7 @@ static std::optional<double> unitNamedInTitle(const QString &words)
         return 1;
     // Words may follow that don't change the unit: "kwh/month" at the end, "kw for each hour".
     const QString end = R"((?=( ?/ ?(h|hr|hour|month))?[. ]*$| (for|fur|pour|para|per|pro|je|at|each)\b))";
-    const auto unit = hasUnitTimesPowerOfTen(words) ? unreadableUnit : findCompleteUnit(words, "^", end);
+    const auto unit = hasUnitTimesPowerOfTen(words) ? unreadableUnit : findUnitOrUnreadable(words, "^", end);
     return unit ? std::optional(unit->perKBtu) : std::nullopt;
 }
 

@@ -211,7 +211,7 @@ ImportedLoads readLoadsFile(const QString &path)
     return loads;
 }
 
-QStringList setImportedLoadsAndDesignDay(Zone &zone, const ImportedLoads &loads)
+QStringList setZoneLoadsAndReturnWarnings(Zone &zone, const ImportedLoads &loads)
 {
     Sides<KnownYear> years = yearsFromMonths(loads, loads.givenSides);
     for (int side : {cooling, heating}) {

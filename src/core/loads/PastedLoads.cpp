@@ -123,8 +123,8 @@ static std::vector<std::vector<double>> columnsOf(const std::vector<std::vector<
     return columns;
 }
 
-std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t lines,
-                                                   const std::vector<const Quantity *> &quantities, Units units)
+std::vector<std::vector<double>> readPastedMonthsOrThrow(const QString &text, size_t lines,
+                                                         const std::vector<const Quantity *> &quantities, Units units)
 {
     PastedTable table = splitPastedTable(text);
     if (table.isEmpty())

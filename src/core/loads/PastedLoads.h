@@ -25,5 +25,5 @@ std::vector<std::vector<double>> readPastedLoads(const PastedTable &, const BoxQ
 // in each column. Further lines of the table are ignored. `quantities` has the quantity of each column of boxes. If a
 // column of the table has no filled cell, an empty vector stands for it. Returns nothing if the text is a single value
 // and no table. Throws if the table has more columns than the grid.
-std::vector<std::vector<double>> readPastedColumns(const QString &text, size_t lines,
-                                                   const std::vector<const Quantity *> &quantities, Units);
+std::vector<std::vector<double>> readPastedMonthsOrThrow(const QString &text, size_t lines,
+                                                         const std::vector<const Quantity *> &quantities, Units);

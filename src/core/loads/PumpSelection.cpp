@@ -51,7 +51,7 @@ static double roundedNominalFlow(const pump &unit)
 }
 
 // If the nominal flow was changed in the catalogue, a zone that used the former nominal flow gets the new one.
-static void adoptNominalFlow(MiniPump &zonePump, const pump &unit)
+static void replaceFormerNominalFlow(MiniPump &zonePump, const pump &unit)
 {
     const double former = zonePump.nominalFlow, present = roundedNominalFlow(unit);
     const auto isFormer = [&](double flow) { return roundedFlow(flow, zonePump.pumpType) == former; };
@@ -64,7 +64,7 @@ static void adoptNominalFlow(MiniPump &zonePump, const pump &unit)
 static void rateZonePump(Zone &zone, const pump &unit, const LoadsDocument &loads, RatingMethod method)
 {
     MiniPump &zonePump = zone.pump;
-    adoptNominalFlow(zonePump, unit);
+    replaceFormerNominalFlow(zonePump, unit);
     zonePump.pumpType = unit.pumpType;
     zonePump.curves = checksumOfCurves(unit);
     const Sides<SideRating> ratings = ratePumps(unit, zonePump.number, designPeaks(zone), loads.ratingTemps(),

@@ -135,14 +135,15 @@ static qsizetype positionOfOwnerLine(const QByteArray &file)
 }
 
 // Returns a zone file without the line that names its owner.
-static QByteArray zonePart(const QByteArray &file)
+static QByteArray withoutOwnerLine(const QByteArray &file)
 {
     return file.first(positionOfOwnerLine(file));
 }
 
 bool haveSameZones(const QString &path, const QString &other)
 {
-    return zonePart(contentOf(path).value_or(QByteArray())) == zonePart(contentOf(other).value_or(QByteArray()));
+    return withoutOwnerLine(contentOf(path).value_or(QByteArray()))
+           == withoutOwnerLine(contentOf(other).value_or(QByteArray()));
 }
 
 // Remembers the present content of a zone file, so that the program notices later changes of its zones. A change of the
@@ -150,7 +151,7 @@ bool haveSameZones(const QString &path, const QString &other)
 static KnownFile rememberZoneFile(const QString &path)
 {
     rememberOwner(path);
-    return KnownFile(path, [](const QByteArray &file) { return zonePart(file).trimmed(); });
+    return KnownFile(path, [](const QByteArray &file) { return withoutOwnerLine(file).trimmed(); });
 }
 
 // Remembers that the document's zones are those of this file.
@@ -174,7 +175,7 @@ QByteArray withOwnerLine(const QByteArray &zoneFile, const QString &owner)
 {
     // The owner's path is written in plain ASCII, because the zones above it may have any encoding.
     static const QByteArray asTheyAre = " !\"#$&'()*+,/:;<=>?@[\\]^`{|}";
-    const QByteArray zones = zonePart(zoneFile);
+    const QByteArray zones = withoutOwnerLine(zoneFile);
     const bool ended = zones.endsWith('\n') || zones.endsWith('\r');
     return zones + (ended ? "" : "\r\n") + QUrl::toPercentEncoding(owner, asTheyAre) + "\r\n";
 }
@@ -240,7 +241,7 @@ QString checksumOfLoads(const LoadsDocument &document, bool simulated, double se
 // Reads the hourly loads from the file that the zone names. If the file is found in another place, the zone names this
 // place from then on. Returns a message for the user, for example if the file is missing. Returns an empty text if
 // there is nothing to say.
-static QString readHourlyLoadsOfZone(Zone &zone, const QString &zoneFolder)
+static QString readHourlyLoadsAndReturnMessage(Zone &zone, const QString &zoneFolder)
 {
     const QString usualFolder = programPath("Loads Files/Hourly Data Files");
     const QString named = fullPath(usualFolder, zone.hourlyLoadsFile);
@@ -324,7 +325,7 @@ static void markTypedConditionsIfUnowned(EnteringFluid &read, const QString &pat
 
 // Returns the document without its zones, ready to read a zone file. Values that older files lack get those of a new
 // document.
-static LoadsDocument withoutZones(LoadsDocument document, const Catalogue &catalogue)
+static LoadsDocument preparedForReading(LoadsDocument document, const Catalogue &catalogue)
 {
     document.removeZones();
     const Loads usual;
@@ -335,13 +336,13 @@ static LoadsDocument withoutZones(LoadsDocument document, const Catalogue &catal
 }
 
 // Reads the files with hourly loads that the zones name. Returns messages for the user.
-static QStringList readHourlyLoadsOfZones(LoadsDocument &document, const QString &zoneFolder)
+static QStringList readAllHourlyLoadsAndReturnMessages(LoadsDocument &document, const QString &zoneFolder)
 {
     QStringList messages;
     for (Zone &zone : document.ZoneList) {
         if (zone.hourlyLoadsFile.isEmpty())
             continue;
-        const QString message = readHourlyLoadsOfZone(zone, zoneFolder);
+        const QString message = readHourlyLoadsAndReturnMessage(zone, zoneFolder);
         if (!message.isEmpty() && !messages.contains(message))
             messages.append(message);
         document.includesHourlyData |= !zone.hourlyLoads.empty();
@@ -370,7 +371,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
         throw RuntimeError::withMessage(RuntimeError::TypeMismatch,
                                         GetResString(Text::UnrecognizedLoadsFileType) + "\n\n" + path);
 
-    LoadsDocument read = withoutZones(document, catalogue);
+    LoadsDocument read = preparedForReading(document, catalogue);
     std::optional<RuntimeError> fault; // of a damaged file; thrown only after the zones before the damage are opened
     try {
         LineReader file(lines, LineReader::Numbers::Required);
@@ -383,7 +384,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
     for (Zone &zone : read.ZoneList)
         correctPowerOfOldFile(zone.pump);
     const QStringList messages =
-        readHourlyLoadsOfZones(read, QFileInfo(path).path()) + messagesOfMissingPumps(read, catalogue);
+        readAllHourlyLoadsAndReturnMessages(read, QFileInfo(path).path()) + messagesOfMissingPumps(read, catalogue);
     markTypedPumpValues(read);
     markTypedConditionsIfUnowned(read, path);
     RefreshZoneList(read);

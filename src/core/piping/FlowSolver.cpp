@@ -289,7 +289,7 @@ void FlowSolver::storeElementResults(int node, FlowCase flowCase)
         throw NoSolution{};
 }
 
-static void setLoss(FlowInfo &flow, double resistanceCoefficient, double flowRate)
+static void setCoefficientAndPressureDrop(FlowInfo &flow, double resistanceCoefficient, double flowRate)
 {
     flow.resistanceCoefficient = resistanceCoefficient;
     flow.pressureDrop = CalculatePressureDropFromCoefficient(resistanceCoefficient, flowRate);
@@ -301,7 +301,7 @@ static double storeFittingResults(Fittings &fittings, int place, FlowCase flowCa
 {
     const PipeFitting &fitting = fittings.at(place);
     FlowInfo found = fitting.fittingFlowInfo[flowCase];
-    setLoss(found, coefficientPerFoot * fitting.eqvLength, flowRate);
+    setCoefficientAndPressureDrop(found, coefficientPerFoot * fitting.eqvLength, flowRate);
     // Copies of an element share the memory of their fittings until one of them is written to. So a fitting whose
     // results haven't changed isn't written.
     if (found != fitting.fittingFlowInfo[flowCase])
@@ -322,7 +322,7 @@ double FlowSolver::storePipeResults(int node, PipeSide side, FlowCase flowCase)
     flow.flowRate = flowRate;
     flow.velocity = CalculateVelocity(flowRate, diameter);
     flow.reynoldsNumber = reynoldsNumber(flowRate, diameter, flowCase);
-    setLoss(flow, coefficientPerFoot * (pipe.length + pipe.extraEqvLength), flowRate);
+    setCoefficientAndPressureDrop(flow, coefficientPerFoot * (pipe.length + pipe.extraEqvLength), flowRate);
 
     double pressureDrop = flow.pressureDrop;
     for (int category = 0; category < unit.fittingCategoryCount; ++category) {

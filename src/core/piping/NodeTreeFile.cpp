@@ -70,7 +70,7 @@ static std::optional<std::vector<Node>> readNodes(const QString &path)
 
 // Attaches each element to its parent in `nodes`. Returns whether `nodes` has each element once and after its parent.
 // An element that comes later in `nodes` is never used as a parent. So no element can get below itself.
-static bool attachElements(PipingNetwork &network, const std::vector<Node> &nodes)
+static bool attachElementsAndCheckTree(PipingNetwork &network, const std::vector<Node> &nodes)
 {
     constexpr int none = PipingNetwork::none, unread = 0;
     std::vector<int> levels(network.units.size(), unread); // the level of each element in the tree
@@ -103,6 +103,6 @@ static bool attachElements(PipingNetwork &network, const std::vector<Node> &node
 TreeFault readNodeTree(PipingNetwork &network, const QString &path)
 {
     const std::optional<std::vector<Node>> nodes = readNodes(path);
-    const bool whole = attachElements(network, nodes.value_or(std::vector<Node>()));
+    const bool whole = attachElementsAndCheckTree(network, nodes.value_or(std::vector<Node>()));
     return !nodes ? TreeFault::Unreadable : whole ? TreeFault::None : TreeFault::Mismatch;
 }

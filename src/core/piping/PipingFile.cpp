@@ -27,14 +27,14 @@ template <ReaderOrWriter File> static void writeOnly(File &file, const auto &val
 }
 
 // Reads or writes a number that is the same in all files. Throws an error if another number is read.
-static void requireCount(ReaderOrWriter auto &file, int count)
+static void readOrWriteFixedNumber(ReaderOrWriter auto &file, int count)
 {
     lineBetween(file, count, count, count);
 }
 
 // Reads or writes a line with fixed words, such as "Fluids Tab". Throws TypeMismatch if other words are read. The
 // values in a file have no names, so this is the only way to notice that the lines before were misread.
-template <ReaderOrWriter File> static void requireTitle(File &file, const QString &words)
+template <ReaderOrWriter File> static void readOrWriteFixedWords(File &file, const QString &words)
 {
     QString read = words;
     file.line(read);
@@ -44,7 +44,7 @@ template <ReaderOrWriter File> static void requireTitle(File &file, const QStrin
 
 // Reads or writes a flag as a line with 1 or 0. When reading, any other number than 1 means false. This is different
 // for the flags that are read with file.line(): there, any other number than 0 means true.
-template <ReaderOrWriter File> static void flagAsZeroOrOne(File &file, auto &flag)
+template <ReaderOrWriter File> static void readOrWriteZeroOrOne(File &file, auto &flag)
 {
     double number = flag;
     file.line(number);
@@ -53,7 +53,7 @@ template <ReaderOrWriter File> static void flagAsZeroOrOne(File &file, auto &fla
 }
 
 // Reads or writes a line with an index in a list of `count` entries. An index out of range becomes 0.
-template <ReaderOrWriter File, class Choice> static void indexOrFirst(File &file, Choice &choice, size_t count)
+template <ReaderOrWriter File, class Choice> static void readOrWriteIndex(File &file, Choice &choice, size_t count)
 {
     int read = choice >= 0 && size_t(choice) < count ? int(choice) : 0;
     file.line(read);
@@ -61,18 +61,18 @@ template <ReaderOrWriter File, class Choice> static void indexOrFirst(File &file
         choice = Choice(read >= 0 && size_t(read) < count ? read : 0);
 }
 
-static void wholeNumber(ReaderOrWriter auto &file, auto &number)
+static void readOrWriteWholeNumber(ReaderOrWriter auto &file, auto &number)
 {
     lineBetween(file, number, -largestWhole - 1, largestWhole);
 }
 
-static void sizeAndType(ReaderOrWriter auto &file, auto &size, auto &type)
+static void readOrWriteSizeAndType(ReaderOrWriter auto &file, auto &size, auto &type)
 {
     lineBetween(file, size, 0, modPipeDiameterList::sizeCount - 1);
     lineBetween(file, type, 0, modPipeDiameterList::typeCount - 1);
 }
 
-static void lineEach(ReaderOrWriter auto &file, auto &...values)
+static void readOrWriteEach(ReaderOrWriter auto &file, auto &...values)
 {
     (file.line(values), ...);
 }
@@ -80,15 +80,15 @@ static void lineEach(ReaderOrWriter auto &file, auto &...values)
 static void readOrWriteFlows(ReaderOrWriter auto &file, auto &flows)
 {
     for (auto &flow : flows)
-        lineEach(file, flow.flowRate, flow.velocity, flow.reynoldsNumber, flow.pressureDrop,
-                 flow.resistanceCoefficient);
+        readOrWriteEach(file, flow.flowRate, flow.velocity, flow.reynoldsNumber, flow.pressureDrop,
+                        flow.resistanceCoefficient);
 }
 
 static void readOrWritePipe(ReaderOrWriter auto &file, auto &pipe)
 {
-    lineEach(file, pipe.name, pipe.length);
-    sizeAndType(file, pipe.pipeSize, pipe.pipeType);
-    lineEach(file, pipe.extraEqvLength, pipe.pipeDiameter[pipeOutside], pipe.pipeDiameter[pipeInside]);
+    readOrWriteEach(file, pipe.name, pipe.length);
+    readOrWriteSizeAndType(file, pipe.pipeSize, pipe.pipeType);
+    readOrWriteEach(file, pipe.extraEqvLength, pipe.pipeDiameter[pipeOutside], pipe.pipeDiameter[pipeInside]);
     writeOnly(file, pipe.CalculateVolume());
     readOrWriteFlows(file, pipe.pipeFlowInfo);
 }
@@ -97,20 +97,20 @@ static void readOrWriteFitting(ReaderOrWriter auto &file, auto &fitting)
 {
     lineBetween(file, fitting.fittingTypeID, PipeFitting::none, catalogueFittingCount - 1);
     file.line(fitting.name);
-    sizeAndType(file, fitting.pipeSize, fitting.pipeType);
-    lineEach(file, fitting.eqvLength, fitting.volume);
+    readOrWriteSizeAndType(file, fitting.pipeSize, fitting.pipeType);
+    readOrWriteEach(file, fitting.eqvLength, fitting.volume);
     readOrWriteFlows(file, fitting.fittingFlowInfo);
 }
 
 static void readOrWriteResults(ReaderOrWriter auto &file, auto &unit)
 {
     constexpr int linesOfACase = 10;
-    requireCount(file, flowCases.size());
+    readOrWriteFixedNumber(file, flowCases.size());
     for (auto &results : unit.flowResults) {
-        lineEach(file, results.localEquivalentResistanceCoefficient, results.childEquivalentResistanceCoefficient,
-                 results.totalEquivalentResistanceCoefficient, results.childPressureDrop,
-                 results.localEquivalentFlowRate, results.childEquivalentFlowRate, results.localPressureDrop,
-                 results.childPressureDropMax, results.branchTotalPressureDrop);
+        readOrWriteEach(file, results.localEquivalentResistanceCoefficient,
+                        results.childEquivalentResistanceCoefficient, results.totalEquivalentResistanceCoefficient,
+                        results.childPressureDrop, results.localEquivalentFlowRate, results.childEquivalentFlowRate,
+                        results.localPressureDrop, results.childPressureDropMax, results.branchTotalPressureDrop);
         file.lineReadersSkip("0"); // an unused line for an additional pressure drop
     }
     // Files have room for a fourth flow case, which isn't used.
@@ -128,13 +128,13 @@ template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &uni
     file.line(unit.key);
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::DamagedFile);
-    lineEach(file, unit.localFluidVolume, unit.childFluidVolume, unit.branchTotalFluidVolume);
+    readOrWriteEach(file, unit.localFluidVolume, unit.childFluidVolume, unit.branchTotalFluidVolume);
     const CirculationPumpInfo *pump = pumpOf(document, unit.key);
     writeOnly(file, pump != nullptr);
     writeOnly(file, pump ? pump->name : QString());
     readOrWriteResults(file, unit);
 
-    requireCount(file, pipeSides.size());
+    readOrWriteFixedNumber(file, pipeSides.size());
     for (auto &pipe : unit.pipeSection)
         readOrWritePipe(file, pipe);
     lineBetween(file, unit.fittingCategoryCount, returnFittings + 1, endFittings + 1);
@@ -161,50 +161,50 @@ template <ReaderOrWriter File> static void readOrWriteNetwork(File &file, auto &
 static void readOrWriteCircuitsAndSelection(ReaderOrWriter auto &file, auto &document)
 {
     file.line(document.requiredCircuitLength);
-    wholeNumber(file, document.requiredCircuitNumber);
+    readOrWriteWholeNumber(file, document.requiredCircuitNumber);
     for (const CircuitTally &tally : {countCircuits(document), circuitsStillNeeded(document)}) {
         writeOnly(file, tally.length);
         writeOnly(file, tally.number);
     }
-    indexOrFirst(file, document.workingElementIndex, document.network.units.size());
-    indexOrFirst(file, document.flowCase, flowCases.size());
+    readOrWriteIndex(file, document.workingElementIndex, document.network.units.size());
+    readOrWriteIndex(file, document.flowCase, flowCases.size());
 }
 
 static void readOrWriteVelocityLimitsAndFluid(ReaderOrWriter auto &file, auto &document)
 {
     auto &fluid = document.fluid;
-    lineEach(file, document.purgingVelocityLimits[minimumVelocity], document.purgingVelocityLimits[maximumVelocity],
-             fluid.automaticEntry);
+    readOrWriteEach(file, document.purgingVelocityLimits[minimumVelocity],
+                    document.purgingVelocityLimits[maximumVelocity], fluid.automaticEntry);
     lineBetween(file, fluid.fluidType, 0, fluidNamedByUser);
-    lineEach(file, fluid.freezePoint, fluid.percentAntifreeze, fluid.fluidDensity, fluid.specificHeat,
-             fluid.fluidViscosity);
+    readOrWriteEach(file, fluid.freezePoint, fluid.percentAntifreeze, fluid.fluidDensity, fluid.specificHeat,
+                    fluid.fluidViscosity);
     writeOnly(file, antifreezeSpecificGravity(fluid.fluidType));
-    flagAsZeroOrOne(file, fluid.percentByWeight);
+    readOrWriteZeroOrOne(file, fluid.percentByWeight);
 }
 
 static void readOrWritePresets(ReaderOrWriter auto &file, auto &presets)
 {
     for (auto &preset : presets) {
         lineBetween(file, preset.returnType, 0, directReturn);
-        wholeNumber(file, preset.sectionOutletNumber);
-        lineEach(file, preset.sectionOutletSeparation, preset.sectionOutletExtraSeparation);
-        sizeAndType(file, preset.sectionOutletPipeSize, preset.sectionOutletPipeType);
-        lineEach(file, preset.leadPipeDistance, preset.leadPipeExtraDistance);
-        sizeAndType(file, preset.leadPipeSize, preset.leadPipeType);
+        readOrWriteWholeNumber(file, preset.sectionOutletNumber);
+        readOrWriteEach(file, preset.sectionOutletSeparation, preset.sectionOutletExtraSeparation);
+        readOrWriteSizeAndType(file, preset.sectionOutletPipeSize, preset.sectionOutletPipeType);
+        readOrWriteEach(file, preset.leadPipeDistance, preset.leadPipeExtraDistance);
+        readOrWriteSizeAndType(file, preset.leadPipeSize, preset.leadPipeType);
     }
     auto &module = presets[ghxModule];
-    sizeAndType(file, module.circuitPipeSize, module.circuitPipeType);
-    lineEach(file, module.oneWayCircuitLength, module.oneWayCircuitExtraLength);
-    wholeNumber(file, module.circuitsPerParallelLoop);
-    wholeNumber(file, module.circuitsPerOneWayLength);
+    readOrWriteSizeAndType(file, module.circuitPipeSize, module.circuitPipeType);
+    readOrWriteEach(file, module.oneWayCircuitLength, module.oneWayCircuitExtraLength);
+    readOrWriteWholeNumber(file, module.circuitsPerParallelLoop);
+    readOrWriteWholeNumber(file, module.circuitsPerOneWayLength);
 }
 
 static void readOrWritePump(ReaderOrWriter auto &file, auto &pump)
 {
     file.line(pump.name);
     writeOnly(file, pump.inputPower());
-    lineEach(file, pump.pumpPower, pump.pumpMotorEfficiency, pump.flowRate, pump.pressureDrop, pump.associatedName,
-             pump.associationKey);
+    readOrWriteEach(file, pump.pumpPower, pump.pumpMotorEfficiency, pump.flowRate, pump.pressureDrop,
+                    pump.associatedName, pump.associationKey);
     for (auto &coefficient : pump.coefficients)
         file.line(coefficient);
 }
@@ -221,21 +221,21 @@ static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
     file.lineReadersSkip("");
     readOrWriteNetwork(file, document);
 
-    requireTitle(file, "Layout Tab");
+    readOrWriteFixedWords(file, "Layout Tab");
     readOrWriteCircuitsAndSelection(file, document);
 
-    requireTitle(file, "Fluids Tab");
+    readOrWriteFixedWords(file, "Fluids Tab");
     for (auto &flowRate : document.flowRate)
         file.line(flowRate);
     readOrWriteVelocityLimitsAndFluid(file, document);
 
-    requireTitle(file, "Automation Tab");
+    readOrWriteFixedWords(file, "Automation Tab");
     readOrWritePresets(file, document.presets);
     writeOnly(file, listedPipeSizeCount);
     for (auto &available : document.availablePipeSizes)
         file.line(available);
 
-    requireTitle(file, "Circulation Pumps Tab");
+    readOrWriteFixedWords(file, "Circulation Pumps Tab");
     const int pumpCount = file.count(document.circPump);
     writeOnly(file, pumpCount); // files contain this number twice
     file.entries(pumpCount, document.circPump, [&](auto &pump) { readOrWritePump(file, pump); });
@@ -247,16 +247,16 @@ static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto 
 {
     defaultsHead(file, "Fluid Dynamics Module " + presentTime());
     file.lineReadersSkip(" ");
-    flagAsZeroOrOne(file, layout.panesSideBySide);
-    flagAsZeroOrOne(file, layout.circuitMonitorShown);
+    readOrWriteZeroOrOne(file, layout.panesSideBySide);
+    readOrWriteZeroOrOne(file, layout.circuitMonitorShown);
 
     file.lineReadersSkip("Layout Tab");
-    indexOrFirst(file, document.flowCase, flowCases.size());
+    readOrWriteIndex(file, document.flowCase, flowCases.size());
 
     file.lineReadersSkip("Menu Items");
     auto &display = layout.display;
     for (auto *shown : {&display.pipes[supplyPipe], &display.pipes[returnPipe], &display.pipePairs, &display.circuits})
-        flagAsZeroOrOne(file, *shown);
+        readOrWriteZeroOrOne(file, *shown);
 
     file.lineReadersSkip("Fluids Tab");
     readOrWriteVelocityLimitsAndFluid(file, document);
@@ -264,7 +264,7 @@ static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto 
     file.lineReadersSkip("Automation Tab");
     readOrWritePresets(file, document.presets);
     for (auto &available : document.availablePipeSizes)
-        flagAsZeroOrOne(file, available);
+        readOrWriteZeroOrOne(file, available);
 }
 
 static bool wouldOverwriteItsOwnTree(const QString &path)

@@ -15,7 +15,7 @@ static int parentPlace(const PipingNetwork &network, const QString &target)
     return target.isEmpty() ? PipingNetwork::none : placeOrThrow(network, target);
 }
 
-static QString addBranch(PipingNetwork &network, PipingBranch branch, const QString &target)
+static QString addBranchAndReturnKey(PipingNetwork &network, PipingBranch branch, const QString &target)
 {
     const int top = network.add(std::move(branch), parentPlace(network, target));
     return network.units[top].key;
@@ -25,13 +25,13 @@ QString addElement(PipingDocument &document, UnitType type, const QString &targe
 {
     const ModuleSettings &preset = document.presets[ghxModule];
     const double length = type == UnitType::Circuit ? preset.oneWayCircuitLength : preset.leadPipeDistance;
-    return addBranch(document.network, {newPipingUnit(type, unitTypeName(type), length)}, target);
+    return addBranchAndReturnKey(document.network, {newPipingUnit(type, unitTypeName(type), length)}, target);
 }
 
 QString addModule(PipingDocument &document, ModuleKind kind, const ModuleSettings &settings, const QString &groupName,
                   const QString &target)
 {
-    return addBranch(document.network, buildModule(kind, settings, groupName), target);
+    return addBranchAndReturnKey(document.network, buildModule(kind, settings, groupName), target);
 }
 
 // Returns why an element of this kind can't be placed below the target, or an empty text if it can. Only the target and
@@ -69,7 +69,7 @@ static QString refusalByKind(const PipingNetwork &network, UnitType placed, cons
 
 // Returns why the branch that begins with `top` can't be moved or copied below the parent, or an empty text if it can.
 // Neither can be done if the parent belongs to this branch.
-static QString refusal(const PipingNetwork &network, int top, int parent)
+static QString refusalToAttach(const PipingNetwork &network, int top, int parent)
 {
     const UnitType type = network.units[top].unitType;
     if (parent == PipingNetwork::none)
@@ -83,7 +83,7 @@ Placement pasteElement(PipingDocument &document, const QString &source, const QS
 {
     PipingNetwork &network = document.network;
     const int top = placeOrThrow(network, source), parent = parentPlace(network, target);
-    if (const QString reason = refusal(network, top, parent); !reason.isEmpty())
+    if (const QString reason = refusalToAttach(network, top, parent); !reason.isEmpty())
         return {.refusal = reason};
     const int copy = network.copy(top, parent);
     return {.key = network.units[copy].key};
@@ -93,7 +93,7 @@ Placement moveElement(PipingDocument &document, const QString &source, const QSt
 {
     PipingNetwork &network = document.network;
     const int top = placeOrThrow(network, source), parent = parentPlace(network, target);
-    if (const QString reason = refusal(network, top, parent); !reason.isEmpty())
+    if (const QString reason = refusalToAttach(network, top, parent); !reason.isEmpty())
         return {.refusal = reason};
     network.move(top, parent);
     return {.key = source};

@@ -147,7 +147,7 @@ bool saveDesign(Korvane &shell, DesignWindow &design)
     return confirmReplacing(design.file()) && askToSaveZones(design) && saveTo(design, path);
 }
 
-static void printDesign(DesignWindow &design, ProjectForm &PrintOption)
+static void askFormAndPrintDesign(DesignWindow &design, ProjectForm &PrintOption)
 {
     design.settle();
     if (const auto form = askProjectReportForm(PrintOption, design.printsLoadsAndTemperatures(), design.residential()))
@@ -165,6 +165,6 @@ void addFileCommands(Korvane &shell)
     shell.on("mnuFileSaveAs", [&shell, active] { saveDesignAs(shell, *active()); });
     // The form that the user chose last. The print dialog proposes it next time.
     const auto PrintOption = std::make_shared<ProjectForm>(ProjectForm::Concise);
-    shell.on("mnuFilePrint", [active, PrintOption] { printDesign(*active(), *PrintOption); });
+    shell.on("mnuFilePrint", [active, PrintOption] { askFormAndPrintDesign(*active(), *PrintOption); });
     shell.enableWhile({"mnuFileSave", "mnuFileSaveAs", "mnuFilePrint"}, [active] { return active() != nullptr; });
 }

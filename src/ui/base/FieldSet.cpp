@@ -104,7 +104,7 @@ static int indexOfValue(const BoundField &field, int value)
     return entry == field.entries.end() ? -1 : int(entry - field.entries.begin());
 }
 
-static double valueAt(const BoundField &field, int place)
+static double valueOfEntry(const BoundField &field, int place)
 {
     return field.entries.at(place).value;
 }
@@ -121,7 +121,7 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
         connect(box, &QLineEdit::textEdited, this, [=, this] { runAndShowError([&] { typedInto(*bound, box); }); });
     } else if (auto *list = qobject_cast<QComboBox *>(control)) {
         list->installEventFilter(this);
-        connect(list, &QComboBox::activated, this, [=](int row) { pick(valueAt(*bound, row)); });
+        connect(list, &QComboBox::activated, this, [=](int row) { pick(valueOfEntry(*bound, row)); });
     } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
         connect(tick, &QCheckBox::clicked, this, [pick](bool on) { pick(double(on)); });
     } else if (auto *option = qobject_cast<QRadioButton *>(control)) {
@@ -129,7 +129,7 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
             field.options = new QButtonGroup(this);
         const int place = int(field.controls.size());
         field.options->addButton(option, place);
-        connect(option, &QRadioButton::clicked, this, [=] { pick(valueAt(*bound, place)); });
+        connect(option, &QRadioButton::clicked, this, [=] { pick(valueOfEntry(*bound, place)); });
     } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
         text->setTabChangesFocus(true);
         // Texts of several lines have no rule, so each typed character is a finished change.

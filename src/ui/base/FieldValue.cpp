@@ -17,7 +17,7 @@ ListEntries::ListEntries(const QStringList &texts)
         fixed.append({fixed.size(), text});
 }
 
-static void append(std::function<void()> &work, const std::function<void()> &more)
+static void appendWork(std::function<void()> &work, const std::function<void()> &more)
 {
     if (work && more) {
         work = [first = work, more] {
@@ -31,9 +31,9 @@ static void append(std::function<void()> &work, const std::function<void()> &mor
 
 void FieldEvents::add(const FieldEvents &more)
 {
-    append(eachChange, more.eachChange);
-    append(finished, more.finished);
-    append(left, more.left);
+    appendWork(eachChange, more.eachChange);
+    appendWork(finished, more.finished);
+    appendWork(left, more.left);
     if (accepts && more.accepts)
         accepts = [first = accepts, second = more.accepts] { return first() && second(); };
     else if (more.accepts)

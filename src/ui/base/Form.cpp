@@ -190,8 +190,8 @@ Section::Section(const QString &name, const QString &title) : m_grid(new QGridLa
     m_grid->setColumnStretch(RestColumn, 1);
 }
 
-static void place(QGridLayout *grid, int row, int column, QWidget *widget, int span = 1,
-                  Qt::Alignment alignment = Qt::AlignLeft | Qt::AlignVCenter)
+static void addToGrid(QGridLayout *grid, int row, int column, QWidget *widget, int span = 1,
+                      Qt::Alignment alignment = Qt::AlignLeft | Qt::AlignVCenter)
 {
     if (widget)
         grid->addWidget(widget, row, column, 1, span, alignment);
@@ -201,10 +201,10 @@ void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidge
 {
     const int row = m_grid->rowCount();
     m_boxesAbove[0] = m_boxesAbove[1] = nullptr; // Tab doesn't go on from the boxes above the headings
-    place(m_grid, row, CaptionColumn, caption);
-    place(m_grid, row, CoolingColumn, cooling, 1, Qt::AlignRight | Qt::AlignVCenter);
-    place(m_grid, row, HeatingColumn, heating, 1, Qt::AlignRight | Qt::AlignVCenter);
-    place(m_grid, row, UnitColumn, unit);
+    addToGrid(m_grid, row, CaptionColumn, caption);
+    addToGrid(m_grid, row, CoolingColumn, cooling, 1, Qt::AlignRight | Qt::AlignVCenter);
+    addToGrid(m_grid, row, HeatingColumn, heating, 1, Qt::AlignRight | Qt::AlignVCenter);
+    addToGrid(m_grid, row, UnitColumn, unit);
 }
 
 void Section::alignBoxesRight()
@@ -222,31 +222,31 @@ void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
 {
     const int row = m_grid->rowCount();
     if (m_boxesAtRight) {
-        place(m_grid, row, CaptionColumn, caption, 2);
-        place(m_grid, row, HeatingColumn, box, 1, Qt::AlignRight | Qt::AlignVCenter);
-        place(m_grid, row, UnitColumn, unit);
+        addToGrid(m_grid, row, CaptionColumn, caption, 2);
+        addToGrid(m_grid, row, HeatingColumn, box, 1, Qt::AlignRight | Qt::AlignVCenter);
+        addToGrid(m_grid, row, UnitColumn, unit);
         return;
     }
-    place(m_grid, row, CaptionColumn, caption);
+    addToGrid(m_grid, row, CaptionColumn, caption);
     if (unit) {
-        place(m_grid, row, CoolingColumn, box);
-        place(m_grid, row, HeatingColumn, unit, Columns - HeatingColumn);
+        addToGrid(m_grid, row, CoolingColumn, box);
+        addToGrid(m_grid, row, HeatingColumn, unit, Columns - HeatingColumn);
         return;
     }
     const bool keepsWidth = box->minimumWidth() == box->maximumWidth() || qobject_cast<QLabel *>(box)
         || qobject_cast<QAbstractButton *>(box);
     const Qt::Alignment fillsRow;
-    place(m_grid, row, CoolingColumn, box, Columns - CoolingColumn,
-          keepsWidth ? Qt::AlignLeft | Qt::AlignVCenter : fillsRow);
+    addToGrid(m_grid, row, CoolingColumn, box, Columns - CoolingColumn,
+              keepsWidth ? Qt::AlignLeft | Qt::AlignVCenter : fillsRow);
 }
 
 void Section::boxPair(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit)
 {
     const int row = m_grid->rowCount();
-    place(m_grid, row, CaptionColumn, caption);
-    place(m_grid, row, CoolingColumn, cooling);
-    place(m_grid, row, HeatingColumn, heating);
-    place(m_grid, row, UnitColumn, unit, 2);
+    addToGrid(m_grid, row, CaptionColumn, caption);
+    addToGrid(m_grid, row, CoolingColumn, cooling);
+    addToGrid(m_grid, row, HeatingColumn, heating);
+    addToGrid(m_grid, row, UnitColumn, unit, 2);
     // Without a call of setTabOrder(), Tab goes from the cooling box to the heating box beside it.
     if (m_across)
         return;
@@ -294,17 +294,17 @@ void Section::addBehind(QWidget *box, QWidget *widget)
     m_grid->getItemPosition(m_grid->indexOf(box), &row, &column, &rows, &span);
     if (span > 1) { // the box fills the row, so it makes room
         m_grid->removeWidget(box);
-        place(m_grid, row, column, box);
+        addToGrid(m_grid, row, column, box);
     }
     if (const QLayoutItem *unit = m_grid->itemAtPosition(row, column + 1))
         widget = beside(unit->widget(), widget);
-    place(m_grid, row, column + 1, widget, Columns - column - 1);
+    addToGrid(m_grid, row, column + 1, widget, Columns - column - 1);
 }
 
 void Section::addChoices(QWidget *caption, const QList<QWidget *> &widgets)
 {
     const int row = m_grid->rowCount();
-    place(m_grid, row, CaptionColumn, caption);
+    addToGrid(m_grid, row, CaptionColumn, caption);
     m_grid->addLayout(sideBySide(widgets), row, CoolingColumn, 1, Columns - CoolingColumn);
 }
 

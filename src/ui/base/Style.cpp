@@ -90,13 +90,13 @@ public:
                 continue;
             if ((bar->activeSubControls & part) && (bar->state & State_MouseOver))
                 painter->fillRect(area.adjusted(0, 3, 0, -4), colours::selected);
-            drawSymbol(*painter, part, QRect(area.center().x() - 4, area.center().y() - 4, 9, 9));
+            drawTitleBarButton(*painter, part, QRect(area.center().x() - 4, area.center().y() - 4, 9, 9));
         }
     }
 
 private:
     // Draws the symbol of a button in the title bar.
-    static void drawSymbol(QPainter &painter, SubControl button, const QRect &area)
+    static void drawTitleBarButton(QPainter &painter, SubControl button, const QRect &area)
     {
         if (button == SC_TitleBarMinButton) {
             painter.drawLine(area.bottomLeft(), area.bottomRight());

@@ -47,7 +47,7 @@ QString Calculator::resultText(Units units)
                                : m_result.quantity.text(m_lastResult, units);
 }
 
-static QPushButton *soilTables(Shell &shell)
+static QPushButton *soilTablesButton(Shell &shell)
 {
     QPushButton *made = button("cmdDiffCalc(1)", GetResString(Text::CheckSoilTables));
     shell.connectButtonToCommand(made, "SoilProperties");
@@ -62,7 +62,7 @@ frmDiffusivityCalc::frmDiffusivityCalc(Shell &shell)
                   {Text::DrySpecificHeat, calculatorRule::drySpecificHeat, 0.2},
                   {Text::DryDensity, calculatorRule::dryDensity, 100},
                   {Text::MoistureRange, calculatorRule::moisture, 0}},
-                 {soilTables(shell)})
+                 {soilTablesButton(shell)})
 {
     setWindowTitle(GetResString(Text::DiffusivityCalculator));
 }

@@ -17,7 +17,7 @@
 
 using modResource::GetResString;
 
-static QLabel *title(const char *name, int side, const QString &text)
+static QLabel *colouredTitle(const char *name, int side, const QString &text)
 {
     QLabel *made = sideHeading(name, side, text);
     made->setAlignment(Qt::AlignLeft);
@@ -26,7 +26,7 @@ static QLabel *title(const char *name, int side, const QString &text)
 
 // Makes a label for a number. The label is as high as a stepper, and its number is aligned with those of the steppers
 // above it.
-static QLabel *value(const char *name)
+static QLabel *valueLabel(const char *name)
 {
     Stepper stepper({});
     stepper.ensurePolished(); // adds the padding
@@ -37,7 +37,7 @@ static QLabel *value(const char *name)
 }
 
 // Returns a widget with these widgets side by side. The widget at index `stretchedIndex` fills the remaining width.
-static QWidget *lineOf(const QList<QWidget *> &widgets, int stretchedIndex)
+static QWidget *inOneLine(const QList<QWidget *> &widgets, int stretchedIndex)
 {
     auto *place = new QWidget;
     auto *row = new QHBoxLayout(place);
@@ -93,9 +93,9 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const Hyb
 
     // The labels of the tower and those of the boiler share the name "CACondenserCapacityLabel". The tower has the even
     // numbers, the boiler the odd ones.
-    m_frame->wide(title("CACondenserCapacityLabel(4)", cooling, GetResString(Text::CoolingTower)));
+    m_frame->wide(colouredTitle("CACondenserCapacityLabel(4)", cooling, GetResString(Text::CoolingTower)));
     addShare(cooling);
-    repeatShare(shares, cooling, panel.percentLabels[cooling]);
+    addShareSliderToPanel(shares, cooling, panel.percentLabels[cooling]);
     addTowerStepper("CACondenserCapacity", "CACondenserCapacityLabel",
                     {.kind = hybridFigure::condenserCapacity,
                      .most = 10000,
@@ -115,17 +115,17 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const Hyb
                      .least = [](DesignWindow &design) { return design.document().leastCoolingRange(); },
                      .change = &CoolingTower::setRangeAndFitCapacity,
                      .begin = &CoolingTower::setFirstCoolingRange});
-    m_hours = value("CACoolingTowerHoursLabel(0)");
-    m_frame->wide(
-        lineOf({label("CACoolingTowerHoursLabel(2)", hybridFigure::towerHours.caption(window.units())), m_hours}, 0));
+    m_hours = valueLabel("CACoolingTowerHoursLabel(0)");
+    m_frame->wide(inOneLine(
+        {label("CACoolingTowerHoursLabel(2)", hybridFigure::towerHours.caption(window.units())), m_hours}, 0));
 
     m_frame->gap();
-    m_frame->wide(title("CACondenserCapacityLabel(5)", heating, GetResString(Text::Boiler)));
+    m_frame->wide(colouredTitle("CACondenserCapacityLabel(5)", heating, GetResString(Text::Boiler)));
     addShare(heating);
-    repeatShare(shares, heating, panel.percentLabels[heating]);
+    addShareSliderToPanel(shares, heating, panel.percentLabels[heating]);
     m_boilerCaption = label("CACondenserCapacityLabel(1)");
-    m_boiler = value("CACondenserCapacityLabel(3)");
-    m_frame->wide(lineOf({m_boilerCaption, m_boiler}, 0));
+    m_boiler = valueLabel("CACondenserCapacityLabel(3)");
+    m_frame->wide(inOneLine({m_boilerCaption, m_boiler}, 0));
     window.fields.onShow([this] { show(); });
 }
 
@@ -134,16 +134,16 @@ void HybridFrame::addShare(int side)
 {
     QWidget *slider = makeSlider(side, elementName("CAHybridSlider", side));
     QWidget *percent = makePercentLabel(side, elementName("CAPercentHybridLabel", side));
-    m_frame->wide(lineOf({label({}, GetResString(Text::LoadBalance)), slider, percent, makePeakOnlyBox(side)}, 1));
+    m_frame->wide(inOneLine({label({}, GetResString(Text::LoadBalance)), slider, percent, makePeakOnlyBox(side)}, 1));
 }
 
 // Adds a second slider for the same share to the command panel.
-void HybridFrame::repeatShare(Section *panel, int side, const QString &percentLabel)
+void HybridFrame::addShareSliderToPanel(Section *panel, int side, const QString &percentLabel)
 {
     QLabel *name = label({}, GetResString(std::array{Text::Tower, Text::Boiler}[side]));
     colour(name, colours::side[side]);
     QWidget *slider = makeSlider(side, elementName("CAHybridSlider", side + 2));
-    panel->wide(lineOf({name, slider, makePercentLabel(side, percentLabel)}, 1));
+    panel->wide(inOneLine({name, slider, makePercentLabel(side, percentLabel)}, 1));
 }
 
 // While the user moves the handle of the slider, only the percentage beside it changes. The calculation starts when the
@@ -191,7 +191,7 @@ void HybridFrame::addTowerStepper(const char *control, const char *labels, const
     auto *stepper = new Stepper(control + QString("UpDown"));
     stepper->value()->setObjectName(elementName(labels, 0));
     QLabel *caption = label(elementName(labels, 2));
-    m_frame->wide(lineOf({caption, stepper}, 0));
+    m_frame->wide(inOneLine({caption, stepper}, 0));
     connect(stepper, &Stepper::stepped, this, [this, figure](int direction) { stepValue(figure, direction); });
     m_figures.push_back({figure, caption, stepper->value()});
 }

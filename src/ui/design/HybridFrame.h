@@ -48,7 +48,7 @@ private:
 
     const HybridShare &presentShare() const { return m_inputs; }
     void addShare(int side);
-    void repeatShare(Section *panel, int side, const QString &percentLabel);
+    void addShareSliderToPanel(Section *panel, int side, const QString &percentLabel);
     QWidget *makeSlider(int side, const QString &name);
     QWidget *makePercentLabel(int side, const QString &name);
     QWidget *makePeakOnlyBox(int side);

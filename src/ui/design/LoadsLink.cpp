@@ -52,7 +52,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
             rateHeatPumps();
             m_design.fields.show();
         });
-        connect(loads, &LoadsWindow::closed, this, [this] { endLink(LinkEnd::LoadsWindowClosed); });
+        connect(loads, &LoadsWindow::closed, this, [this] { endLinkAndRemoveZones(LinkEnd::LoadsWindowClosed); });
         connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
             if (serves())
                 m_design.setUnits(loads->units());
@@ -140,7 +140,7 @@ void LoadsLink::unlink()
     // removes this name.
     if (!m_design.LoadsHome)
         m_design.document().forgetZoneFile();
-    endLink(LinkEnd::ByUser);
+    endLinkAndRemoveZones(LinkEnd::ByUser);
 }
 
 // Returns the design's loads as they are when they belong to no design any more. If their file belongs to another
@@ -158,7 +158,7 @@ LoadsDocument LoadsLink::loadsWithoutDesign() const
 // Ends the link and removes the zones from the design. After Unlink, the loads window keeps the zones that it shows. If
 // the loads window was closed, the design remembers the zone file, if there is one, and opens with these zones next
 // time.
-void LoadsLink::endLink(LinkEnd reason)
+void LoadsLink::endLinkAndRemoveZones(LinkEnd reason)
 {
     DesignDocument &document = m_design.document();
     if (serves())

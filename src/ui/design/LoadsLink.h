@@ -65,7 +65,7 @@ private:
     void adoptLoadsFromWindow();
     void connectTo(LoadsWindow *window);
     enum class LinkEnd { ByUser, LoadsWindowClosed };
-    void endLink(LinkEnd reason);
+    void endLinkAndRemoveZones(LinkEnd reason);
     LoadsDocument loadsWithoutDesign() const;
     void updateLinkTypeAndShowDesign();
     bool askToSaveDesignAndZones(const std::function<SaveAnswer()> &askToSaveDesign);

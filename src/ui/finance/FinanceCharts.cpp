@@ -69,7 +69,7 @@ ChartData savingsChart(const Comparison &compared, Units units)
 
 // Returns the fixed costs in the order of Text::LifecycleFixedCostMarks, the words below their bars. These begin with
 // the equipment. The cost tables begin with the ground loop.
-std::vector<CostLine> fixedCostBars()
+std::vector<CostLine> fixedCostLinesEquipmentFirst()
 {
     std::vector<CostLine> lines = fixedCostLines();
     const auto equipment = std::ranges::find(lines, &LifeCycleCosts::Installation, &CostLine::member);
@@ -92,7 +92,7 @@ ChartData financeChart(const FinanceDocument &document, FinanceGraph graph, Unit
         return savingsChart(document.comparison(), units);
     case FinanceGraph::LifecycleFixed:
         return withCostBars(emptyBarChart(Text::LifecycleDataFixedCosts, Text::LifecycleFixedCostMarks), document,
-                            fixedCostBars(), Period::LifeCycle);
+                            fixedCostLinesEquipmentFirst(), Period::LifeCycle);
     }
     return {};
 }

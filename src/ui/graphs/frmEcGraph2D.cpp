@@ -90,14 +90,14 @@ void frmEcGraph2D::setBoxesEnabled(bool allSeries, bool options)
 
 // Returns the number of the last month or hour on the time axis. The temperatures of an hour are those at its
 // beginning. The temperatures that the last hour led to therefore take one hour more.
-static qsizetype endOfTime(const GraphedSteps &results)
+static qsizetype lastStepOnTimeAxis(const GraphedSteps &results)
 {
     return results.steps.size() + (results.hourly && results.afterwards ? 1 : 0);
 }
 
 static ChartAxis timeAxis(const GraphedSteps &results)
 {
-    const double end = double(endOfTime(results));
+    const double end = double(lastStepOnTimeAxis(results));
     const QString time = GetResString(Text::Time);
     if (results.hourly)
         return {.title = time + " (" + GetResString(Text::Hours) + ")", .low = 0, .high = end,
@@ -109,8 +109,8 @@ static ChartAxis timeAxis(const GraphedSteps &results)
 static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results)
 {
     ChartSeries curve{.name = GetResString(shown.name), .pen = QPen(QColor(shown.colour), 2), .yAxis = shown.axis};
-    curve.x.reserve(size_t(endOfTime(results)));
-    curve.y.reserve(size_t(endOfTime(results)));
+    curve.x.reserve(size_t(lastStepOnTimeAxis(results)));
+    curve.y.reserve(size_t(lastStepOnTimeAxis(results)));
     const auto add = [&](const TimeStep &step, qsizetype place) {
         curve.x.push_back(double(place));
         curve.y.push_back(shown.quantity.shown(shown.value(step), results.units));
@@ -124,7 +124,7 @@ static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results
     for (qsizetype step = withoutFirstStep ? 1 : 0; step < results.steps.size(); ++step)
         add(results.steps[step], atEndOfMonthBefore ? step : step + 1);
     if (results.afterwards && isTemperature)
-        add(*results.afterwards, endOfTime(results));
+        add(*results.afterwards, lastStepOnTimeAxis(results));
     return curve;
 }
 

@@ -340,7 +340,7 @@ void frmHPEdit::CancelCommand_Click()
         FillManufacturerCombo();
 }
 
-static bool confirmed(Text question, Text title)
+static bool askToConfirm(Text question, Text title)
 {
     const auto answers = QMessageBox::Yes | QMessageBox::No;
     return message(GetResString(question), QMessageBox::Warning, answers, GetResString(title)) == QMessageBox::Yes;
@@ -348,7 +348,7 @@ static bool confirmed(Text question, Text title)
 
 void frmHPEdit::DeleteSeriesCommand_Click()
 {
-    if (!confirmed(Text::DeleteSeriesQuestion, Text::SeriesDeletion))
+    if (!askToConfirm(Text::DeleteSeriesQuestion, Text::SeriesDeletion))
         return;
     if (!runAndShowError([this] { removeSeriesFromList(m_document); }))
         return;
@@ -384,7 +384,7 @@ void frmHPEdit::CopyCommand_Click()
 
 void frmHPEdit::RemoveCommand_Click()
 {
-    if (confirmed(Text::DeletePumpQuestion, Text::PumpDeletion))
+    if (askToConfirm(Text::DeletePumpQuestion, Text::PumpDeletion))
         listPumpsAndSelect(removePump(m_document, m_row));
 }
 
@@ -395,7 +395,7 @@ void frmHPEdit::ReorderCommand_Click()
 
 void frmHPEdit::ClearCommand_Click()
 {
-    if (!confirmed(Text::DeletePumpSetQuestion, Text::PumpSetDeletion))
+    if (!askToConfirm(Text::DeletePumpSetQuestion, Text::PumpSetDeletion))
         return;
     clearPumps(m_document);
     listPumpsAndSelect(-1);

@@ -4,7 +4,7 @@
 #include <QTextDocumentFragment>
 #include <algorithm>
 
-static QString plain(const QString &html)
+static QString plainText(const QString &html)
 {
     return QTextDocumentFragment::fromHtml(html).toPlainText();
 }
@@ -18,8 +18,8 @@ Manual::Manual(const QString &html)
         const qsizetype start = found.capturedStart();
         const qsizetype end = headings.hasNext() ? headings.peekNext().capturedStart() : html.size();
         const bool isChapter = found.captured(1) == "1"; // <h1> and not <h2>
-        const QString anchor = found.captured(2), title = plain(found.captured(3));
-        topics.push_back({isChapter, anchor, title, plain(html.mid(start, end - start))});
+        const QString anchor = found.captured(2), title = plainText(found.captured(3));
+        topics.push_back({isChapter, anchor, title, plainText(html.mid(start, end - start))});
     }
     for (const QRegularExpressionMatch &found : named.globalMatch(html))
         keywords.append(found.captured(1));

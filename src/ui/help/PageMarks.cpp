@@ -58,7 +58,7 @@ QString loopPitchTextAfterLimits(double typed, Units units)
 
 const QHash<QString, QString (*)(Units)> programValues{
     {"fluids", fluidTablesHtml},
-    {"pipeLinks", [](Units) { return pipeLinks(); }},
+    {"pipeLinks", [](Units) { return pipeTableLinksHtml(); }},
     {"pipes", pipeTablesHtml},
     {"boreholeResistances", boreholeResistancesHtml},
     {"soils", soilPropertiesHtml},

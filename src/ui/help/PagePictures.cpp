@@ -13,7 +13,7 @@ static QImage blankImage(QSize size, double pixelRatio)
     return image;
 }
 
-static QImage trench(const TrenchDrawing &drawing, double pixelRatio)
+static QImage trenchPicture(const TrenchDrawing &drawing, double pixelRatio)
 {
     const QRect area(0, 0, 64, 64);
     QImage image = blankImage(area.size(), pixelRatio);
@@ -22,7 +22,7 @@ static QImage trench(const TrenchDrawing &drawing, double pixelRatio)
     return image;
 }
 
-static QImage spacing(bool coil, double pixelRatio)
+static QImage spacingPicture(bool coil, double pixelRatio)
 {
     Arrangement arrangement;
     arrangement.trenchConfiguration = coil ? standingCoil : twoColumns;
@@ -39,11 +39,11 @@ QImage drawingForHelpPage(const QString &name, double pixelRatio)
 {
     for (int arrangement = 0; arrangement < 5; ++arrangement) {
         if (name == "trench/" + QString::number(arrangement))
-            return trench({.trenchConfiguration = TrenchConfiguration(arrangement), .layers = 3}, pixelRatio);
+            return trenchPicture({.trenchConfiguration = TrenchConfiguration(arrangement), .layers = 3}, pixelRatio);
     }
     if (name == "trench/offset")
-        return trench({.layers = 4, .offsetPipes = true}, pixelRatio);
+        return trenchPicture({.layers = 4, .offsetPipes = true}, pixelRatio);
     if (name == "spacing/straight" || name == "spacing/coil")
-        return spacing(name == "spacing/coil", pixelRatio);
+        return spacingPicture(name == "spacing/coil", pixelRatio);
     return {};
 }

@@ -183,7 +183,7 @@ QString fluidTablesHtml(Units units)
     return html;
 }
 
-QString pipeLinks()
+QString pipeTableLinksHtml()
 {
     QStringList links;
     for (int type = 0; type < typeCount; ++type)

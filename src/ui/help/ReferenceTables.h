@@ -6,7 +6,7 @@
 // the pages agree with its calculations.
 
 QString fluidTablesHtml(Units);
-QString pipeLinks(); // links to the tables of all pipe types
+QString pipeTableLinksHtml(); // links to the tables of all pipe types
 QString pipeTablesHtml(Units);
 // Returns the borehole resistances of a new design for several diameters, grouts and placements of the pipes.
 QString boreholeResistancesHtml(Units);

@@ -11,7 +11,7 @@
 
 using modResource::GetResString;
 
-static QLabel *wrapped(const QString &name, Text text)
+static QLabel *wrappedLabel(const QString &name, Text text)
 {
     QLabel *made = label(name, GetResString(text));
     made->setWordWrap(true);
@@ -40,7 +40,7 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
     titles->addWidget(picture("SelvaneImage", Picture::DeveloperLogoOnDark), 0, Qt::AlignLeft);
     titles->addStretch();
     titles->addWidget(product);
-    titles->addWidget(wrapped("lblSubtitle", Text::ProgramSubtitle));
+    titles->addWidget(wrappedLabel("lblSubtitle", Text::ProgramSubtitle));
     titles->addWidget(label("lblVersion", GetResString(Text::Edition)));
     titles->addWidget(label("lblPlatform", QSysInfo::prettyProductName()));
     titles->addWidget(copyright);
@@ -52,9 +52,9 @@ Splash::Splash(QWidget *workspace) : QFrame(workspace)
     grid->addWidget(picture("Image1", Picture::SplashPicture), 0, 0);
     grid->addLayout(titles, 0, 1);
     grid->addWidget(rule, 1, 0, 1, 2);
-    grid->addWidget(wrapped("lblWarning", Text::ForTrainedProfessionals), 2, 0, 1, 2);
+    grid->addWidget(wrappedLabel("lblWarning", Text::ForTrainedProfessionals), 2, 0, 1, 2);
     grid->addWidget(picture("distributorImage", Picture::DistributorLogo), 3, 0);
-    grid->addWidget(wrapped("lblDisclaimer", Text::Disclaimer), 3, 1);
+    grid->addWidget(wrappedLabel("lblDisclaimer", Text::Disclaimer), 3, 1);
     grid->addWidget(website, 4, 0, 1, 2);
     if (website->text().isEmpty())
         website->hide();

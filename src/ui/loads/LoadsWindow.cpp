@@ -521,7 +521,7 @@ void LoadsWindow::LOImportCommand_Click()
     const ImportedLoads loads = readLoadsFile(path);
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += setImportedLoadsAndDesignDay(document().ZoneList[zone], loads);
+        messages += setZoneLoadsAndReturnWarnings(document().ZoneList[zone], loads);
     document().includesHourlyData = !loads.hourlyLoads.empty();
     imported();
     changed();
@@ -635,7 +635,7 @@ std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) 
 
 // Returns the names that weren't reported the last time. `reported` contains the names of the last time, and is
 // replaced by the present names.
-static QStringList notYetReported(const QStringList &names, QStringList &reported)
+static QStringList replaceReportedAndReturnNew(const QStringList &names, QStringList &reported)
 {
     QStringList unreported = names;
     unreported.removeIf([&reported](const QString &name) { return reported.contains(name); });
@@ -646,22 +646,24 @@ static QStringList notYetReported(const QStringList &names, QStringList &reporte
 void LoadsWindow::warnOfPumps()
 {
     ShownWarnings &shown = document().shownWarnings;
-    if (const QStringList names = notYetReported(m_model.pumpsNeedingFit(), shown.pumpsNeedingFit); !names.isEmpty())
+    if (const QStringList names = replaceReportedAndReturnNew(m_model.pumpsNeedingFit(), shown.pumpsNeedingFit);
+        !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
     const auto warn = [](Text text, const QStringList &sides) {
         if (!sides.isEmpty())
             message(GetResString(text).arg(sides.join(", ")), QMessageBox::Warning);
     };
-    warn(Text::PumpWithoutCapacity, notYetReported(m_model.sidesWithoutCapacity(), shown.sidesWithoutCapacity));
-    warn(Text::PumpWithoutPower, notYetReported(m_model.sidesWithoutPower(), shown.sidesWithoutPower));
-    warn(Text::LoadsExceedPumps, notYetReported(m_model.overloadedSides(), shown.overloadedSides));
-    showMessages(notYetReported(m_model.missingPumpMessages(), shown.missingPumpMessages));
+    warn(Text::PumpWithoutCapacity,
+         replaceReportedAndReturnNew(m_model.sidesWithoutCapacity(), shown.sidesWithoutCapacity));
+    warn(Text::PumpWithoutPower, replaceReportedAndReturnNew(m_model.sidesWithoutPower(), shown.sidesWithoutPower));
+    warn(Text::LoadsExceedPumps, replaceReportedAndReturnNew(m_model.overloadedSides(), shown.overloadedSides));
+    showMessages(replaceReportedAndReturnNew(m_model.missingPumpMessages(), shown.missingPumpMessages));
 }
 
 void LoadsWindow::warnOfMissingHours()
 {
-    const QStringList sides = notYetReported(sidesWithoutFullLoadHours(document().ZoneList),
-                                             document().shownWarnings.sidesWithoutFullLoadHours);
+    const QStringList sides = replaceReportedAndReturnNew(sidesWithoutFullLoadHours(document().ZoneList),
+                                                          document().shownWarnings.sidesWithoutFullLoadHours);
     if (!sides.isEmpty())
         message(missingHoursMessage(sides, m_model.residential), QMessageBox::Warning);
 }

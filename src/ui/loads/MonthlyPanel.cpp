@@ -59,7 +59,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
                                       at([this] { return zone(); }, &Zone::hoursAtPeak, side), rules::hoursAtPeak),
                           HoursRow, 2 + 2 * side);
     }
-    fields.allowPastingTables(m_columns, readPastedColumns);
+    fields.allowPastingTables(m_columns, readPastedMonthsOrThrow);
     connect(&fields, &FieldSet::pasted, this, &MonthlyPanel::pasted);
     fields.onShow([this] {
         if (m_model.document().openMonths)

@@ -11,8 +11,8 @@ bool pasteMonths(MonthlyLoads &loads, Sides<bool> &givenSides, Units units)
 {
     using namespace quantity;
     const std::vector<std::vector<double>> columns =
-        readPastedColumns(QApplication::clipboard()->text(), loads.totalLoads.size(),
-                          {&monthTotal, &monthPeak, &monthTotal, &monthPeak}, units);
+        readPastedMonthsOrThrow(QApplication::clipboard()->text(), loads.totalLoads.size(),
+                                {&monthTotal, &monthPeak, &monthTotal, &monthPeak}, units);
     bool any = false;
     for (size_t column = 0; column < columns.size(); ++column) {
         const size_t side = column / 2; // two columns for cooling, then two for heating

@@ -53,7 +53,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     fields.onRefusedEntryRestore(m_loads);
     fields.onRefusedEntryRestore(m_eqvHours);
     fields.onRefusedEntryRestore(m_hoursTyped);
-    fields.allowPastingTables({months}, readPastedColumns);
+    fields.allowPastingTables({months}, readPastedMonthsOrThrow);
     setEnterTarget(months.last(), run);
     connect(&fields, &FieldSet::pasted, this, [this] {
         m_hoursTyped = false;

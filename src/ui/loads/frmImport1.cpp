@@ -80,7 +80,7 @@ QWidget *frmImport1::monthTable()
     const QList<QWidget *> totals =
         addMonths(grid, TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, quantity::totalLoad);
     const QList<QWidget *> peaks = addMonths(grid, PeakColumn, Text::Peak, "lblPeak", m_loads.peakLoads, peak);
-    fields.allowPastingTables({totals, peaks}, readPastedColumns);
+    fields.allowPastingTables({totals, peaks}, readPastedMonthsOrThrow);
     connect(&fields, &FieldSet::pasted, this, [this] { m_loads.givenSides[m_side] = true; });
     addLoadFactors(grid, peaks);
     addYear(grid);
@@ -210,5 +210,5 @@ void frmImport1::openInHoursCalculator()
 
 QStringList frmImport1::copyLoadsTo(Zone &zone, int)
 {
-    return setImportedLoadsAndDesignDay(zone, m_loads);
+    return setZoneLoadsAndReturnWarnings(zone, m_loads);
 }

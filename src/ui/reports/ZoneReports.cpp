@@ -175,7 +175,7 @@ Table ZoneReports::tableWithTwoLinesPerZone(const std::vector<LeadingColumn> &le
 }
 
 // Replaces the units of neighbouring columns, which are all the same, by one that is centred below these columns.
-static void uniteUnits(Row &units, size_t first, size_t count, const QString &unit)
+static void mergeUnitCells(Row &units, size_t first, size_t count, const QString &unit)
 {
     const auto cell = units.cells.begin() + std::ptrdiff_t(first);
     *cell = {unit, Look::Unit, int(count), Qt::AlignHCenter};
@@ -195,7 +195,7 @@ Report ZoneReports::concise() const
 
     Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
     const size_t firstBlock = 1 + times.size(); // a single cell covers the leading columns
-    uniteUnits(table.heads.back(), firstBlock, blocks.size(), loadUnit(m_units));
+    mergeUnitCells(table.heads.back(), firstBlock, blocks.size(), loadUnit(m_units));
     const Row groups = rowOfGroups({blankCell(leadingColumns.size()),
                                     groupHead(Text::Loads, times.size() + blocks.size()),
                                     groupHead(Text::HeatPumpsTab, pump.size())});

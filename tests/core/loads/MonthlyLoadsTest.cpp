@@ -207,12 +207,12 @@ TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
     EXPECT_EQ(hours.peakLoads[1], (Sides<double>{50000, 20000}));
 
     Zone zone;
-    setImportedLoadsAndDesignDay(zone, hours);
+    setZoneLoadsAndReturnWarnings(zone, hours);
     EXPECT_EQ(zone.hours, (Sides<int>{1753, 8759}));
     EXPECT_EQ(zone.gains[1][cooling], 50);
     EXPECT_EQ(zone.hourlyLoads.size(), 8760u);
     EXPECT_EQ(zone.hourlyLoadsFile, hours.path);
-    setImportedLoadsAndDesignDay(zone, months);
+    setZoneLoadsAndReturnWarnings(zone, months);
     EXPECT_TRUE(zone.hourlyLoads.empty());
     EXPECT_EQ(zone.hourlyLoadsFile, "");
 }

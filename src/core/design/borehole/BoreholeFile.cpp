@@ -42,29 +42,29 @@ static void adoptKindOfHole(BoreholeDocument &document, bool isFileForPiles, boo
 // which has only some of the lines. Values with a range of their own are read into a copy first, so that a damaged file
 // can't put an impossible value into the document.
 
-template <ReaderOrWriter File> static void temperatureAndPowerLines(File &file, auto &d, bool design)
+template <ReaderOrWriter File> static void readOrWriteTemperaturesAndPower(File &file, auto &d, bool design)
 {
     LoopTemperatures inUse = d.temperaturesInUse();
-    pairLine(file, inUse.inletTemp);
-    excludedFromChecksum(file, [&] { pairLine(file, inUse.outletTemp); });
+    readOrWritePair(file, inUse.inletTemp);
+    excludedFromChecksum(file, [&] { readOrWritePair(file, inUse.outletTemp); });
     storeReadTemperatures<File>(d, inUse);
     if (design) {
-        excludedFromChecksum(file, [&] { typedTemperatureLines(file, d); });
+        excludedFromChecksum(file, [&] { readOrWriteTypedTemperatures(file, d); });
         for (auto &power : d.extraKW)
             file.line(power);
     }
     file.line(d.pumpMotorEfficiency);
     if (design)
-        pairLine(file, d.coolingTowerMotorEfficiency);
+        readOrWritePair(file, d.coolingTowerMotorEfficiency);
 }
 
-template <ReaderOrWriter File> static void fluidAndGroundLines(File &file, auto &d)
+template <ReaderOrWriter File> static void readOrWriteFluidAndGround(File &file, auto &d)
 {
-    flowAndFluid(file, d);
+    readOrWriteFlowAndFluid(file, d);
     file.line(d.fluid.freezePoint);
     file.line(d.fluid.percentByWeight);
     file.line(d.fluid.fluidDesignTemperature);
-    fluidEntryLine(file, d.fluid);
+    readOrWriteFluidEntry(file, d.fluid);
 
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
@@ -80,14 +80,14 @@ template <ReaderOrWriter File> static void fluidAndGroundLines(File &file, auto 
 }
 
 // Writes or reads the lines of the pipes and of the borehole or pile. Returns whether the file is for piles.
-template <ReaderOrWriter File> static bool pipeAndHoleLines(File &file, auto &d)
+template <ReaderOrWriter File> static bool readOrWritePipeAndHole(File &file, auto &d)
 {
     lineBetween(file, d.pipeSizeIndex, 0, modPipeDiameterList::sizeCount - 1);
     lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
     lineBetween(file, d.flowRegime, 0, laminarFlow);
     lineBetween(file, d.uTubeConfiguration, 0, tripleUTube);
     lineBetween(file, d.pipePlacement, 0, alongOuterWall);
-    pairLine(file, d.pipeDiameter);
+    readOrWritePair(file, d.pipeDiameter);
     file.line(d.pipeResistance);
     file.line(d.typedBoreholeDiameter);
     file.line(d.groutConductivity);
@@ -99,14 +99,14 @@ template <ReaderOrWriter File> static bool pipeAndHoleLines(File &file, auto &d)
         throw RuntimeError(RuntimeError::DamagedFile);
     if constexpr (File::reading)
         d.pileSizeIndex = pileSize;
-    pairLine(file, d.pileDimension);
+    readOrWritePair(file, d.pileDimension);
     file.line(d.cementConductivity);
     file.line(d.pileGroutConductivity);
     file.line(d.insulationDepth);
     return isFileForPiles;
 }
 
-template <ReaderOrWriter File> static void fieldLines(File &file, auto &d, bool design)
+template <ReaderOrWriter File> static void readOrWriteField(File &file, auto &d, bool design)
 {
     if (design) {
         auto [across, down] = d.patternRows;
@@ -132,7 +132,7 @@ template <ReaderOrWriter File> static void fieldLines(File &file, auto &d, bool 
 }
 
 // Writes or reads the lines with the place of the zone file, the results, and the shares of cooling tower and boiler.
-template <ReaderOrWriter File> static void zonesAndResultLines(File &file, auto &d, auto &results)
+template <ReaderOrWriter File> static void readOrWriteZoneFileAndResults(File &file, auto &d, auto &results)
 {
     file.line(d.workingZoneFile);
     file.line(d.workingZoneDirectory);
@@ -141,17 +141,17 @@ template <ReaderOrWriter File> static void zonesAndResultLines(File &file, auto 
         for (auto *values : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
                            &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
                            &results.totalLength, &results.annualLoadTonHours})
-            pairLine(file, *values);
+            readOrWritePair(file, *values);
     });
-    pairLine(file, d.hybridPercent);
+    readOrWritePair(file, d.hybridPercent);
     excludedFromChecksum(file, [&] { // no other result depends on the values of tower and boiler
-        towerLines(file, d.tower, results);
+        readOrWriteTower(file, d.tower, results);
         file.line(results.boilerCapacity);
     });
-    pairLine(file, d.peakOnly);
+    readOrWritePair(file, d.peakOnly);
 }
 
-static void soilLayerLines(ReaderOrWriter auto &file, auto &layers)
+static void readOrWriteSoilLayers(ReaderOrWriter auto &file, auto &layers)
 {
     file.entries(file.count(layers), layers, [&](auto &layer) {
         file.line(layer.name);
@@ -163,36 +163,36 @@ static void soilLayerLines(ReaderOrWriter auto &file, auto &layers)
     });
 }
 
-static void designerAndSoilLines(ReaderOrWriter auto &file, auto &d, bool design)
+static void readOrWriteDesignerAndSoil(ReaderOrWriter auto &file, auto &d, bool design)
 {
     file.line(d.designerEmail);
     file.line(d.designerPhone);
     if (design)
-        excludedFromChecksum(file, [&] { soilLayerLines(file, d.soilLayers); }); // results depend only on their average
+        excludedFromChecksum(file, [&] { readOrWriteSoilLayers(file, d.soilLayers); }); // results depend only on their average
     else
         file.line(d.designerName);
 }
 
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
 // those of a defaults file, which has only some of these lines, in the same order.
-template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
+template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
-    temperatureAndPowerLines(file, d, design);
-    fluidAndGroundLines(file, d);
-    const bool isFileForPiles = pipeAndHoleLines(file, d);
-    fieldLines(file, d, design);
+    readOrWriteTemperaturesAndPower(file, d, design);
+    readOrWriteFluidAndGround(file, d);
+    const bool isFileForPiles = readOrWritePipeAndHole(file, d);
+    readOrWriteField(file, d, design);
     file.line(d.activeSeries);
     if (design)
-        zonesAndResultLines(file, d, results);
-    designerAndSoilLines(file, d, design);
+        readOrWriteZoneFileAndResults(file, d, results);
+    readOrWriteDesignerAndSoil(file, d, design);
     if constexpr (File::reading)
         adoptKindOfHole(d, isFileForPiles, design);
 }
 
 // Writes or reads the last lines of a design file. Older files lack them. Their designs use the g-function only with a
 // grid file.
-template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto &)
+template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, auto &d, auto &)
 {
     if constexpr (File::reading)
         d.useGFunction = d.useExternalGridFile;

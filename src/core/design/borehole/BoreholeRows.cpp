@@ -60,7 +60,7 @@ static SavedResults simulatedResults(const BoreholeDocument &document)
 }
 
 // Adds the power of the pumps that move the fluid, and of the cooling tower if there is one, to that of the heat pumps.
-static double withExtraPower(double heatPumps, int side, const BoreholeDocument &document)
+static double withPumpAndTowerPower(double heatPumps, int side, const BoreholeDocument &document)
 {
     const ExtraPower &extra = document.extraKW;
     const double power = heatPumps + extra[circulationPumps] + extra[additionalPower];
@@ -69,7 +69,7 @@ static double withExtraPower(double heatPumps, int side, const BoreholeDocument 
 }
 
 // Sets the results to 0 that the calculation couldn't find.
-static void clearMissing(SavedResults &shown, const MissingResults &missing)
+static void setMissingResultsToZero(SavedResults &shown, const MissingResults &missing)
 {
     for (const int side : {cooling, heating}) {
         if (missing.performance[side])
@@ -92,7 +92,7 @@ SavedResults currentResults(const BoreholeDocument &document)
 
     for (const int side : {cooling, heating}) {
         const double heatPumps = shown.savedPeakDemand[side];
-        shown.savedPeakDemand[side] = results.isCalculated() ? withExtraPower(heatPumps, side, document) : 0;
+        shown.savedPeakDemand[side] = results.isCalculated() ? withPumpAndTowerPower(heatPumps, side, document) : 0;
         if (document.fixedLengthMode) {
             shown.savedBoreLength[side] = document.fixedBoreLength;
             shown.savedTotalLength[side] = document.numberOfBoreholes * document.fixedBoreLength;
@@ -103,7 +103,7 @@ SavedResults currentResults(const BoreholeDocument &document)
         }
     }
 
-    clearMissing(shown, MissingResults(results, document.fixedLengthMode));
+    setMissingResultsToZero(shown, MissingResults(results, document.fixedLengthMode));
     return shown;
 }
 
@@ -117,7 +117,7 @@ static Sides<QString> notAvailable()
     return {GetResString(Text::NotAvailable), GetResString(Text::NotAvailable)};
 }
 
-static void disable(ResultRow &row)
+static void showAsNotAvailable(ResultRow &row)
 {
     row.value = notAvailable();
     row.enabled = false;
@@ -133,7 +133,7 @@ static void adaptRowToSimulation(ResultRow &row, TimeMode mode, const QString &p
 {
     const bool isPumpCOP = row.control == "CAPumpCOPLabel", isSystemCOP = row.control == "CASystemCOPLabel";
     if (row.control == "CATotalCapacityLabel")
-        disable(row); // a simulation has no total capacity
+        showAsNotAvailable(row); // a simulation has no total capacity
     else if (isTemperature(row))
         row.caption.prepend(GetResString(Text::Peak) + ' ');
     else if (isSystemCOP)
@@ -232,7 +232,7 @@ std::vector<ResultRow> resultRows(const BoreholeDocument &document, Units units)
     if (unknown)
         groundChange.value = notAvailable();
     if (simulated)
-        disable(groundChange);
+        showAsNotAvailable(groundChange);
     rows.push_back(std::move(groundChange));
     return rows;
 }

@@ -5,7 +5,7 @@
 #include "core/design/LengthMode.h"
 
 // Switches Fixed Length off and remembers the length of the bores for the next given field.
-static void leaveFixedLength(BoreholeDocument &document)
+static void switchFixedLengthOff(BoreholeDocument &document)
 {
     // A length that the user typed for Fixed Length is already remembered, and must not be used for simulations.
     const bool typedForFixedLength = document.formerBoreLengths.typed && !document.fixedBySimulation;
@@ -25,7 +25,7 @@ void setFixedLength(BoreholeDocument &document, bool on)
     if (on == document.fixedLengthMode)
         return;
     if (!on)
-        return leaveFixedLength(document);
+        return switchFixedLengthOff(document);
     document.fixedBoreLength = document.formerBoreLengths.forFixedLength(boreLength(document));
     switchFixedLength(document, true);
 }
@@ -47,7 +47,7 @@ void setDesignMode(BoreholeDocument &document, TimeMode mode)
         switchFixedLength(document, true);
         document.fixedBySimulation = true;
     } else if (!simulated && document.fixedBySimulation) {
-        leaveFixedLength(document);
+        switchFixedLengthOff(document);
     } else if (document.fixedLengthMode) {
         forgetReachedTemperatures(document); // they were results of the former mode
     }

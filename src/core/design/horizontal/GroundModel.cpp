@@ -144,7 +144,7 @@ static constexpr double negligibleFrom = 6;
 
 // Returns the thermal resistance between a line source and the ground at this distance, multiplied by the conductivity
 // of the ground. `reach` says how far the heat has spread: 2√(diffusivity · time).
-static double lineSource(double distance, double reach)
+static double resistanceToLineSource(double distance, double reach)
 {
     const double x = quotientOrThrow(distance, reach);
     return x < negligibleFrom ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
@@ -185,7 +185,7 @@ static Pulses resistanceOfInsulation(const HorizontalDocument &document, const P
         const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]);
         for (int apart = 0; apart < lines && apart * document.slabPipeSpacing < negligibleFrom * reach; ++apart) {
             const auto source = [&](double height) {
-                return lineSource(std::hypot(apart * document.slabPipeSpacing, height), reach);
+                return resistanceToLineSource(std::hypot(apart * document.slabPipeSpacing, height), reach);
             };
             double ofFurtherImages = 0;
             for (const double height : heights)
@@ -306,7 +306,7 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
             // How many trenches lie at this distance from a trench, as a mean over all trenches.
             const double neighbours = 2 * (1 - double(apart) / trenches);
             const double distance = apart * separation, toImage = std::hypot(distance, twiceDepth);
-            sum += neighbours * (lineSource(distance, reach) - lineSource(toImage, reach));
+            sum += neighbours * (resistanceToLineSource(distance, reach) - resistanceToLineSource(toImage, reach));
         }
         resistances[pulse] = sum * scale;
     }

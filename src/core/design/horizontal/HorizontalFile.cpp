@@ -7,19 +7,19 @@
 
 #include <tuple>
 
-static void groundLines(ReaderOrWriter auto &file, auto &d)
+static void readOrWriteGround(ReaderOrWriter auto &file, auto &d)
 {
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
     file.line(d.soilDiffusivity);
     file.line(d.airTemperatureSwing);
-    pairLine(file, d.extremeTemperatureDay);
+    readOrWritePair(file, d.extremeTemperatureDay);
 }
 
 // Writes or reads the lines that say how the pipes are laid. Defaults files lack the number of trenches.
-static void pipeAndTrenchLines(ReaderOrWriter auto &file, auto &d, bool defaults)
+static void readOrWritePipeAndTrench(ReaderOrWriter auto &file, auto &d, bool defaults)
 {
-    pipeSizeLine(file, d.pipeSizeIndex);
+    readOrWritePipeSize(file, d.pipeSizeIndex);
     int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
     file.line(pipeArrangement);
     lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
@@ -32,11 +32,11 @@ static void pipeAndTrenchLines(ReaderOrWriter auto &file, auto &d, bool defaults
         lineBetween(file, d.numberOfTrenches, 0, 32767);
     file.line(d.trenchDimension[trenchSeparation], d.trenchDimension[trenchDepth], d.trenchDimension[trenchWidth]);
     file.line(d.offsetPipes);
-    pairLine(file, d.pipeSeparation);
-    pairLine(file, d.slinkyDimension);
+    readOrWritePair(file, d.pipeSeparation);
+    readOrWritePair(file, d.slinkyDimension);
 }
 
-static void resultLines(ReaderOrWriter auto &file, auto &results)
+static void readOrWriteResults(ReaderOrWriter auto &file, auto &results)
 {
     file.line(results.annualGroundLoad);
     auto &[annual, monthly, peak] = results.groundResistance;
@@ -44,12 +44,12 @@ static void resultLines(ReaderOrWriter auto &file, auto &results)
     for (auto *values : {&results.unreducedPeakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
                          &results.systemFlowRate, &results.temperaturePenalty, &results.requiredLength,
                          &results.totalPipeLength})
-        pairLine(file, *values);
+        readOrWritePair(file, *values);
 }
 
 // Writes or reads the lines with the size of the field, and with the layers of a slab and the air above it. They are
 // also in the files of trenches.
-template <ReaderOrWriter File> static void givenFieldAndSlabLines(File &file, auto &d, bool defaults)
+template <ReaderOrWriter File> static void readOrWriteGivenFieldAndSlab(File &file, auto &d, bool defaults)
 {
     const bool design = !defaults;
     file.line(d.fixedLengthMode);
@@ -96,20 +96,20 @@ template <ReaderOrWriter File> static void givenFieldAndSlabLines(File &file, au
 
 // Writes or reads the lines with the place of the zone file, the results, and the cooling tower and boiler. Only design
 // files have them.
-template <ReaderOrWriter File> static void zoneResultAndTowerLines(File &file, auto &d, auto &results)
+template <ReaderOrWriter File> static void readOrWriteZoneFileResultsAndTower(File &file, auto &d, auto &results)
 {
     auto &unused = d.fileValues;
-    zoneFileLines(file, d);
-    excludedFromChecksum(file, [&] { resultLines(file, results); });
-    pairLine(file, unused.reservedSideCount);
-    pairLine(file, unused.reservedSideValue);
-    pairLine(file, unused.reservedSideResult);
+    readOrWriteZoneFileName(file, d);
+    excludedFromChecksum(file, [&] { readOrWriteResults(file, results); });
+    readOrWritePair(file, unused.reservedSideCount);
+    readOrWritePair(file, unused.reservedSideValue);
+    readOrWritePair(file, unused.reservedSideResult);
     file.line(d.linkType);
     file.line(d.hybridPercent[cooling]);
     excludedFromChecksum(file, [&] { // no other result depends on the values of the tower
-        towerLines(file, d.tower, results);
+        readOrWriteTower(file, d.tower, results);
     });
-    pairLine(file, d.coolingTowerMotorEfficiency);
+    readOrWritePair(file, d.coolingTowerMotorEfficiency);
     file.since({5, 0}, [&] {
         file.line(d.hybridPercent[heating]);
         excludedFromChecksum(file, [&] { file.line(results.boilerCapacity); });
@@ -119,30 +119,30 @@ template <ReaderOrWriter File> static void zoneResultAndTowerLines(File &file, a
 
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
 // those of a defaults file, which has only some of these lines, in the same order.
-template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
+template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
     auto &unused = d.fileValues;
 
     LoopTemperatures inUse = d.temperaturesInUse();
-    pairLine(file, inUse.inletTemp);
+    readOrWritePair(file, inUse.inletTemp);
     excludedFromChecksum(file, [&] {
-        pairLine(file, inUse.outletTemp);
+        readOrWritePair(file, inUse.outletTemp);
         for (auto *values : {&d.inletLoadAirTemp, &d.inletLoadWaterTemp})
-            pairLine(file, *values);
+            readOrWritePair(file, *values);
     });
     storeReadTemperatures<File>(d, inUse);
     for (auto *values :
          {&d.pipeDiameter, &unused.minflowRate, &unused.reservedFlowPairA, &unused.reservedFlowPairB})
-        pairLine(file, *values);
+        readOrWritePair(file, *values);
     if (design) {
         for (auto &power : d.extraKW)
             file.line(power);
     }
-    flowAndFluid(file, d);
+    readOrWriteFlowAndFluid(file, d);
 
-    groundLines(file, d);
-    pipeAndTrenchLines(file, d, defaults);
+    readOrWriteGround(file, d);
+    readOrWritePipeAndTrench(file, d, defaults);
     file.line(d.numberOfYears);
     for (auto *value :
          {&unused.reservedPipeValueA, &unused.reservedPipeValueB, &unused.reservedPipeValueC, &d.pumpMotorEfficiency})
@@ -156,7 +156,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
     }
     file.line(d.activeSeries);
     if (design)
-        zoneResultAndTowerLines(file, d, results);
+        readOrWriteZoneFileResultsAndTower(file, d, results);
 
     excludedFromChecksum(file, [&] {
         file.since({5, 1}, [&] { lineBetween(file, d.soilType, 0, otherSoil); }, [&] {
@@ -164,9 +164,9 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
                 d.soilType = heavyDampSoil;
         });
     });
-    designerLines(file, d, defaults);
-    solutionLines(file, d.fluid);
-    file.since({7, 3}, [&] { givenFieldAndSlabLines(file, d, defaults); }, [&] {
+    readOrWriteDesigner(file, d, defaults);
+    readOrWriteSolution(file, d.fluid);
+    file.since({7, 3}, [&] { readOrWriteGivenFieldAndSlab(file, d, defaults); }, [&] {
         if constexpr (File::reading) {
             if (design) { // earlier files don't describe the field
                 d.fieldArea = {100, 400};
@@ -175,7 +175,7 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
             }
         }
     });
-    file.since({7, 4}, [&] { fluidEntryLine(file, d.fluid); });
+    file.since({7, 4}, [&] { readOrWriteFluidEntry(file, d.fluid); });
 }
 
 // Call this for a slab whose file may also describe trenches. Sets the pipes to a single layer, because the pipes under
@@ -199,7 +199,7 @@ static void correctReadSlab(HorizontalDocument &slab)
 
 // Writes or reads the lines with a slinky coil that a given field has replaced by a straight pipe: the kind of coil and
 // the width of its trench. If no coil was replaced, the lines have singleColumn and 0.
-template <ReaderOrWriter File> static void coilLines(File &file, auto &d)
+template <ReaderOrWriter File> static void readOrWriteReplacedCoil(File &file, auto &d)
 {
     const bool isReplaced = d.asked && d.asked->slinky() && !d.slinky();
     TrenchConfiguration coil = isReplaced ? d.asked->trenchConfiguration : singleColumn;
@@ -216,9 +216,9 @@ template <ReaderOrWriter File> static void coilLines(File &file, auto &d)
 }
 
 // Writes or reads the line that says whether tower and boiler take only peak loads.
-static void peakOnlyLine(ReaderOrWriter auto &file, auto &d)
+static void readOrWritePeakOnly(ReaderOrWriter auto &file, auto &d)
 {
-    const auto line = [&] { pairLine(file, d.peakOnly); };
+    const auto line = [&] { readOrWritePair(file, d.peakOnly); };
     const bool hasTowerOrBoiler = d.hybridPercent != Sides<double>{};
     if (hasTowerOrBoiler)
         line();
@@ -227,7 +227,7 @@ static void peakOnlyLine(ReaderOrWriter auto &file, auto &d)
 }
 
 // Writes or reads the lines with the field for which the results were calculated.
-static void sizedFieldLines(ReaderOrWriter auto &file, auto &results)
+static void readOrWriteSizedField(ReaderOrWriter auto &file, auto &results)
 {
     lineBetween(file, results.trenches, 0, 32767);
     lineBetween(file, results.pipesPerTrench, 0, 32767);
@@ -235,12 +235,12 @@ static void sizedFieldLines(ReaderOrWriter auto &file, auto &results)
 }
 
 // Writes or reads the last lines of a design file. Files of earlier versions end before these lines or between them.
-template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto &results)
+template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading)
         d.peakOnly = {}; // for files that end here
     if (file.hasMoreLines())
-        peakOnlyLine(file, d);
+        readOrWritePeakOnly(file, d);
     excludedFromChecksum(file, [&] {
         if (file.hasMoreLines()) {
             file.line(d.energySlabMode);
@@ -251,12 +251,12 @@ template <ReaderOrWriter File> static void laterLines(File &file, auto &d, auto 
                 d.calculatedWith = {};
         }
         if (file.hasMoreLines())
-            typedTemperatureLines(file, d);
+            readOrWriteTypedTemperatures(file, d);
         if (file.hasMoreLines())
-            coilLines(file, d);
+            readOrWriteReplacedCoil(file, d);
         if (file.hasMoreLines()) {
-            sizedFieldLines(file, results);
-            heatPumpLines(file, results);
+            readOrWriteSizedField(file, results);
+            readOrWriteCapacityAndLoads(file, results);
         } else if constexpr (File::reading) {
             results.pipesPerTrench = 0; // the field is unknown
         }
@@ -327,8 +327,8 @@ static void calculateResultsNotInFile(HorizontalResults &results, const Horizont
     results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.requiredLength);
 }
 
-// These templates of DesignLines.h call the functions above by their names: body, laterLines, prepareDefaults,
-// calculateInputsNotInDefaults, copyHiddenInputs and calculateResultsNotInFile.
+// These templates of DesignLines.h call the functions above by their names: readOrWriteMainLines,
+// readOrWriteLaterLines, prepareDefaults, calculateInputsNotInDefaults, copyHiddenInputs and calculateResultsNotInFile.
 template void openKVNFile(HorizontalDocument &, const QString &);
 template void saveKVNFile(const HorizontalDocument &, const QString &);
 template void saveLink(const HorizontalDocument &, const QString &);

@@ -19,7 +19,7 @@ static constexpr std::array<Cubic, 4> overPitch{{ // at each part load
     {48.00898, 2.47271, -0.023238, 0.0000876},
     {87.39849, -1.0219, 0.073747, -0.0007542}}};
 
-static double value(const Cubic &curve, double x)
+static double valueOfCubic(const Cubic &curve, double x)
 {
     return curve[0] + x * (curve[1] + x * (curve[2] + x * curve[3]));
 }
@@ -31,7 +31,7 @@ static double interpolate(const std::array<Cubic, 4> &curves, const Nodes &nodes
     size_t node = 0;
     while (node < 2 && place >= nodes[node + 1])
         ++node;
-    const double low = value(curves[node], x), high = value(curves[node + 1], x);
+    const double low = valueOfCubic(curves[node], x), high = valueOfCubic(curves[node + 1], x);
     return low + (place - nodes[node]) * (high - low) / (nodes[node + 1] - nodes[node]);
 }
 

@@ -18,7 +18,7 @@ static constexpr double roundingError = 1e-6; // a tolerance for lengths that we
 static constexpr std::array<double, 3> leastShownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
 
 // Returns the measure that the engineer asks for, or the one that is needed if this is larger.
-static double atLeast(double needed, double asked)
+static double neededOrAsked(double needed, double asked)
 {
     return needed > asked + roundingError ? needed : asked;
 }
@@ -71,10 +71,10 @@ static Arrangement buildableTrenches(const Arrangement &asked, const HorizontalD
     if (!built.hasLayers()) // only layers can be moved sideways
         built.offsetPipes = false;
     depth = buildableDepth(built, document.pipeSeparation[betweenLayers]);
-    width = atLeast(widthOfPipes(built, pipeSeparation, document.slinkyDimension[loopDiameter]), width);
+    width = neededOrAsked(widthOfPipes(built, pipeSeparation, document.slinkyDimension[loopDiameter]), width);
     // The separation is measured between the middles of two trenches. The ground that remains between them must be at
     // least as wide as the distance between two pipes side by side.
-    separation = atLeast((width + pipeSeparation) / 12, separation);
+    separation = neededOrAsked((width + pipeSeparation) / 12, separation);
     return built;
 }
 
@@ -116,7 +116,7 @@ static Notices updateSlabDepth(HorizontalDocument &document)
 {
     const double before = document.slabDepth, asked = document.askedArrangement().slabDepth;
     const auto [slab, insulation] = document.slabLayerThickness;
-    document.slabDepth = atLeast(slab + insulation, asked);
+    document.slabDepth = neededOrAsked(slab + insulation, asked);
     const bool grew = document.slabDepth > std::max(before, asked) + leastShownGrowth[trenchDepth];
     return grew ? Notices{depthModified} : Notices();
 }
@@ -278,7 +278,7 @@ static void fitTrenchesOrWidenField(HorizontalDocument &document)
 }
 
 // Switches Fixed Area on. The field keeps its size, unless the user typed another one when Fixed Area was on before.
-static void enterFixedArea(HorizontalDocument &document)
+static void switchFixedAreaOn(HorizontalDocument &document)
 {
     document.beforeFixedArea = {.size = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]},
                                 .hadResults = document.results.requiredLength != Sides<double>{}};
@@ -292,7 +292,7 @@ static void enterFixedArea(HorizontalDocument &document)
 
 // Switches Fixed Area off. The field gets its former trenches and its former size again, unless they were changed in
 // the meantime. Returns notices about a slinky coil that returns, but only those that the user doesn't know yet.
-static Notices leaveFixedArea(HorizontalDocument &document)
+static Notices switchFixedAreaOff(HorizontalDocument &document)
 {
     const Arrangement &asked = document.askedArrangement();
     const FieldBeforeFixedArea &former = document.beforeFixedArea;
@@ -312,8 +312,8 @@ static Notices leaveFixedArea(HorizontalDocument &document)
 Notices switchFixedArea(HorizontalDocument &document, bool on)
 {
     if (!on)
-        return leaveFixedArea(document);
-    enterFixedArea(document);
+        return switchFixedAreaOff(document);
+    switchFixedAreaOn(document);
     return {};
 }
 

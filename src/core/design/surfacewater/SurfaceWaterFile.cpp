@@ -4,20 +4,20 @@
 
 #include "core/design/DesignLines.h"
 
-template <ReaderOrWriter File> static void headerPipeLines(File &file, auto &header, double leastLines)
+template <ReaderOrWriter File> static void readOrWriteHeaderPipe(File &file, auto &header, double leastLines)
 {
     file.line(header.headerLines);
     if constexpr (File::reading) {
         if (header.headerLines < 1)
             header.headerLines = leastLines;
     }
-    pipeSizeLine(file, header.headerPipeSize, smallestHeaderPipe, largestHeaderPipe);
+    readOrWritePipeSize(file, header.headerPipeSize, smallestHeaderPipe, largestHeaderPipe);
     file.line(header.headerWaterCoefficient);
     file.line(header.headerSoilCoefficient);
 }
 
 // Writes or reads the lines with the number of circuits and with the results for cooling or heating.
-template <ReaderOrWriter File> static void circuitsAndResultLines(File &file, auto &d, auto &results, int side)
+template <ReaderOrWriter File> static void readOrWriteCircuitsAndResults(File &file, auto &d, auto &results, int side)
 {
     excludedFromChecksum(file, [&] {
         for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
@@ -37,7 +37,7 @@ template <ReaderOrWriter File> static void circuitsAndResultLines(File &file, au
 // Writes or reads the lines with the temperatures and the smallest flow for cooling or heating. `soilTemperature` is
 // saved only for other programs. It is calculated, so what is read is ignored.
 template <ReaderOrWriter File>
-static void temperatureAndFlowLines(File &file, auto &d, int side, double soilTemperature)
+static void readOrWriteTemperaturesAndFlow(File &file, auto &d, int side, double soilTemperature)
 {
     double outletTemp = d.typedTemperatures().outletTemp[side];
     file.line(d.inletTemp[side]);
@@ -54,7 +54,7 @@ static void temperatureAndFlowLines(File &file, auto &d, int side, double soilTe
     file.line(d.loopWaterTemperature[side]);
 }
 
-static void headerTemperatureAndLengthLines(ReaderOrWriter auto &file, auto &header)
+static void readOrWriteHeaderTemperaturesAndLength(ReaderOrWriter auto &file, auto &header)
 {
     file.line(header.headerWaterTemperature[cooling]);
     file.line(header.headerHeadLoss[cooling]);
@@ -66,33 +66,33 @@ static void headerTemperatureAndLengthLines(ReaderOrWriter auto &file, auto &hea
 
 // Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
 // those of a defaults file, which has only some of these lines. There, pumpMotorEfficiency comes earlier.
-template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
+template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto &d, auto &results, bool defaults)
 {
     const bool design = !defaults;
     const Sides<double> soilTemperature = correctedGroundTemperature(d);
     double diffusivity = soilDiffusivity(d); // saved only for other programs; what is read is ignored
 
-    temperatureAndFlowLines(file, d, cooling, soilTemperature[cooling]);
+    readOrWriteTemperaturesAndFlow(file, d, cooling, soilTemperature[cooling]);
     if (design) {
         file.line(d.loopHeadLoss[cooling]);
-        headerPipeLines(file, d.headers[primaryHeader], 1);
+        readOrWriteHeaderPipe(file, d.headers[primaryHeader], 1);
     }
-    temperatureAndFlowLines(file, d, heating, soilTemperature[heating]);
+    readOrWriteTemperaturesAndFlow(file, d, heating, soilTemperature[heating]);
     if (design) {
         file.line(d.loopHeadLoss[heating]);
-        headerPipeLines(file, d.headers[branchHeader], 0);
+        readOrWriteHeaderPipe(file, d.headers[branchHeader], 0);
         for (const auto power : {circulationPumps, circulationPumpsShaft, additionalPower})
             file.line(d.extraKW[power]);
         for (auto &header : d.headers)
-            headerTemperatureAndLengthLines(file, header);
+            readOrWriteHeaderTemperaturesAndLength(file, header);
     }
-    flowAndFluid(file, d);
+    readOrWriteFlowAndFluid(file, d);
     for (auto *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
         file.line(*value);
     lineBetween(file, d.soilType, 0, wetSoil);
     file.line(diffusivity);
     lineBetween(file, d.loopStyle, 0, slinkyCircuits);
-    pipeSizeLine(file, d.loopPipeSize, smallestLoopPipe, largestLoopPipe);
+    readOrWritePipeSize(file, d.loopPipeSize, smallestLoopPipe, largestLoopPipe);
     file.line(d.loopPipeOuterDiameter);
     file.line(d.extraEqvLength);
     if (defaults)
@@ -107,20 +107,20 @@ template <ReaderOrWriter File> static void body(File &file, auto &d, auto &resul
 
     file.line(d.activeSeries);
     if (design) {
-        zoneFileLines(file, d);
+        readOrWriteZoneFileName(file, d);
         excludedFromChecksum(file, [&] {
             int zoneNumber = d.zoneNumber(); // only the number of zones; the zones are saved in the zone file
             file.line(zoneNumber);
         });
         file.line(d.reservedFileValue);
         for (int side : {cooling, heating})
-            circuitsAndResultLines(file, d, results, side);
+            readOrWriteCircuitsAndResults(file, d, results, side);
         file.since({2, 0}, [&] { file.line(d.linkType); });
         file.since({5, 1}, [&] { file.line(d.fluid.freezePoint); });
     }
-    designerLines(file, d, defaults);
-    solutionLines(file, d.fluid);
-    file.since({7, 4}, [&] { fluidEntryLine(file, d.fluid); });
+    readOrWriteDesigner(file, d, defaults);
+    readOrWriteSolution(file, d.fluid);
+    file.since({7, 4}, [&] { readOrWriteFluidEntry(file, d.fluid); });
 }
 
 // Copies the inputs that the window hides in Residential mode. The temperature of the water around the headers is also
@@ -135,11 +135,11 @@ static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterD
         header.headerWaterTemperature = document.loopWaterTemperature;
 }
 
-template <ReaderOrWriter File> static void laterLines(File &file, auto &, auto &results)
+template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, auto &, auto &results)
 {
     excludedFromChecksum(file, [&] {
         if (file.hasMoreLines())
-            heatPumpLines(file, results);
+            readOrWriteCapacityAndLoads(file, results);
     });
 }
 
@@ -149,8 +149,8 @@ static void calculateResultsNotInFile(SurfaceWaterResults &results, const Surfac
     results.heatCoolIndex = governingSide(results.totalLength);
 }
 
-// These templates of DesignLines.h call the functions above by their names: body, laterLines, copyHiddenInputs and
-// calculateResultsNotInFile.
+// These templates of DesignLines.h call the functions above by their names: readOrWriteMainLines,
+// readOrWriteLaterLines, copyHiddenInputs and calculateResultsNotInFile.
 template void openKVNFile(SurfaceWaterDocument &, const QString &);
 template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
 template void saveLink(const SurfaceWaterDocument &, const QString &);

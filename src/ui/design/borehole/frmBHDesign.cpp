@@ -26,7 +26,7 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
 
 // Returns whether the window is for energy piles. A design file says this itself. A new design is for piles if the menu
 // item Energy Pile is ticked.
-static bool isForPiles(const Shell &shell, const QString &path)
+static bool readWhetherForPiles(const Shell &shell, const QString &path)
 {
     if (path.isEmpty())
         return shell.command("mnuEnergyPile")->isChecked();
@@ -41,7 +41,7 @@ static bool isForPiles(const Shell &shell, const QString &path)
 
 frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, boreholeKind, slot)
 {
-    m_document.energyPileMode = isForPiles(shell, path);
+    m_document.energyPileMode = readWhetherForPiles(shell, path);
     const BoreholePanels panels = addBoreholePanels(*this);
     addFluidTab(*this, {.shortInResidential = false});
     addSoilTab(*this);
@@ -101,7 +101,7 @@ void frmBHDesign::readGridFileAndCountBores(const QString &path)
                 QMessageBox::Information);
 }
 
-static void reloadBores(BoreholeDocument &document)
+static void reloadGridFileIfUsed(BoreholeDocument &document)
 {
     if (document.useExternalGridFile) // if the file can't be read, Calculate shows the reason later
         useGridFile(document, document.gridFileName);
@@ -109,13 +109,13 @@ static void reloadBores(BoreholeDocument &document)
 
 void frmBHDesign::Form_Activate()
 {
-    reloadBores(m_document);
+    reloadGridFileIfUsed(m_document);
     DocumentWindow::Form_Activate();
 }
 
 void frmBHDesign::refresh()
 {
-    reloadBores(m_document);
+    reloadGridFileIfUsed(m_document);
     DocumentWindow::refresh();
 }
 

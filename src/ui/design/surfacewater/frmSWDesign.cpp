@@ -20,7 +20,7 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
 
 frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, surfaceWaterKind, slot)
 {
-    const Rows panel = addSurfaceWaterPanels(*this);
+    const Rows panel = addPanelsAndReturnPipeLayout(*this);
     addFluidTab(*this, {.inletTemp = {85, 55},
                         .solutionTitle = Text::CircuitSolutionProperties,
                         .minimumFlow = &m_document.minflowRate});
