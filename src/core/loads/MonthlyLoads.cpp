@@ -141,34 +141,47 @@ static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, do
         zone.hours[side] = clampInt16(std::min<double>(hours, hoursPerYear));
 }
 
+// Changes the zone to seven days a week if a design day is made from monthly totals, because these include weekends.
+// But if the other side keeps its design day, the zone keeps the number of days for which that one was entered.
+static void updateDaysOfWeek(Zone &zone, const Sides<KnownYear> &years, const Sides<double> &formerPeaks)
+{
+    const auto getsNewDay = [&](int side) { return hasPeakAndTotals(years[side]); };
+    const auto keepsDay = [&](int side) {
+        const bool hadLoad = formerPeaks[side] != 0;
+        return hadLoad && !years[side].hasNoLoad && !getsNewDay(side);
+    };
+    if (!getsNewDay(cooling) && !getsNewDay(heating))
+        return;
+    const bool keepsOtherDay = keepsDay(cooling) || keepsDay(heating);
+    if (!keepsOtherDay || zone.days == 0) // without days, the new design day couldn't be calculated
+        zone.days = 7;
+}
+
+static void setLoadsOfSide(Zone &zone, int side, const KnownYear &year, double formerPeak)
+{
+    if (year.hasNoLoad) {
+        setDesignDay(zone, side, {});
+        zone.hours[side] = 0;
+    } else if (year.fullLoad > 0) {
+        setDesignDayAndHours(zone, side, year, formerPeak);
+    }
+}
+
 QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
 {
     const Sides<double> formerPeaks = designPeaks(zone);
-    bool anyGetsNewDay = false, anyKeepsDay = false; // whether any side gets a new design day or keeps its present one
     for (int side : {cooling, heating}) {
-        KnownYear &year = years[side];
-        const bool isPeakUnknown = year.fullLoad == 0 && !year.hasNoLoad;
+        const bool isPeakUnknown = years[side].fullLoad == 0 && !years[side].hasNoLoad;
         if (isPeakUnknown)
-            year.fullLoad = formerPeaks[side];
-        const bool getsNewDay = hasPeakAndTotals(year), hadLoad = formerPeaks[side] != 0;
-        anyGetsNewDay |= getsNewDay;
-        anyKeepsDay |= hadLoad && !getsNewDay && !year.hasNoLoad;
+            years[side].fullLoad = formerPeaks[side];
     }
-    // Monthly totals include weekends. But a design day that stays was entered for the present number of days.
-    if (anyGetsNewDay && (!anyKeepsDay || zone.days == 0))
-        zone.days = 7;
+    updateDaysOfWeek(zone, years, formerPeaks);
 
     QStringList warnings;
     for (int side : {cooling, heating}) {
-        const KnownYear &year = years[side];
-        if (const QString warning = warningAbout(year, zone.name, side); !warning.isEmpty())
+        setLoadsOfSide(zone, side, years[side], formerPeaks[side]);
+        if (const QString warning = warningAbout(years[side], zone.name, side); !warning.isEmpty())
             warnings.append(warning);
-        if (year.hasNoLoad) {
-            setDesignDay(zone, side, {});
-            zone.hours[side] = 0;
-        } else if (year.fullLoad > 0) {
-            setDesignDayAndHours(zone, side, year, formerPeaks[side]);
-        }
     }
     return warnings;
 }

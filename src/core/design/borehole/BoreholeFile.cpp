@@ -23,23 +23,23 @@ static void fitDefaultPipesToHole(BoreholeDocument &document, bool writtenForPil
     updateBoreholeResistance(document);
 }
 
-// The next functions write or read groups of lines, in the order of the file. `design` is false for a defaults file,
-// which has only some of the lines. Values with a range of their own are read into a copy first, so that a damaged file
-// can't put an impossible value into the document.
+// The next functions write or read groups of lines, in the order of the file. `isDesignFile` is false for a
+// defaults file, which has only some of the lines. Values with a range of their own are read into a copy first, so that
+// a damaged file can't put an impossible value into the document.
 
-template <ReaderOrWriter File> static void temperatureAndPowerLines(File &file, auto &d, bool design)
+template <ReaderOrWriter File> static void temperatureAndPowerLines(File &file, auto &d, bool isDesignFile)
 {
     LoopTemperatures inUse = d.temperaturesInUse();
     pairLine(file, inUse.inletTemp);
     excludedFromChecksum(file, [&] { pairLine(file, inUse.outletTemp); });
     storeReadTemperatures<File>(d, inUse);
-    if (design) {
+    if (isDesignFile) {
         excludedFromChecksum(file, [&] { typedTemperatureLines(file, d); });
         for (auto &power : d.extraKW)
             file.line(power);
     }
     file.line(d.pumpMotorEfficiency);
-    if (design)
+    if (isDesignFile)
         pairLine(file, d.coolingTowerMotorEfficiency);
 }
 
@@ -91,19 +91,27 @@ template <ReaderOrWriter File> static bool pipeAndHoleLines(File &file, auto &d)
     return writtenForPiles;
 }
 
-template <ReaderOrWriter File> static void fieldLines(File &file, auto &d, bool design)
+// Writes or reads the line with the numbers of boreholes in both directions of the pattern.
+template <ReaderOrWriter File> static void patternLine(File &file, auto &d)
 {
-    if (design) {
-        auto [across, down] = d.patternRows;
-        file.line(across, down);
-        if (across < 1 || down < 1 || double(across) * down > BoreholeDocument::mostBoreholes)
-            throw RuntimeError(RuntimeError::DamagedFile);
-        if constexpr (File::reading)
-            d.patternRows = {across, down};
-    }
+    auto [across, down] = d.patternRows; // a copy, so that the document never gets an impossible pattern from a file
+    file.line(across, down);
+    const bool isEmpty = across < 1 || down < 1;
+    const bool isTooLarge = double(across) * down > BoreholeDocument::mostBoreholes;
+    if (isEmpty || isTooLarge)
+        throw RuntimeError(RuntimeError::DamagedFile);
+    if constexpr (File::reading)
+        d.patternRows = {across, down};
+}
+
+// Writes or reads the lines of the borehole field. A defaults file has fewer of them than a design file.
+template <ReaderOrWriter File> static void fieldLines(File &file, auto &d, bool isDesignFile)
+{
+    if (isDesignFile)
+        patternLine(file, d);
     file.line(d.boreSeparation);
     lineBetween(file, d.boresPerCircuit, 1, BoreholeDocument::mostBoreholes);
-    if (design) {
+    if (isDesignFile) {
         lineBetween(file, d.numberOfBoreholes, 0, BoreholeDocument::mostBoreholes);
         file.line(d.useExternalGridFile);
         file.line(d.gridFileName);
@@ -152,23 +160,23 @@ static void soilLayerLines(ReaderOrWriter auto &file, auto &layers)
 // those of a defaults file, which has only some of these lines, in the same order.
 template <ReaderOrWriter File> static void body(File &file, auto &d, auto &results, bool defaults)
 {
-    const bool design = !defaults;
-    temperatureAndPowerLines(file, d, design);
+    const bool isDesignFile = !defaults;
+    temperatureAndPowerLines(file, d, isDesignFile);
     fluidAndGroundLines(file, d);
     const bool writtenForPiles = pipeAndHoleLines(file, d);
-    fieldLines(file, d, design);
+    fieldLines(file, d, isDesignFile);
     file.line(d.activeSeries);
-    if (design)
+    if (isDesignFile)
         zonesAndResultLines(file, d, results);
     file.line(d.designerEmail);
     file.line(d.designerPhone);
-    if (design)
+    if (isDesignFile)
         excludedFromChecksum(file, [&] { soilLayerLines(file, d.soilLayers); }); // results depend only on their average
     else
         file.line(d.designerName);
 
     if constexpr (File::reading) {
-        if (design)
+        if (isDesignFile)
             d.energyPileMode = writtenForPiles;
         else
             fitDefaultPipesToHole(d, writtenForPiles);
