@@ -345,20 +345,23 @@ std::vector<Typesetter::Place> Typesetter::textPlaces(const Row &row, const Grid
 // Returns a row of a table. It is as high as the cell with the most lines, and a gap above the row is part of it.
 Band Typesetter::row(const Row &row, const Grid &grid) const
 {
-    Band texts{double(lineHeight(grid.small))};
-    const std::vector<Place> all = textPlaces(row, grid);
-    for (size_t i = 0; i < all.size(); ++i) {
+    Band texts{double(lineHeight(grid.small))}; // gets higher if a cell has several lines
+    const std::vector<Place> places = textPlaces(row, grid);
+    for (size_t i = 0; i < places.size(); ++i) {
         const Cell &cell = row.cells[i];
-        if (!all[i].empty)
-            texts.addAt(text(cell.text, style(cell.look, grid.small), all[i].left, all[i].right, all[i].align), 0);
+        const Place &place = places[i];
+        if (!place.empty)
+            texts.addAt(text(cell.text, style(cell.look, grid.small), place.left, place.right, place.align), 0);
     }
-    const double top = row.gap ? rowGap : 0;
-    Band band{0, {}, row.keepWithNext};
-    if (row.tint)
-        band.addFill(grid.boxOfHeight(texts.height).translated(0, top), colours::window);
-    band.addAt(texts, top);
+
+    const double gap = row.gap ? rowGap : 0;
+    const double height = gap + texts.height;
+    Band band{height, {}, row.keepWithNext};
+    if (row.tint) // the background is drawn first, below the texts
+        band.addFill(grid.boxOfHeight(texts.height).translated(0, gap), colours::window);
+    band.addAt(texts, gap);
     if (row.rule)
-        band.addFill(grid.boxOfHeight(hairline).translated(0, band.height - hairline), colours::hairline);
+        band.addFill(grid.boxOfHeight(hairline).translated(0, height - hairline), colours::hairline);
     return band;
 }
 

@@ -143,6 +143,13 @@ static GoverningSide findGoverningSide(const Sides<SideRating> &ratings, const S
     return heatingGoverns ? GoverningSide{heating, coolingToHeating} : GoverningSide{cooling, 1 / coolingToHeating};
 }
 
+// Calculates power and water flow for a changed capacity. The efficiency stays.
+static void updatePowerAndFlow(SideRating &rating, double peak, double flowPerTon)
+{
+    rating.watts = rating.efficiency > 0 ? rating.capacity / (rating.efficiency * BtuPerWh) : 0;
+    rating.flowRate = peak * flowPerTon / kBtuPerTon;
+}
+
 // Finishes the ratings for RatingMethod::GoverningSide. If the pumps are too small for the peak load of the governing
 // side, the capacities of both sides are raised in the same proportion until this load is covered.
 static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<double> &peaks, double flowPerTon)
@@ -153,19 +160,18 @@ static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<
     }
     const auto [governing, otherToGoverning] = findGoverningSide(ratings, peaks);
     const int other = 1 - governing;
-    // Pumps without power are treated like pumps that are too small.
-    const double ratedPlf = ratings[governing].plf;
-    const bool areLargeEnough = ratedPlf > 0 && ratedPlf <= 1 && ratings[governing].watts != 0;
-    const double plf = areLargeEnough ? ratedPlf : 1;
+    const double ratedPlf = ratings[governing].plf; // the peak load divided by the rated capacity
+    const bool coversPeak = ratedPlf > 0 && ratedPlf <= 1, hasPower = ratings[governing].watts != 0;
+
+    // With the rated factor, the capacity stays the rated one. With the factor 1, it becomes equal to the peak load.
+    // Pumps without power also get the factor 1.
+    const double plf = coversPeak && hasPower ? ratedPlf : 1;
     ratings[governing].plf = plf;
     ratings[governing].capacity = peaks[governing] / plf;
     ratings[other].capacity = otherToGoverning * peaks[governing] / plf;
     ratings[other].plf = quotientOrZero(peaks[other], ratings[other].capacity);
-    for (int side : {cooling, heating}) {
-        SideRating &rating = ratings[side];
-        rating.watts = rating.efficiency > 0 ? rating.capacity / (rating.efficiency * BtuPerWh) : 0;
-        rating.flowRate = peaks[side] * flowPerTon / kBtuPerTon;
-    }
+    for (int side : {cooling, heating})
+        updatePowerAndFlow(ratings[side], peaks[side], flowPerTon);
 }
 
 Sides<SideRating> ratePumps(const pump &pump, int unitCount, const Sides<double> &peaks, const Sides<double> &inletTemp,

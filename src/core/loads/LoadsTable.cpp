@@ -423,6 +423,26 @@ QList<double> unitsOfHeadings(const Headings &headings, const std::vector<Column
     return units;
 }
 
+// Returns the unit of columns whose headings name none. `named` are the units that the table names elsewhere. Returns
+// nothing if they differ or can't be read.
+std::optional<double> commonUnit(const QList<double> &named)
+{
+    constexpr double kBtu = 1, unreadable = 0; // as Heading::Unit::perKBtu
+    if (named.isEmpty())
+        return kBtu;
+    const double first = named.front();
+    const bool areAllEqual = named.count(first) == named.size();
+    return areAllEqual && first != unreadable ? std::optional(first) : std::nullopt;
+}
+
+// Returns whether a column with this figure can have its loads in this unit.
+bool isUnitPossible(const Heading::Unit &unit, std::optional<Heading::Figure> figure)
+{
+    // A peak in kWh is the load of one hour, and the same number in kW. But a month's total can't be in kW.
+    const bool isTotalInPower = figure == Heading::Total && unit.figure != Heading::Total;
+    return unit.isReadable() && !isTotalInPower;
+}
+
 // Returns the unit of each column with loads. If the column's heading names no unit, the unit of the whole table is
 // used, or else the unit of the other columns. Refuses the table if a unit can't be read, or if it isn't clear which
 // one to use.
@@ -431,22 +451,21 @@ ColumnUnits findUnits(const Table &table, const Headings &headings, const std::v
     QList<double> named = unitsOfWholeTable(table, headings);
     if (named.isEmpty())
         named = unitsOfHeadings(headings, columns);
-    constexpr double kBtu = 1, unreadable = 0; // as Heading::Unit::perKBtu
-    const double common = named.value(0, kBtu); // the unit of columns whose headings name none
-    const bool isCommonClear = named.count(common) == named.size() && common != unreadable;
+    const std::optional<double> common = commonUnit(named);
 
     ColumnUnits units{{}, !named.isEmpty()};
     for (size_t column = 0; column < columns.size(); ++column) {
         const qsizetype place = columns[column].place;
         const auto ownUnit = headings.at(place).unit;
-        if (!ownUnit && !isCommonClear)
-            throwBadTable(table.lines[0], place, Text::LoadsUnitExpected);
-        // A peak in kWh is the load of one hour, and the same number in kW. But a month's total can't be in kW.
-        const bool isTotalInPower =
-            table.neededLoads()[column].figure == Heading::Total && ownUnit && ownUnit->figure != Heading::Total;
-        if (ownUnit && (!ownUnit->isReadable() || isTotalInPower))
-            throwBadTable(table.lines[headings.begin], place, Text::LoadsUnitExpected);
-        units.perKBtu.push_back(ownUnit ? ownUnit->perKBtu : common);
+        if (ownUnit) {
+            if (!isUnitPossible(*ownUnit, table.neededLoads()[column].figure))
+                throwBadTable(table.lines[headings.begin], place, Text::LoadsUnitExpected);
+            units.perKBtu.push_back(ownUnit->perKBtu);
+        } else {
+            if (!common)
+                throwBadTable(table.lines[0], place, Text::LoadsUnitExpected);
+            units.perKBtu.push_back(*common);
+        }
     }
     return units;
 }

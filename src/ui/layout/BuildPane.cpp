@@ -35,8 +35,7 @@ BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
     m_table->setColumnStretch(3, 1);
     wide(table);
     addValues(fields);
-    placeControls(); // before the sides are added, because Tab goes through the controls in this order
-    addSides(fields);
+    addSides(fields); // after the values, because Tab goes through the controls in this order
     makeEnterStopAt(rows.button("cmdAutoBuild", GetResString(Text::Build) + '/' + GetResString(Text::Add), build)
                         .enabledWhile([this] { return options.layout != None; }));
 }
@@ -91,6 +90,7 @@ void BuildPane::addValues(FieldSet &fields)
     add(fields.bind(numberBox("txtCount(1)"), &options.count[1], count), {5, 1}).shownWhile(isGrid);
     const auto distanceRule = [=] { return isCircle() ? angle : length; };
     addAtPlaces(fields.bind(numberBox("txtDistance(1)"), &options.distance[1], distanceRule), {5, 2}, {5, 1});
+    placeControls();
 }
 
 // Adds a check box for each side of a hollow square.

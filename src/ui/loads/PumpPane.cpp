@@ -96,11 +96,14 @@ void PumpPane::addFigure(Rows &rows, const char *boxes, const Figure &figure, co
 // Adds the rows for capacity, power, efficiency, flow and part-load factor.
 void PumpPane::addFigures(Rows &rows)
 {
+    // With this rule, the program calculates the value of a box that the user has emptied.
     const auto calculatedIfEmptied = [](const Quantity &quantity) {
         return fromZero(quantity).emptiedAs(MiniPump::calculated);
     };
     BoxRule coolingEfficiency = calculatedIfEmptied(quantity::typedCoolingEfficiency);
-    coolingEfficiency.unit = unitOf(quantity::coolingEfficiency); // becomes the caption for both sides
+    // The row's caption is the unit of the cooling box. In English units, this box has an EER, but the heating box
+    // beside it has a COP. So the caption is "EER/COP".
+    coolingEfficiency.unit = unitOf(quantity::coolingEfficiency);
     const auto enterPartLoadFactor = [this](MiniPump &pump, int side, double factor) {
         // A typed part-load factor turns a heat pump of the catalogue into a custom one, but only in the Zone Manager.
         if (m_model.isZoneManager() && factor != MiniPump::calculated)

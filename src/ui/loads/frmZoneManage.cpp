@@ -107,12 +107,12 @@ QWidget *frmZoneManage::zonesPage(const Commands &commands)
     connect(LOSummaryPicture, &ZoneSummary::returned, this, &frmZoneManage::LOSummaryCommand_Click);
     fields.control(zones).shownWhile([this] { return !m_showsSummary; });
     fields.control(LOSummaryPicture).shownWhile([this] { return m_showsSummary; });
-    // The constructor of LoadsWindow connected the rating of the heat pumps to the same signal. So the heat pumps are
-    // rated before the summary is calculated.
-    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, [this] {
+    const auto refreshShownSummary = [this] {
         if (m_showsSummary)
             LOSummaryPicture->refresh();
-    });
+    };
+    // The summary needs the new ratings of the heat pumps. LoadsWindow calculates them first, at the same signal.
+    connect(&fields, &FieldSet::aboutToShow, LOSummaryPicture, refreshShownSummary);
 
     auto *page = new QWidget;
     auto *column = new QVBoxLayout(page);
