@@ -483,28 +483,40 @@ void Chart::updateVisibilityAndLayout()
     update();
 }
 
-// Makes the plot as large as `room` allows while both axes have the same scale.
+// Returns how much of `room` the plot has for its curves, beside the numbers and titles of the axes. The plot must be
+// drawn in this size to find out.
+static QSizeF roomForCurves(QCustomPlot &plot, const QSize &room)
+{
+    plot.setViewport({{}, room});
+    plot.replot();
+    return plot.axisRect()->size();
+}
+
+// Gives an X axis as many marks as fit without their numbers touching each other, but at most five.
+static void limitMarks(const QCPAxis &axis, double width)
+{
+    const QString longestNumber = QLocale().toString(axis.range().upper, 'f', 0);
+    const double numberWidth = QFontMetrics(axis.tickLabelFont()).horizontalAdvance(longestNumber);
+    const double markDistance = 1.7 * numberWidth;
+    axis.ticker()->setTickCount(std::clamp(int(width / markDistance), 1, 5));
+}
+
+// Makes the plot as large as `room` allows while both axes have the same scale. A very narrow drawing, such as a single
+// row of bores, gets a wider strip than it needs.
 void Chart::fitPlotToScale(const QRect &room)
 {
-    // Drawing the plot once shows how much room is left beside the numbers and titles of the axes.
-    m_plot->setViewport({{}, room.size()});
-    m_plot->replot();
-    const QSizeF available = m_plot->axisRect()->size();
-    constexpr double narrowestStrip = 80;
+    const QSizeF available = roomForCurves(*m_plot, room.size());
     const QSizeF ranges(m_plot->xAxis->range().size(), m_plot->yAxis->range().size());
-    const QSizeF plan = ranges.scaled(available, Qt::KeepAspectRatio).expandedTo({narrowestStrip, narrowestStrip});
+    const QSizeF toScale = ranges.scaled(available, Qt::KeepAspectRatio);
+    constexpr double narrowestStrip = 80;
+    const QSizeF wanted = toScale.expandedTo({narrowestStrip, narrowestStrip});
+    limitMarks(*m_plot->xAxis, wanted.width());
 
-    // The X axis gets as many marks as fit without their numbers touching each other, but at most five.
-    const QString longestNumber = QLocale().toString(m_plot->xAxis->range().upper, 'f', 0);
-    const double numberWidth = QFontMetrics(m_plot->xAxis->tickLabelFont()).horizontalAdvance(longestNumber);
-    const double markDistance = 1.7 * numberWidth;
-    m_plot->xAxis->ticker()->setTickCount(std::clamp(int(plan.width() / markDistance), 1, 5));
-
-    const QSizeF unused = available - plan.boundedTo(available);
+    const QSizeF unused = available - wanted.boundedTo(available); // in a small window, less than wanted is available
     QRect fitted({}, room.size() - unused.toSize());
     fitted.moveCenter(room.center());
     m_plot->setGeometry(fitted);
-    // If the plot already had this size, setGeometry() leaves the larger viewport that was set above.
+    // If the plot already had this size, setGeometry() leaves the larger viewport of roomForCurves().
     m_plot->setViewport({{}, fitted.size()});
 }
 

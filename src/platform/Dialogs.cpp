@@ -88,33 +88,40 @@ class FileDialog : public QFileDialog
 public:
     FileDialog() : QFileDialog(dialogParent()) {}
 
-    QString path() const { return m_typed.isEmpty() ? selectedFiles().value(0) : m_typed; }
+    // Returns the path of the chosen file.
+    QString path() const { return m_misreadPath.isEmpty() ? selectedFiles().value(0) : m_misreadPath; }
 
 protected:
-    // Closes the dialog if the user has typed the name of a usable file that Qt would misread. Leaves all other names
-    // to Qt.
+    // Qt calls this function when the user accepts the typed name.
     void accept() override
     {
         const auto *name = findChild<QLineEdit *>("fileNameEdit"); // null in the desktop's own dialog
-        m_typed = name && wouldBeSplit(name->text()) ? directory().absoluteFilePath(name->text()) : QString();
-        const bool mayLackEnding = name && acceptMode() == AcceptOpen && !QFileInfo::exists(path());
-        if (mayLackEnding) {
-            for (const QString &ending : endingsInFilter(selectedNameFilter())) {
-                if (QFileInfo(path() + ending).isFile()) {
-                    m_typed = path() + ending;
-                    break;
-                }
-            }
-        }
-        const QFileInfo typed(m_typed);
-        const bool isUsableFile = !typed.isDir() && (acceptMode() == AcceptSave || typed.exists());
-        if (!m_typed.isEmpty() && isUsableFile)
+        m_misreadPath = name ? pathIfMisread(name->text()) : QString();
+        const QFileInfo file(m_misreadPath);
+        const bool isUsableFile = !file.isDir() && (acceptMode() == AcceptSave || file.exists());
+        if (!m_misreadPath.isEmpty() && isUsableFile)
             QDialog::accept(); // only closes the dialog; QFileDialog::accept() would misread the typed name first
         else
             QFileDialog::accept(); // for example goes to a folder, or says that a file is missing
     }
 
 private:
+    // Returns the path that the user means by a typed name, if Qt would misread the name: because of its quotation
+    // marks, or because it lacks the ending of an existing file. Returns an empty text for all other names.
+    QString pathIfMisread(const QString &name) const
+    {
+        const bool isSplit = wouldBeSplit(name);
+        const QString path = isSplit ? directory().absoluteFilePath(name) : selectedFiles().value(0);
+        const bool mayLackEnding = acceptMode() == AcceptOpen && !QFileInfo::exists(path);
+        if (mayLackEnding) {
+            for (const QString &ending : endingsInFilter(selectedNameFilter())) {
+                if (QFileInfo(path + ending).isFile())
+                    return path + ending;
+            }
+        }
+        return isSplit ? path : QString();
+    }
+
     static bool wouldBeSplit(const QString &name)
     {
         // Qt itself writes quotation marks around the names of chosen files, such as "a.txt" "b.txt", and reads these
@@ -123,7 +130,7 @@ private:
         return name.contains('"') && !quoted.match(name).hasMatch();
     }
 
-    QString m_typed; // the typed path, if Qt would misread it; otherwise empty
+    QString m_misreadPath; // see pathIfMisread
 };
 
 // Returns the filters as Qt writes them: "Zone Files (*.zon)" for "Zone Files(*.zon)|*.zon".

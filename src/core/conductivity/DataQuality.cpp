@@ -83,29 +83,36 @@ static size_t rowOfHeaterStart(const std::vector<LoggedRow> &rows, const TestRes
     return row;
 }
 
+// Returns the mean power of the last hours up to the end of a row. The row counts by its length, and three hours count
+// with the mean before it. So older rows matter less and less.
+static double recentPowerAfter(double powerOfRow, double hoursOfRow, double recentPowerBefore)
+{
+    constexpr double hoursBefore = 3;
+    return recentPowerBefore + (powerOfRow - recentPowerBefore) * hoursOfRow / (hoursBefore + hoursOfRow);
+}
+
 // Returns the slopes of the temperature rise over ln(hours of heating) in the first and in the second half of the test.
-// Within the analysed interval alone, small changes of power or weather would look like groundwater. So the first half
-// begins well before the interval, but not within the first hours, when the line-source formula isn't valid yet.
-//
-// The heater's power may change during the test, and the temperature follows it within hours. So each rise is divided
-// by the mean power of the hours before.
+// Each rise is divided by the power of the last hours, because the temperature follows a change of power within hours.
 static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document, const TestResults &results)
 {
-    constexpr double firstHours = 3, hoursOfInfluence = 3; // for so long, a former power still matters
     const std::vector<LoggedRow> &rows = document.test.rows;
     const auto [first, last] = results.intervalRows;
     const size_t start = rowOfHeaterStart(rows, results);
     const auto hoursHeated = [&](size_t row) { return rows[row].hours() - rows[start].hours(); };
-    const double begin = std::max(hoursHeated(first) / 2, firstHours), end = hoursHeated(last);
+
+    // Within the analysed interval alone, small changes of power or weather would look like groundwater. So the first
+    // half begins earlier: if the interval begins after 12 hours, it begins after 6.
+    constexpr double validFrom = 3; // in the hours before, the line-source formula isn't valid yet
+    const double begin = std::max(hoursHeated(first) / 2, validFrom), end = hoursHeated(last);
     const double middle = std::sqrt(begin * end); // half-way between the logarithms of both
 
-    double recentPower = results.averagePower; // a running mean, in which older rows matter less and less
+    double recentPower = results.averagePower; // stands for the power before `begin`
     Curve earlier, later;
     for (size_t row = start + 1; row <= last; ++row) {
-        const double hours = hoursHeated(row), step = hours - hoursHeated(row - 1);
+        const double hours = hoursHeated(row);
         if (hours < begin)
             continue;
-        recentPower += (rows[row].power - recentPower) * step / (hoursOfInfluence + step);
+        recentPower = recentPowerAfter(rows[row].power, hours - hoursHeated(row - 1), recentPower);
         Curve &half = hours > middle ? later : earlier;
         half.logHours.push_back(std::log(hours));
         half.rises.push_back(document.rise(row) / recentPower);

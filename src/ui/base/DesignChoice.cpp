@@ -11,17 +11,20 @@
 
 using modResource::GetResString;
 
-ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
+// Returns the open designs of these kinds, sorted by kind and number.
+static QList<ChildWindow *> openDesigns(const Shell &shell, const QStringList &kinds)
 {
     QList<ChildWindow *> designs = shell.windows();
-    designs.removeIf([&](const ChildWindow *window) { return !choice.kinds.contains(window->objectName()); });
-    if (designs.isEmpty()) {
-        message(GetResString(choice.noDesign), QMessageBox::Warning);
-        return nullptr;
-    }
+    designs.removeIf([&](const ChildWindow *window) { return !kinds.contains(window->objectName()); });
     std::ranges::stable_sort(designs, {}, [&](const ChildWindow *design) {
-        return std::pair(choice.kinds.indexOf(design->objectName()), design->slot());
+        return std::pair(kinds.indexOf(design->objectName()), design->slot());
     });
+    return designs;
+}
+
+// Asks the user to choose one of `designs`. Returns null if the user cancels.
+static ChildWindow *askForDesign(const QList<ChildWindow *> &designs, const DesignChoice &choice)
+{
     QStringList captions;
     for (const ChildWindow *design : designs)
         captions.append(design->windowTitle());
@@ -32,9 +35,19 @@ ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
         {.dialog = choice.dialog, .option = choice.list, .title = choice.title, .section = Text::DesignModuleSelection,
          .texts = captions, .preselected = int(preselected), .question = GetResString(choice.question),
          .asList = true});
-    ChildWindow *chosen = answer ? designs[*answer] : nullptr;
-    // The design reads its grid file and its zone file again, because both may have changed since its window was last
-    // active.
+    return answer ? designs[*answer] : nullptr;
+}
+
+ChildWindow *chooseDesign(const Shell &shell, const DesignChoice &choice)
+{
+    const QList<ChildWindow *> designs = openDesigns(shell, choice.kinds);
+    if (designs.isEmpty()) {
+        message(GetResString(choice.noDesign), QMessageBox::Warning);
+        return nullptr;
+    }
+    ChildWindow *chosen = askForDesign(designs, choice);
+    // The caller needs the design's present data. Its grid file and its zone file may have changed since its window was
+    // last active, so it reads them again.
     if (chosen)
         chosen->refresh();
     return chosen;

@@ -283,25 +283,31 @@ void PumpTabs::addCorrectionHeads(Grid &grid, PumpFit page, int side)
 // change there.
 void PumpTabs::addCorrectionPoint(Grid &grid, PumpFit page, int side, int row)
 {
-    const QString name = sideName[side];
-    const auto add = [&](int column, QLineEdit *box, Sides<double> CorrectionRow::*value, const FieldRule &rule) {
-        const auto stored = [=](pump &pump) -> double & {
-            return ((page == LoadFlows ? pump.elf : pump.eat)[row].*value)[side];
-        };
-        Row entry = input(box, stored, rule).on(fitStaleWhenLeft(page));
+    const bool byFlow = page == LoadFlows;
+    const auto stored = [=](pump &pump) -> CorrectionRow & { return (byFlow ? pump.elf : pump.eat)[row]; };
+    const auto point = [=](pump &pump) -> double & { return stored(pump).point[side]; };
+    const auto capacityFactor = [=](pump &pump) -> double & { return stored(pump).capacityCorrection[side]; };
+    const auto powerFactor = [=](pump &pump) -> double & { return stored(pump).wattsCorrection[side]; };
+
+    const auto add = [&](int column, QLineEdit *box, const std::function<double &(pump &)> &value,
+                         const FieldRule &rule) {
+        Row entry = input(box, value, rule).on(fitStaleWhenLeft(page));
         grid.put(FirstPointRow + row, firstColumnOf[side] + column, entry);
         return entry;
     };
-    const auto factorBox = [&](const char *array) {
-        return valueBox(correctionName(name + array, page, row, 5), side);
+    const auto factorBox = [&](const QString &array) {
+        constexpr int pointsPerPage = 5; // for each side
+        return valueBox(correctionName(array, page, row, pointsPerPage), side);
     };
-    const QString pointArray = name + (page == LoadFlows ? "PercentNominalText" : "ELTText");
-    const FieldRule &pointRule = page == LoadFlows ? pumpRule::percent : pumpRule::loadTemperature;
+    const QString name = sideName[side]; // all control names begin with it, such as CoolingELTText(0)
+    const QString pointArray = name + (byFlow ? "PercentNominalText" : "ELTText");
+    const FieldRule &pointRule = byFlow ? pumpRule::percent : pumpRule::loadTemperature;
     // After this entry, a change of the heat pump's type no longer restores the load temperatures from before.
-    add(0, numberBox(elementName(pointArray, row), side), &CorrectionRow::point, pointRule)
-        .onFinished([this] { m_formerLoadTemps.reset(); });
-    add(1, factorBox("CorrectionsCapacityFactorText"), &CorrectionRow::capacityCorrection, pumpRule::correction);
-    add(2, factorBox("CorrectionsPowerFactorText"), &CorrectionRow::wattsCorrection, pumpRule::correction);
+    add(0, numberBox(elementName(pointArray, row), side), point, pointRule).onFinished([this] {
+        m_formerLoadTemps.reset();
+    });
+    add(1, factorBox(name + "CorrectionsCapacityFactorText"), capacityFactor, pumpRule::correction);
+    add(2, factorBox(name + "CorrectionsPowerFactorText"), powerFactor, pumpRule::correction);
 }
 
 // Adds buttons that clear the last two correction points of a side. The first three have none, because a curve needs at

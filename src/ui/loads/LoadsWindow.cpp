@@ -510,7 +510,8 @@ static void warnOfAssumptions(const ImportedLoads &loads)
         message(assumed.join("\n\n"), QMessageBox::Warning);
 }
 
-// Reads the loads of a file that the user chooses into the selected zones.
+// Reads the loads of a file that the user chooses into the selected zones. For a Trane file, also opens the window
+// Import Loads, which shows the months of such files.
 void LoadsWindow::LOImportCommand_Click()
 {
     const QString path = openFileDialog({programPath("Loads Files"), {},
@@ -523,10 +524,12 @@ void LoadsWindow::LOImportCommand_Click()
     for (const int zone : m_model.selected)
         messages += setZoneLoadsAndReturnWarnings(document().ZoneList[zone], loads);
     document().includesHourlyData = !loads.hourlyLoads.empty();
-    imported();
-    changed();
+    imported(); // Average Block Loads then removes the heat pump, which was chosen for the former loads
+    changed();  // marks the zones as unsaved
     showAll();
-    if (loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700)
+
+    const bool isTraneFile = loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700;
+    if (isTraneFile)
         frmImport1::show(m_shell, loads);
     showMessages(messages);
     warnOfAssumptions(loads);

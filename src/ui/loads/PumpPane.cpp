@@ -183,25 +183,30 @@ struct PumpPane::BuildingSideBoxes {
 // Zone Manager also those for its flow.
 void PumpPane::addBuildingSide(Rows &rows, const BuildingSideBoxes &boxes)
 {
+    const auto pump = [this] { return zonePump(); };
+    const auto temperature = [=](int side) { return at(pump, &MiniPump::elt, side); };
+    const auto flow = [=](int side) { return at(pump, &MiniPump::elf, side); };
+
     rows.subtitle(boxes.title, boxes.frame).shownWhile(boxes.shown);
     rows.sideHeads(boxes.heads[cooling], boxes.heads[heating]).shownWhile(boxes.shown);
-    const auto temperature = [this](int side) { return at([this] { return zonePump(); }, &MiniPump::elt, side); };
     const Row temperatures =
         rows.boxPair({"LOInletLoadsTempText", boxes.firstBox}, boxes.temperature, temperature, rules::loadTemp)
             .shownWhile(boxes.shown);
+    // Once typed, a temperature no longer follows that of the document.
     for (const Side side : {cooling, heating})
-        temperatures[side].onFinished([this, side] { zonePump()->eltTyped[side] = true; });
+        temperatures[side].onFinished([=] { pump()->eltTyped[side] = true; });
+
     if (!m_model.isZoneManager())
         return;
-    const auto flow = [this](int side) { return at([this] { return zonePump(); }, &MiniPump::elf, side); };
     const Row flows =
         rows.boxPair({"LOInletLoadsFlowText", boxes.firstBox}, GetResString(Text::FlowRate), flow, boxes.flow)
             .shownWhile(boxes.shown);
-    // An emptied box gets the nominal flow.
     for (const Side side : {cooling, heating}) {
-        flows[side].onLeave([this, side, box = flows[side].as<QLineEdit>()] {
-            if (box->text().trimmed().isEmpty())
-                zonePump()->elf[side] = zonePump()->nominalFlow;
+        const auto *box = flows[side].as<QLineEdit>();
+        flows[side].onLeave([=] {
+            const bool isEmptied = box->text().trimmed().isEmpty();
+            if (isEmptied)
+                pump()->elf[side] = pump()->nominalFlow;
         });
     }
 }

@@ -392,11 +392,14 @@ Table DesignBlocks::loadsFileAndRunningTimes() const
     const bool inHours = linkedLoads && linkedLoads->averageBlock;
     const Quantity &time = inHours ? quantity::fullLoadHours : quantity::runningTime; // in hours or percent of the year
     const auto times = [&](const char *name, int side) {
-        QStringList ofZones;
+        QStringList differentTimes; // zones with the same time share one entry
         for (const Zone &zone : m_design.ZoneList)
-            appendOnce(ofZones, time.text(zone.hours[side], units));
-        const QString unit = ofZones.isEmpty() || inHours ? QString() : ' ' + time.unit(units);
-        return subRow(name, textList::sides[side], {ofZones.join(", ") + unit});
+            appendOnce(differentTimes, time.text(zone.hours[side], units));
+        QString text = differentTimes.join(", ");
+        const bool captionTellsUnit = inHours; // "Annual Equivalent Full-Load Hours"
+        if (!text.isEmpty() && !captionTellsUnit)
+            text += ' ' + time.unit(units);
+        return subRow(name, textList::sides[side], {text});
     };
     Table table = loadsFile();
     const Text caption = inHours ? Text::AnnualEquivalentFullLoadHours : Text::AnnualRunningTimeShort;
