@@ -83,8 +83,8 @@ double singleBoreGFunction(double boreRadius, double boreLength, double logTime)
 std::vector<double> modGFunction::PairResponses(const std::vector<double> &distances, double boreLength, double logTime)
 {
     std::vector<double> responses(distances.size());
-    // The response is an integral over time. It is calculated in steps, from the last to the first. The first step is so
-    // early that no heat has reached a neighbour yet.
+    // The response is an integral over time. It is calculated in steps, from the last to the first. The first step is
+    // so early that no heat has reached a neighbour yet.
     for (size_t step = 0; step < rowCount; ++step) {
         for (const auto &[decay, weight] : integrationStepEndingAt(logTime - rowStep * double(step))) {
             for (size_t i = 0; i < distances.size(); ++i) {

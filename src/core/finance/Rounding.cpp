@@ -73,8 +73,8 @@ void roundAnnualCostsToAddUp(AnnualCosts &costs, Systems systems)
     roundSidesToAddUp(costs.MechanicalRoomLease, systems, {&Costs::annualMechanicalRoomLeaseCost});
 }
 
-// Rounds the total to cents, then the lines of the cost table so that they add up to the total. Then rounds the costs of
-// `systems` for cooling and heating, of which each line is the sum, so that they add up to it.
+// Rounds the total to cents, then the lines of the cost table so that they add up to the total. Then rounds the costs
+// of `systems` for cooling and heating, of which each line is the sum, so that they add up to it.
 void roundLifeCycleCostsToAddUp(LifeCycleCosts &costs, Systems systems)
 {
     std::vector<double *> lines = recurringCosts(costs), credits;
