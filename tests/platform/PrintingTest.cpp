@@ -14,23 +14,25 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-TEST(Printing, OneJobHoldsAllPages)
+TEST(Printing, OneJobHoldsTheChosenPages)
 {
     const QTemporaryDir folder;
     const QString file = folder.filePath("graphs.pdf");
     replacePrintDialog([&](QPrinter &printer) {
         printer.setOutputFileName(file);
+        printer.setPrintRange(QPrinter::PageRange);
+        printer.setFromTo(2, 4);
         return true;
     });
     Chart chart;
     chart.setData({"Time", {}, {{}}, {{"EWT", {0, 1}, {40, 60}, QPen(Qt::red)}}});
     QList<int> pages;
-    EXPECT_TRUE(printPages(3, [&](QPainter &painter, const QRectF &page, int number) {
+    EXPECT_TRUE(printPages(5, [&](QPainter &painter, const QRectF &page, int number) {
         EXPECT_GT(page.width(), page.height());
         chart.paint(painter, page);
         pages.append(number);
     }));
-    EXPECT_EQ(pages, QList({0, 1, 2}));
+    EXPECT_EQ(pages, QList({1, 2, 3})); // the second to the fourth
     QFile pdf(file);
     ASSERT_TRUE(pdf.open(QIODevice::ReadOnly));
     EXPECT_EQ(pdf.readAll().count("/Type /Page\n"), 3);
