@@ -214,13 +214,16 @@ static const pump *findTypedPump(const std::vector<pump> *pumps, const QString &
 static const pump *findTypedPump(const MiniPump &present, const QString &typed, const LoadsDocument &loads,
                                  PumpCache &pumpCache)
 {
-    try {
-        if (const pump *unit = findTypedPump(pumpCache.pumps(present.mfgName, present.seriesName), typed))
-            return unit;
-        return findTypedPump(pumpCache.pumpsOfKey(loads.activeSeries), typed);
-    } catch (const RuntimeError &) { // thrown if the file of the series can't be read
-        return nullptr;
-    }
+    const auto findInSeries = [&typed](const auto &readSeries) -> const pump * {
+        try {
+            return findTypedPump(readSeries(), typed);
+        } catch (const RuntimeError &) { // the file of the series can't be read
+            return nullptr;
+        }
+    };
+    if (const pump *unit = findInSeries([&] { return pumpCache.pumps(present.mfgName, present.seriesName); }))
+        return unit;
+    return findInSeries([&] { return pumpCache.pumpsOfKey(loads.activeSeries); });
 }
 
 // Returns whether the user has described a heat pump of his own. A flow or a part-load factor alone describes none.
