@@ -13,7 +13,7 @@
 // Documents are saved as text files with one value in each line. One function lists the lines of a document's file. It
 // is called with a LineWriter to write the file and with a LineReader to read it, so that both always agree:
 //
-//     template <ReaderOrWriter File> void body(File &file, SiteDocument &site)
+//     template <ReaderOrWriter File> void readOrWriteSite(File &file, SiteDocument &site)
 //     {
 //         file.line(site.name);
 //         file.line(site.inletTemp[0], site.inletTemp[1]);                    // 90,40

@@ -268,7 +268,7 @@ static QChar thousandsSeparator(QChar c, Marks marks)
     return c == marks.group || c == arabicGroup ? c : QChar();
 }
 
-// Returns the character as the language C++ writes it in numbers: a digit, '.', '-' or 'e'. Others stay as they are.
+// Returns the character as C++ writes it in a number: a digit, '.' or '-'. Any other character stays as it is.
 static char asInPlainNumber(QChar c, Marks marks)
 {
     constexpr char16_t arabicDecimal = u'\u066B';
