@@ -11,8 +11,8 @@
 // Writes or reads the first lines of a document's file: the version, the kind of document and the project.
 template <ReaderOrWriter File> void projectHead(File &file, ProjectInfo &info, const QString &fileKind)
 {
-    file.lineReadersSkip(versionLine("Korvane Data File Version "));
-    file.lineReadersSkip(fileKind);
+    file.writeOrSkipLine(versionLine("Korvane Data File Version "));
+    file.writeOrSkipLine(fileKind);
     for (QString *text : {&info.projectName, &info.designerName})
         file.line(*text);
     for (QDate *day : {&info.currentDate, &info.projectStartDate})
@@ -26,8 +26,8 @@ template <ReaderOrWriter File> void projectHead(File &file, ProjectInfo &info, c
 // Writes or reads the first two lines of a file with default values: the version and the kind of document.
 template <ReaderOrWriter File> void defaultsHead(File &file, const QString &fileKind)
 {
-    file.lineReadersSkip(versionLine("Korvane Initialization File Version "));
-    file.lineReadersSkip(fileKind);
+    file.writeOrSkipLine(versionLine("Korvane Initialization File Version "));
+    file.writeOrSkipLine(fileKind);
 }
 
 // Writes or reads a line with a whole number or an enum value, such as an index in a list. When reading, throws

@@ -16,7 +16,7 @@ public:
 
     template <class... Value> void line(const Value &...values) { (add(values), ...); }
     void addWords(const QString &words) { m_bytes.append(words.toUtf8()).append('\n'); }
-    void lineReadersSkip(const QString &words) { addWords(words); }
+    void writeOrSkipLine(const QString &words) { addWords(words); }
     template <class Items> int count(const Items &items)
     {
         line(int(items.size()));
@@ -39,9 +39,9 @@ private:
     QByteArray m_bytes;
 };
 
-// Use this in a function that lists a file's lines, around lines that LineDigest must leave out of its checksum:
-// results, and inputs that no result depends on.
-template <ReaderOrWriter File, class Lines> void excludedFromChecksum(File &, Lines lines)
+// A function that lists a file's lines also serves to tell whether the inputs have changed since the results were
+// calculated. Use this around lines that don't count then: results, and inputs that no result depends on.
+template <ReaderOrWriter File, class Lines> void skipWhenComparingInputs(File &, Lines lines)
 {
     if constexpr (!std::same_as<File, LineDigest>)
         lines();

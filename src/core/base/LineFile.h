@@ -73,7 +73,7 @@ public:
         (items.append(text(values)), ...);
         m_lines.append(items.join(','));
     }
-    void lineReadersSkip(const QString &words) { m_lines.append(words); }
+    void writeOrSkipLine(const QString &words) { m_lines.append(words); }
 
     // Writes a text of several lines: first the number of lines, then the lines.
     void comments(const QString &text);
@@ -139,7 +139,7 @@ public:
             (read(items.value(item++), values), ...);
         }
     }
-    void lineReadersSkip(const QString &) { next(); }
+    void writeOrSkipLine(const QString &) { next(); }
     void comments(QString &text);
     template <class Items> int count(const Items &) { return count(); }
     // Reads `count` entries. An entry is added to `items` only when its last line has been read. If the file ends in

@@ -30,7 +30,7 @@ template <ReaderOrWriter File> static void lastResults(File &file, ConductivityD
     TestResults &results = document.results;
     file.line(results.thermalConductivity);
     file.line(results.slope);
-    file.lineReadersSkip(fileNumber(quantity::temperatureDifference.shown(results.slope, Units::Metric)));
+    file.writeOrSkipLine(fileNumber(quantity::temperatureDifference.shown(results.slope, Units::Metric)));
     for (double *value : {&results.averageHeatFlux, &results.averagePower, &document.thermalDiffusivity,
                           &results.averageFlowRate})
         file.line(*value);
@@ -113,7 +113,7 @@ template <ReaderOrWriter File> static void estimators(File &file, ConductivityDo
     const auto lines = [&] {
         // The borehole resistance is written, but not read. Opening a project analyses its test again, which calculates
         // this value.
-        file.lineReadersSkip(fileNumber(document.results.boreholeResistance));
+        file.writeOrSkipLine(fileNumber(document.results.boreholeResistance));
         file.line(document.estimatesGroundTemp);
         file.line(document.groundTemp);
         file.line(document.estimatesDiffusivity);
@@ -143,7 +143,7 @@ template <ReaderOrWriter File> static std::vector<Notice> projectLines(File &fil
 template <ReaderOrWriter File> static void readOrWriteDefaults(File &file, ConductivityDocument &document)
 {
     defaultsHead(file, "Thermal Conductivity");
-    file.lineReadersSkip("0"); // a line without a meaning
+    file.writeOrSkipLine("0"); // a line without a meaning
     inputs(file, document);
     readOrWriteThresholds(file, document, Verdicts::NotSaved);
     readOrWriteTestUnit(file, document);

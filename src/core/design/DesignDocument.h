@@ -111,9 +111,9 @@ struct DesignDocument : LoadsDocument, TowerAndBoiler {
         for (const int side : {cooling, heating})
             warming[side] = loop.outletTemp[side] - loop.inletTemp[side];
     }
-    // Returns the temperatures that a given field reaches, which are stored in `reached`. Without a given field,
+    // Returns the temperatures that a given field reaches (`givenFieldTemps`). Without a given field,
     // returns those that belong to the typed inlet temperatures.
-    LoopTemperatures temperaturesInUse() const { return reached.value_or(typedTemperatures()); }
+    LoopTemperatures temperaturesInUse() const { return givenFieldTemps.value_or(typedTemperatures()); }
     // Returns the smallest cooling range in °F for the cooling tower: as much as the heat pumps warm the fluid.
     double leastCoolingRange() const
     {

@@ -55,7 +55,7 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         // temperatures of that design. So the comparison is repeated with heat pumps for the temperatures of this
         // design.
         loads.setEnteringFluid(document);
-        loads.reached = document.reached;
+        loads.givenFieldTemps = document.givenFieldTemps;
         Catalogue catalogue;
         readPumpList(catalogue);
         PumpCache pumpCache(catalogue);

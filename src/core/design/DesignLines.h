@@ -115,7 +115,7 @@ void readOrWriteSolution(ReaderOrWriter auto &file, auto &fluid)
 template <ReaderOrWriter File> void storeReadTemperatures(auto &document, const LoopTemperatures &inUse)
 {
     if constexpr (File::reading) {
-        document.reached = inUse;
+        document.givenFieldTemps = inUse;
         document.inletTemp = inUse.inletTemp;
         document.setWarming(inUse);
     }
@@ -138,12 +138,12 @@ template <ReaderOrWriter File> void readOrWriteTypedTemperatures(File &file, aut
 inline void storeFirstTemperaturesAsTyped(DesignDocument &document)
 {
     const bool isGivenField = document.fixedLengthMode;
-    if (isGivenField || !document.reached)
+    if (isGivenField || !document.givenFieldTemps)
         return;
-    const LoopTemperatures first = *document.reached; // stored there by storeReadTemperatures
+    const LoopTemperatures first = *document.givenFieldTemps; // stored there by storeReadTemperatures
     document.inletTemp = first.inletTemp;
     document.setWarming(first);
-    document.reached.reset();
+    document.givenFieldTemps.reset();
 }
 
 // Writes or reads the lines of the cooling tower. Earlier versions could save a negative range, which also made the
@@ -233,7 +233,7 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     projectHead(file, written, Document::fileKind);
     readOrWriteMainLines(file, std::as_const(written), written.results, false);
     // Other programs read the lines before this one, so new lines may only follow here.
-    file.lineReadersSkip(basisLine(written.calculatedWith, written.results.failed));
+    file.writeOrSkipLine(basisLine(written.calculatedWith, written.results.failed));
     readOrWriteLaterLines(file, std::as_const(written), written.results);
     file.save(path);
 }
@@ -368,7 +368,8 @@ template <class Document> void saveINIFile(const Document &document, const QStri
     Document written = document;
     if (document.residential)
         keepSavedHiddenInputs(written, path);
-    written.reached.reset(); // so that the typed temperatures are written, not those that a given field reaches
+    // The typed temperatures are written, not those that a given field reaches.
+    written.givenFieldTemps.reset();
     if (document.fixedBySimulation)
         written.fixedLengthMode = false; // not chosen by the user
     if constexpr (requires { prepareDefaults(written); })

@@ -6,7 +6,7 @@ void switchFixedLength(DesignDocument &document, bool on, const Sides<double> &s
     if (on) {
         forgetReachedTemperatures(document, startTemp);
     } else {
-        document.reached.reset();
+        document.givenFieldTemps.reset();
         document.fixedBySimulation = false;
     }
 }
@@ -16,5 +16,5 @@ void forgetReachedTemperatures(DesignDocument &document, const Sides<double> &st
     LoopTemperatures start = document.temperaturesInUse();
     for (const int side : {cooling, heating})
         start.moveInlet(side, startTemp[side]);
-    document.reached = start;
+    document.givenFieldTemps = start;
 }

@@ -65,7 +65,7 @@ template <class Document, class Results> bool applySizing(Document &document, Si
     document.applyShareToTower(run.share, former, run.results, document.fluid);
     document.replaceResults(std::move(run.results));
     if (document.fixedLengthMode)
-        document.reached = run.temperatures;
+        document.givenFieldTemps = run.temperatures;
     else
         document.setWarming(run.temperatures);
     return true;

@@ -42,7 +42,7 @@ template <ReaderOrWriter File> bool flagLine(File &file, bool value, const FlagW
 template <ReaderOrWriter File> void writeOrSkipResults(File &file, std::initializer_list<double> values)
 {
     for (const double value : values)
-        file.lineReadersSkip(fileNumber(value));
+        file.writeOrSkipLine(fileNumber(value));
 }
 
 template <ReaderOrWriter File> void wholeNumberLine(File &file, int &value)
@@ -112,7 +112,7 @@ template <ReaderOrWriter File> void sideBlock(File &file, SystemDetails &system,
 template <ReaderOrWriter File>
 void systemRecord(File &file, Text name, SystemDetails &system, const SystemResults &results)
 {
-    file.lineReadersSkip(GetResString(name));
+    file.writeOrSkipLine(GetResString(name));
     const Sides<double> annualOtherEnergy{}; // always 0, but files have a line for it
     for (const Sides<double> &sides :
          {results.annualWaterAmount, results.annualWaterCost, results.lifecycleWaterCost, results.annualPower,
@@ -156,7 +156,7 @@ template <ReaderOrWriter File> void utilityRecords(File &file, FinanceDocument &
     const int utilityCount = countLine(file, utilities.size());
     for (const Fuel fuel : std::span(utilities).first(utilityCount)) {
         UtilityCostInfo &utility = document.utility[fuel];
-        file.lineReadersSkip(nameOf(fuel));
+        file.writeOrSkipLine(nameOf(fuel));
         rateLine(file, utility.inflationRate);
         for (int season : {cooling, heating}) {
             file.line(utility.cost[season]);
@@ -187,12 +187,12 @@ template <ReaderOrWriter File> CostTableSize costTable(File &file, FinanceDocume
     const CostTableSize size{rowCount, std::span(costColumns).first(columnCount)};
     shownCostEntry(file, document);
     for (int row = 0; row < size.rows; ++row) {
-        file.lineReadersSkip(nameOf(Equipment(row)));
+        file.writeOrSkipLine(nameOf(Equipment(row)));
         for (const Fuel fuel : size.columns) {
             EquipmentCosts &costs = document.systemTypeCosts[Equipment(row)][fuel];
             // Files have a line for a salvage value here, but this table has no salvage values.
             const double salvageValue = 0;
-            file.lineReadersSkip(nameOf(fuel));
+            file.writeOrSkipLine(nameOf(fuel));
             file.line(costs.installationCost);
             file.line(costs.maintenanceCost);
             writeOrSkipResults(file, {salvageValue});
@@ -218,7 +218,7 @@ template <ReaderOrWriter File> void buildingAndCredits(File &file, FinanceDocume
     wholeNumberLine(file, document.co2Data.delay);
     for (double *value : {&document.co2Data.rate, &document.floorSpace, &document.buildingCost, &document.leaseRate})
         file.line(*value);
-    file.lineReadersSkip(GetResString(Text::Incentives));
+    file.writeOrSkipLine(GetResString(Text::Incentives));
     file.line(document.taxData.fixedTaxCredit);
     file.line(document.taxData.percentageTaxCredit);
     wholeNumberLine(file, document.taxData.conventionalDepreciationSchedule);

@@ -31,9 +31,9 @@ static void readOrWriteSeriesEntry(ReaderOrWriter auto &file, auto &series)
 
 static void readOrWriteMakersAndSeries(ReaderOrWriter auto &file, auto &catalogue)
 {
-    file.lineReadersSkip(versionLine("Pump List File Version "));
+    file.writeOrSkipLine(versionLine("Pump List File Version "));
     file.entries(file.count(catalogue), catalogue, [&](auto &manufacturer) {
-        file.lineReadersSkip("");
+        file.writeOrSkipLine("");
         readOrWriteMaker(file, manufacturer.mfgInfo);
         auto &series = manufacturer.seriesInfo;
         file.entries(file.count(series), series, [&](auto &entry) { readOrWriteSeriesEntry(file, entry); });
@@ -83,8 +83,8 @@ static void readOrWriteRatingsAndCurves(ReaderOrWriter auto &file, auto &pump)
 // factors of the power for the second water flow, and the last terms of the corrections for the temperature.
 static void readOrWriteAdditions(ReaderOrWriter auto &file, auto &pump)
 {
-    file.lineReadersSkip("");
-    file.lineReadersSkip(pump.name);
+    file.writeOrSkipLine("");
+    file.writeOrSkipLine(pump.name);
     for (auto &factor : pump.flowCf[ratedPower])
         file.line(factor);
     file.line(pump.nominalFlow);
@@ -104,8 +104,8 @@ static void readOrWriteAdditions(ReaderOrWriter auto &file, auto &pump)
 
 static void readOrWriteRecommendedFlows(ReaderOrWriter auto &file, auto &pump)
 {
-    file.lineReadersSkip("");
-    file.lineReadersSkip(pump.name);
+    file.writeOrSkipLine("");
+    file.writeOrSkipLine(pump.name);
     for (int k : {0, 1}) {
         file.line(pump.recommendedFlow[k]);
         file.line(pump.recommendedPressureDrop[k]);
@@ -116,14 +116,14 @@ static void readOrWriteRecommendedFlows(ReaderOrWriter auto &file, auto &pump)
 // after two lines.
 static int readOrWriteHeadAndPumpCount(ReaderOrWriter auto &file, auto &maker, auto &series, auto &pumps)
 {
-    file.lineReadersSkip(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
+    file.writeOrSkipLine(versionLine(maker.mfgName + ' ' + series.seriesName + " List Version "));
     const int count = file.count(pumps);
     if (count > 0) {
-        file.lineReadersSkip("");
+        file.writeOrSkipLine("");
         readOrWriteSeriesEntry(file, series);
-        file.lineReadersSkip("");
+        file.writeOrSkipLine("");
         readOrWriteMaker(file, maker);
-        file.lineReadersSkip("");
+        file.writeOrSkipLine("");
     }
     return count;
 }
@@ -143,16 +143,16 @@ static void readOrWriteSeriesFile(ReaderOrWriter auto &file, auto &maker, auto &
         return;
     file.entries(count, pumps, [&](auto &pump) { readOrWriteRatingsAndCurves(file, pump); });
     file.since({1, 1}, [&] {
-        file.lineReadersSkip("");
-        file.lineReadersSkip("Version 1.2 Additions"); // this text is wrong, but all files have it
+        file.writeOrSkipLine("");
+        file.writeOrSkipLine("Version 1.2 Additions"); // this text is wrong, but all files have it
         for (auto &pump : pumps) {
             readOrWriteAdditions(file, pump);
             ++complete.withAdditions;
         }
     });
     file.since({7, 0}, [&] {
-        file.lineReadersSkip("");
-        file.lineReadersSkip("Version 7.0 Additions");
+        file.writeOrSkipLine("");
+        file.writeOrSkipLine("Version 7.0 Additions");
         for (auto &pump : pumps) {
             readOrWriteRecommendedFlows(file, pump);
             ++complete.withRecommendedFlows;

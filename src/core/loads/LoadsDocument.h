@@ -94,7 +94,7 @@ struct LoopTemperatures {
 // The document of a loads window. Its loads belong to a design, or to no design yet.
 struct LoadsDocument : ProjectInfo, Loads {
     // The temperatures that the field reaches if the user has fixed its size. Empty if the size is calculated.
-    std::optional<LoopTemperatures> reached;
+    std::optional<LoopTemperatures> givenFieldTemps;
     QString designName; // the title of the design's window; empty if the loads belong to no design
     QString designFile; // the design's full path; empty if the design isn't saved yet
 
@@ -109,6 +109,6 @@ struct LoadsDocument : ProjectInfo, Loads {
     }
     // Return the entering temperatures at which the heat pumps are rated: those that a field of fixed size reaches, or
     // else those that the user typed.
-    const Sides<double> &ratingTemps() const { return reached ? reached->inletTemp : inletTemp; }
-    Sides<double> &ratingTemps() { return reached ? reached->inletTemp : inletTemp; }
+    const Sides<double> &ratingTemps() const { return givenFieldTemps ? givenFieldTemps->inletTemp : inletTemp; }
+    Sides<double> &ratingTemps() { return givenFieldTemps ? givenFieldTemps->inletTemp : inletTemp; }
 };

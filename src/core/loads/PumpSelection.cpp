@@ -433,9 +433,9 @@ bool updatePumpsIfAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMet
     // Chooses pumps for these temperatures, but rates them at the document's own ones.
     const auto tryAt = [&](const std::optional<LoopTemperatures> &temperatures, const auto &choosePumps) {
         LoadsDocument chosen = loads;
-        chosen.reached = temperatures;
+        chosen.givenFieldTemps = temperatures;
         choosePumps(chosen, pumpCache, method);
-        chosen.reached = loads.reached;
+        chosen.givenFieldTemps = loads.givenFieldTemps;
         rateZones(chosen, pumpCache, method);
         if (!isAccepted(chosen))
             return false;
@@ -445,7 +445,7 @@ bool updatePumpsIfAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMet
     const auto tryPumps = [&](const auto &choosePumps) {
         // If the pumps were chosen before the user fixed the size of the field, they were chosen at the typed
         // temperatures. So these temperatures are tried, too.
-        return tryAt(loads.reached, choosePumps) || (loads.reached && tryAt({}, choosePumps));
+        return tryAt(loads.givenFieldTemps, choosePumps) || (loads.givenFieldTemps && tryAt({}, choosePumps));
     };
     return tryPumps(updatePumps) || tryPumps(replacePumpsThatAreTooSmall);
 }

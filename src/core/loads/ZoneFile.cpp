@@ -76,7 +76,7 @@ template <ReaderOrWriter File> static void readOrWriteHourlyLoadsFile(File &file
 
 static void readOrWriteZone(ReaderOrWriter auto &file, auto &zone)
 {
-    file.lineReadersSkip("");
+    file.writeOrSkipLine("");
     file.line(zone.name);
     file.line(zone.title);
     readOrWriteDesignDay(file, zone);
@@ -87,7 +87,7 @@ static void readOrWriteZone(ReaderOrWriter auto &file, auto &zone)
 
 static void readOrWriteDocument(ReaderOrWriter auto &file, auto &document)
 {
-    file.lineReadersSkip(versionLine(title));
+    file.writeOrSkipLine(versionLine(title));
     const int count = file.count(document.ZoneList);
     file.line(document.flowRate);
     for (auto &temperature : document.inletTemp)

@@ -18,7 +18,7 @@
 static constexpr int largestWhole = std::numeric_limits<qint16>::max();
 
 // Writes a value that is calculated from others. When reading, the line is skipped.
-template <ReaderOrWriter File> static void writeOnly(File &file, const auto &value)
+template <ReaderOrWriter File> static void writeOrSkip(File &file, const auto &value)
 {
     if constexpr (File::reading)
         file.next();
@@ -89,7 +89,7 @@ static void readOrWritePipe(ReaderOrWriter auto &file, auto &pipe)
     readOrWriteEach(file, pipe.name, pipe.length);
     readOrWriteSizeAndType(file, pipe.pipeSize, pipe.pipeType);
     readOrWriteEach(file, pipe.extraEqvLength, pipe.pipeDiameter[pipeOutside], pipe.pipeDiameter[pipeInside]);
-    writeOnly(file, pipe.CalculateVolume());
+    writeOrSkip(file, pipe.CalculateVolume());
     readOrWriteFlows(file, pipe.pipeFlowInfo);
 }
 
@@ -111,27 +111,27 @@ static void readOrWriteResults(ReaderOrWriter auto &file, auto &unit)
                         results.childEquivalentResistanceCoefficient, results.totalEquivalentResistanceCoefficient,
                         results.childPressureDrop, results.localEquivalentFlowRate, results.childEquivalentFlowRate,
                         results.localPressureDrop, results.childPressureDropMax, results.branchTotalPressureDrop);
-        file.lineReadersSkip("0"); // an unused line for an additional pressure drop
+        file.writeOrSkipLine("0"); // an unused line for an additional pressure drop
     }
     // Files have room for a fourth flow case, which isn't used.
     for (int line = 0; line < linesOfACase; ++line)
-        file.lineReadersSkip("0");
+        file.writeOrSkipLine("0");
 }
 
 template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &unit, const PipingDocument &document)
 {
     lineBetween(file, unit.unitType, 0, UnitType::ReverseReturn);
     file.line(unit.name);
-    writeOnly(file, unit.name); // an unused line for the element's caption
+    writeOrSkip(file, unit.name); // an unused line for the element's caption
     file.line(unit.groupName);
-    file.lineReadersSkip("1"); // an unused line for the element's configuration, always 1
+    file.writeOrSkipLine("1"); // an unused line for the element's configuration, always 1
     file.line(unit.key);
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::DamagedFile);
     readOrWriteEach(file, unit.localFluidVolume, unit.childFluidVolume, unit.branchTotalFluidVolume);
     const CirculationPumpInfo *pump = pumpOf(document, unit.key);
-    writeOnly(file, pump != nullptr);
-    writeOnly(file, pump ? pump->name : QString());
+    writeOrSkip(file, pump != nullptr);
+    writeOrSkip(file, pump ? pump->name : QString());
     readOrWriteResults(file, unit);
 
     readOrWriteFixedNumber(file, pipeSides.size());
@@ -163,8 +163,8 @@ static void readOrWriteCircuitsAndSelection(ReaderOrWriter auto &file, auto &doc
     file.line(document.requiredCircuitLength);
     readOrWriteWholeNumber(file, document.requiredCircuitNumber);
     for (const CircuitTally &tally : {countCircuits(document), circuitsStillNeeded(document)}) {
-        writeOnly(file, tally.length);
-        writeOnly(file, tally.number);
+        writeOrSkip(file, tally.length);
+        writeOrSkip(file, tally.number);
     }
     readOrWriteIndex(file, document.workingElementIndex, document.network.units.size());
     readOrWriteIndex(file, document.flowCase, flowCases.size());
@@ -178,7 +178,7 @@ static void readOrWriteVelocityLimitsAndFluid(ReaderOrWriter auto &file, auto &d
     lineBetween(file, fluid.fluidType, 0, fluidNamedByUser);
     readOrWriteEach(file, fluid.freezePoint, fluid.percentAntifreeze, fluid.fluidDensity, fluid.specificHeat,
                     fluid.fluidViscosity);
-    writeOnly(file, antifreezeSpecificGravity(fluid.fluidType));
+    writeOrSkip(file, antifreezeSpecificGravity(fluid.fluidType));
     readOrWriteZeroOrOne(file, fluid.percentByWeight);
 }
 
@@ -202,7 +202,7 @@ static void readOrWritePresets(ReaderOrWriter auto &file, auto &presets)
 static void readOrWritePump(ReaderOrWriter auto &file, auto &pump)
 {
     file.line(pump.name);
-    writeOnly(file, pump.inputPower());
+    writeOrSkip(file, pump.inputPower());
     readOrWriteEach(file, pump.pumpPower, pump.pumpMotorEfficiency, pump.flowRate, pump.pressureDrop,
                     pump.associatedName, pump.associationKey);
     for (auto &coefficient : pump.coefficients)
@@ -216,9 +216,9 @@ static QString presentTime()
 
 static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
 {
-    file.lineReadersSkip(versionLine("Korvane Piping Data File Version "));
-    file.lineReadersSkip(presentTime());
-    file.lineReadersSkip("");
+    file.writeOrSkipLine(versionLine("Korvane Piping Data File Version "));
+    file.writeOrSkipLine(presentTime());
+    file.writeOrSkipLine("");
     readOrWriteNetwork(file, document);
 
     readOrWriteFixedWords(file, "Layout Tab");
@@ -231,13 +231,13 @@ static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
 
     readOrWriteFixedWords(file, "Automation Tab");
     readOrWritePresets(file, document.presets);
-    writeOnly(file, listedPipeSizeCount);
+    writeOrSkip(file, listedPipeSizeCount);
     for (auto &available : document.availablePipeSizes)
         file.line(available);
 
     readOrWriteFixedWords(file, "Circulation Pumps Tab");
     const int pumpCount = file.count(document.circPump);
-    writeOnly(file, pumpCount); // files contain this number twice
+    writeOrSkip(file, pumpCount); // files contain this number twice
     file.entries(pumpCount, document.circPump, [&](auto &pump) { readOrWritePump(file, pump); });
 }
 
@@ -246,22 +246,22 @@ static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
 static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto &layout)
 {
     defaultsHead(file, "Fluid Dynamics Module " + presentTime());
-    file.lineReadersSkip(" ");
+    file.writeOrSkipLine(" ");
     readOrWriteZeroOrOne(file, layout.panesSideBySide);
     readOrWriteZeroOrOne(file, layout.circuitMonitorShown);
 
-    file.lineReadersSkip("Layout Tab");
+    file.writeOrSkipLine("Layout Tab");
     readOrWriteIndex(file, document.flowCase, flowCases.size());
 
-    file.lineReadersSkip("Menu Items");
+    file.writeOrSkipLine("Menu Items");
     auto &display = layout.display;
     for (auto *shown : {&display.pipes[supplyPipe], &display.pipes[returnPipe], &display.pipePairs, &display.circuits})
         readOrWriteZeroOrOne(file, *shown);
 
-    file.lineReadersSkip("Fluids Tab");
+    file.writeOrSkipLine("Fluids Tab");
     readOrWriteVelocityLimitsAndFluid(file, document);
 
-    file.lineReadersSkip("Automation Tab");
+    file.writeOrSkipLine("Automation Tab");
     readOrWritePresets(file, document.presets);
     for (auto &available : document.availablePipeSizes)
         readOrWriteZeroOrOne(file, available);

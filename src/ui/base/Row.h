@@ -35,7 +35,7 @@ public:
     Row &acceptedIf(Condition accepts) { return on({.accepts = std::move(accepts)}); }
     Row &acceptedIf(std::function<bool(double former)> accepts);
     // After a change of this value, FieldSet::inputChanged isn't emitted. Use this if no result depends on the value.
-    // In designs it has no effect: there, excludedFromChecksum lists the values that no result depends on.
+    // In designs it has no effect: there, skipWhenComparingInputs lists the values that no result depends on.
     Row &withoutInputChanged() { return on({.emitsInputChanged = false}); }
     Row &runsCommand(Shell &shell, const QString &command); // the button runs this menu command
 

@@ -76,7 +76,7 @@ QStringList LoadsModel::pumpNames(std::optional<SeriesPlace> series)
 LoadsDocument LoadsModel::documentRatedAtTypedTemps()
 {
     LoadsDocument typed = document();
-    typed.reached.reset();
+    typed.givenFieldTemps.reset();
     ::rateZones(typed, m_pumpCache, ratingMethod());
     return typed;
 }

@@ -113,7 +113,7 @@ QWidget *LoadsWindow::conditionsRow()
         QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
         const auto temperature = [this, side] { return &document().ratingTemps()[side]; };
         // If the user has fixed the length of the field, the inlet temperatures are calculated and can't be edited.
-        const auto isTyped = [this] { return !document().reached; };
+        const auto isTyped = [this] { return !document().givenFieldTemps; };
         row->addWidget(
             bind(box, temperature, rules::inletTemp[side]).editableWhile(isTyped).onFinished([this, side, applyEntry] {
                 document().inletFromLoadsWindow[side] = true;
@@ -612,7 +612,7 @@ public:
 
     const std::vector<Zone> &zonesRatedAt(const Sides<double> &inletTemp) override
     {
-        m_loads.reached = {inletTemp};
+        m_loads.givenFieldTemps = {inletTemp};
         rateZones(m_loads, m_pumpCache, m_method);
         return m_loads.ZoneList;
     }

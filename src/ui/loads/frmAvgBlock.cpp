@@ -103,7 +103,7 @@ void frmAvgBlock::showAll()
 
 void frmAvgBlock::conditionsEntered()
 {
-    const bool areCalculated = document().reached.has_value(); // for a field whose length the user has fixed
+    const bool areCalculated = document().givenFieldTemps.has_value(); // for a field whose length the user has fixed
     markTempsOutOfRange(areCalculated ? RangeCheck::CriticalEnd : RangeCheck::BothEnds);
 }
 

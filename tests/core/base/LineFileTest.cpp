@@ -20,7 +20,7 @@ struct Site {
 
 template <class File> static void lines(File &file, Site &site)
 {
-    file.lineReadersSkip(versionLine("Site Version "));
+    file.writeOrSkipLine(versionLine("Site Version "));
     file.line(site.name);
     file.line(site.depth);
     file.line(site.rows);

@@ -49,7 +49,7 @@ protected:
         d.patternRows = {6, 4};
         d.numberOfBoreholes = 24;
         d.fixedLengthMode = true;
-        d.reached = {{88.123456789, 41.5}, {95, 34}};
+        d.givenFieldTemps = {{88.123456789, 41.5}, {95, 34}};
         d.workingZoneFile = "Library.zon";
         d.linkType = "frmZoneManage";
         changeResults(d, [](auto &results) {

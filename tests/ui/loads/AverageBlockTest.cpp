@@ -178,10 +178,10 @@ TEST_F(AverageBlock, WarnsOutsideTheRatingRangeOfThePump)
             child(*window, box).setFocus();
         EXPECT_EQ(shown("rangeErrorLbl"), row.later);
     }
-    window->document().reached = {{74, 71}}; // calculated temperatures, not typed ones
+    window->document().givenFieldTemps = {{74, 71}}; // calculated temperatures, not typed ones
     enter("FLFlowRateText", "2.9");
     EXPECT_FALSE(shown("rangeErrorLbl"));
-    window->document().reached.reset();
+    window->document().givenFieldTemps.reset();
     enter("LOInletTempText(0)", "96");
     click("LOClearPumpsCommand");
     EXPECT_FALSE(shown("rangeErrorLbl"));

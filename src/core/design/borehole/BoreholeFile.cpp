@@ -46,10 +46,10 @@ template <ReaderOrWriter File> static void readOrWriteTemperaturesAndPower(File 
 {
     LoopTemperatures inUse = d.temperaturesInUse();
     readOrWritePair(file, inUse.inletTemp);
-    excludedFromChecksum(file, [&] { readOrWritePair(file, inUse.outletTemp); });
+    skipWhenComparingInputs(file, [&] { readOrWritePair(file, inUse.outletTemp); });
     storeReadTemperatures<File>(d, inUse);
     if (design) {
-        excludedFromChecksum(file, [&] { readOrWriteTypedTemperatures(file, d); });
+        skipWhenComparingInputs(file, [&] { readOrWriteTypedTemperatures(file, d); });
         for (auto &power : d.extraKW)
             file.line(power);
     }
@@ -69,7 +69,7 @@ template <ReaderOrWriter File> static void readOrWriteFluidAndGround(File &file,
     file.line(d.groundTemperature);
     file.line(d.soilConductivity);
     file.line(d.soilDiffusivity);
-    excludedFromChecksum(file, [&] { lineBetween(file, d.soilType, 0, otherSoil); });
+    skipWhenComparingInputs(file, [&] { lineBetween(file, d.soilType, 0, otherSoil); });
     file.line(d.radiationLimit);
     double years = d.numberOfYears;
     file.line(years);
@@ -128,7 +128,7 @@ template <ReaderOrWriter File> static void readOrWriteField(File &file, auto &d,
     if (d.fixedLengthMode)
         lengthLine();
     else // the length is then calculated and doesn't depend on this value
-        excludedFromChecksum(file, lengthLine);
+        skipWhenComparingInputs(file, lengthLine);
 }
 
 // Writes or reads the lines with the place of the zone file, the results, and the shares of cooling tower and boiler.
@@ -137,14 +137,14 @@ template <ReaderOrWriter File> static void readOrWriteZoneFileAndResults(File &f
     file.line(d.workingZoneFile);
     file.line(d.workingZoneDirectory);
     file.line(d.linkType);
-    excludedFromChecksum(file, [&] {
+    skipWhenComparingInputs(file, [&] {
         for (auto *values : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
                            &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
                            &results.totalLength, &results.annualLoadTonHours})
             readOrWritePair(file, *values);
     });
     readOrWritePair(file, d.hybridPercent);
-    excludedFromChecksum(file, [&] { // no other result depends on the values of tower and boiler
+    skipWhenComparingInputs(file, [&] { // no other result depends on the values of tower and boiler
         readOrWriteTower(file, d.tower, results);
         file.line(results.boilerCapacity);
     });
@@ -168,7 +168,8 @@ static void readOrWriteDesignerAndSoil(ReaderOrWriter auto &file, auto &d, bool 
     file.line(d.designerEmail);
     file.line(d.designerPhone);
     if (design)
-        excludedFromChecksum(file, [&] { readOrWriteSoilLayers(file, d.soilLayers); }); // results depend only on their average
+        // Results depend only on the average of the layers.
+        skipWhenComparingInputs(file, [&] { readOrWriteSoilLayers(file, d.soilLayers); });
     else
         file.line(d.designerName);
 }
@@ -199,7 +200,7 @@ template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, aut
     if (file.hasMoreLines()) {
         file.line(d.useGFunction);
         lineBetween(file, d.timeModeValue, 0, TimeMode::Hourly);
-        excludedFromChecksum(file, [&] { file.line(d.fixedBySimulation); });
+        skipWhenComparingInputs(file, [&] { file.line(d.fixedBySimulation); });
     }
     // Design files have only the name of the grid file. The checksum must also show whether its bores have changed.
     if constexpr (std::same_as<File, LineDigest>) {

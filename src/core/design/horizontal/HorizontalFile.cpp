@@ -77,7 +77,7 @@ template <ReaderOrWriter File> static void readOrWriteGivenFieldAndSlab(File &fi
     }
     if (design) {
         // Design files also have some calculated values, which are ignored when a file is read.
-        excludedFromChecksum(file, [&] {
+        skipWhenComparingInputs(file, [&] {
             SlabGround ground = averageSlabGround(d);
             file.line(ground.slabSoilConductivity);
             file.line(ground.slabSoilDiffusivity);
@@ -87,7 +87,7 @@ template <ReaderOrWriter File> static void readOrWriteGivenFieldAndSlab(File &fi
     for (auto &temperature : d.airSpaceTemperature)
         file.line(temperature);
     if (design) {
-        excludedFromChecksum(file, [&] {
+        skipWhenComparingInputs(file, [&] {
             double offset = surfaceWave(d).slabTemperatureOffset;
             file.line(offset);
         });
@@ -100,19 +100,19 @@ template <ReaderOrWriter File> static void readOrWriteZoneFileResultsAndTower(Fi
 {
     auto &unused = d.fileValues;
     readOrWriteZoneFileName(file, d);
-    excludedFromChecksum(file, [&] { readOrWriteResults(file, results); });
+    skipWhenComparingInputs(file, [&] { readOrWriteResults(file, results); });
     readOrWritePair(file, unused.reservedSideCount);
     readOrWritePair(file, unused.reservedSideValue);
     readOrWritePair(file, unused.reservedSideResult);
     file.line(d.linkType);
     file.line(d.hybridPercent[cooling]);
-    excludedFromChecksum(file, [&] { // no other result depends on the values of the tower
+    skipWhenComparingInputs(file, [&] { // no other result depends on the values of the tower
         readOrWriteTower(file, d.tower, results);
     });
     readOrWritePair(file, d.coolingTowerMotorEfficiency);
     file.since({5, 0}, [&] {
         file.line(d.hybridPercent[heating]);
-        excludedFromChecksum(file, [&] { file.line(results.boilerCapacity); });
+        skipWhenComparingInputs(file, [&] { file.line(results.boilerCapacity); });
         file.line(d.fluid.freezePoint);
     });
 }
@@ -126,7 +126,7 @@ template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto
 
     LoopTemperatures inUse = d.temperaturesInUse();
     readOrWritePair(file, inUse.inletTemp);
-    excludedFromChecksum(file, [&] {
+    skipWhenComparingInputs(file, [&] {
         readOrWritePair(file, inUse.outletTemp);
         for (auto *values : {&d.inletLoadAirTemp, &d.inletLoadWaterTemp})
             readOrWritePair(file, *values);
@@ -149,7 +149,7 @@ template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto
         file.line(*value);
 
     if (design) {
-        excludedFromChecksum(file, [&] {
+        skipWhenComparingInputs(file, [&] {
             int zoneNumber = d.zoneNumber(); // only the number of zones; the zones are saved in the zone file
             file.line(zoneNumber);
         });
@@ -158,7 +158,7 @@ template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto
     if (design)
         readOrWriteZoneFileResultsAndTower(file, d, results);
 
-    excludedFromChecksum(file, [&] {
+    skipWhenComparingInputs(file, [&] {
         file.since({5, 1}, [&] { lineBetween(file, d.soilType, 0, otherSoil); }, [&] {
             if constexpr (File::reading)
                 d.soilType = heavyDampSoil;
@@ -223,7 +223,7 @@ static void readOrWritePeakOnly(ReaderOrWriter auto &file, auto &d)
     if (hasTowerOrBoiler)
         line();
     else // no result depends on it
-        excludedFromChecksum(file, line);
+        skipWhenComparingInputs(file, line);
 }
 
 // Writes or reads the lines with the field for which the results were calculated.
@@ -241,7 +241,7 @@ template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, aut
         d.peakOnly = {}; // for files that end here
     if (file.hasMoreLines())
         readOrWritePeakOnly(file, d);
-    excludedFromChecksum(file, [&] {
+    skipWhenComparingInputs(file, [&] {
         if (file.hasMoreLines()) {
             file.line(d.energySlabMode);
         } else if constexpr (File::reading) {

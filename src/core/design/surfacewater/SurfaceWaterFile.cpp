@@ -19,7 +19,7 @@ template <ReaderOrWriter File> static void readOrWriteHeaderPipe(File &file, aut
 // Writes or reads the lines with the number of circuits and with the results for cooling or heating.
 template <ReaderOrWriter File> static void readOrWriteCircuitsAndResults(File &file, auto &d, auto &results, int side)
 {
-    excludedFromChecksum(file, [&] {
+    skipWhenComparingInputs(file, [&] {
         for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
                              &results.systemFlowRate, &results.totalLength})
             file.line((*values)[side]);
@@ -27,7 +27,7 @@ template <ReaderOrWriter File> static void readOrWriteCircuitsAndResults(File &f
     file.line(d.parallelLoops[side]);
     if constexpr (File::reading)
         d.parallelLoops[side] = std::max(d.parallelLoops[side], 1); // there is always at least one circuit
-    excludedFromChecksum(file, [&] {
+    skipWhenComparingInputs(file, [&] {
         file.line(results.maxParallelLoops[side]);
         for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
             file.line((*values)[side]);
@@ -41,7 +41,7 @@ static void readOrWriteTemperaturesAndFlow(File &file, auto &d, int side, double
 {
     double outletTemp = d.typedTemperatures().outletTemp[side];
     file.line(d.inletTemp[side]);
-    excludedFromChecksum(file, [&] {
+    skipWhenComparingInputs(file, [&] {
         file.line(outletTemp);
         file.line(d.inletLoadAirTemp[side]);
         file.line(d.inletLoadWaterTemp[side]);
@@ -97,7 +97,7 @@ template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto
     file.line(d.extraEqvLength);
     if (defaults)
         file.line(d.pumpMotorEfficiency);
-    excludedFromChecksum(file, [&] { // no result depends on these values
+    skipWhenComparingInputs(file, [&] { // no result depends on these values
         file.line(d.surfaceArea);
         file.line(d.loopPipeDepth);
         lineBetween(file, d.surfaceWaterType, 0, WaterType::River);
@@ -108,7 +108,7 @@ template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto
     file.line(d.activeSeries);
     if (design) {
         readOrWriteZoneFileName(file, d);
-        excludedFromChecksum(file, [&] {
+        skipWhenComparingInputs(file, [&] {
             int zoneNumber = d.zoneNumber(); // only the number of zones; the zones are saved in the zone file
             file.line(zoneNumber);
         });
@@ -137,7 +137,7 @@ static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterD
 
 template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, auto &, auto &results)
 {
-    excludedFromChecksum(file, [&] {
+    skipWhenComparingInputs(file, [&] {
         if (file.hasMoreLines())
             readOrWriteCapacityAndLoads(file, results);
     });

@@ -131,7 +131,7 @@ void frmBHDesign::returnToDesignDayWithResults()
 {
     ::setDesignMode(m_document, TimeMode::DesignDay);
     if (m_designDay) { // restores all that setDesignMode has just reset
-        m_document.reached = m_designDay->reached;
+        m_document.givenFieldTemps = m_designDay->givenFieldTemps;
         m_document.hybridPercent = m_designDay->hybridPercent;
         m_document.tower = m_designDay->tower;
         m_document.replaceResults(m_designDay->results);
