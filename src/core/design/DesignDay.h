@@ -29,7 +29,7 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &, const DesignDocument &, std::vector<N
 // calculates the remaining values: annual loads, COP, flow, tower and boiler. Returns the temperatures in °F at which
 // the fluid leaves the heat pumps. These depend on the whole load, because tower and boiler relieve the ground, but not
 // the heat pumps.
-Sides<double> completeDayAndOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &);
+Sides<double> applyShareAndCalculateDayAndOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &);
 
 // Returns false and adds a warning with the names of the zones if a heat pump draws more power in heating than the heat
 // that it delivers. Such a heat pump was entered wrongly, because the delivered heat includes its power. No ground loop
@@ -42,5 +42,5 @@ void restoreCapacityAndAnnualLoad(DesignDay &, const std::vector<Zone> &);
 
 // Calculates capacity, power and COP again for heat pumps that were rated at other inlet temperatures. The loads stay
 // the same. Returns the temperatures in °F at which the fluid leaves the heat pumps.
-Sides<double> rerateForOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
-                                   const Sides<double> &inletTemp);
+Sides<double> rerateDayAndCalculateOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &,
+                                               const std::vector<Zone> &, const Sides<double> &inletTemp);

@@ -17,7 +17,7 @@ void readDesignLines(const QString &path, Version firstVersion, LineReader::Numb
     });
 }
 
-QString basisLine(const Basis &basis, const Sides<bool> &failed)
+QString lineOfBasisOrFailedSides(const Basis &basis, const Sides<bool> &failed)
 {
     const bool isCalculated = basis != Basis(); // a design with a failed side has no checksums
     if (isCalculated)

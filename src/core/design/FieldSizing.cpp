@@ -70,7 +70,7 @@ struct BuiltField {
     {
         const Sides<double> &inletTemp = temperatures.inletTemp;
         temperatures.outletTemp =
-            rerateForOutletTemps(results, document, share, pumps.zonesRatedAt(inletTemp), inletTemp);
+            rerateDayAndCalculateOutletTemps(results, document, share, pumps.zonesRatedAt(inletTemp), inletTemp);
     }
 };
 

@@ -33,7 +33,7 @@ double modCalculations::annualGroundLoad(const Sides<double> &annualLoadTonHours
         const double sign = side == cooling ? -1 : 1, cop = pumpCOP[side];
         const double groundShare = cop == 0 ? 1 : std::max((cop - sign) / cop, 0.0);
         const double kBtu =
-            sign * groundShare * annualLoadTonHours[side] * share.energyOnLoop(side) * kBtuPerTonHour;
+            sign * groundShare * annualLoadTonHours[side] * share.energyShareOnLoop(side) * kBtuPerTonHour;
         load += kBtu / hoursPerYear;
     }
     return load;

@@ -29,10 +29,10 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
     if (!sumLoadsAndPumpsOrNotify(run.results, document, run.notices))
         return false;
     if constexpr (std::derived_from<Document, PipeInputs>) {
-        if (!hasUsableDiametersOrNotify(document, run.notices))
+        if (!checkDiametersAndNotify(document, run.notices))
             return false;
     }
-    run.temperatures.outletTemp = completeDayAndOutletTemps(run.results, document, share);
+    run.temperatures.outletTemp = applyShareAndCalculateDayAndOutletTemps(run.results, document, share);
     run.results.seasonalCOP = run.results.pumpCOP;
     run.results.failed[heating] =
         run.results.peakLoad[heating] > 0 && !canPumpsHeatOrNotify(document.ZoneList, run.notices);
@@ -62,7 +62,7 @@ template <class Document, class Results> bool applySizing(Document &document, Si
     if (!run.mayBeStored)
         return false;
     const Results &former = document.results;
-    document.applyShareToTower(run.share, former, run.results, document.fluid);
+    document.applyShareKeepingChosenCapacity(run.share, former, run.results, document.fluid);
     document.replaceResults(std::move(run.results));
     if (document.fixedLengthMode)
         document.givenFieldTemps = run.temperatures;

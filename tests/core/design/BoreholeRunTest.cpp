@@ -364,7 +364,7 @@ TEST(BoreholeRun, TowerAndBoilerLeaveWhatASmallerBuildingNeeds)
             const auto reduce = [&](auto &loads) {
                 for (Sides<double> &load : loads)
                     for (const int side : {cooling, heating})
-                        load[side] *= share.peakOnLoop(side);
+                        load[side] *= share.peakShareOnLoop(side);
             };
             reduce(zone.totalLoads);
             reduce(zone.peakLoads);

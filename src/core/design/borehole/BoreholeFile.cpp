@@ -106,7 +106,7 @@ template <ReaderOrWriter File> static bool readOrWritePipeAndHole(File &file, au
     return isFileForPiles;
 }
 
-template <ReaderOrWriter File> static void readOrWriteField(File &file, auto &d, bool design)
+template <ReaderOrWriter File> static void readOrWriteBoreField(File &file, auto &d, bool design)
 {
     if (design) {
         auto [across, down] = d.patternRows;
@@ -182,7 +182,7 @@ template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto
     readOrWriteTemperaturesAndPower(file, d, design);
     readOrWriteFluidAndGround(file, d);
     const bool isFileForPiles = readOrWritePipeAndHole(file, d);
-    readOrWriteField(file, d, design);
+    readOrWriteBoreField(file, d, design);
     file.line(d.activeSeries);
     if (design)
         readOrWriteZoneFileAndResults(file, d, results);
@@ -193,7 +193,7 @@ template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto
 
 // Writes or reads the last lines of a design file. Older files lack them. Their designs use the g-function only with a
 // grid file.
-template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, auto &d, auto &)
+template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File &file, auto &d, auto &)
 {
     if constexpr (File::reading)
         d.useGFunction = d.useExternalGridFile;
@@ -223,7 +223,7 @@ static void calculateResultsNotInFile(BoreholeResults &results, const BoreholeDo
 {
     for (int side : {cooling, heating})
         results.unreducedPeakLoad[side]
-            = quotientOrZero(results.peakLoad[side], document.peakOnLoop(side));
+            = quotientOrZero(results.peakLoad[side], document.peakShareOnLoop(side));
     results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.totalLength);
 }
 

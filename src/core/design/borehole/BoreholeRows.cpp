@@ -24,7 +24,7 @@ static SavedResults designDayResults(const BoreholeDocument &document)
     shown.savedPumpCOP = results.pumpCOP;
     shown.savedSystemCOP = results.systemCOP;
     for (const int side : {cooling, heating}) {
-        const double onLoop = document.peakOnLoop(side);
+        const double onLoop = document.peakShareOnLoop(side);
         const double flowForLoad = results.systemFlowRate[side], capacity = results.totalCapacity[side];
         shown.savedFlowRate[side] = flowForLoad * onLoop;
         // Like the load, the capacity is shown without the share of tower or boiler.
@@ -50,7 +50,7 @@ static SavedResults simulatedResults(const BoreholeDocument &document)
     shown.savedPumpCOP = results.timeStepPumpCOP;
     shown.savedSystemCOP = results.seasonalCOP;
     for (const int side : {cooling, heating}) {
-        shown.savedFlowRate[side] = results.systemFlowRate[side] * document.energyOnLoop(side);
+        shown.savedFlowRate[side] = results.systemFlowRate[side] * document.energyShareOnLoop(side);
         // If the cooling tower or boiler takes only peak loads, the simulation of hours uses the whole load of this
         // side.
         const bool isWholeLoad = hourly && document.peakOnly[side];

@@ -139,7 +139,7 @@ private:
 };
 
 // Marks the sides as failed whose simulated inlet temperature is impossible, and adds a notice.
-void checkSimulatedInlets(BoreholeRun &run)
+void failSidesWithImpossibleInlet(BoreholeRun &run)
 {
     for (const int side : {cooling, heating}) {
         if (isPossibleInlet(run.temperatures.inletTemp[side]))
@@ -157,7 +157,7 @@ void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, P
     (hourly ? simulateHours : simulateMonths)(run, document, pumps, control);
     const bool isCompleted = run.mayBeStored; // false if the user cancelled, or if there are no results
     if (isCompleted)
-        checkSimulatedInlets(run);
+        failSidesWithImpossibleInlet(run);
     BoreholeResults &results = run.results;
     for (const int side : {cooling, heating}) {
         const bool hasNoLoad = results.systemFlowRate[side] <= 0;
@@ -245,7 +245,7 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
         run.notices.push_back({Text::EnterMonthsFirst});
         return run;
     }
-    if (!hasUsableDiametersOrNotify(document, run.notices))
+    if (!checkDiametersAndNotify(document, run.notices))
         return run;
     run.results = document.results;
     run.results.failed = {}; // simulate() decides anew which side fails

@@ -34,7 +34,7 @@ std::vector<Point> borePositions(const BoreholeDocument &document)
 
 // Changes the positions of the bores from ft to cells, counted from the middle of the field. Returns the width of a
 // cell in ft.
-double convertToCells(std::vector<Point> &points, double boreSeparation)
+double centreAndScaleToCells(std::vector<Point> &points, double boreSeparation)
 {
     const auto [left, right] =
         std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.x < b.x; });
@@ -67,7 +67,7 @@ std::vector<float> responsesByDistance(const BoreholeDocument &document, double 
 
 // Returns for each cell the effect of all bores together, row by row. The effect of a bore depends only on its
 // distance, so it is looked up in `response`, the result of responsesByDistance.
-std::vector<float> sumOfResponses(const std::vector<Point> &points, const std::vector<float> &response)
+std::vector<float> responseSumOfEachCell(const std::vector<Point> &points, const std::vector<float> &response)
 {
     std::vector<float> sums(cells * cells);
     for (int row = 0; row < cells; ++row) {
@@ -86,14 +86,14 @@ std::vector<float> sumOfResponses(const std::vector<Point> &points, const std::v
 
 }
 
-GFunctionMap gFunctionMap(const BoreholeDocument &document)
+GFunctionMap mapOfTemperatureChange(const BoreholeDocument &document)
 {
     GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), boreLength(document)};
     std::vector<Point> points = borePositions(document);
     if (points.empty())
         return map;
-    const double cell = convertToCells(points, document.boreSeparation);
-    const std::vector<float> sums = sumOfResponses(points, responsesByDistance(document, map.boreLength, cell));
+    const double cell = centreAndScaleToCells(points, document.boreSeparation);
+    const std::vector<float> sums = responseSumOfEachCell(points, responsesByDistance(document, map.boreLength, cell));
 
     const auto [weakest, strongest] = std::ranges::minmax(sums);
     const float range = strongest - weakest;

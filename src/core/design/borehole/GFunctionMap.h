@@ -10,4 +10,4 @@ struct GFunctionMap {
     double boreLength = 0;           // length of each bore, ft
 };
 
-GFunctionMap gFunctionMap(const BoreholeDocument &);
+GFunctionMap mapOfTemperatureChange(const BoreholeDocument &);

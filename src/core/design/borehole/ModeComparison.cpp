@@ -15,7 +15,7 @@ namespace {
 constexpr double none = std::numeric_limits<double>::quiet_NaN();
 
 // Converts the results of a mode to the numbers that the comparison shows for it.
-SavedResults toComparedNumbers(SavedResults mode, Units units)
+SavedResults prepareForComparison(SavedResults mode, Units units)
 {
     for (const int side : {cooling, heating}) {
         if (mode.withoutTemperatures[side])
@@ -47,7 +47,7 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
     };
     std::array<SavedResults, 3> compared;
     std::ranges::transform(saved, compared.begin(),
-                           [units](const SavedResults &mode) { return toComparedNumbers(mode, units); });
+                           [units](const SavedResults &mode) { return prepareForComparison(mode, units); });
     std::vector<ComparedResult> rows;
     const auto add = [&](const QString &control, const QString &caption, const Quantity &quantity, auto member) {
         // Temperatures can really be 0 °C. Any other value that is shown as 0 is regarded as missing.

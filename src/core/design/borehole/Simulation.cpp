@@ -21,8 +21,8 @@ namespace {
 double loopFlow(const BoreholeRun &run)
 {
     const Sides<double> &whole = run.results.systemFlowRate;
-    const double left =
-        std::max(whole[cooling] * run.share.energyOnLoop(cooling), whole[heating] * run.share.energyOnLoop(heating));
+    const double left = std::max(whole[cooling] * run.share.energyShareOnLoop(cooling),
+                                 whole[heating] * run.share.energyShareOnLoop(heating));
     return left > 0 ? left : std::max(whole[cooling], whole[heating]);
 }
 
@@ -117,7 +117,7 @@ bool allZero(const auto &loads)
 
 // Returns for cooling and heating the number of the first step with a load, beginning with 1. Without a load, returns
 // 0. `loadsOf` returns the loads of a step.
-Sides<int> firstLoadedSteps(int steps, const auto &loadsOf)
+Sides<int> firstLoadedStepsOrZero(int steps, const auto &loadsOf)
 {
     Sides<int> first{};
     for (int step = 1; step <= steps && (first[cooling] == 0 || first[heating] == 0); ++step) {
@@ -159,7 +159,7 @@ void resetSimulationResults(BoreholeResults &results, double groundTemperature)
 
 // Adds a month or an hour to the time steps. `step` already has the temperatures at its beginning. This function adds
 // heat and power. `footHours` is the length of all bores in ft, multiplied by the hours of the step.
-void addTimeStepAndSumLoads(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat,
+void completeAndAddStepAndSumLoads(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat,
                             double footHours)
 {
     step.timeCountIn = number;
@@ -236,8 +236,8 @@ MonthLoads monthLoadsPerFoot(const Zone &zone, size_t monthOfYear, const HybridS
     for (int side : {cooling, heating}) {
         const double total = zone.totalLoads[monthOfYear][side] * 1000; // Btu; the zone has kBtu
         const double peak = zone.peakLoads[monthOfYear][side];          // Btu/h
-        loads.average[side] = total * share.energyOnLoop(side) / totalLength / 24 / daysInMonth[monthOfYear];
-        loads.peak[side] = peak * share.peakOnLoop(side) / totalLength;
+        loads.average[side] = total * share.energyShareOnLoop(side) / totalLength / 24 / daysInMonth[monthOfYear];
+        loads.peak[side] = peak * share.peakShareOnLoop(side) / totalLength;
     }
     return loads;
 }
@@ -310,7 +310,8 @@ private:
 // During a peak, the wall of the bore gets colder, and the fluid gets colder still. This lowers the mean temperature of
 // the fluid. The temperature at the inlet of the heat pumps falls less than this mean, because the fluid also gets
 // warmer on its way through the bores.
-Sides<double> inletDropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
+Sides<double> inletDropsPerHeatAtPeak(const Field &field, const BoreholeDocument &document,
+                                      const Sides<double> &hoursAtPeak)
 {
     constexpr double eulerGamma = 0.5772;
     const double radius = document.boreholeDiameter() / 24 * metresPerFoot;
@@ -356,7 +357,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     const int months = toInt16(document.numberOfYears * 12);
     const Field field(document, run);
     const Sides<double> hoursAtPeak = simulatedHoursAtPeak(zone);
-    const Sides<double> dropAtPeak = inletDropsAtPeak(field, document, hoursAtPeak);
+    const Sides<double> dropAtPeak = inletDropsPerHeatAtPeak(field, document, hoursAtPeak);
     MonthlyPulses pulses(field, months, hoursAtPeak);
     const HeatPumps heatPumps{model, zone.pump.elt};
     const auto pumped = [&](const Sides<double> &loads, double enteringTemp) {
@@ -366,7 +367,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     const auto loadsOf = [&](int month) {
         return monthLoadsPerFoot(zone, size_t(month - 1) % 12, run.share, field.totalLength);
     };
-    const Sides<int> firstLoad = firstLoadedSteps(12, [&](int month) { return loadsOf(month).peak; });
+    const Sides<int> firstLoad = firstLoadedStepsOrZero(12, [&](int month) { return loadsOf(month).peak; });
 
     BoreholeResults &results = run.results;
     resetSimulationResults(results, document.groundTemperature);
@@ -378,7 +379,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         const MonthLoads loads = loadsOf(month);
         const PumpedHeat averageHeat = pumped(loads.average, step.EWTIn);
         const double footHours = field.totalLength * 24 * daysInMonth[size_t(month - 1) % 12];
-        addTimeStepAndSumLoads(results, step, month, averageHeat, footHours);
+        completeAndAddStepAndSumLoads(results, step, month, averageHeat, footHours);
         const double wallTemp = document.groundTemperature - pulses.addAverage(averageHeat);
         field.setTemperatures(step, wallTemp, averageHeat.fromGround());
 
@@ -452,11 +453,11 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     const auto loadsPerFoot = [&](int step) {
         Sides<double> loads; // Btu/(h·ft)
         for (int side : {cooling, heating})
-            loads[side] = zone.hourlyLoads[size_t(step) % hoursPerYear][side] * 1000 * run.share.energyOnLoop(side)
+            loads[side] = zone.hourlyLoads[size_t(step) % hoursPerYear][side] * 1000 * run.share.energyShareOnLoop(side)
                           / field.totalLength;
         return loads;
     };
-    const Sides<int> firstLoad = firstLoadedSteps(hoursPerYear, loadsPerFoot);
+    const Sides<int> firstLoad = firstLoadedStepsOrZero(hoursPerYear, loadsPerFoot);
 
     BoreholeResults &results = run.results;
     resetSimulationResults(results, document.groundTemperature);
@@ -464,7 +465,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     // The sum of the loads starts with the first hour of the year, which is therefore added once more than the others.
     // The seasonal COP is calculated with this sum.
     for (int side : {cooling, heating})
-        results.simulatedLoad[side] = zone.hourlyLoads[0][side] * run.share.energyOnLoop(side);
+        results.simulatedLoad[side] = zone.hourlyLoads[0][side] * run.share.energyShareOnLoop(side);
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
     for (int hour = 1; hour <= hours; ++hour) {
@@ -473,7 +474,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
         const Sides<double> loads = loadsPerFoot(hour);
         const PumpedHeat heat = heatPumps(step.EWTIn, loads);
         const double changeOfHeat = heat.fromGround() - step.Qin; // since the hour before
-        addTimeStepAndSumLoads(results, step, hour, heat, field.totalLength);
+        completeAndAddStepAndSumLoads(results, step, hour, heat, field.totalLength);
         field.setTemperatures(step, document.groundTemperature - groundDrop.add(changeOfHeat), heat.fromGround());
 
         for (int side : {cooling, heating}) {
@@ -496,7 +497,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
 static constexpr double toleratedDifference = 0.1;
 
 // Adds a notice if the peak loads that were simulated differ much from those of the design day.
-static void warnIfPeaksDiffer(BoreholeRun &run, const BoreholeDocument &document)
+static void warnIfPeaksDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
 {
     const Zone &zone = document.ZoneList[0];
     std::vector<double> peaksInNotice; // for each side the simulated peak load and that of the design day, kBtu/h
@@ -541,7 +542,7 @@ void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &do
 {
     if (!run.mayBeStored)
         return;
-    warnIfPeaksDiffer(run, document);
+    warnIfPeaksDifferFromDesignDay(run, document);
     if (document.timeModeValue == TimeMode::Monthly)
         warnIfAnnualLoadsDiffer(run, document);
 }

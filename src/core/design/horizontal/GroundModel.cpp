@@ -67,7 +67,7 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
             .slabTemperatureOffset = warmerThanGround * (1 - shareOfInsulation)};
 }
 
-bool waveDiffersFromOlderVersions(const HorizontalDocument &document)
+bool slabTemperatureWaveDiffersFromOlderVersions(const HorizontalDocument &document)
 {
     const auto &months = document.airSpaceTemperature;
     const auto warmest = std::ranges::max_element(months);
@@ -150,11 +150,11 @@ static double resistanceToLineSource(double distance, double reach)
     return x < negligibleFrom ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
 }
 
-// Returns the heights in ft of the further images that resistanceOfInsulation describes. They form a vertical line,
-// which begins at the height `lowest`. Their heat decreases exponentially with the height above it: the part
+// Returns the heights in ft of the further images that resistanceAddedByInsulation describes. They form a vertical
+// line, which begins at the height `lowest`. Their heat decreases exponentially with the height above it: the part
 // e^(-height / extraSoil) of the whole heat is taken above this height. The line is divided into 64 parts that take the
 // same heat, and each part is treated as a single image.
-static std::array<double, 64> heightsOfFurtherImages(double lowest, double extraSoil)
+static std::array<double, 64> heightsOfInsulationImages(double lowest, double extraSoil)
 {
     std::array<double, 64> heights;
     for (size_t part = 0; part < heights.size(); ++part) {
@@ -173,12 +173,12 @@ static std::array<double, 64> heightsOfFurtherImages(double lowest, double extra
 // 1959, chapter 14.
 //
 // The conductivity is always that of the soil, because the heat that the insulation retains spreads through the soil.
-static Pulses resistanceOfInsulation(const HorizontalDocument &document, const Pulses &times)
+static Pulses resistanceAddedByInsulation(const HorizontalDocument &document, const Pulses &times)
 {
     const double extraSoil = extraSoilForInsulation(document), twiceDepth = 2 * document.slabDepth; // ft
     if (extraSoil == 0)
         return {};
-    const std::array heights = heightsOfFurtherImages(twiceDepth, extraSoil); // above the pipes
+    const std::array heights = heightsOfInsulationImages(twiceDepth, extraSoil); // above the pipes
     const int lines = document.slabPipeLines;
     Pulses sum{};
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {
@@ -281,7 +281,7 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const Pulses effects = sumOfPipeEffects(grid, pipeRadius, document.soilDiffusivity, times);
 
     const double scale = quotientOrThrow(1, conductivityAroundPipes(document) * grid.columns * grid.layers);
-    const Pulses insulation = document.energySlabMode ? resistanceOfInsulation(document, times) : Pulses{};
+    const Pulses insulation = document.energySlabMode ? resistanceAddedByInsulation(document, times) : Pulses{};
     Pulses resistances;
     for (size_t pulse = 0; pulse < times.size(); ++pulse)
         resistances[pulse] = effects[pulse] * scale + insulation[pulse];

@@ -15,7 +15,7 @@ struct SurfaceWave {
 SurfaceWave surfaceWave(const HorizontalDocument &);
 // Returns whether earlier versions calculated this slab with other temperatures at the surface: they took the warmest
 // month for the warmest time, and the insulation for soil. Its saved results are then out of date, see `formulas`.
-bool waveDiffersFromOlderVersions(const HorizontalDocument &);
+bool slabTemperatureWaveDiffersFromOlderVersions(const HorizontalDocument &);
 
 // The average properties of slab, insulation and soil down to the pipes, weighted by thickness.
 struct SlabGround {

@@ -185,11 +185,11 @@ static void resetToSinglePipeLayer(HorizontalDocument &slab)
     slab.trenchConfiguration = singleColumn;
     slab.pipesPerTrench = 1;
     slab.offsetPipes = false;
-    slab.asked = {};
+    slab.requested = {};
 }
 
 // Call this when all lines of a slab have been read.
-static void correctReadSlab(HorizontalDocument &slab)
+static void useSingleLayerAndFillMissingResistance(HorizontalDocument &slab)
 {
     resetToSinglePipeLayer(slab);
     // Earlier versions saved 0 if the slab was thinner than its pipe.
@@ -201,16 +201,16 @@ static void correctReadSlab(HorizontalDocument &slab)
 // the width of its trench. If no coil was replaced, the lines have singleColumn and 0.
 template <ReaderOrWriter File> static void readOrWriteReplacedCoil(File &file, auto &d)
 {
-    const bool isReplaced = d.asked && d.asked->slinky() && !d.slinky();
-    TrenchConfiguration coil = isReplaced ? d.asked->trenchConfiguration : singleColumn;
-    double width = isReplaced ? d.asked->trenchDimension[trenchWidth] : 0;
+    const bool isReplaced = d.requested && d.requested->slinky() && !d.slinky();
+    TrenchConfiguration coil = isReplaced ? d.requested->trenchConfiguration : singleColumn;
+    double width = isReplaced ? d.requested->trenchDimension[trenchWidth] : 0;
     lineBetween(file, coil, 0, lyingCoil);
     file.line(width);
     if constexpr (File::reading) {
         const bool wasReplaced = d.fixedLengthMode && !d.slinky() && coil >= standingCoil;
         if (wasReplaced) {
-            d.askedArrangement().trenchConfiguration = coil;
-            d.askedArrangement().trenchDimension[trenchWidth] = width;
+            d.requestedArrangement().trenchConfiguration = coil;
+            d.requestedArrangement().trenchDimension[trenchWidth] = width;
         }
     }
 }
@@ -235,7 +235,7 @@ static void readOrWriteSizedField(ReaderOrWriter auto &file, auto &results)
 }
 
 // Writes or reads the last lines of a design file. Files of earlier versions end before these lines or between them.
-template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, auto &d, auto &results)
+template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File &file, auto &d, auto &results)
 {
     if constexpr (File::reading)
         d.peakOnly = {}; // for files that end here
@@ -263,7 +263,7 @@ template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, aut
     });
     if constexpr (File::reading) {
         if (d.energySlabMode)
-            correctReadSlab(d);
+            useSingleLayerAndFillMissingResistance(d);
     }
 }
 
@@ -328,7 +328,8 @@ static void calculateResultsNotInFile(HorizontalResults &results, const Horizont
 }
 
 // These templates of DesignLines.h call the functions above by their names: readOrWriteMainLines,
-// readOrWriteLaterLines, prepareDefaults, calculateInputsNotInDefaults, copyHiddenInputs and calculateResultsNotInFile.
+// readOrWriteLinesOfLaterVersions, prepareDefaults, calculateInputsNotInDefaults, copyHiddenInputs and
+// calculateResultsNotInFile.
 template void openKVNFile(HorizontalDocument &, const QString &);
 template void saveKVNFile(const HorizontalDocument &, const QString &);
 template void saveLink(const HorizontalDocument &, const QString &);

@@ -54,7 +54,7 @@ static void readOrWriteTemperaturesAndFlow(File &file, auto &d, int side, double
     file.line(d.loopWaterTemperature[side]);
 }
 
-static void readOrWriteHeaderTemperaturesAndLength(ReaderOrWriter auto &file, auto &header)
+static void readOrWriteHeaderTemperaturesLossesAndLengths(ReaderOrWriter auto &file, auto &header)
 {
     file.line(header.headerWaterTemperature[cooling]);
     file.line(header.headerHeadLoss[cooling]);
@@ -84,7 +84,7 @@ template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto
         for (const auto power : {circulationPumps, circulationPumpsShaft, additionalPower})
             file.line(d.extraKW[power]);
         for (auto &header : d.headers)
-            readOrWriteHeaderTemperaturesAndLength(file, header);
+            readOrWriteHeaderTemperaturesLossesAndLengths(file, header);
     }
     readOrWriteFlowAndFluid(file, d);
     for (auto *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
@@ -135,7 +135,7 @@ static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterD
         header.headerWaterTemperature = document.loopWaterTemperature;
 }
 
-template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, auto &, auto &results)
+template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File &file, auto &, auto &results)
 {
     skipWhenComparingInputs(file, [&] {
         if (file.hasMoreLines())
@@ -150,7 +150,7 @@ static void calculateResultsNotInFile(SurfaceWaterResults &results, const Surfac
 }
 
 // These templates of DesignLines.h call the functions above by their names: readOrWriteMainLines,
-// readOrWriteLaterLines, copyHiddenInputs and calculateResultsNotInFile.
+// readOrWriteLinesOfLaterVersions, copyHiddenInputs and calculateResultsNotInFile.
 template void openKVNFile(SurfaceWaterDocument &, const QString &);
 template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
 template void saveLink(const SurfaceWaterDocument &, const QString &);

@@ -13,7 +13,7 @@ void addPipingTab(frmHZDesign &window)
     };
     const auto fitPipeToCoil = [&window, &document] { window.showNotices(replacePipeTooWideForCoil(document)); };
     const auto storePipeAndUpdateSlab = [&document, updateSlabResistance] {
-        storeBuiltPipeAsAsked(document); // from now on, the engineer asks for this pipe
+        storeBuiltPipeAsRequested(document); // from now on, the user asks for this pipe
         updateSlabResistance();
     };
 
