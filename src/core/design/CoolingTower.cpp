@@ -54,12 +54,12 @@ bool CoolingTower::fitCondenserToFlow(double flow, const Duty &duty)
     return enough;
 }
 
-void TowerAndBoiler::applyShareKeepingChosenCapacity(const HybridShare &share, const HybridSystem &former,
+void TowerAndBoiler::applyShareKeepingChosenCapacity(const HybridShare &share, const HybridSystem &before,
                                        const HybridSystem &required, const FluidInputs &fluid)
 {
     const double percent = share.hybridPercent[cooling], capacity = tower.condenserCapacity;
     const bool isSameShare = percent == hybridPercent[cooling] && share.peakOnly[cooling] == peakOnly[cooling];
-    const bool isChosenByDesigner = capacity > former.leastCondenserCapacity;
+    const bool isChosenByDesigner = capacity > before.leastCondenserCapacity;
     const bool isSufficient = capacity >= required.leastCondenserCapacity;
     const bool staysAsChosen = percent != 0 && isSameShare && isChosenByDesigner && isSufficient;
 

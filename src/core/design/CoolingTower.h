@@ -39,7 +39,7 @@ struct TowerAndBoiler : HybridShare {
     // Call this after a calculation. Stores the shares of the load that tower and boiler had in the calculation, and
     // adapts the tower to the results. Normally the tower gets the smallest condenser that is sufficient. A larger
     // condenser that the designer chose is kept if it is still sufficient and the tower's share hasn't changed.
-    // `former` has the results before the calculation, `required` the new ones.
-    void applyShareKeepingChosenCapacity(const HybridShare &share, const modCalculations::HybridSystem &former,
+    // `before` has the results before the calculation, `required` the new ones.
+    void applyShareKeepingChosenCapacity(const HybridShare &share, const modCalculations::HybridSystem &before,
                            const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

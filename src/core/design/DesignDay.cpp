@@ -9,8 +9,6 @@ using namespace modCalculations;
 
 namespace {
 
-const Notice noLoads{Text::NotLinkedOrNoLoads, {}, Notice::Information};
-
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
 // Subtracts the share of cooling tower and boiler from the peak loads, and calculates the load factor of what is left.
@@ -66,32 +64,28 @@ bool exceedsResidentialLimit(const Sides<double> &peakLoad)
     return std::max(peakLoad[cooling], peakLoad[heating]) > residentialLimit;
 }
 
-bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, std::vector<Notice> &notices)
+bool sumLoadsAndPumpsOrNotify(DesignDay &day, const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
-    if (document.ZoneList.empty()) {
-        notices.push_back(noLoads);
-        return false;
-    }
-    const BlockLoads loads = SumZoneLoads(document.ZoneList);
-    const PumpCapacities pumps = CalculatePumpCapacities(document.ZoneList, loads.peakBlock);
+    const BlockLoads loads = SumZoneLoads(zones);
+    const PumpCapacities pumps = CalculatePumpCapacities(zones, loads.peakBlock);
     day.peakBlock = loads.peakBlock;
-    day.peakLoad = loads.peakLoad;
+    day.unreducedPeakLoad = loads.peakLoad;
     day.unreducedPeakDemand = pumps.peakDemand;
     day.totalCapacity = pumps.totalCapacity;
 
-    const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
-    if (largest <= 0) {
-        notices.push_back(noLoads);
-        return false;
-    }
-    if (document.residential && exceedsResidentialLimit(day.peakLoad)) {
-        notices.push_back({Text::LoadsExceedResidentialLimit});
-        day.peakLoad = day.unreducedPeakDemand = {}; // with these, startSizing marks both sides as failed
-    } else if (document.residential && largest > commercialLikeLoad) {
-        notices.push_back({Text::LoadsNearResidentialLimit});
-    }
-    day.unreducedPeakLoad = day.peakLoad;
-    return true;
+    const bool hasLoad = loads.peakLoad[cooling] > 0 || loads.peakLoad[heating] > 0;
+    if (!hasLoad)
+        notices.push_back({Text::NotLinkedOrNoLoads, {}, Notice::Information});
+    return hasLoad;
+}
+
+std::optional<Notice> noticeOfLargeResidentialLoad(const Sides<double> &peakLoad)
+{
+    if (exceedsResidentialLimit(peakLoad))
+        return Notice{Text::LoadsExceedResidentialLimit};
+    if (std::max(peakLoad[cooling], peakLoad[heating]) > commercialLikeLoad)
+        return Notice{Text::LoadsNearResidentialLimit};
+    return {};
 }
 
 Sides<double> applyShareAndCalculateDayAndOutletTemps(DesignDay &day, const DesignDocument &document,

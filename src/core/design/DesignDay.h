@@ -5,6 +5,8 @@
 #include "core/base/Notice.h"
 #include "core/design/DesignDocument.h"
 
+#include <optional>
+
 // The loads, heat pumps and loop flow of the design day. Every calculation of a field begins with them.
 struct DesignDay : modCalculations::HybridSystem {
     Sides<int> peakBlock{};
@@ -21,9 +23,12 @@ struct DesignDay : modCalculations::HybridSystem {
 // Returns whether a peak load in kBtu/h is too large for a house. Such loads aren't calculated in Residential mode.
 bool exceedsResidentialLimit(const Sides<double> &peakLoad);
 
-// Adds up the loads and heat pumps of the document's zones. Returns false and adds a notice if there is no load. If a
-// design in Residential mode has more load than a house, adds a notice, sets the peak loads to 0 and returns true.
-bool sumLoadsAndPumpsOrNotify(DesignDay &, const DesignDocument &, std::vector<Notice> &);
+// Returns a notice if a design in Residential mode, which is made for houses, has too large a peak load in kBtu/h, or
+// nearly so.
+std::optional<Notice> noticeOfLargeResidentialLoad(const Sides<double> &peakLoad);
+
+// Adds up the loads and heat pumps of the zones. Returns false and adds a notice if there is no load.
+bool sumLoadsAndPumpsOrNotify(DesignDay &, const std::vector<Zone> &, std::vector<Notice> &);
 
 // Call this after sumLoadsAndPumpsOrNotify. Subtracts the share of cooling tower and boiler from the peak loads. Then
 // calculates the remaining values: annual loads, COP, flow, tower and boiler. Returns the temperatures in °F at which

@@ -21,8 +21,9 @@
 // them to a checksum.
 //
 //     template <ReaderOrWriter File>
-//     void readOrWriteMainLines(File &file, auto &site, auto &results, bool defaults) { ... }
-//     template <ReaderOrWriter File> void readOrWriteLinesOfLaterVersions(File &file, auto &site, auto &results) { ... }
+//     void readOrWriteMainLines(File &file, auto &site, auto &results, bool isDefaultsFile) { ... }
+//     template <ReaderOrWriter File>
+//     void readOrWriteLinesOfLaterVersions(File &file, auto &site, auto &results) { ... }
 //     void calculateResultsNotInFile(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and for the other functions of DesignFile.h
 //
@@ -36,7 +37,7 @@
 //
 // To save a new value in design files, add its line at the end of readOrWriteLinesOfLaterVersions, within if
 // (file.hasMoreLines()), because older files end before this line. To save it in the defaults file, too, add a second
-// line at the end of readOrWriteMainLines, only if `defaults` is true, within file.since(version, ...).
+// line at the end of readOrWriteMainLines, only if `isDefaultsFile` is true, within file.since(version, ...).
 
 void readOrWritePair(ReaderOrWriter auto &file, auto &values)
 {
@@ -91,10 +92,10 @@ template <ReaderOrWriter File> void readOrWriteZoneFileName(File &file, auto &do
     });
 }
 
-void readOrWriteDesigner(ReaderOrWriter auto &file, auto &document, bool defaults)
+void readOrWriteDesigner(ReaderOrWriter auto &file, auto &document, bool isDefaultsFile)
 {
     file.since({7, 0}, [&] {
-        if (defaults) // design files have the designer's name in their first lines
+        if (isDefaultsFile) // design files have the designer's name in their first lines
             file.line(document.designerName);
         file.line(document.designerEmail);
         file.line(document.designerPhone);
