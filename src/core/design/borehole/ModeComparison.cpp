@@ -14,7 +14,8 @@ namespace {
 
 constexpr double none = std::numeric_limits<double>::quiet_NaN();
 
-// Converts the results of a mode to the numbers that the comparison shows for it.
+// Returns the results of a design mode as the comparison shows them: without temperatures that weren't found, with the
+// COP in the chosen units, and with a positive change of the soil's temperature if the soil gets warmer.
 SavedResults prepareForComparison(SavedResults mode, Units units)
 {
     for (const int side : {cooling, heating}) {

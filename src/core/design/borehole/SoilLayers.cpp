@@ -40,7 +40,7 @@ static Average average(const std::vector<SoilLayer> &layers, double Soil::*prope
 // Returns whether the user has just entered this property for a layer: by typing it there, or by completing a table in
 // which a layer lacked it.
 static bool isJustEnteredAndInAllLayers(double Soil::*property, const std::vector<SoilLayer> &layers,
-                          const std::vector<SoilLayer> &formerLayers)
+                                        const std::vector<SoilLayer> &formerLayers)
 {
     const bool isRemoval = layers.size() != formerLayers.size();
     if (isRemoval || !average(layers, property).coversAllLayers)

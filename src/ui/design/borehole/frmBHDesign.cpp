@@ -78,7 +78,7 @@ void frmBHDesign::addMissingResults()
     if (!resultsCurrent())
         return;
     BoreholeResults results = m_document.results; // design files lack the following result
-    results.lengthByGFunction = lengthByGFunction(m_document, *pumps());
+    results.lengthByGFunction = lengthByGFunctionIfMuchLonger(m_document, *pumps());
     m_document.replaceResults(std::move(results));
 }
 
