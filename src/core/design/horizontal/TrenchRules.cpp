@@ -42,19 +42,18 @@ static double widthOfPipes(const Arrangement &trench, double pipeSeparation, dou
     return (trench.pipesPerLayer() - 1 + trench.sidewaysShift()) * pipeSeparation;
 }
 
-// Returns the pipe for a slinky coil: normally this pipe, but the smallest one, of 3/4 in., if it is too wide to be
-// coiled up.
-static PipeInputs coilablePipe(PipeInputs pipe)
+// Call this for the pipe of a slinky coil. If the pipe is too wide to be coiled up, replaces it by the smallest one, of
+// 3/4 in.
+static void replaceIfTooWideForCoil(PipeInputs &pipe)
 {
     if (pipe.pipeSizeIndex <= oneInchPipe)
-        return pipe;
+        return;
     pipe.pipeSizeIndex = threeQuarterInchPipe;
     // Some types of pipe aren't made in this small size. SDR 11 is, so it replaces them.
     if (!modPipeDiameterList::isMade(pipe.pipeSizeIndex, pipe.pipeTypeIndex))
         pipe.pipeTypeIndex = pipeSDR11;
     pipe.setCatalogueDiameters();
     pipe.pipeResistance = calculatePipeResistance(pipe);
-    return pipe;
 }
 
 // Returns the trenches that can be built if the user asks for these. Where the pipes need more room, the trenches get
@@ -64,10 +63,8 @@ static Arrangement buildableTrenches(const Arrangement &requested, const Horizon
     const double pipeSeparation = document.pipeSeparation[sideBySide]; // in
     Arrangement built = requested;
     auto &[separation, depth, width] = built.trenchDimension;
-    if (built.slinky()) {
-        PipeInputs &pipe = built;
-        pipe = coilablePipe(pipe);
-    }
+    if (built.slinky())
+        replaceIfTooWideForCoil(built.pipe());
     if (!built.hasLayers()) // only layers can be moved sideways
         built.offsetPipes = false;
     depth = depthWithRoomForLayers(built, document.pipeSeparation[betweenLayers]);
@@ -121,9 +118,9 @@ static Notices updateSlabDepth(HorizontalDocument &document)
     return grew ? Notices{depthModified} : Notices();
 }
 
-// Sets the number of trenches to as many as fit into the field. A changed number is also stored as what the user asks
-// for. But if the field had results before Fixed Area was switched on, its former trenches return later, so their
-// number stays the one that is asked for.
+// Sets the number of trenches to as many as fit into the field. If this isn't `trenchesBefore`, the new number is also
+// stored as what the user asks for. But if the field had results before Fixed Area was switched on, its former trenches
+// return later, so their number stays the one that is asked for.
 static void fitTrenchesToAreaAndRequestNewCount(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);
@@ -213,27 +210,29 @@ void limitLoopPitch(HorizontalDocument &document)
 
 Notices replacePipeTooWideForCoil(HorizontalDocument &document)
 {
-    PipeInputs &built = document, &requested = document.requestedArrangement();
+    PipeInputs &built = document.pipe(), &requested = document.requestedArrangement().pipe();
     if (!document.slinky() || built.pipeSizeIndex <= oneInchPipe)
         return {};
     requested = built;
-    built = coilablePipe(requested);
+    replaceIfTooWideForCoil(built);
     return {pipeTooLarge};
 }
 
 void storeBuiltPipeAsRequested(HorizontalDocument &document)
 {
-    const PipeInputs &built = document;
-    PipeInputs &requested = document.requestedArrangement();
-    // The user may have asked for a pipe that is too wide for a coil and was replaced. If the user has only changed the
-    // flow regime since, the wide pipe is still the one that the user asks for.
+    const PipeInputs &built = document.pipe();
+    PipeInputs &requested = document.requestedArrangement().pipe();
+    // If the user requested a pipe that is too wide for a slinky coil, a smaller one is built. When the user then
+    // changes only the flow regime of the smaller pipe, the wide one stays requested, with the new regime.
     if (document.slinky() && requested.pipeSizeIndex > oneInchPipe) {
-        PipeInputs askedWithNewRegime = requested;
-        askedWithNewRegime.flowRegime = built.flowRegime;
-        askedWithNewRegime.pipeResistance = calculatePipeResistance(askedWithNewRegime);
-        const bool isOnlyNewRegime = coilablePipe(askedWithNewRegime) == built;
-        if (isOnlyNewRegime) {
-            requested = askedWithNewRegime;
+        PipeInputs widePipe = requested;
+        widePipe.flowRegime = built.flowRegime;
+        widePipe.pipeResistance = calculatePipeResistance(widePipe);
+        PipeInputs replacement = widePipe;
+        replaceIfTooWideForCoil(replacement);
+        const bool hasOnlyRegimeChanged = replacement == built;
+        if (hasOnlyRegimeChanged) {
+            requested = widePipe;
             return;
         }
     }

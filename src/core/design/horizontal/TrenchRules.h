@@ -18,8 +18,8 @@ constexpr int mostPipesPerTrench = 24;
 // a given field. Returns notices about measures that had to grow.
 Notices updateArrangement(HorizontalDocument &);
 
-// Call this when the user has picked one of the ways to lay pipes. The user then asks for a single layer of pipes in a
-// trench of the usual width.
+// Call this when the user has picked one of the ways to lay pipes. This asks for a single layer of pipes in a trench of
+// the usual width.
 Notices applyConfigurationPreset(HorizontalDocument &, TrenchConfiguration);
 // Call these functions when the user has picked a value. They store the value as what the user asks for, and call
 // updateArrangement.
@@ -40,7 +40,9 @@ void storeTypedFieldAreaAndFitPipes(HorizontalDocument &, FieldMeasure);
 // Call this when the user has chosen another pipe. If the pipe is too wide for a slinky coil, replaces it by a smaller
 // one. Then call storeBuiltPipeAsRequested.
 Notices replacePipeTooWideForCoil(HorizontalDocument &);
-// Call this after each change of the pipe. Stores the pipe as the one that the user asks for.
+// Call this after each change of the pipe. The design remembers two pipes: the requested one, which the user chose, and
+// the one that is built. They differ if the requested pipe is too wide for a slinky coil. Stores the pipe that is built
+// as the requested one.
 void storeBuiltPipeAsRequested(HorizontalDocument &);
 
 // Sets the number of trenches to as many as fit into the field, but at least one.
