@@ -1,5 +1,6 @@
 #include "core/base/LineFile.h"
 #include "core/loads/ZoneFile.h"
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 #include "ui/design/DesignWindow.h"
 #include "ui/finance/frmFinance.h"
@@ -135,7 +136,7 @@ TEST_F(FinanceImport, NoticesThatAnotherDesignHasChangedTheLoadsFile)
     openDesign("Harbour Lawn");
     openDesign("Harbour Office");
     LoadsWindow &loads = *dynamic_cast<DesignWindow &>(*korvane.active()).LoadsHome;
-    enter(loads, "LOGainsText(1)", "15");
+    enter(loads, afternoonCooling, "15");
     SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
     dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); }); // the trenches stand last
     dialogs.message(modResource::GetResString(Text::CalculateBeforeImport), QMessageBox::Warning);

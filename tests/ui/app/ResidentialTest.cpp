@@ -1,3 +1,4 @@
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 #include "ui/design/surfacewater/frmSWDesign.h"
 #include "ui/loads/LoadsWindow.h"
@@ -97,8 +98,8 @@ TEST_F(Residential, TheHeatPumpsOfAnAverageBlockAreRatedAsInItsOwnWindow)
 {
     auto &loads = open<LoadsWindow>("mnuAvgBlock");
     click(loads, "LONewCommand");
-    enter(loads, "LOGainsText(1)", "90");
-    enter(loads, "LOGainsText(4)", "12");
+    enter(loads, afternoonCooling, "90");
+    enter(loads, morningHeating, "12");
     enter(loads, "LOHoursText(0)", "1200");
     enter(loads, "LOHoursText(1)", "600");
     click(loads, "LOSelectCommand");

@@ -71,8 +71,8 @@ TEST_F(AverageBlock, RatesThePumpForWhateverIsEntered)
 {
     click("LONewCommand");
     choose("AS036"); // before any loads are entered
-    enter("LOGainsText(1)", "30");
-    enter("LOGainsText(4)", "20");
+    enter(afternoonCooling, "30");
+    enter(morningHeating, "20");
     const QStringList boxes{"LOCapacityText(0)", "LOPowerText(0)", "LOPLFText(1)"}, rated{"35.4", "2.52", "0.71"};
     EXPECT_EQ(texts(boxes), rated);
     enter("LOPLFText(1)", "0.5"); // ignored, because it is calculated from load and capacity
@@ -129,7 +129,7 @@ TEST_F(AverageBlock, PutsEachEntryRight)
         {"LOInletTempText(0)", "100.1", Units::Metric, "32.2", [&] { return window->document().inletTemp[0]; }, 89.96},
         {"LOInletTempText(1)", "0", Units::English, "32.0", [&] { return window->document().inletTemp[1]; }, 32},
         {"FLFlowRateText", "0", Units::Metric, "11.4", [&] { return window->document().flowRate; }, 3.011561},
-        {"LOGainsText(1)", "2.931", Units::Metric, "2.9", [&] { return zone().gains[1][0]; }, 10},
+        {afternoonCooling, "2.931", Units::Metric, "2.9", [&] { return zone().gains[1][0]; }, 10},
         {"LOGainsText(6)", "45", Units::English, "45.0", [&] { return zone().gains[2][1]; }, 45},
         {"LOGainsText(6)", "-5", Units::English, "45.0", [&] { return zone().gains[2][1]; }, 45},
         {"LOHoursText(0)", "101.5", Units::English, "102", [&] { return zone().hours[0]; }, 102},
@@ -191,33 +191,33 @@ TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
 {
     newZone();
     enter("LODaysperWeekText", "5");
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     QString year;
     for (int month = 0; month < 12; ++month)
         year += month == 6 ? "18,600\t50\t100\t9\n" : "100\t10\t200\t20\n";
     setClipboard(year.toUtf8());
     click(pasteButton);
-    EXPECT_EQ(texts({"lblTotal(6)", "lblPeak(6)", "lblTotal(13)", "lblPeak(19)", "lblTotal(12)"}),
+    EXPECT_EQ(texts({julyTotal, julyPeak, januaryHeatingTotal, julyHeatingPeak, yearTotal}),
               (QStringList{"18600", "50.0", "200", "9.0", "19700"}));
-    EXPECT_TRUE(child(*window, "lblPeak(6)").font().bold());
+    EXPECT_TRUE(child(*window, julyPeak).font().bold());
     EXPECT_FALSE(child(*window, "lblPeak(7)").font().bold());
 
-    child(*window, "lblTotal(9)").setFocus(); // pastes from October on; the line after December is ignored
-    child<QLineEdit>(*window, "lblTotal(9)").selectAll();
+    child(*window, octoberTotal).setFocus(); // pastes from October on; the line after December is ignored
+    child<QLineEdit>(*window, octoberTotal).selectAll();
     setClipboard("1\r\n2\r\n3\r\n4\r\n");
-    QTest::keyClick(&child(*window, "lblTotal(9)"), Qt::Key_V, Qt::ControlModifier);
-    EXPECT_EQ(texts({"lblTotal(9)", "lblTotal(10)", "lblTotal(11)", "lblTotal(0)", "lblTotal(12)"}),
+    QTest::keyClick(&child(*window, octoberTotal), Qt::Key_V, Qt::ControlModifier);
+    EXPECT_EQ(texts({octoberTotal, novemberTotal, decemberTotal, januaryTotal, yearTotal}),
               (QStringList{"1", "2", "3", "100", "19406"}));
 
     click(updateButton);
     EXPECT_TRUE(shown("LOZoneFrame"));
-    EXPECT_EQ(texts({"LOGainsText(0)", "LOGainsText(1)", "LOGainsText(2)", "LOGainsText(3)", "LOHoursText(0)"}),
+    EXPECT_EQ(texts({morningCooling, afternoonCooling, "LOGainsText(2)", "LOGainsText(3)", "LOHoursText(0)"}),
               (QStringList{"20.0", "50.0", "20.0", "20.0", "388"}));
 
     const Zone before = zone();
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     click(clearCoolingTotals); // clears the cooling totals
-    enter("lblPeak(0)", "77");
+    enter(januaryPeak, "77");
     enter("txtHoursAtPeak(0)", "8");
     click(cancelButton);
     EXPECT_TRUE(zone() == before);
@@ -227,41 +227,41 @@ TEST_F(AverageBlock, MonthsThatAreHalfKnownKeepWhatWasTyped)
 {
     newZone("50", "0");
     enter("LOHoursText(0)", "1100");
-    click("LOEqvHoursCommand(2)");
-    enter("lblTotal(6)", "12000");
-    enter("lblTotal(13)", "9000");
+    click(monthlyLoadsButton);
+    enter(julyTotal, "12000");
+    enter(januaryHeatingTotal, "9000");
     dialogs.message(modResource::GetResString(Text::SideWithoutPeak).arg("Zone 1", "Heating"), QMessageBox::NoIcon);
     click(updateButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)", "LOGainsText(4)"}), (QStringList{"50.0", "240", "0.0"}));
+    EXPECT_EQ(texts({afternoonCooling, "LOHoursText(0)", morningHeating}), (QStringList{"50.0", "240", "0.0"}));
 
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     setClipboard(QByteArray("\t\t30000\t\n").repeated(12)); // a table with heating totals only
     click(pasteButton);
-    EXPECT_EQ(texts({"lblTotal(6)", "lblTotal(24)"}), (QStringList{"12000", "30000"}));
+    EXPECT_EQ(texts({julyTotal, decemberHeatingTotal}), (QStringList{"12000", "30000"}));
     setClipboard(QByteArray("0\t-\n").repeated(12)); // the building isn't cooled
     click(pasteButton);
-    enter("lblPeak(13)", "60");
+    enter(januaryHeatingPeak, "60");
     click(updateButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)", "LOGainsText(4)", "LOHoursText(1)"}),
+    EXPECT_EQ(texts({afternoonCooling, "LOHoursText(0)", morningHeating, "LOHoursText(1)"}),
               (QStringList{"0.0", "0", "60.0", "6000"}));
 }
 
 TEST_F(AverageBlock, ATableThatWasClearedAgainSaysNothing)
 {
     newZone("50", "20");
-    const QStringList peaks{"LOGainsText(1)", "LOGainsText(4)"};
+    const QStringList peaks{afternoonCooling, morningHeating};
     const auto clearSide = [this](const QStringList &commands) {
         for (const QString &command : commands)
             click(command.toUtf8());
     };
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     setClipboard(QByteArray("9000\t30\t8000\t25\n").repeated(12));
     click(pasteButton);
     clearSide({clearCoolingTotals, clearCoolingPeaks});
     click(updateButton);
     EXPECT_EQ(texts(peaks), (QStringList{"50.0", "25.0"}));
 
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     clearSide({clearHeatingTotals, clearHeatingPeaks}); // the months that the design day was calculated from
     dialogs.message(modResource::GetResString(Text::MonthsWithoutLoad).arg("Zone 1", "Heating"), QMessageBox::NoIcon);
     click(updateButton);
@@ -271,7 +271,7 @@ TEST_F(AverageBlock, ATableThatWasClearedAgainSaysNothing)
 TEST_F(AverageBlock, ATableGoesIntoTheBoxesBelowAndBesideTheOneThatItIsPastedInto)
 {
     newZone("50", "20");
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     const auto pasteInto = [this](const char *name, const QByteArray &table) {
         auto &box = child<QLineEdit>(*window, name);
         box.setFocus();
@@ -279,17 +279,17 @@ TEST_F(AverageBlock, ATableGoesIntoTheBoxesBelowAndBesideTheOneThatItIsPastedInt
         setClipboard(table);
         QTest::keyClick(&box, Qt::Key_V, Qt::ControlModifier);
     };
-    pasteInto("lblTotal(0)", QByteArray("9000\t30\t8000\t25\n").repeated(12));
-    const QStringList july{"lblTotal(6)", "lblPeak(6)", "lblTotal(19)", "lblPeak(19)"};
+    pasteInto(januaryTotal, QByteArray("9000\t30\t8000\t25\n").repeated(12));
+    const QStringList july{julyTotal, julyPeak, julyHeatingTotal, julyHeatingPeak};
     EXPECT_EQ(texts(july), (QStringList{"9000", "30.0", "8000", "25.0"}));
-    pasteInto("lblPeak(0)", QByteArray("40\t\t\t\n").repeated(12));
+    pasteInto(januaryPeak, QByteArray("40\t\t\t\n").repeated(12));
     EXPECT_EQ(texts(july), (QStringList{"9000", "40.0", "8000", "25.0"}));
     dialogs.message(modResource::GetResString(Text::PastedMonthsExpected), QMessageBox::Warning);
-    pasteInto("lblTotal(13)", QByteArray("1\t2\t3\n").repeated(12));
+    pasteInto(januaryHeatingTotal, QByteArray("1\t2\t3\n").repeated(12));
     EXPECT_EQ(texts(july), (QStringList{"9000", "40.0", "8000", "25.0"}));
-    pasteInto("lblTotal(13)", QByteArray("0\t0\n").repeated(12)); // the building isn't heated
+    pasteInto(januaryHeatingTotal, QByteArray("0\t0\n").repeated(12)); // the building isn't heated
     click(updateButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(4)"}), (QStringList{"40.0", "0.0"}));
+    EXPECT_EQ(texts({afternoonCooling, morningHeating}), (QStringList{"40.0", "0.0"}));
 }
 
 TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
@@ -299,12 +299,12 @@ TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
     choose("AS036");
     save("Library.zon");
     EXPECT_TRUE(window->openZoneFile(folder.path("zones/Library.zon")));
-    click("LOEqvHoursCommand(2)");
-    enter("lblTotal(0)", "500");
+    click(monthlyLoadsButton);
+    enter(januaryTotal, "500");
     click(cancelButton);
     EXPECT_FALSE(enabled("LOSaveCommand"));
-    click("LOEqvHoursCommand(2)");
-    enter("lblTotal(0)", "500");
+    click(monthlyLoadsButton);
+    enter(januaryTotal, "500");
     save("Library.zon", modResource::GetResString(Text::MonthsNotUpdated));
     click(cancelButton);
     EXPECT_TRUE(enabled("LOSaveCommand"));
@@ -317,7 +317,7 @@ TEST_F(AverageBlock, OpeningTheMonthlyLoadsKeepsTypedValues)
     enter("LOHoursText(0)", "800");
     save("Library.zon");
     const Zone before = zone();
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     click(updateButton);
     EXPECT_TRUE(zone() == before);
     EXPECT_FALSE(enabled("LOSaveCommand"));
@@ -326,7 +326,7 @@ TEST_F(AverageBlock, OpeningTheMonthlyLoadsKeepsTypedValues)
 TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)
 {
     newZone();
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     writeFile(folder.path("year.csv"), "Cooling (kBtu),Heating (kBtu)\n" + QByteArray("12,8\n").repeated(8760));
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
@@ -348,7 +348,7 @@ TEST_F(AverageBlock, ShowingAValueNeverChangesIt)
         click("MetricCheck");
         window->Form_Activate();
         for (const char *view :
-             {"LODetailsCommand", "LOEqvHoursCommand(2)", cancelButton, "LOSelectCommand", "LOCancelCommand"})
+             {"LODetailsCommand", monthlyLoadsButton, cancelButton, "LOSelectCommand", "LOCancelCommand"})
             click(view);
     }
     EXPECT_FALSE(enabled("LOSaveCommand"));
@@ -363,13 +363,13 @@ TEST_F(AverageBlock, NeverLosesZonesUnasked)
     expectSaveQuestion("Untitled.zon", QMessageBox::Yes); // but the user chooses no file
     dialogs.fileCancel();
     click("LOClearCommand");
-    EXPECT_EQ(text("LOGainsText(1)"), "30.0");
+    EXPECT_EQ(text(afternoonCooling), "30.0");
     expectSaveQuestion("Untitled.zon", QMessageBox::Yes); // but the file can't be written
     const QString unwritable = folder.path("pumps/PumpList.kvn/a.zon");
     dialogs.file(unwritable);
     dialogs.message("Path not found: " + unwritable + " - 76", QMessageBox::Warning);
     click("LOOpenCommand");
-    EXPECT_EQ(text("LOGainsText(1)"), "30.0");
+    EXPECT_EQ(text(afternoonCooling), "30.0");
     EXPECT_TRUE(enabled("LOSaveCommand"));
 
     dialogs.fileCancel(); // a cancelled import doesn't change the heat pump
@@ -398,5 +398,5 @@ TEST_F(AverageBlock, ItsZoneCannotBeDeselected)
     newZone();
     auto &list = child<QListWidget>(*window, "LOZoneList");
     QTest::mouseClick(list.viewport(), Qt::LeftButton, Qt::ControlModifier, list.visualItemRect(list.item(0)).center());
-    EXPECT_TRUE(enabled("LOGainsText(1)"));
+    EXPECT_TRUE(enabled(afternoonCooling));
 }
