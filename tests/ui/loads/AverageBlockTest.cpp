@@ -119,35 +119,47 @@ TEST_F(AverageBlock, AnotherMakersPumpMakesItsSeriesTheActiveOne)
 TEST_F(AverageBlock, PutsEachEntryRight)
 {
     const struct {
-        const char *box, *typed;
+        const char *what, *box, *typed;
         Units units;
         const char *shown;
         std::function<double()> stored;
         double value;
     } rows[] = {
-        {"LOInletTempText(0)", "250", Units::English, "90.0", [&] { return window->document().inletTemp[0]; }, 90},
-        {"LOInletTempText(0)", "100.1", Units::Metric, "32.2", [&] { return window->document().inletTemp[0]; }, 89.96},
-        {"LOInletTempText(1)", "0", Units::English, "32.0", [&] { return window->document().inletTemp[1]; }, 32},
-        {"FLFlowRateText", "0", Units::Metric, "11.4", [&] { return window->document().flowRate; }, 3.011561},
-        {afternoonCooling, "2.931", Units::Metric, "2.9", [&] { return zone().gains[1][0]; }, 10},
-        {"LOGainsText(6)", "45", Units::English, "45.0", [&] { return zone().gains[2][1]; }, 45},
-        {"LOGainsText(6)", "-5", Units::English, "45.0", [&] { return zone().gains[2][1]; }, 45},
-        {"LOHoursText(0)", "101.5", Units::English, "102", [&] { return zone().hours[0]; }, 102},
-        {"LOHoursText(0)", "12 h", Units::English, "12", [&] { return zone().hours[0]; }, 12},
-        {"LOHoursText(1)", "40000", Units::English, "0", [&] { return zone().hours[1]; }, 0},
-        {"LODaysperWeekText", "8", Units::English, "7.0", [&] { return zone().days; }, 7},
-        {"LODaysperWeekText", "", Units::English, "7.0", [&] { return zone().days; }, 7},
-        {"LOPowerText(0)", "", Units::English, "0.00", [&] { return zone().pump.watts[0]; }, 0},
-        {"LOCOPText(0)", "12", Units::English, "12.0", [&] { return zone().pump.efficiency[0]; }, 12 / 3.412},
-        {"LOCOPText(1)", "12", Units::English, "12.0", [&] { return zone().pump.efficiency[1]; }, 12},
-        {"LOCapacityText(0)", "3.5", Units::Metric, "3.5", [&] { return zone().pump.capacity[0]; }, 11.94132},
-        {"LOFlowRateText(1)", "37.85412", Units::Metric, "37.9", [&] { return zone().pump.flowRate[1]; }, 10},
-        {"LOPLFText(0)", "1.5", Units::English, "1.00", [&] { return zone().pump.plf[0]; }, 1},
+        {"over 212 °F: the usual temperature", "LOInletTempText(0)", "250", Units::English, "90.0",
+         [&] { return window->document().inletTemp[0]; }, 90},
+        {"over 100 °C: the usual temperature", "LOInletTempText(0)", "100.1", Units::Metric, "32.2",
+         [&] { return window->document().inletTemp[0]; }, 89.96},
+        {"0 °F: the freezing point", "LOInletTempText(1)", "0", Units::English, "32.0",
+         [&] { return window->document().inletTemp[1]; }, 32},
+        {"no flow: the usual flow", "FLFlowRateText", "0", Units::Metric, "11.4",
+         [&] { return window->document().flowRate; }, 3.011561},
+        {"kW, stored in kBtu/h", afternoonCooling, "2.931", Units::Metric, "2.9", [&] { return zone().gains[1][0]; },
+         10},
+        {"a load", "LOGainsText(6)", "45", Units::English, "45.0", [&] { return zone().gains[2][1]; }, 45},
+        {"a negative load: the former one", "LOGainsText(6)", "-5", Units::English, "0.5",
+         [&] { return zone().gains[2][1]; }, 0.5},
+        {"half an hour: rounded", "LOHoursText(0)", "101.5", Units::English, "102", [&] { return zone().hours[0]; },
+         102},
+        {"a number with its unit", "LOHoursText(0)", "12 h", Units::English, "12", [&] { return zone().hours[0]; }, 12},
+        {"too many hours: none", "LOHoursText(1)", "40000", Units::English, "0", [&] { return zone().hours[1]; }, 0},
+        {"more days than a week has: all", "LODaysperWeekText", "8", Units::English, "7.0", [&] { return zone().days; },
+         7},
+        {"no days: the former ones", "LODaysperWeekText", "", Units::English, "0.5", [&] { return zone().days; }, 0.5},
+        {"no power: 0", "LOPowerText(0)", "", Units::English, "0.00", [&] { return zone().pump.watts[0]; }, 0},
+        {"an EER, stored as a COP", "LOCOPText(0)", "12", Units::English, "12.0",
+         [&] { return zone().pump.efficiency[0]; }, 12 / 3.412},
+        {"a COP", "LOCOPText(1)", "12", Units::English, "12.0", [&] { return zone().pump.efficiency[1]; }, 12},
+        {"kW, stored in kBtu/h", "LOCapacityText(0)", "3.5", Units::Metric, "3.5",
+         [&] { return zone().pump.capacity[0]; }, 11.94132},
+        {"L/min, stored in gpm", "LOFlowRateText(1)", "37.85412", Units::Metric, "37.9",
+         [&] { return zone().pump.flowRate[1]; }, 10},
+        {"over 1: 1", "LOPLFText(0)", "1.5", Units::English, "1.00", [&] { return zone().pump.plf[0]; }, 1},
     };
     newZone();
     for (const auto &row : rows) {
-        SCOPED_TRACE(row.box + std::string(" ") + row.typed);
+        SCOPED_TRACE(row.what);
         window->setUnits(row.units);
+        enter(row.box, "0.5"); // a new zone may have the expected value already
         enter(row.box, row.typed);
         EXPECT_EQ(text(row.box), row.shown);
         EXPECT_NEAR(row.stored(), row.value, 1e-5);

@@ -122,28 +122,30 @@ TEST_F(ZoneManager, PutsEachLoadSideEntryRight)
     const auto air = [&] { return design.inletLoadAirTemp[0]; };
     const auto water = [&] { return design.inletLoadWaterTemp[1]; };
     const struct {
-        const char *box, *typed;
+        const char *what, *box, *typed;
         Units units;
         const char *shown;
         std::function<double()> stored;
         double value;
     } rows[] = {
-        {"HPLoadInletText(0)", "250", Units::English, "67.0", air, 67},
-        {"HPLoadInletText(0)", "32", Units::English, "67.0", air, 67}, // 0 °C means no entry
-        {"HPLoadInletText(3)", "0", Units::Metric, "37.8", water, 100.04},
-        {"HPLoadInletText(3)", "100", Units::Metric, "100.0", water, 212},
-        {"LOInletLoadsFlowText(2)", "47.2", Units::Metric, "47", flow, 100.0111},
-        {"LOInletLoadsFlowText(2)", "2000000", Units::English, "0", flow, 0},
-        {"LOInletLoadsFlowText(2)", "", Units::English, "1200", flow, 1200},
-        {"LOInletLoadsTempText(3)", "300", Units::English, "67.0", [&] { return zone().pump.elt[1]; }, 67},
+        {"over 212 °F: the usual air temperature", "HPLoadInletText(0)", "250", Units::English, "67.0", air, 67},
+        {"0 °C means no entry", "HPLoadInletText(0)", "32", Units::English, "67.0", air, 67},
+        {"0 °C means no entry", "HPLoadInletText(3)", "0", Units::Metric, "37.8", water, 100.04},
+        {"the highest temperature", "HPLoadInletText(3)", "100", Units::Metric, "100.0", water, 212},
+        {"L/s, stored in cfm", "LOInletLoadsFlowText(2)", "47.2", Units::Metric, "47", flow, 100.0111},
+        {"too much flow: none", "LOInletLoadsFlowText(2)", "2000000", Units::English, "0", flow, 0},
+        {"no entry: the nominal flow", "LOInletLoadsFlowText(2)", "", Units::English, "1200", flow, 1200},
+        {"over 212 °F: the usual temperature", "LOInletLoadsTempText(3)", "300", Units::English, "67.0",
+         [&] { return zone().pump.elt[1]; }, 67},
     };
     newZone("30", "20");
     click("LOAutoSelectCommand");
     click("LODetailsCommand");
     for (const auto &row : rows) {
-        SCOPED_TRACE(row.box + std::string(" ") + row.typed);
+        SCOPED_TRACE(row.what);
         child<QTabWidget>(*window, "tabLoads").setCurrentIndex(row.box[0] == 'L');
         window->setUnits(row.units);
+        enter(row.box, "0.5"); // a new zone may have the expected value already
         enter(row.box, row.typed);
         EXPECT_EQ(text(row.box), row.shown);
         EXPECT_NEAR(row.stored(), row.value, 1e-4);
