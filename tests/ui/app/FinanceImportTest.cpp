@@ -87,7 +87,7 @@ TEST_F(FinanceImport, ProposesTheDesignOfTheLastImport)
     openDesign("Harbour Lawn");
     openDesign("Harbour Office");
     ChildWindow *office = korvane.active();
-    import(0);
+    import(0); // without a former import, the last design in the list is proposed
     dialogs.file(folder.path("finance/Second offer.fin"));
     ASSERT_TRUE(finance->save());
     finance->open(finance->filePath());
@@ -117,7 +117,7 @@ TEST_F(FinanceImport, TakesOnlyResultsOfTheInputsAsTheyAre)
     dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
     dialogs.message(modResource::GetResString(Text::CalculateBeforeImport), QMessageBox::Warning);
     click(*finance, "btnFinanceImport");
-    EXPECT_EQ(finance->document.numberOfYears, 20);
+    EXPECT_EQ(finance->document.numberOfYears, FinanceInputs().numberOfYears);
     EXPECT_FALSE(finance->hasResults() || finance->isModified());
 }
 

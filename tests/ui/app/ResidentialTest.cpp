@@ -133,7 +133,7 @@ TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
     auto &pond = open<frmSWDesign>("NewSurfaceWater");
     const auto around = [&pond](HeaderLevel level) { return pond.document().headers[level].headerWaterTemperature; };
     enter(pond, "WALoopTempText(0)", "48");
-    EXPECT_EQ(around(primaryHeader), (Sides<double>{48, 39.2}));
+    EXPECT_EQ(around(primaryHeader), (Sides<double>{48, SurfaceWaterDocument().loopWaterTemperature[heating]}));
     dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.",
                     QMessageBox::Warning);
     enter(pond, "WALoopTempText(0)", "60");

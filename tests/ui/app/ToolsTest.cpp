@@ -160,6 +160,8 @@ TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
     };
     pickEntry(builder, "cbxAutoBuild", 1);
     enter(builder, "txtCount(0)", "4");
+    enter(builder, "txtCount(1)", "2");
+    // A new design's bores are 20 ft apart.
     for (const char *pitch : {"txtDistance(0)", "txtDistance(1)"})
         enter(builder, pitch, "20");
     click(builder, "cmdAutoBuild");

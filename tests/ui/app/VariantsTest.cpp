@@ -14,7 +14,7 @@
 #include <gtest/gtest.h>
 
 // Projects that are made from each other over several days. The engineer accepts the name that each dialog proposes.
-// The examples Harbour Office, Harbour Lawn and Harbour Basin use the same loads, with 13.4 as the first cooling load.
+// Facts about the examples are told in ProgramFolder.h.
 class Variants : public testing::Test
 {
 protected:
