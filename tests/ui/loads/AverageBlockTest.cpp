@@ -171,15 +171,18 @@ TEST_F(AverageBlock, WarnsOutsideTheRatingRangeOfThePump)
     newZone();
     choose("AS036"); // rated from 75 to 95 °F for cooling, from 35 to 70 for heating
     const struct {
-        const char *box, *typed;
-        bool whenEntered, later;
+        const char *what, *box, *typed;
+        bool whenEntered, later; // later, only too warm for cooling and too cold for heating count
     } rows[] = {
-        {"LOInletTempText(0)", "96", true, true},   {"LOInletTempText(0)", "74", true, false},
-        {"LOInletTempText(0)", "75", false, false}, {"LOInletTempText(1)", "34", true, true},
-        {"LOInletTempText(1)", "71", true, false},  {"LOInletTempText(1)", "70", false, false},
+        {"too warm for cooling", "LOInletTempText(0)", "96", true, true},
+        {"colder than rated for cooling", "LOInletTempText(0)", "74", true, false},
+        {"the lowest rated temperature", "LOInletTempText(0)", "75", false, false},
+        {"too cold for heating", "LOInletTempText(1)", "34", true, true},
+        {"warmer than rated for heating", "LOInletTempText(1)", "71", true, false},
+        {"the highest rated temperature", "LOInletTempText(1)", "70", false, false},
     };
     for (const auto &row : rows) {
-        SCOPED_TRACE(row.typed);
+        SCOPED_TRACE(row.what);
         enter(row.box, row.typed);
         EXPECT_EQ(shown("rangeErrorLbl"), row.whenEntered);
         EXPECT_EQ(child(*window, row.box).property("outOfRange").toBool(), row.whenEntered);
