@@ -46,10 +46,10 @@ public:
         results.totalLength = findLengths(results, run, field, m_document, pumps);
     }
 
-    // Call this after findLength. If the user doesn't use the g-function, the field can come out much too short. If it
-    // must be over 10 % longer according to the g-function, or if the g-function finds no length, stores this in the
-    // results, so that the window can warn.
-    void checkLengthByGFunction(PumpRating &pumps)
+    // Call this after findLength. A field that was sized without the g-function can come out much too short. If the
+    // g-function gives a length that is over 10 % longer, or finds no length, stores this in the results, so that the
+    // window can warn.
+    void storeLengthByGFunctionIfFieldIsTooShort(PumpRating &pumps)
     {
         constexpr double tolerated = 1.1;
         if (m_neighbourMethod == byGFunction || !results.noSideFailed())
@@ -201,7 +201,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         run.mayBeStored = true;
     } else {
         sizing.findLength(pumps);
-        sizing.checkLengthByGFunction(pumps);
+        sizing.storeLengthByGFunctionIfFieldIsTooShort(pumps);
         // This takes a while, because each length has a g-function of its own. The user may have cancelled meanwhile.
         const bool isCancelled = !control.proceed(1);
         run.mayBeStored = !isCancelled;
@@ -230,7 +230,7 @@ std::optional<double> lengthByGFunctionIfMuchLonger(const BoreholeDocument &docu
     Sizing sizing(document, document.hybridShare());
     if (sizing.ready) {
         sizing.findLength(pumps);
-        sizing.checkLengthByGFunction(pumps);
+        sizing.storeLengthByGFunctionIfFieldIsTooShort(pumps);
     }
     return sizing.results.lengthByGFunction;
 }

@@ -275,9 +275,9 @@ class MonthlyPulses
 {
 public:
     // The temperature of the ground is calculated for the moment when a month's peak begins, a few hours before the end
-    // of the month. The heat changed to a peak exactly 1, 2, 3 and more months earlier. It changed to an average at the
-    // start of a month. This is 1, 2, 3 and more months earlier, less the hours of the peak: the mean of cooling and
-    // heating.
+    // of the month. The changes to an average happened when a month began: 1, 2, 3 and more months earlier, less the
+    // hours of the peak. The changes to a peak happened exactly 1, 2, 3 and more months earlier. The peaks of cooling
+    // and heating can last for different times, so their mean is used.
     MonthlyPulses(const Field &field, int months, const Sides<double> &hoursAtPeak)
         : m_hoursAtPeak(hoursAtPeak),
           m_dropByAverages(responses(field, months, (hoursAtPeak[cooling] + hoursAtPeak[heating]) / 2)),

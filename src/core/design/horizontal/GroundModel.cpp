@@ -306,8 +306,7 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
     const int trenches = document.numberOfTrenches;
     const double separation = document.trenchDimension[trenchSeparation], twiceDepth = 2 * meanPipeDepth(document);
     const double scale = quotientOrThrow(document.pipesPerTrench, document.soilConductivity);
-    const Pulses times =
-        CalculateTimePulses(peakBlock, years); // days from the start of each pulse to the end of the last
+    const Pulses times = CalculateTimePulses(peakBlock, years); // days from each pulse's start to the end of the last
     Pulses untilEnd{}; // the resistances, as if each pulse went on until the end of the last one
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {
         const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]);
