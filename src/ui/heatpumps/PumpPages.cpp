@@ -313,8 +313,10 @@ void PumpTabs::addCorrectionPoint(Grid &grid, PumpFit page, int side, int row)
     const FieldRule &pointRule = page == LoadFlows ? pumpRule::percent : pumpRule::loadTemperature;
 
     Row point = correctionBox(numberBox(pointName, side), page, side, row, &CorrectionRow::point, pointRule);
-    // Usually, changing the heat pump's type back restores its former temperatures. It no longer does after this entry.
-    point.onFinished([this] { m_formerLoadTemps.reset(); });
+    // Usually, changing the heat pump's type back restores its former temperatures. A temperature that the user has
+    // typed since then must stay.
+    if (page == LoadTemperatures)
+        point.onFinished([this] { m_formerLoadTemps.reset(); });
     const int gridRow = FirstPointRow + row, column = firstColumnOf[side];
     grid.put(gridRow, column, point);
     grid.put(gridRow, column + 1, correctionBox(valueBox(capacityName, side), page, side, row,

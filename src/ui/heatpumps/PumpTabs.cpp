@@ -90,7 +90,8 @@ void PumpTabs::clearCorrectionPoint(PumpFit fit, int row, int side)
     CorrectionRow &point = (fit == LoadTemperatures ? pump.eat : pump.elf)[row];
     point.point[side] = point.capacityCorrection[side] = point.wattsCorrection[side] = 0;
     pump.stale[fit] = true;
-    m_formerLoadTemps.reset();
+    if (fit == LoadTemperatures)
+        m_formerLoadTemps.reset();
     m_fitButtons[fit]->setFocus(); // the coefficients must be calculated next
     emit edited();
     refresh();
