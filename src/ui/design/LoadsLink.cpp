@@ -49,12 +49,12 @@ void LoadsLink::connectSignalsOf(LoadsWindow *loads)
 {
     connect(loads, &LoadsWindow::closing, this, &LoadsLink::askToSaveHiddenZones);
     connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &savedFor, bool isNewFileBesideChangedOne) {
-        // During Save As, the zones are saved for a design file that is written only later, with their name.
+        // During Save As, the zones are saved first, for a design file that doesn't exist yet.
         const bool isForPresentFile = savedFor == m_design.document().designFile;
         if (!windowShowsDesign() || !isForPresentFile)
             return;
-        // Otherwise the design's file names these zones at once, so that it opens with them next time, even if the user
-        // doesn't save the design.
+        // The design's file gets the name of the zone file at once. So the design opens with these zones next time,
+        // even if the user doesn't save it.
         if (isNewFileBesideChangedOne)
             m_design.keepFormerZoneFileNameUntilSave();
         else
@@ -393,8 +393,8 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     const bool isLost = isGone || !foundInstead.isEmpty();
     const QString lostFile = isLost ? zoneFileOf(document) : QString();
     // If the user has said No to saving the zones of a lost file, File > Save doesn't ask about this file again.
-    const bool isSaveAs = !newFile.isEmpty(), saidNoBefore = !isSaveAs && lostFile == m_lostFileNotToAskAbout;
-    const bool mustAsk = document.differsFromFile() || (isLost && !saidNoBefore);
+    const bool isSaveAs = !newFile.isEmpty(), saidNoBefore = lostFile == m_lostFileNotToAskAbout;
+    const bool mustAsk = document.differsFromFile() || (isLost && (isSaveAs || !saidNoBefore));
     if (!mustAsk)
         return SaveAnswer::NotSaved;
 
