@@ -13,8 +13,8 @@ void addPipingTab(frmHZDesign &window)
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
     const auto fitPipeToCoil = [&window, &document] { window.showNotices(replacePipeTooWideForCoil(document)); };
-    // Slinky coils need a narrow pipe. If the user changes the trench to a coil, a narrow pipe may replace the chosen
-    // one, which returns with the next straight pipes. But if the user changes the pipe itself, this one stays.
+    // A slinky coil is built with a narrow pipe, even if the user asks for a wide one. The wide one returns with straight
+    // pipes. So after each change of the pipe, the design also stores which one the user asks for.
     const auto storePipeAndUpdateSlab = [&document, updateSlabResistance] {
         storeBuiltPipeAsAsked(document);
         updateSlabResistance();
