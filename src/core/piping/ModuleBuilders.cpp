@@ -108,7 +108,8 @@ private:
 
     bool needsCircuits() const { return m_circuits < m_circuitsNeeded; }
 
-    // Adds the circuits that are connected to one outlet: to the runout or to a section of the header.
+    // Adds the circuits that are connected to one outlet: to the runout or to a section of the header. Each circuit is
+    // put below the one before, in series, until their loop is full. The next loop begins at the outlet again.
     void appendCircuits(int outlet)
     {
         int above = outlet;
@@ -117,7 +118,9 @@ private:
                 above = appendUnit(m_module, m_pairBetweenRows, above);
             for (int inRow = 1; inRow <= m_perRow && needsCircuits(); ++inRow) {
                 const int circuit = appendNumberedUnit(m_module, m_circuit, above, ++m_circuits);
-                // The product is the number of circuits in the first row, and at the end of each later row.
+                // This rule ends loops of whole rows after their last row, and several loops in one row after m_perLoop
+                // circuits each. With other settings, loops can get more or fewer circuits, such as 7 and 1 instead of 6
+                // in rows of 4. Counting the circuits would change these modules.
                 const bool loopIsFull = inRow * row % m_perLoop == 0;
                 above = loopIsFull ? outlet : circuit;
             }
