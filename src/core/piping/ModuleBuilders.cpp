@@ -108,6 +108,11 @@ private:
 
     bool needsCircuits() const { return m_circuits < m_circuitsNeeded; }
 
+    // Returns whether a loop ends with this circuit, the one with the number `inRow` in this row. This is exact if a
+    // loop fills whole rows, or if a row contains whole loops. With other settings, loops can get more or fewer
+    // circuits, such as 7 and 1 instead of 6 in rows of 4. Counting the circuits would change these modules.
+    bool isLoopFull(int row, int inRow) const { return inRow * row % m_perLoop == 0; }
+
     // Adds the circuits that are connected to one outlet: to the runout or to a section of the header. Each circuit is
     // put below the one before, in series, until their loop is full. The next loop begins at the outlet again.
     void appendCircuits(int outlet)
@@ -118,11 +123,7 @@ private:
                 above = appendUnit(m_module, m_pairBetweenRows, above);
             for (int inRow = 1; inRow <= m_perRow && needsCircuits(); ++inRow) {
                 const int circuit = appendNumberedUnit(m_module, m_circuit, above, ++m_circuits);
-                // This rule ends loops of whole rows after their last row, and several loops in one row after m_perLoop
-                // circuits each. With other settings, loops can get more or fewer circuits, such as 7 and 1 instead of 6
-                // in rows of 4. Counting the circuits would change these modules.
-                const bool loopIsFull = inRow * row % m_perLoop == 0;
-                above = loopIsFull ? outlet : circuit;
+                above = isLoopFull(row, inRow) ? outlet : circuit;
             }
         }
     }
