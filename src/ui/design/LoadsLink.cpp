@@ -267,7 +267,7 @@ void LoadsLink::prepareCalculation()
         rateHeatPumps(); // a loads window that shows the zones has already done this
         return;
     }
-    loads->warnOfPumps();
+    loads->warnOfNewPumpProblems();
     if (m_design.simulates())
         return;
     loads->warnOfEditedMonths();
@@ -410,5 +410,5 @@ void LoadsLink::ratePumpsAndWarnIfLengthFixed()
         return;
     rateHeatPumps();
     if (LoadsWindow *loads = window())
-        loads->warnOfPumps();
+        loads->warnOfNewPumpProblems();
 }

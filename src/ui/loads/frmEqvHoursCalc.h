@@ -24,7 +24,8 @@ public:
     QStringList copyLoadsTo(Zone &zone, int side) override;
 
 private:
-    void updateHours();
+    void calculateHoursUnlessTyped();
+    void replaceTypedHours();
 
     YearOfLoads m_loads;
     int m_side = 0; // the side that is proposed when the loads are copied to a zone: cooling or heating
