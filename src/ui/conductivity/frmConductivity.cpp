@@ -137,7 +137,7 @@ void frmConductivity::opened()
     const TestResults saved = m_document.results;
     if (!replaceTestFromFile(file.path))
         return;
-    analyseNewTest();
+    showNewTestAwaitingCalculation();
     warnIfConductivityDiffersFrom(saved, file.path);
 }
 
@@ -202,7 +202,7 @@ void frmConductivity::TCImportCommand_Click()
     storeFileAndDatesOfTest(path);
     forgetFile(); // so that Save doesn't replace the former test's project
     edited();
-    analyseNewTest();
+    showNewTestAwaitingCalculation();
     if (!m_document.lengthEntered) {
         message({.uiString = Text::BoreLengthNotEntered,
                  .values = {m_document.boreholeLength},
@@ -237,7 +237,7 @@ bool frmConductivity::replaceTestFromFile(const QString &path)
 
 // Analyses a test that was just imported or opened, and shows its graph without the fitted line. The Calculate button
 // stays tinted, to remind the user to check the interval first.
-void frmConductivity::analyseNewTest()
+void frmConductivity::showNewTestAwaitingCalculation()
 {
     if (!analyseAndShowGraph())
         return;

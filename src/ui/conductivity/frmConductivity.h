@@ -41,7 +41,7 @@ private:
     bool replaceTestFromFile(const QString &path); // returns false if the file has no usable test
     void warnIfConductivityDiffersFrom(const TestResults &saved, const QString &loggerFile);
     void storeFileAndDatesOfTest(const QString &loggerFile);
-    void analyseNewTest();
+    void showNewTestAwaitingCalculation();
     bool analyseAndShowGraph(); // returns false if the ground temperature is missing
     void askForGroundTemp(const QString &text);
     void TCPrintCommand_Click();

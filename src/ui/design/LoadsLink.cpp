@@ -78,7 +78,7 @@ void LoadsLink::updateLinkTypeAndShowDesign()
 // first asks whether to save them. Returns false if the user cancels.
 bool LoadsLink::showZonesAfterPrompt()
 {
-    if (!m_design.LoadsHome->clearOwnLoadsAfterPrompt())
+    if (!m_design.LoadsHome->clearOwnLoadsUnlessCancelled())
         return false;
     rereadChangedZoneFile(); // the user may have saved the window's zones to the zone file of this design
     m_design.LoadsHome->showLoadsOf(&m_design.document());
@@ -315,7 +315,7 @@ LoadsWindow *LoadsLink::openInLoadsWindow(const QString &zoneFile)
 {
     const bool ofAverageBlock = m_design.document().linkType == averageBlockLoads;
     LoadsWindow *loads = openLoadsWindow(m_design.shell(), m_design.document());
-    if (!loads || !loads->clearOwnLoadsAfterPrompt())
+    if (!loads || !loads->clearOwnLoadsUnlessCancelled())
         return nullptr;
     // The file is read into the window's own document first. If the file is damaged, the readable zones stay there.
     loads->showLoadsOf(nullptr);

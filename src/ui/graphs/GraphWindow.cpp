@@ -66,7 +66,7 @@ QToolButton *GraphWindow::printCommand(const QString &name)
 
 QToolButton *GraphWindow::saveCommand(const QString &name, const QString &picture)
 {
-    return iconCommand(name, "save", Text::SaveImage, [this, picture] { save(picture); });
+    return iconCommand(name, "save", Text::SaveImage, [this, picture] { askAndSave(picture); });
 }
 
 QCheckBox *GraphWindow::addViewCheckBox(Text text, const QColor &line)
@@ -159,13 +159,13 @@ void GraphWindow::Print_Selected(bool allViews)
     });
 }
 
-// Asks whether to save the chart as shown or all views, and where. `picture` is the proposed file.
-void GraphWindow::save(const QString &picture)
+// Asks whether to save the chart as shown or all views, and where. Then saves the pictures.
+void GraphWindow::askAndSave(const QString &proposedPicture)
 {
     const std::optional<GraphScope> scope = Graph2DSaveOptions();
     if (!scope)
         return;
-    const QFileInfo proposed(programPath(picture));
+    const QFileInfo proposed(programPath(proposedPicture));
     QDir().mkpath(proposed.path());
     const QString filter = "Pictures (*.bmp)|*.bmp|JPEG (*.jpg)|*.jpg|All files (*.*)|*.*";
     const bool savesEachView = scope == GraphScope::All;
@@ -176,7 +176,7 @@ void GraphWindow::save(const QString &picture)
     if (path.isEmpty())
         return;
     if (savesEachView)
-        Save_Selected(path);
+        Save_Selected(path); // all views, not only those that are ticked
     else
         savePicture(chart->picture(), path, hasJpegEnding(path) ? "JPG" : "BMP");
 }

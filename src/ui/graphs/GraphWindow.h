@@ -54,7 +54,7 @@ private:
     void addSelectorOfNextView(QAbstractButton *selector);
     QCheckBox *addOptionBox(Text text);
     void Print_Selected(bool allViews);
-    void save(const QString &picture);
+    void askAndSave(const QString &proposedPicture);
     QStringList numberedPictureFiles(const QString &path) const;
     void Save_Selected(const QString &path);
     std::vector<FileContent> picturesOfAllViews(const QString &path);

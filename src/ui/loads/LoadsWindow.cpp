@@ -326,9 +326,9 @@ void LoadsWindow::updatePumpsAndShowMessages(RatingMethod method)
     showMessages(messages);
 }
 
-void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &isAccepted)
+void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &acceptsUpdatedZones)
 {
-    if (!::updatePumpsIfAccepted(document(), m_model.pumpCache(), m_model.ratingMethod(), isAccepted))
+    if (!::updatePumpsIfAccepted(document(), m_model.pumpCache(), m_model.ratingMethod(), acceptsUpdatedZones))
         return;
     markUnsavedUnlessShared();
     showAll();
@@ -635,7 +635,7 @@ void LoadsWindow::transferLoadsToSelectedZones()
     }
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += tool->copyLoadsTo(document().ZoneList[zone], side);
+        messages += tool->copyLoadsAndReturnWarnings(document().ZoneList[zone], side);
     updateHourlyDataMark();
     markUnsaved();
     fields.show();
@@ -735,7 +735,7 @@ void LoadsWindow::showLoadsOf(LoadsDocument *design)
     showDocument(document().selectedZone);
 }
 
-bool LoadsWindow::clearOwnLoadsAfterPrompt()
+bool LoadsWindow::clearOwnLoadsUnlessCancelled()
 {
     if (m_model.servesDesign())
         return true;

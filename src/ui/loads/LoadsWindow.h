@@ -60,9 +60,9 @@ public:
     // models and numbers of units for this, but Average Block Loads only rates the pumps again.
     void LOUpdatePumpsCommand_Click();
     void updatePumpsForConditions(); // adapts the heat pumps to a new inlet temperature or flow rate
-    // Tries other heat pumps for the zones, and keeps them only if `isAccepted` returns true for the zones with these
-    // pumps.
-    void updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &isAccepted);
+    // Tries other heat pumps for the zones, and keeps them only if `acceptsUpdatedZones` returns true for the zones
+    // with these pumps.
+    void updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &acceptsUpdatedZones);
     // Asks for a file name and saves the zones there. Returns false if they weren't saved. newDesign: the path that
     // Save As gives the design. toldIfFileIsGone: whether a question has just told the user if the zones' file is gone.
     bool LOSaveCommand_Click(const QString &newDesign = {}, bool toldIfFileIsGone = false);
@@ -100,7 +100,7 @@ public:
     void showLoadsOf(LoadsDocument *design);
     // If the window shows its own document, asks whether to save the zones and then clears them. Returns false if the
     // user cancels. Call showLoadsOf() or showDocument() afterwards.
-    bool clearOwnLoadsAfterPrompt();
+    bool clearOwnLoadsUnlessCancelled();
     // Copies the loads of a design to the window's own document when the design is unlinked.
     void keepUnlinkedLoads(const Loads &loads) { copyLoads(loads, m_model.own); }
     void detachDocument(const LoadsDocument &design) noexcept; // call this before the design's document is destroyed
