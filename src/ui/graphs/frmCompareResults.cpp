@@ -17,10 +17,11 @@
 using modResource::GetResString;
 
 // Each row of the table has a caption and six values: those of the three modes for cooling, then the same for heating.
-static constexpr int modes = 3, values = 2 * modes;
+static constexpr int modes = 3, valuesPerRow = 2 * modes;
 enum TableColumn { CaptionColumn, FirstCoolingColumn, FirstHeatingColumn = FirstCoolingColumn + modes };
 enum TableRow { SideHeadRow, ModeHeadRow, FirstResultRow };
-static constexpr int captionIndex = values; // the index of a caption's label, whose array also has those of the values
+// The index of a caption's label, whose array also has those of the values.
+static constexpr int captionIndex = valuesPerRow;
 
 static QLabel *rowLabel(const QString &name)
 {
@@ -51,18 +52,21 @@ static QLabel *addValueLabel(QGridLayout *table, int row, int value, const QStri
 
 static void addHeads(QGridLayout *table)
 {
-    const char *names[values]{"designDayLbl", "monthlyLbl", "hourlyLbl", "designDayLbl2", "monthlyLbl2", "hourlyLbl2"};
+    const char *names[valuesPerRow]{"designDayLbl",  "monthlyLbl",  "hourlyLbl",
+                                    "designDayLbl2", "monthlyLbl2", "hourlyLbl2"};
     for (const int side : {cooling, heating})
         table->addWidget(sideHeading(elementName("CATopLabel", side), side, GetResString(textList::sideHeads[side])),
                          SideHeadRow, side == cooling ? FirstCoolingColumn : FirstHeatingColumn, 1, modes,
                          Qt::AlignCenter);
     addCaption(table, ModeHeadRow, {});
-    for (int value = 0; value < values; ++value)
+    for (int value = 0; value < valuesPerRow; ++value)
         addValueLabel(table, ModeHeadRow, value, names[value])
             ->setText(GetResString(textList::timeModes[value % modes]));
 }
 
-// Returns the table with empty labels, which SetSwitchVariables() fills, and with the note below it.
+// Makes the table that compares the three modes of a design: design day, monthly and hourly. A row shows one result
+// with six values, those of the modes for cooling and then the same for heating. SetSwitchVariables() fills the empty
+// labels later.
 QFrame *frmCompareResults::makeTable()
 {
     auto *frame = new QFrame;
@@ -76,14 +80,14 @@ QFrame *frmCompareResults::makeTable()
     int row = FirstResultRow;
     for (const ComparedResult &result : results) {
         addCaption(table, row, elementName(result.control, captionIndex));
-        for (int value = 0; value < values; ++value)
+        for (int value = 0; value < valuesPerRow; ++value)
             addValueLabel(table, row, value, elementName(result.control, value));
         ++row;
     }
     m_outOfDate = label("outOfDateLbl", GetResString(Text::ResultsOutOfDate));
     bold(m_outOfDate);
     m_outOfDate->hide();
-    table->addWidget(m_outOfDate, row, CaptionColumn, 1, 1 + values);
+    table->addWidget(m_outOfDate, row, CaptionColumn, 1, 1 + valuesPerRow);
     table->setColumnStretch(CaptionColumn, 1);
     // The numbers are aligned to the right, so a wider column leaves a space between cooling and heating.
     table->setColumnMinimumWidth(FirstHeatingColumn, fontMetrics().averageCharWidth() * 18);
@@ -114,7 +118,7 @@ void frmCompareResults::showResults()
             setCaption(requireControl(this, elementName(row.control, index)), text);
         };
         show(captionIndex, row.caption);
-        for (int value = 0; value < values; ++value)
+        for (int value = 0; value < valuesPerRow; ++value)
             show(value, row.text[value]);
     }
     growToContent();
