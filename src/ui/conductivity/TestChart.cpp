@@ -37,7 +37,7 @@ ChartData testChart(const std::vector<HourlyPoint> &points, TestView view, Units
     return {.title = GetResString(Text::HourlyData),
             .x = {.title = withDetail(Text::Time, Text::Hours), .logarithmic = view.logarithmic},
             .y = {{withDetail(Text::Temperature, quantity::temperature.unit(units))},
-                  {.title = view.flow ? powerTitle + " & " + flowTitle : powerTitle, .low = 0},
+                  {.title = view.flow ? powerTitle + " & " + flowTitle : powerTitle, .low = 0}, // hidden without the power
                   {.title = flowTitle, .low = 0}}, // begins at 0, so that small changes of the flow look small
             .series = {rise, fit, power, flow}};
 }

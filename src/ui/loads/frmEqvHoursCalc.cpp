@@ -39,6 +39,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         months.append(add(month + 1, GetResString(textList::months[month]), m_loads.monthlyLoads[month],
                           fromZero(quantity::totalLoad)).withoutUnit());
     rows.gap();
+    // If the user empties this box or enters 0, the hours are calculated again.
     rows.number(elementName("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
         .fitWidthTo("00000000.0")
         .onEachChange([this] { m_hoursTyped = m_eqvHours > 0; }).onFinished([this] { calculateHoursUnlessTyped(); });
