@@ -36,8 +36,9 @@ ChartData testChart(const std::vector<HourlyPoint> &points, TestView view, Units
     const QString flowTitle = withDetail(Text::FlowRate, testQuantity::flow.unit(units));
     return {.title = GetResString(Text::HourlyData),
             .x = {.title = withDetail(Text::Time, Text::Hours), .logarithmic = view.logarithmic},
+            // An axis is hidden while none of its curves is shown.
             .y = {{withDetail(Text::Temperature, quantity::temperature.unit(units))},
-                  {.title = view.flow ? powerTitle + " & " + flowTitle : powerTitle, .low = 0}, // hidden without the power
+                  {.title = view.flow ? powerTitle + " & " + flowTitle : powerTitle, .low = 0},
                   {.title = flowTitle, .low = 0}}, // begins at 0, so that small changes of the flow look small
             .series = {rise, fit, power, flow}};
 }
