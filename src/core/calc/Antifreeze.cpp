@@ -44,28 +44,29 @@ bool alwaysByWeight(int fluidType)
     return fluidType == sodiumChloride || fluidType == calciumChloride;
 }
 
-std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freezePoint, bool percentByWeight)
+std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double listedFreezePoint, bool wantsPercentByWeight)
 {
     if (fluidType == waterFluid)
         return AntifreezeSolution{32, 100, pureWater.fluidDensity, pureWater.specificHeat, pureWater.fluidViscosity};
-    const auto listed = std::find(listedFreezePoints.begin(), listedFreezePoints.end(), freezePoint);
-    if (fluidType < 0 || fluidType > int(fluids.size()) || listed == listedFreezePoints.end())
+    const auto listed = std::find(listedFreezePoints.begin(), listedFreezePoints.end(), listedFreezePoint);
+    const bool isAntifreeze = fluidType >= methanol && fluidType <= calciumChloride;
+    if (!isAntifreeze || listed == listedFreezePoints.end())
         return {};
-    const Fluid &fluid = fluids[size_t(fluidType - 1)];
+    const Fluid &fluid = fluids[size_t(fluidType - methanol)];
     const Row &row = fluid.rows[size_t(listed - listedFreezePoints.begin())];
     const bool isOnlyWater = row.percentByWeight == 0;
     double percent = row.percentByWeight;
     // The table has percentages by weight. This converts them to percentages by volume.
-    if (!percentByWeight && !alwaysByWeight(fluidType))
+    if (!wantsPercentByWeight && !alwaysByWeight(fluidType))
         percent = 100 * percent / (percent + (100 - percent) * fluid.specificGravity);
-    return AntifreezeSolution{.freezePoint = isOnlyWater ? 32 : freezePoint,
+    return AntifreezeSolution{.freezePoint = isOnlyWater ? 32 : listedFreezePoint,
                               .percentAntifreeze = percent,
                               .fluidDensity = row.fluidDensity,
                               .specificHeat = row.specificHeat,
                               .fluidViscosity = row.fluidViscosity};
 }
 
-std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight)
+std::optional<double> listedFreezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight)
 {
     for (const double listed : listedFreezePoints) {
         const auto solution = antifreezeSolution(fluidType, listed, percentByWeight);

@@ -25,12 +25,12 @@ template <ReaderOrWriter File> static void inputs(File &file, ConductivityDocume
         file.line(*value);
 }
 
-template <ReaderOrWriter File> static void lastResults(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void readOrWriteFinalResults(File &file, ConductivityDocument &document)
 {
     TestResults &results = document.results;
     file.line(results.thermalConductivity);
     file.line(results.slope);
-    file.writeOrSkipLine(fileNumber(quantity::temperatureDifference.shown(results.slope, Units::Metric)));
+    file.writeOrSkipLine(formatForFileOrThrow(quantity::temperatureDifference.shown(results.slope, Units::Metric)));
     for (double *value : {&results.averageHeatFlux, &results.averagePower, &document.thermalDiffusivity,
                           &results.averageFlowRate})
         file.line(*value);
@@ -90,7 +90,7 @@ static std::vector<Notice> readOrWriteTestUnit(File &file, ConductivityDocument 
 }
 
 // Writes or reads the address of the test site and the other lines that files have since version 6.6.
-template <ReaderOrWriter File> static void site(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void readOrWriteProjectDetails(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
         file.line(document.estimatesDiffusivity);
@@ -113,7 +113,7 @@ template <ReaderOrWriter File> static void estimators(File &file, ConductivityDo
     const auto lines = [&] {
         // The borehole resistance is written, but not read. Opening a project analyses its test again, which calculates
         // this value.
-        file.writeOrSkipLine(fileNumber(document.results.boreholeResistance));
+        file.writeOrSkipLine(formatForFileOrThrow(document.results.boreholeResistance));
         file.line(document.estimatesGroundTemp);
         file.line(document.groundTemp);
         file.line(document.estimatesDiffusivity);
@@ -132,10 +132,10 @@ template <ReaderOrWriter File> static std::vector<Notice> projectLines(File &fil
     file.line(document.importFileName);
     file.line(document.groundTemp);
     inputs(file, document);
-    lastResults(file, document);
+    readOrWriteFinalResults(file, document);
     readOrWriteThresholds(file, document, Verdicts::Saved);
     const std::vector<Notice> notices = readOrWriteTestUnit(file, document);
-    site(file, document);
+    readOrWriteProjectDetails(file, document);
     estimators(file, document);
     return notices;
 }

@@ -32,8 +32,8 @@ namespace {
 struct SensorFindings {
     SensorPairs pairs = pairByPair;
     PairFlags suspect{}, leftOut{};
-    std::optional<size_t> withGaps; // the index of a pair that misses many readings
-    bool disagree = false;          // whether two sound pairs show different temperatures
+    std::optional<size_t> pairWithGaps; // the index of a pair that misses many readings
+    bool disagree = false;              // whether two sound pairs show different temperatures
 };
 
 }
@@ -94,7 +94,8 @@ static PairTemperatures meanOfHour(const std::vector<SensorRow> &rows, SensorPai
 
 // Returns whether one sensor of a pair shows less than half the temperature rise of the other while the fluid is
 // heated. Such a sensor is dead, or it hangs in the air. The rise is measured from one hour after the start of the
-// heater. In a long test it is also measured from a later time, because a sensor may have died during the test.
+// heater, when the difference between inlet and outlet has settled. In a long test it is also measured from a later
+// time, because a sensor may have died during the test.
 static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
 {
     if (read.rows.end() - read.heaterStart() < 2)
@@ -169,10 +170,11 @@ static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, 
     return sum / count;
 }
 
-// Returns whether each of the two pairs seems faulty. `withGaps` is a pair that misses many readings.
-static PairFlags findSuspectPairs(const SensorReadings &read, const SensorPairs &pairs, std::optional<size_t> withGaps)
+// Returns whether each of the two pairs seems faulty. `pairWithGaps` is a pair that misses many readings.
+static PairFlags findSuspectPairs(const SensorReadings &read, const SensorPairs &pairs,
+                                  std::optional<size_t> pairWithGaps)
 {
-    const auto isFaulty = [&](size_t pair) { return withGaps == pair || hasDeadSensor(read, pairs[pair]); };
+    const auto isFaulty = [&](size_t pair) { return pairWithGaps == pair || hasDeadSensor(read, pairs[pair]); };
     const PairFlags faulty{isFaulty(0), isFaulty(1)};
     const bool agree = std::abs(meanDifference(read.rows, pairs[0].inlet, pairs[1].inlet)) <= mostApart &&
         std::abs(meanDifference(read.rows, pairs[0].outlet, pairs[1].outlet)) <= mostApart;
@@ -188,31 +190,26 @@ static bool differInMeanTemperature(const std::vector<SensorRow> &rows, SensorPa
     return std::abs(inlets + outlets) / 2 > mostApart;
 }
 
-// Calculates the mean temperature of each row, and removes rows without readings. If a single missing reading were read
-// as 0°, the conductivity could be wrong by a third without any warning.
-//
-// Returns the line number of the first removed row that the analysis would have needed, if any. Of the rows before the
-// start of the heater, the analysis needs only the last one, which shows the temperature of the ground.
-static std::optional<size_t> averageRowsAndFindFirstLost(SensorReadings &read, const SensorPairs &pairs,
-                                                         PairFlags leftOut)
+static bool lacksTemperature(const SensorRow &row)
+{
+    return std::isnan(row.temperature);
+}
+
+// Returns the line number of the first row without a temperature that the analysis would have needed, if any. Of the
+// rows before the start of the heater, the analysis needs only the last one, which shows the temperature of the ground.
+static std::optional<size_t> lineOfFirstLostRow(const SensorReadings &read)
 {
     const auto start = read.heaterStart();
-    const size_t firstNeeded = start == read.rows.begin() ? 0 : std::prev(start)->line;
-    std::optional<size_t> firstLost;
-    for (SensorRow &row : read.rows) {
-        row.temperature = meanTemperature(row.sensors, pairs, leftOut);
-        if (std::isnan(row.temperature) && !firstLost && row.line >= firstNeeded)
-            firstLost = row.line;
-    }
-    std::erase_if(read.rows, [](const SensorRow &row) { return std::isnan(row.temperature); });
-    return firstLost;
+    const auto firstNeeded = start == read.rows.begin() ? start : std::prev(start);
+    const auto lost = std::find_if(firstNeeded, read.rows.end(), lacksTemperature);
+    return lost == read.rows.end() ? std::nullopt : std::optional(lost->line);
 }
 
 static SensorFindings examineTwoPairs(const SensorReadings &read)
 {
     SensorFindings found{.pairs = findPairs(read)};
-    found.withGaps = findPairWithLongGaps(read.rows, found.pairs);
-    found.suspect = findSuspectPairs(read, found.pairs, found.withGaps);
+    found.pairWithGaps = findPairWithLongGaps(read.rows, found.pairs);
+    found.suspect = findSuspectPairs(read, found.pairs, found.pairWithGaps);
     const auto [first, second] = found.suspect;
     if (first != second)
         found.leftOut = found.suspect; // the other pair is sound
@@ -220,29 +217,40 @@ static SensorFindings examineTwoPairs(const SensorReadings &read)
     return found;
 }
 
-std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &columns)
+// Returns a warning if the sensors or their readings are doubtful. It also says what was left out: a pair of sensors
+// that misses many readings, and the rows without a temperature, of which `lostLine` is the first line in the file.
+static std::optional<Notice> warningAboutSensors(const SensorFindings &found, std::optional<size_t> lostLine,
+                                                 const LoggerColumns &columns)
+{
+    const auto [isFirstSuspect, isSecondSuspect] = found.suspect;
+    const bool isSound = !isFirstSuspect && !isSecondSuspect && !found.disagree && !lostLine;
+    if (isSound)
+        return {};
+    QString details;
+    const bool isPairLeftOutForGaps = found.pairWithGaps && found.leftOut[*found.pairWithGaps];
+    if (isPairLeftOutForGaps) {
+        const SensorPair pair = found.pairs[*found.pairWithGaps];
+        details += '\n' + placeInHeader(columns.temperatures[pair.inlet].column)
+                   + GetResString(Text::SensorPairLeftOut);
+    }
+    if (lostLine)
+        details += '\n' + GetResString(Text::RowsLeftOut).arg(*lostLine);
+    const bool areBothSuspect = isFirstSuspect && isSecondSuspect;
+    return Notice{areBothSuspect ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
+                  details + additionalLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
+}
+
+std::optional<Notice> averageSoundSensors(SensorReadings &read, const LoggerColumns &columns)
 {
     SensorFindings found;
     if (columns.temperatures.size() == mostTemperatureSensors)
         found = examineTwoPairs(read);
     else
         found.suspect[0] = hasDeadSensor(read, found.pairs[0]); // the only pair is used in any case
-    const std::optional<size_t> firstLost = averageRowsAndFindFirstLost(read, found.pairs, found.leftOut);
-
-    const auto [isFirstSuspect, isSecondSuspect] = found.suspect;
-    const bool isSound = !isFirstSuspect && !isSecondSuspect && !found.disagree && !firstLost;
-    if (isSound)
-        return {};
-    QString details;
-    const bool leftOutForGaps = found.withGaps && found.leftOut[*found.withGaps];
-    if (leftOutForGaps) {
-        const SensorPair pair = found.pairs[*found.withGaps];
-        details += '\n' + placeInHeader(columns.temperatures[pair.inlet].column)
-                   + GetResString(Text::SensorPairLeftOut);
-    }
-    if (firstLost)
-        details += '\n' + GetResString(Text::RowsLeftOut).arg(*firstLost);
-    const bool areBothSuspect = isFirstSuspect && isSecondSuspect;
-    return Notice{areBothSuspect ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
-                  details + additionalLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
+    for (SensorRow &row : read.rows)
+        row.temperature = meanTemperature(row.sensors, found.pairs, found.leftOut);
+    const std::optional<size_t> lostLine = lineOfFirstLostRow(read);
+    // If a missing reading were read as 0° instead, the conductivity could be wrong by a third without any warning.
+    std::erase_if(read.rows, lacksTemperature);
+    return warningAboutSensors(found, lostLine, columns);
 }

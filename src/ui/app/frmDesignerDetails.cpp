@@ -52,7 +52,7 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
     connect(clearAll, &QPushButton::clicked, this, [this] { runAndShowError([this] { clearAndDeleteDetails(); }); });
     connect(ok, &QPushButton::clicked, this, &QWidget::close);
 
-    if (runAndShowError([this] { m_details.read(); }))
+    if (runAndShowError([this] { m_details.readStored(); }))
         m_saved = m_details;
     const QString savedLogo = m_details.logoFileName;
     m_details.logoFileName.clear(); // stays empty if the logo can't be used

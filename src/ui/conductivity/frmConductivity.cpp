@@ -118,7 +118,7 @@ void frmConductivity::opened()
     if (filePath().isEmpty())
         return;
     m_document.lengthEntered = true;
-    m_document.keepSavedDates();
+    m_document.guessWhetherDatesWereTyped();
     if (m_document.importFileName.isEmpty())
         return;
     const NamedFile file = findLoggerFile(m_document.importFileName, QFileInfo(filePath()).path());
@@ -213,7 +213,7 @@ bool frmConductivity::replaceTestFromFile(const QString &path)
     showNotices(reading.notices);
     if (!reading.test)
         return false;
-    m_document.replaceTestAndClearResults(std::move(*reading.test));
+    m_document.replaceTestAndResetAnalysis(std::move(*reading.test));
     clearGraph();
     return true;
 }

@@ -298,7 +298,7 @@ void frmGridBuilder::removeAllAfterPrompt()
 void frmGridBuilder::autoBuild()
 {
     const int formerCount = int(m_points.size());
-    const bool allDiffer = addLayout(m_points, frmAutoBuild->options, units()); // if not, no point was added
+    const bool allDiffer = addLayoutIfPlacesAreFree(m_points, frmAutoBuild->options, units());
     if (!allDiffer)
         message(GetResString(Text::RepeatPointDetected));
     else if (int(m_points.size()) > formerCount)
