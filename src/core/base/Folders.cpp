@@ -54,12 +54,13 @@ QString pathAsOnDisk(const QString &stored)
     const QString path = QDir::cleanPath(QString(stored).replace('\\', '/'));
     if (QFileInfo::exists(path))
         return path;
-    QString found = path.startsWith('/') ? "/" : ""; // the part of the path that exists, in the spelling of the disk
+    // The part of the path that exists, in the spelling of the disk. A relative path begins in the current folder.
+    QString found = path.startsWith('/') ? "/" : "";
     const QStringList parts = path.split('/', Qt::SkipEmptyParts);
     for (int i = 0; i < parts.size(); ++i) {
         QString name = parts[i];
         if (!QFileInfo::exists(found + name)) {
-            const QStringList entries = QDir(found.isEmpty() ? "/" : found).entryList(QDir::AllEntries | QDir::Hidden);
+            const QStringList entries = QDir(found.isEmpty() ? "." : found).entryList(QDir::AllEntries | QDir::Hidden);
             const auto same = std::find_if(entries.begin(), entries.end(),
                                            [&](const QString &entry) { return isSameName(entry, name); });
             if (same == entries.end())
