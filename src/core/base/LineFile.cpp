@@ -129,7 +129,7 @@ static void copyGroupOfOldFile(const QSaveFile &file)
 
 // Makes the system write a file's buffered content to the disk. Returns false if that failed: some errors, such as a
 // full quota on a server, appear only in this step. Returns true if the file system doesn't support the step.
-static bool flushToDisk(int handle)
+static bool flushToDiskIfSupported(int handle)
 {
     int result;
     do {
@@ -145,7 +145,7 @@ static bool flushFolderToDiskIfReadable(const QString &path)
     // A folder that the user may change but not read can't be opened. This isn't a failure.
     if (handle < 0)
         return true;
-    const bool done = flushToDisk(handle);
+    const bool done = flushToDiskIfSupported(handle);
     const int error = errno;
     close(handle);
     errno = error;
@@ -153,7 +153,7 @@ static bool flushFolderToDiskIfReadable(const QString &path)
 }
 #else
 static void copyGroupOfOldFile(const QSaveFile &) {}
-static bool flushToDisk(int) { return true; }
+static bool flushToDiskIfSupported(int) { return true; }
 static bool flushFolderToDiskIfReadable(const QString &) { return true; }
 #endif
 
@@ -180,7 +180,7 @@ static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, con
             return {};
         complete = write(piece);
     }
-    if (!complete || !file->flush() || !flushToDisk(file->handle()))
+    if (!complete || !file->flush() || !flushToDiskIfSupported(file->handle()))
         throw errno ? errnoError(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
     return file;
 }

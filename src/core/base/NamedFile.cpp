@@ -85,7 +85,7 @@ NamedFile findNamedFile(const QString &nameOrPath, const QString &folderToTryFir
 
 QString storedPath(const QString &folder, const QString &path)
 {
-    const QString inside = pathInFolder(folder, path);
+    const QString inside = windowsPathInFolderOrEmpty(folder, path);
     return inside.isEmpty() ? path : inside;
 }
 

@@ -230,15 +230,15 @@ static std::array<Marks, 3> otherUsualMarks(Marks users)
     return {{{users.decimal == u',' ? u'.' : u',', users.group}, withPoint, withComma}};
 }
 
-// Returns whether commas separate the digits into groups of `groupSize`. The last group always has three digits, as in
-// "-12,345,678.9" with groups of three, or "1,23,45,678.9" with groups of two, which is usual in India.
-static bool isGrouped(std::string_view text, int groupSize)
+// Returns whether commas separate the digits into groups of `upperGroupSize`. The last group always has three digits,
+// as in "-12,345,678.9" with groups of three, or "1,23,45,678.9" with groups of two, which is usual in India.
+static bool isGrouped(std::string_view text, int upperGroupSize)
 {
     text.remove_prefix(text.starts_with('-') || text.starts_with('+'));
     const int point = int(std::min(text.find('.'), text.size()));
     const int lastComma = point - 4; // followed by three digits
     const auto needsComma = [=](int place) {
-        return place <= lastComma && (lastComma - place) % (groupSize + 1) == 0;
+        return place <= lastComma && (lastComma - place) % (upperGroupSize + 1) == 0;
     };
     if (lastComma <= 0 || needsComma(0)) // there must be a digit before the first comma
         return false;
@@ -362,7 +362,7 @@ QStringView leadingNumberText(QStringView text)
     return text.first(number.match(text).capturedLength()).trimmed();
 }
 
-double enteredNumberOrZero(QStringView text)
+double leadingEnteredNumberOrZero(QStringView text)
 {
     // The whole text comes first, because leadingNumberText finds nothing in "(5)", which means -5.
     for (const QStringView part : {text, leadingNumberText(text)}) {

@@ -27,7 +27,7 @@ double leadingNumberOrZero(QStringView text);
 double localNumberOrThrow(QStringView text);
 
 // Reads a number that words may follow. Returns 0 if the text doesn't begin with a number.
-double enteredNumberOrZero(QStringView text);
+double leadingEnteredNumberOrZero(QStringView text);
 
 // Returns the part of the text with its first number: "12" for "12 kW". It is empty if the text begins with a word.
 QStringView leadingNumberText(QStringView text);

@@ -222,7 +222,7 @@ static void replaceKelvinByCelsiusInCompound(Powers &powers)
 }
 
 // Returns the formula of the unit of loads that this text spells: "kw" for "kwth". Returns any other text unchanged.
-static QString formulaOfLoadUnit(const QString &text)
+static QString standardLoadUnitOrSameText(const QString &text)
 {
     static const auto formulas = [] {
         std::vector<std::pair<QRegularExpression, QString>> made;
@@ -239,7 +239,7 @@ static std::optional<Powers> powersOfUnit(const QString &words)
 {
     const QString text = lowerCaseWithKiloUnits(withPlainSigns(words)).trimmed();
     Powers powers;
-    if (!addUnitPowers(formulaOfLoadUnit(text), 1, powers))
+    if (!addUnitPowers(standardLoadUnitOrSameText(text), 1, powers))
         return {};
     for (const char *scale : {"f", "c", "k"}) {
         if (powers.contains(scale))

@@ -144,7 +144,7 @@ static std::optional<double> replacementFor(const FieldRule &rule, double value,
     return rule.nearestLimit ? std::clamp(value, rule.low, rule.high) : rule.outside;
 }
 
-std::optional<double> typed(const FieldRule &rule, const QString &text, Units units)
+std::optional<double> typedValueWithinLimits(const FieldRule &rule, const QString &text, Units units)
 {
     if (text.trimmed().isEmpty())
         return rule.emptied;

@@ -92,7 +92,7 @@ static bool isInTable(int fluidType, double freezePoint)
 // Returns the freezing point for a new type of fluid: the former one if the fluid's table has it, or else the next
 // colder one in the table. If all are warmer, returns the coldest. For a fluid named by the user, returns the former
 // one.
-static double availableFreezePoint(int fluidType, double former)
+static double listedFreezePointUpTo(int fluidType, double former)
 {
     if (fluidType == fluidNamedByUser)
         return former;
@@ -108,7 +108,7 @@ void applyAntifreezeTable(FluidInputs &fluid)
     auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
     const bool tableHasOnlyWater = solution && solution->freezePoint > fluid.freezePoint;
     if (tableHasOnlyWater)
-        solution = antifreezeSolution(fluid.fluidType, availableFreezePoint(fluid.fluidType, fluid.freezePoint),
+        solution = antifreezeSolution(fluid.fluidType, listedFreezePointUpTo(fluid.fluidType, fluid.freezePoint),
                                       fluid.percentByWeight);
     if (!solution)
         return;
@@ -146,7 +146,7 @@ static void replaceFluid(FluidInputs &fluid, int former, int type)
     const bool bothAreMixtures = former != waterFluid && type != waterFluid;
     fluid.fluidType = type;
     fluid.fluidName.clear();
-    fluid.freezePoint = bothAreMixtures ? availableFreezePoint(type, fluid.freezePoint) : ofWater;
+    fluid.freezePoint = bothAreMixtures ? listedFreezePointUpTo(type, fluid.freezePoint) : ofWater;
     // For 32 °F, the table has only the properties of water. So the properties that the user typed for a mixture stay.
     const bool typedPropertiesStay = bothAreMixtures && !fluid.automaticEntry && fluid.freezePoint == ofWater;
     if (!typedPropertiesStay)
@@ -158,7 +158,7 @@ void applyFluidType(FluidInputs &fluid, int type)
     replaceFluid(fluid, fluid.fluidType, type);
 }
 
-static int fluidTypeNamed(const QString &name)
+static int fluidTypeNamedOrUserDefined(const QString &name)
 {
     const QStringList listed = fluidNames();
     const auto found = std::ranges::find_if(listed, [typed = name.trimmed()](const QString &known) {
@@ -169,13 +169,13 @@ static int fluidTypeNamed(const QString &name)
 
 void nameFluid(FluidInputs &fluid, const QString &name)
 {
-    fluid.fluidType = fluidTypeNamed(name);
+    fluid.fluidType = fluidTypeNamedOrUserDefined(name);
     fluid.fluidName = fluid.fluidType == fluidNamedByUser ? name : QString();
 }
 
 void switchToNamedFluid(FluidInputs &fluid, const QString &formerName)
 {
-    const int named = fluid.fluidType, former = fluidTypeNamed(formerName);
+    const int named = fluid.fluidType, former = fluidTypeNamedOrUserDefined(formerName);
     const bool typedForWater = former == waterFluid && !fluid.automaticEntry;
     if (named != fluidNamedByUser && named != former && !typedForWater)
         replaceFluid(fluid, former, named);

@@ -49,13 +49,13 @@ double integralOfErf(double x)
 
 // Returns the four nodes of the integration step that ends at this ln(t/ts). The places and weights are those of
 // Gauss-Legendre quadrature on the interval from 0 to 1.
-Step integrationStepEndingAt(double logTime)
+Step integrationStepEndingAt(double logRelativeTime)
 {
     constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
     constexpr double weights[] = {0.1739274225687269, 0.3260725774312731, 0.3260725774312731, 0.1739274225687269};
     Step step;
     for (size_t i = 0; i < step.size(); ++i) {
-        const double logTimeOfNode = logTime - rowStep * places[i];
+        const double logTimeOfNode = logRelativeTime - rowStep * places[i];
         // The heat has spread as far as 2√(αt). This is the bore length divided by this distance. With ts = H²/9α, it
         // follows from t/ts alone.
         const double length = 1.5 * std::exp(-logTimeOfNode / 2);

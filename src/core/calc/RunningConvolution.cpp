@@ -11,7 +11,7 @@ RunningConvolution::RunningConvolution(std::vector<double> response)
     for (size_t span = directSpan; span < m_response.size(); span *= spansInNext)
         m_levels.push_back({span});
     if (!m_levels.empty())
-        m_roots = Spectrum::roots(m_levels.back().span);
+        m_roots = Spectrum::rootsInSplitOrder(m_levels.back().span);
 }
 
 double RunningConvolution::add(double input)

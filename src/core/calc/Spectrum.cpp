@@ -5,7 +5,7 @@
 // The transform splits the remainder of a polynomial divided by x²ʰ - r² into the remainders for xʰ - r and xʰ + r.
 // Each of these is split in the same way, so the splits form a binary tree. Split 1 is the first, and splits 2k and 2k
 // + 1 follow split k. This function returns the r of each split.
-Spectrum::Roots Spectrum::roots(size_t n)
+Spectrum::Roots Spectrum::rootsInSplitOrder(size_t n)
 {
     Roots roots(std::max<size_t>(n, 2));
     roots[1] = std::sqrt(std::complex<double>(0, 1));

@@ -17,7 +17,7 @@ public:
     using Roots = std::vector<std::complex<double>>;
     // Returns the constants for transform() and invertInPlaceUnscaled(). They are valid for spectra of this n and of
     // every smaller n.
-    static Roots roots(size_t n);
+    static Roots rootsInSplitOrder(size_t n);
 
     explicit Spectrum(size_t n) : m_parts(2 * n) {} // n must be a power of two
 

@@ -108,7 +108,7 @@ template <ReaderOrWriter File> static void readOrWriteProjectDetails(File &file,
 // Writes or reads the ground temperature and the diffusivity, and whether each of them is estimated from the test.
 // Versions before 7.3 always estimated the ground temperature, so their files lack these lines. An estimated
 // diffusivity is then calculated again from the conductivity in the file.
-template <ReaderOrWriter File> static void estimators(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void readOrWriteGroundEstimates(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
         // The borehole resistance is written, but not read. Opening a project analyses its test again, which calculates
@@ -136,7 +136,7 @@ template <ReaderOrWriter File> static std::vector<Notice> projectLines(File &fil
     readOrWriteThresholds(file, document, Verdicts::Saved);
     const std::vector<Notice> notices = readOrWriteTestUnit(file, document);
     readOrWriteProjectDetails(file, document);
-    estimators(file, document);
+    readOrWriteGroundEstimates(file, document);
     return notices;
 }
 
@@ -154,7 +154,7 @@ template <ReaderOrWriter File> static void readOrWriteDefaults(File &file, Condu
     // Versions before 7.3 also estimated the diffusivity in each new project.
     const auto noLines = [] {};
     file.since({7, 3}, noLines, [&] { document.estimatesDiffusivity = true; });
-    estimators(file, document);
+    readOrWriteGroundEstimates(file, document);
 }
 
 void requireConductivityFile(const QString &path)

@@ -100,7 +100,7 @@ static void calculateAveragesOfInterval(const ConductivityDocument &document, Te
 
 // Returns the borehole resistance in h·ft·°F/Btu, or 0 if it can't be calculated. The resistance follows from the
 // formula in LineSource.h for the time of one hour, when ln(hours) is 0 and the temperature rise is the intercept.
-static double boreholeResistance(const ConductivityDocument &document)
+static double boreholeResistanceOrZero(const ConductivityDocument &document)
 {
     const TestResults &results = document.results;
     if (results.thermalConductivity == 0 || document.thermalDiffusivity <= 0 || document.boreholeDiameter <= 0)
@@ -140,7 +140,7 @@ std::vector<Notice> analyseTest(ConductivityDocument &document)
     // Nothing below throws, so after an error the document is unchanged.
     document.results = results;
     document.estimateDiffusivity();
-    document.results.boreholeResistance = boreholeResistance(document);
+    document.results.boreholeResistance = boreholeResistanceOrZero(document);
     if (!asked)
         document.intervalTime = document.hoursOf(document.fullRange());
     preventFullRangeForNextTest(document); // the next test is analysed with the same hours only if the user typed them

@@ -314,7 +314,7 @@ static void removeTrialAndRestartTime(std::vector<SensorRow> &rows, std::vector<
 }
 
 // Returns a notice that says why the file can't be read as a table. Returns nothing if it can be read.
-static std::optional<Notice> faultOf(const std::vector<QStringView> &lines)
+static std::optional<Notice> faultOfLoggerFile(const std::vector<QStringView> &lines)
 {
     if (lines.size() <= firstDataLine || lines[loggerHeaderLine].isEmpty())
         return formattingError();
@@ -392,7 +392,7 @@ LoggerReading readLoggerFile(const QString &path)
 {
     const QString text = readText(path);
     const std::vector<QStringView> lines = linesOf(text);
-    if (const std::optional<Notice> fault = faultOf(lines))
+    if (const std::optional<Notice> fault = faultOfLoggerFile(lines))
         return refusedReading(*fault);
     const LoggerColumns columns = readLoggerHeader(lines[loggerHeaderLine].toString());
     if (const std::optional<Notice> fault = faultOf(columns))

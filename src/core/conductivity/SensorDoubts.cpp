@@ -54,9 +54,9 @@ static double meanDifference(const std::vector<SensorRow> &rows, size_t first, s
 
 // Returns whether the readings of a pair are unlikely. Inlet and outlet should differ a little. If they are equal, one
 // column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But a strong
-// heater can cause this difference, too. So pass true for `mayDiffer` if the other pair has nearly the same readings,
-// or if it is itself faulty and can't cast doubt on this pair.
-static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool mayDiffer)
+// heater can cause this difference, too. So pass true for `mayDifferMuch` if the other pair has nearly the same
+// readings, or if it is itself faulty and can't cast doubt on this pair.
+static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool mayDifferMuch)
 {
     double inlet = 0, outlet = 0;
     for (const SensorRow &row : rows) {
@@ -69,7 +69,7 @@ static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, b
     if (areEqual || outlet <= 0)
         return true;
     const bool differMuch = std::abs(1 - inlet / outlet) > 0.1;
-    return differMuch && !mayDiffer;
+    return differMuch && !mayDifferMuch;
 }
 
 namespace {
@@ -79,7 +79,7 @@ struct PairTemperatures {
 }
 
 // Returns the mean readings of a pair in the hour that begins at this time. Both are 0 if it has no readings then.
-static PairTemperatures meanOfHour(const std::vector<SensorRow> &rows, SensorPair pair, double begin)
+static PairTemperatures meanOfHourOrZero(const std::vector<SensorRow> &rows, SensorPair pair, double begin)
 {
     double inlet = 0, outlet = 0, count = 0;
     for (const SensorRow &row : rows) {
@@ -103,9 +103,9 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
     // The last row is left out, because the heater may be off there.
     const double start = read.heaterStart()->seconds, end = (read.rows.end() - 2)->seconds;
     // Single readings scatter too much, so the rise is measured between the means of whole hours.
-    const PairTemperatures last = meanOfHour(read.rows, pair, end - hour);
+    const PairTemperatures last = meanOfHourOrZero(read.rows, pair, end - hour);
     const auto oneStaysBehindSince = [&](double begin) {
-        const PairTemperatures first = meanOfHour(read.rows, pair, begin);
+        const PairTemperatures first = meanOfHourOrZero(read.rows, pair, begin);
         const auto [smallerRise, largerRise] = std::minmax({last.inlet - first.inlet, last.outlet - first.outlet});
         return largerRise > 0 && smallerRise < largerRise / 2;
     };
@@ -117,7 +117,7 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
 // Finds out which of four sensors form a pair. Most loggers write inlet and outlet of one pair, then those of the
 // other, for example 80, 74, 80 and 74 °F. Some loggers write both inlets, then both outlets: 80, 80, 74 and 74 °F. The
 // readings of neighbouring columns are nearly equal then.
-static SensorPairs findPairs(const SensorReadings &read)
+static SensorPairs guessPairs(const SensorReadings &read)
 {
     constexpr double muchCloser = 4;
     // Returns the smaller of the mean differences within the two pairs. The larger one may come from a faulty sensor.
@@ -207,7 +207,7 @@ static std::optional<size_t> lineOfFirstLostRow(const SensorReadings &read)
 
 static SensorFindings examineTwoPairs(const SensorReadings &read)
 {
-    SensorFindings found{.pairs = findPairs(read)};
+    SensorFindings found{.pairs = guessPairs(read)};
     found.pairWithGaps = findPairWithLongGaps(read.rows, found.pairs);
     found.suspect = findSuspectPairs(read, found.pairs, found.pairWithGaps);
     const auto [first, second] = found.suspect;

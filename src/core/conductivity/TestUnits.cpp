@@ -43,7 +43,7 @@ TestUnitTable ReadModelCoefficients(const QString &path)
 // Calculates the flow in gpm from the counts of a flow meter, which counts whole gallons. If there are few counts
 // between two rows, one count more or less changes the flow by over 1 %. The check for a steady flow would fail then.
 // So such a row gets the mean flow of the last hour.
-static double flowFromCounts(const std::vector<LoggedRow> &rows, size_t row)
+static double gallonsPerMinuteFromCounts(const std::vector<LoggedRow> &rows, size_t row)
 {
     constexpr double enoughCounts = 100;
     const LoggedRow &reading = rows[row];
@@ -59,7 +59,7 @@ double flowRate(const LoggedTest &test, size_t row, const TCUnit &testDevice)
     // The flow is calculated from the counts since an earlier row. The first row has none, so it gets the flow of the
     // second one.
     if (test.flowSource == FlowSource::Counts)
-        return flowFromCounts(test.rows, std::max<size_t>(row, 1));
+        return gallonsPerMinuteFromCounts(test.rows, std::max<size_t>(row, 1));
     if (test.flowSource == FlowSource::Pressures) {
         const auto &[a, b, c] = testDevice.flowCoefficients;
         return a + b * reading.pressureDrop + c * reading.pressureDrop * reading.pressureDrop;

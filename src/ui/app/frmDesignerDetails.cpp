@@ -129,7 +129,7 @@ void frmDesignerDetails::selectLogo()
     const QString path = openFileDialog({folder, {}, "Bitmap Files (*.bmp)|*.bmp"});
     if (path.isEmpty())
         return;
-    const QString name = pathInFolder(folder, path);
+    const QString name = windowsPathInFolderOrEmpty(folder, path);
     if (name.isEmpty())
         message(GetResString(Text::MustSelectFromLogos));
     else

@@ -347,7 +347,7 @@ void frmGridBuilder::cmdOpenFile_Click()
     const QString path = openFileDialog({folder, "", gridFileTypes, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
-    if (pathInFolder(folder, path).isEmpty()) {
+    if (windowsPathInFolderOrEmpty(folder, path).isEmpty()) {
         message(GetResString(Text::MustSelectFromGridFiles));
         return;
     }
@@ -365,7 +365,7 @@ void frmGridBuilder::cmdOpenFile_Click()
 
 QString frmGridBuilder::pathInGridFiles() const
 {
-    return m_file.path().isEmpty() ? QString() : pathInFolder(programPath("Grid Files"), m_file.path());
+    return m_file.path().isEmpty() ? QString() : windowsPathInFolderOrEmpty(programPath("Grid Files"), m_file.path());
 }
 
 void frmGridBuilder::cmdExportGrid_Click()

@@ -108,7 +108,7 @@ TEST(Numbers, areReadWholeInTheUsersFormat)
     for (const auto &[locale, text, value] : rows) {
         QLocale::setDefault(locale);
         EXPECT_EQ(localNumberOrThrow(QString(text)), value) << locale.name().toStdString() << ' ' << text;
-        EXPECT_EQ(enteredNumberOrZero(QString(text) + " kW"), *text == '(' ? 0 : value) << text;
+        EXPECT_EQ(leadingEnteredNumberOrZero(QString(text) + " kW"), *text == '(' ? 0 : value) << text;
     }
     QLocale::setDefault(english);
     for (const char *text : {"", "-", ".", "12abc", "1 2", "nan", "inf", "(", "()", "(-5)", "1E", "1,2,3", "1.5,2",
