@@ -331,8 +331,8 @@ template <class Document> void readINIFile(Document &document, const QString &pa
     // The defaults files of some kinds of design have no line for the freezing point. It follows from the antifreeze
     // and its percentage.
     FluidInputs &fluid = read.fluid;
-    fluid.freezePoint
-        = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);
+    fluid.freezePoint = listedFreezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight)
+                            .value_or(fluid.freezePoint);
     if constexpr (requires { calculateInputsNotInDefaults(read); })
         calculateInputsNotInDefaults(read);
     document = read;

@@ -444,7 +444,7 @@ static std::optional<Content> typedValue(const BoundField &field, const QString 
 {
     if (!field.rule)
         return text;
-    const std::optional<double> number = typed(field.rule(), text, units);
+    const std::optional<double> number = typedValueWithinLimits(field.rule(), text, units);
     return number ? std::optional<Content>(*number) : std::nullopt;
 }
 
@@ -527,7 +527,8 @@ static QString textOf(const BoundField &field)
 // user took back the typing with Undo.
 static bool hasNewEntry(const BoundField &field, Units units)
 {
-    return !field.rule || (typed(field.rule(), textOf(field), units) && !wasTypingUndone(field, units));
+    return !field.rule
+           || (typedValueWithinLimits(field.rule(), textOf(field), units) && !wasTypingUndone(field, units));
 }
 
 void FieldSet::restoreFormerState(const BoundField &field)

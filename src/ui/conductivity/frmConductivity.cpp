@@ -126,7 +126,7 @@ void frmConductivity::opened()
     // The saved bore length and dates count as typed by the user. So importing the same test again keeps the dates, and
     // doesn't warn that the length is missing.
     m_document.lengthEntered = true;
-    m_document.keepSavedDates();
+    m_document.guessWhetherDatesWereTyped();
     if (m_document.importFileName.isEmpty())
         return;
     const NamedFile file = findLoggerFile(m_document.importFileName, QFileInfo(filePath()).path());
@@ -230,7 +230,7 @@ bool frmConductivity::replaceTestFromFile(const QString &path)
     showNotices(reading.notices);
     if (!reading.test)
         return false;
-    m_document.replaceTestAndClearResults(std::move(*reading.test));
+    m_document.replaceTestAndResetAnalysis(std::move(*reading.test));
     clearGraph();
     return true;
 }

@@ -189,7 +189,7 @@ static QString chooseDataFileWithin(const QString &folder, bool hourly)
 {
     const QString path =
         openFileDialog({folder, "", "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", FileChoice::lastFilter});
-    if (path.isEmpty() || !pathInFolder(folder, path).isEmpty())
+    if (path.isEmpty() || !windowsPathInFolderOrEmpty(folder, path).isEmpty())
         return path;
     message(GetResString(hourly ? Text::MustSelectFromHourlyData : Text::MustSelectFromMonthlyData));
     return {};
@@ -228,7 +228,7 @@ void frmEcGraph2D::cmdImport_Click()
         message(GetResString(Text::CompletedReadingHourlyFile) + GetResString(Text::NumberOfLines) + " = " +
                 QString::number(file->steps.size()));
 
-    const QString name = pathInFolder(folder, path);
+    const QString name = windowsPathInFolderOrEmpty(folder, path);
     MetricCheck->setChecked(file->units == Units::Metric);
     CreateGraph({std::move(file->steps), hourly, *file->units, name});
     setWindowTitle(GetResString(Text::GraphData) + " - " + name);
@@ -250,7 +250,7 @@ void frmEcGraph2D::cmdSave_Click()
 {
     const QString folder = programPath("Graph Images");
     QDir().mkpath(folder);
-    const QString file = lblFileName->text().section('\\', -1); // without the folders that pathInFolder() names
+    const QString file = lblFileName->text().section('\\', -1); // without the folders before it
     const qsizetype end = file.indexOf(".txt", 0, Qt::CaseInsensitive);
     const QString name = end < 0 ? "Graph1.bmp" : file.first(end) + ".bmp";
     const QString path = saveFileDialog({folder, name, "Pictures (*.bmp)|*.bmp|All files (*.*)|*.*"});

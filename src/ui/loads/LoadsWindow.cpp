@@ -289,7 +289,9 @@ void LoadsWindow::showMessages(QStringList messages)
 // that was typed in metric units has more digits than a file stores.
 static bool areEqualInFiles(const EnteringFluid &conditions, const EnteringFluid &others)
 {
-    const auto isEqual = [](double value, double other) { return fileNumber(value) == fileNumber(other); };
+    const auto isEqual = [](double value, double other) {
+        return formatForFileOrThrow(value) == formatForFileOrThrow(other);
+    };
     return std::ranges::equal(conditions.inletTemp, others.inletTemp, isEqual)
         && isEqual(conditions.flowRate, others.flowRate);
 }

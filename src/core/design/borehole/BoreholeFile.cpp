@@ -204,7 +204,7 @@ template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File 
     }
     // Design files have only the name of the grid file. The checksum must also show whether its bores have changed.
     if constexpr (std::same_as<File, LineDigest>) {
-        for (const auto &[x, y] : document.grid.coordinates())
+        for (const auto &[x, y] : document.grid.coordinatesInMetres())
             file.line(x, y);
     }
 }

@@ -16,7 +16,7 @@ using modGFunction::BoreField;
 BoreField fieldOf(const BoreholeDocument &document)
 {
     return document.useExternalGridFile
-               ? BoreField(document.grid.coordinates())
+               ? BoreField(document.grid.coordinatesInMetres())
                : BoreField(document.patternRows[rowsAcross], document.patternRows[rowsDown], document.boreSeparation);
 }
 

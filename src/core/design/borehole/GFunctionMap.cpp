@@ -61,7 +61,7 @@ std::vector<float> responsesByDistance(const BoreholeDocument &document, double 
     std::vector<double> distances((size_t(farthest) + 2) * responsesPerCell);
     for (size_t i = 0; i < distances.size(); ++i)
         distances[i] = std::max(double(i) / responsesPerCell * cellWidth, radius);
-    const std::vector<double> exact = modGFunction::PairResponses(distances, boreLength, logTime);
+    const std::vector<double> exact = modGFunction::gAddedByNeighbours(distances, boreLength, logTime);
     return {exact.begin(), exact.end()};
 }
 
