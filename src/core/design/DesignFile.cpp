@@ -64,7 +64,7 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         rateZones(loads, pumpCache, method);
         if (calculated(loads))
             return true;
-        const bool isCalculatedWithOtherPumps = updatePumpsIfAccepted(loads, pumpCache, method, calculated);
+        const bool isCalculatedWithOtherPumps = tryPumpsUntilAccepted(loads, pumpCache, method, calculated);
         return isCalculatedWithOtherPumps;
     } catch (const RuntimeError &) {
         return false;

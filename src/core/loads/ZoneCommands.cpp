@@ -56,13 +56,18 @@ int RemoveZone(LoadsDocument &document, int zone)
     return std::min(zone, last - 1);
 }
 
+void renumberZones(LoadsDocument &document)
+{
+    for (int i = 0; i < document.zoneNumber(); ++i)
+        document.ZoneList[i].name = zoneName(i + 1);
+}
+
 int RefreshZoneList(LoadsDocument &document)
 {
     if (document.ZoneList.empty())
         return -1;
-    for (int i = 0; i < document.zoneNumber(); ++i)
-        document.ZoneList[i].name = zoneName(i + 1);
-    document.shownWarnings = {};
+    renumberZones(document);
+    document.shownWarnings = {}; // they have the former names
     document.modified = true;
     return 0;
 }

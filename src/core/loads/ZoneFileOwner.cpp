@@ -34,7 +34,7 @@ bool hasUnsavedZones(const LoadsDocument &loads)
 }
 
 // Returns the full path of the design that owns a zone file with this content. Returns an empty text if there is none.
-static QString ownerNamedIn(const QByteArray &content, const QString &zoneFile)
+static QString namedOrUsualOwner(const QByteArray &content, const QString &zoneFile)
 {
     if (const std::optional<QString> relativePath = ownerLineOf(content))
         return *relativePath == noDesign ? QString() : fileAtRelativePath(*relativePath, zoneFile);
@@ -52,7 +52,7 @@ static QHash<QString, QString> rememberedOwners; // the owners of zone files, by
 void rememberOwner(const QString &zoneFile)
 {
     if (const std::optional<QByteArray> content = contentOf(zoneFile))
-        rememberedOwners[zoneFile] = ownerNamedIn(*content, zoneFile);
+        rememberedOwners[zoneFile] = namedOrUsualOwner(*content, zoneFile);
 }
 
 QString ownerOf(const QString &zoneFile)
@@ -144,13 +144,13 @@ QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
     return mayKeepFile ? presentFile : newZoneFile(loads, designPath(loads, newDesign), presentFile);
 }
 
-void claimZoneFileIfUnowned(const LoadsDocument &loads, const QString &design)
+void tryToClaimUnownedZoneFile(const LoadsDocument &loads, const QString &design)
 {
     const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
     if (!content || loads.knownZoneFile.state() != KnownFile::Same)
         return;
-    const QString owner = ownerNamedIn(*content, file);
+    const QString owner = namedOrUsualOwner(*content, file);
     if (!owner.isEmpty() && !isOwner(owner, design))
         return;
     try {

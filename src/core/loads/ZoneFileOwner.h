@@ -35,7 +35,7 @@ QString proposedZoneFile(const LoadsDocument &, const QString &newDesign = {});
 
 // Call this after saving a design. Makes the design the owner of its zone file, unless another design owns it, or the
 // zones in the file were changed since this document read them.
-void claimZoneFileIfUnowned(const LoadsDocument &, const QString &design);
+void tryToClaimUnownedZoneFile(const LoadsDocument &, const QString &design);
 
 // Call this before saving the zones to `zoneFile`. Returns the line with which the file must end to name its owner, or
 // nothing if the file should stay without such a line. A design becomes the owner of the zones that it saves. A loads

@@ -300,7 +300,7 @@ void LoadsWindow::updatePumpsForConditions()
 
 void LoadsWindow::updatePumps(RatingMethod method)
 {
-    const QStringList messages = ::updatePumps(document(), m_model.pumpCache(), method);
+    const QStringList messages = ::rateOrReplacePumpsAndReturnMessages(document(), m_model.pumpCache(), method);
     conditionsChanged();
     showAll();
     showMessages(messages);
@@ -308,7 +308,7 @@ void LoadsWindow::updatePumps(RatingMethod method)
 
 void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &isAccepted)
 {
-    if (!::updatePumpsIfAccepted(document(), m_model.pumpCache(), m_model.ratingMethod(), isAccepted))
+    if (!::tryPumpsUntilAccepted(document(), m_model.pumpCache(), m_model.ratingMethod(), isAccepted))
         return;
     conditionsChanged();
     showAll();
@@ -402,9 +402,9 @@ void LoadsWindow::adaptPumpsOfChangedFile(LoadsDocument &read, const std::vector
     if (wasCalculatedWith(read))
         return;
     const RatingMethod method = m_model.ratingMethodFor(read);
-    const bool found = ::updatePumpsIfAccepted(read, m_model.pumpCache(), method, wasCalculatedWith);
+    const bool found = ::tryPumpsUntilAccepted(read, m_model.pumpCache(), method, wasCalculatedWith);
     if (!found)
-        restoreOrReplacePumps(read, former, m_model.pumpCache(), method);
+        restorePumpsOrReplaceTooSmall(read, former, m_model.pumpCache(), method);
 }
 
 void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,

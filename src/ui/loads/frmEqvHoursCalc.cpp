@@ -82,5 +82,5 @@ QStringList frmEqvHoursCalc::copyLoadsTo(Zone &zone, int side)
     m_side = side;
     Sides<KnownYear> years; // the loads of the other side stay unknown, so the zone keeps its own there
     years[side] = {m_loads, m_eqvHours};
-    return setDesignLoads(zone, years);
+    return setDesignLoadsAndReturnWarnings(zone, years);
 }
