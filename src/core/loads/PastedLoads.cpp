@@ -45,13 +45,19 @@ static bool areLinesNumbered(const PastedTable &table)
     return true;
 }
 
+// Returns whether the table has too many filled lines for the twelve months and some sums.
+static bool isTooLong(const PastedTable &table)
+{
+    return std::ranges::count_if(table, hasFilledCell) > maxRowsOfMonthlyTable;
+}
+
 void requireMonthlyLoads(const PastedTable &table)
 {
     constexpr qsizetype mostColumns = 4; // total and peak for cooling and for heating
     const PastedTable months = table.first(std::min<qsizetype>(table.size(), 12)); // sums may follow them
     const auto isTooWide = [](const QStringList &line) { return hasFilledCell(line.mid(mostColumns)); };
-    if (std::ranges::count_if(table, hasFilledCell) > maxRowsOfMonthlyTable || std::ranges::any_of(months, isTooWide) ||
-        (months.size() > 1 && areLinesNumbered(months)))
+    const bool hasNumberedMonths = months.size() > 1 && areLinesNumbered(months);
+    if (isTooLong(table) || std::ranges::any_of(months, isTooWide) || hasNumberedMonths)
         throwBadTable(GetResString(Text::PastedMonthsExpected));
 }
 
@@ -129,18 +135,18 @@ std::vector<std::vector<double>> readPastedMonthsOrThrow(const QString &text, si
     PastedTable table = splitIfTable(text);
     if (table.isEmpty())
         return {};
-    // requireMonthlyLoads refuses a first column with the numbers 1, 2, 3 and so on, because these number the months.
-    // But in a table with only one column they are loads. Such a table is only refused if it is too long.
-    const bool oneColumn = hasOnlyOneColumn(table), isTooLong = table.size() > maxRowsOfMonthlyTable;
-    if (!oneColumn || isTooLong)
+    const bool oneColumn = hasOnlyOneColumn(table);
+    if (!oneColumn)
         requireMonthlyLoads(table);
+    else if (isTooLong(table)) // a single column may have the numbers 1, 2, 3 and so on: they are loads, not months
+        throwBadTable(GetResString(Text::PastedMonthsExpected));
     table.resize(std::min(table.size(), qsizetype(mostLines)));
-    const qsizetype width = oneColumn ? 1 : qsizetype(quantities.size());
+    const qsizetype columnCount = oneColumn ? 1 : qsizetype(quantities.size());
     for (QStringList &line : table) {
-        if (hasFilledCell(line.mid(width)))
+        if (hasFilledCell(line.mid(columnCount)))
             throwBadTable(GetResString(Text::PastedMonthsExpected));
-        line.resize(width);
+        line.resize(columnCount);
     }
     const auto quantityOf = [&](qsizetype, qsizetype column) -> auto & { return *quantities[size_t(column)]; };
-    return loadsByColumn(readPastedLoads(table, quantityOf, units), table, width);
+    return loadsByColumn(readPastedLoads(table, quantityOf, units), table, columnCount);
 }
