@@ -18,7 +18,7 @@ void reducePeakLoads(DesignDay &day, const DesignDocument &document, const Hybri
 {
     // Of all values, only the load per day depends on monthly loads.
     const LoadsByDays loads =
-        CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
+        CalculateLoadsByDays(zonesWithoutUnappliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
     for (int side : {cooling, heating}) {
         day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakOnLoop(side);
         // A tower or boiler that takes only peak loads makes the peak smaller, but not the mean load of the day.

@@ -67,7 +67,7 @@ bool hasUnappliedMonths(const Loads &loads)
     return now != before;
 }
 
-std::vector<Zone> zonesWithAppliedMonths(const Loads &loads)
+std::vector<Zone> zonesWithoutUnappliedMonths(const Loads &loads)
 {
     std::vector<Zone> zones = loads.ZoneList;
     if (hasUnappliedMonths(loads))

@@ -203,7 +203,7 @@ static const QString &loadUnitPattern()
 }
 
 // Returns whether a word is usual in the heading of a building's load. See hasOnlyUsualWords.
-static bool isUsualWord(const QString &word)
+static bool isUsualInLoadsHeading(const QString &word)
 {
     // These may also be parts of a word, as in "Jahressumme".
     static const QString usualParts = anyOf({means, sums, years, extremes, coolingWords, heatingWords});
@@ -229,7 +229,7 @@ static bool hasOnlyUsualWords(QString words)
 {
     words.remove(compiled(loadUnitPattern())).remove(compiled(airConditioning));
     const QStringList each = words.split(compiled(R"([^\p{L}\p{N}]+)"), Qt::SkipEmptyParts);
-    return std::ranges::all_of(each, isUsualWord);
+    return std::ranges::all_of(each, isUsualInLoadsHeading);
 }
 
 // Returns whether all words beside the unit are usual, as in "peak kW" and in "thermal kWh". Unusual words may change

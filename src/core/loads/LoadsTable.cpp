@@ -129,7 +129,7 @@ bool namesSide(const Line &line)
 
 // Returns the index of the last line above the loads that names cooling or heating. The loads begin where 12 lines with
 // numbers follow without such a line.
-std::optional<size_t> lastLineWithSides(const std::vector<Line> &lines)
+std::optional<size_t> lastHeadingWithSides(const std::vector<Line> &lines)
 {
     std::optional<size_t> last;
     int linesWithNumbers = 0;
@@ -172,7 +172,7 @@ Headings findHeadings(const Table &table)
 {
     const std::vector<Line> &lines = table.lines;
     size_t begin = 0, end = 0;
-    if (const std::optional<size_t> withSides = lastLineWithSides(lines)) {
+    if (const std::optional<size_t> withSides = lastHeadingWithSides(lines)) {
         begin = end = *withSides;
         while (end < lines.size() && lines[end].numbers == 0)
             ++end;
@@ -364,7 +364,7 @@ void refuseIfManyRowsLackColumns(const Table &table, const Rows &rows)
 }
 
 // Returns whether a cell begins with the name of a month after January, such as "Feb" or "march 2025".
-bool namesLaterMonth(QStringView cell)
+bool namesMonthAfterJanuary(QStringView cell)
 {
     const QStringView word(cell.begin(), std::ranges::find_if_not(cell, [](QChar c) { return c.isLetter(); }));
     for (int month = 2; month <= 12; ++month) {
@@ -400,7 +400,7 @@ void requireStartInJanuary(const Table &table, const Headings &headings, const s
         const QStringView cell = firstRow.cells[place];
         const bool hasMonthNumbers = headings.texts.value(place).compare("month", Qt::CaseInsensitive) == 0,
                    isLaterMonth = hasMonthNumbers && cell.toInt() > 1 && cell.toInt() <= 12;
-        if (isLaterMonth || namesLaterMonth(cell) || hasDateAfterYearStart(cell, table.isMonthly))
+        if (isLaterMonth || namesMonthAfterJanuary(cell) || hasDateAfterYearStart(cell, table.isMonthly))
             throwBadTable(firstRow, place, Text::LoadsBeginInJanuary);
     }
 }
@@ -412,7 +412,7 @@ struct ColumnUnits {
 
 // Returns the units that titles and notes name for the whole table: all lines above the headings, and lines with a
 // single text. Each unit is given as a factor: how many of them make one kBtu.
-QList<double> unitFactorsOfWholeTable(const Table &table, const Headings &headings)
+QList<double> unitFactorsInAllTitles(const Table &table, const Headings &headings)
 {
     QList<double> factors;
     for (size_t i = 0; i < table.lines.size(); ++i) {
@@ -427,7 +427,7 @@ QList<double> unitFactorsOfWholeTable(const Table &table, const Headings &headin
 
 // Returns the units that the headings of these columns name. Each unit is given as a factor: how many of them make one
 // kBtu.
-QList<double> unitFactorsOfHeadings(const Headings &headings, const std::vector<Column> &columns)
+QList<double> unitFactorsInHeadings(const Headings &headings, const std::vector<Column> &columns)
 {
     QList<double> factors;
     for (const Column &column : columns) {
@@ -463,9 +463,9 @@ bool isUnitPossible(const Heading::Unit &unit, std::optional<Heading::Figure> fi
 // one to use.
 ColumnUnits findUnitsOrThrow(const Table &table, const Headings &headings, const std::vector<Column> &columns)
 {
-    QList<double> namedFactors = unitFactorsOfWholeTable(table, headings);
+    QList<double> namedFactors = unitFactorsInAllTitles(table, headings);
     if (namedFactors.isEmpty())
-        namedFactors = unitFactorsOfHeadings(headings, columns);
+        namedFactors = unitFactorsInHeadings(headings, columns);
     const std::optional<double> common = commonFactorOrKBtu(namedFactors);
 
     ColumnUnits units{.perKBtu = {}, .isAnyNamed = !namedFactors.isEmpty()};
@@ -568,7 +568,7 @@ qsizetype columnsWithHeadings(const Headings &headings)
 // Reads a table of monthly or hourly loads from the lines of a file. Before that, finds the columns and rows with
 // loads, and refuses a table that could be misread. Earlier versions refused fewer tables. Pass true as
 // `asLenientAsEarlierVersions` for the table of a saved project, because this project must still open.
-LoadsTable readTableOrThrow(const QStringList &lines, bool asLenientAsEarlierVersions)
+LoadsTable parseLoadsTableOrThrow(const QStringList &lines, bool asLenientAsEarlierVersions)
 {
     const Table table = splitTable(lines);
     const Headings headings = findHeadings(table);
@@ -601,7 +601,7 @@ LoadsTable readLoadsTable(const QString &path, bool asLenientAsEarlierVersions)
 {
     const QStringList lines = readLines(path);
     try {
-        return readTableOrThrow(lines, asLenientAsEarlierVersions);
+        return parseLoadsTableOrThrow(lines, asLenientAsEarlierVersions);
     } catch (const RuntimeError &error) {
         throw RuntimeError::withMessage(error.number(), error.message() + "\n\n" + path);
     }

@@ -236,7 +236,7 @@ QString checksumOfLoads(const LoadsDocument &document, bool withMonthsAndHours, 
     checksum.line(document.ratingTemps()[cooling], document.ratingTemps()[heating], document.flowRate);
     // The user may have edited monthly loads without pressing Update yet. A simulation already uses these loads. Other
     // designs use the months only for the load per day, and until then take the former ones.
-    for (const Zone &zone : withMonthsAndHours ? document.ZoneList : zonesWithAppliedMonths(document)) {
+    for (const Zone &zone : withMonthsAndHours ? document.ZoneList : zonesWithoutUnappliedMonths(document)) {
         addDesignDay(checksum, zone);
         for (int side : {cooling, heating})
             addLoadPerDay(checksum, zone, side, seasonalFactor);
@@ -322,7 +322,7 @@ static QStringList modelsMissingFromTheirSeries(const LoadsDocument &document, c
 
 // Marks the temperatures and the flow that were read from a zone file as typed if they differ from those of a new
 // document. If the file belongs to a design, nothing is marked, because these are the conditions of that design.
-static void markTypedConditionsUnlessOfDesign(EnteringFluid &read, const QString &path)
+static void markUnusualConditionsIfFileHasNoDesign(EnteringFluid &read, const QString &path)
 {
     const EnteringFluid usual;
     read.inletFromLoadsWindow.markDifferent(read.inletTemp, usual.inletTemp);
@@ -385,7 +385,7 @@ static QStringList completeReadZones(LoadsDocument &read, const QString &path, c
     const QStringList messages =
         readAllHourlyLoadsAndReturnMessages(read, QFileInfo(path).path()) + messagesOfMissingPumps(read, catalogue);
     guessWhichPumpValuesWereTyped(read);
-    markTypedConditionsUnlessOfDesign(read, path);
+    markUnusualConditionsIfFileHasNoDesign(read, path);
     renumberZones(read);
     read.zoneCount = read.zoneNumber(); // the next zone that the user adds gets the next number
     return messages;
@@ -441,9 +441,9 @@ bool wouldSaveTheSame(const LoadsDocument &document, const LoadsDocument &other)
     return std::ranges::equal(linesInFile(document), linesInFile(other), isSame);
 }
 
-void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &newDesign)
+void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &newDesignPath)
 {
-    const std::optional<QString> owner = keptOrNewOwnerLine(document, path, newDesign);
+    const std::optional<QString> owner = ownerLineToWriteIfAny(document, path, newDesignPath);
     const QByteArray zones = zoneFile(document);
     writeFile(path, owner ? withOwnerLine(zones, *owner) : zones);
     markAsSavedIn(document, rememberZoneFile(path));

@@ -13,8 +13,8 @@
 // damaged, the document gets the zones before the damage. They are detached from the file, see detachFromFile.
 QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &);
 
-// Saves the zones and remembers this file as the document's zone file. For `newDesign` see ZoneFileOwner.h.
-void SaveZoneFile(LoadsDocument &, const QString &path, const QString &newDesign = {});
+// Saves the zones and remembers this file as the document's zone file. For `newDesignPath` see ZoneFileOwner.h.
+void SaveZoneFile(LoadsDocument &, const QString &path, const QString &newDesignPath = {});
 
 // Returns whether both documents would be saved as equal zone files. Differences by rounding are ignored.
 bool wouldSaveTheSame(const LoadsDocument &, const LoadsDocument &);

@@ -363,7 +363,7 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     if (!loads)
         return SaveAnswer::NotSaved;
     const LoadsDocument &document = m_design.document();
-    const QString foundInstead = zoneFileFoundInstead(document, newFile);
+    const QString foundInstead = otherZoneFileNearDesign(document, newFile);
     const bool opensWrongFile = !foundInstead.isEmpty();
     if (!hasUnsavedZones(document) && !opensWrongFile)
         return SaveAnswer::NotSaved;
