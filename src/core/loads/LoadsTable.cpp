@@ -294,8 +294,9 @@ Rows findLoadRowsOrThrow(const Table &table, const Headings &headings, const std
     Rows rows;
     const Line *firstWithoutNumber = nullptr;
     for (const Line &line : std::span(table.lines).subspan(headings.end)) {
-        // Below a complete year, many more words mark a sum, such as "Jahr" or "Minimum of Months". But if the last row
-        // of loads has such a word, too, it belongs to a name that all rows have, such as the site "Twin Peaks".
+        // A word such as "Total" at the beginning always marks a sum. Below a complete year, many more words do, such
+        // as "Jahr". But if the last row of loads has such a word, too, it belongs to a name that all rows have, such
+        // as the site "Twin Peaks".
         const bool isBelowLoads = rows.size() >= table.neededRows();
         const bool isSumBelowLoads =
             isBelowLoads && isSumOrExtreme(line.label()) && !isSumOrExtreme(rows.back()->label());
@@ -534,7 +535,8 @@ DecimalMark findDecimalMarkOrThrow(const Table &table, const std::vector<Column>
 }
 
 // Returns the loads of all rows, converted to kBtu and kBtu/h. `unitsPerKBtu` says for each column how many of its unit
-// make one kBtu. Refuses negative loads, because cooling and heating are both expected as positive numbers.
+// make one kBtu. All loads must be numbers with this decimal mark. Refuses negative loads, because cooling and heating
+// are both expected as positive numbers.
 std::vector<std::array<double, 4>> readLoadsOrThrow(const Rows &rows, const std::vector<Column> &columns,
                                                     const std::vector<double> &unitsPerKBtu, DecimalMark mark)
 {
