@@ -15,8 +15,8 @@ constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 void reducePeaksAndSetLoadFactors(DesignDay &day, const DesignDocument &document, const HybridShare &share)
 {
     // Of all values, only the load per day depends on monthly loads.
-    const DailyLoads loads = CalculateDailyLoadsAndLoadFactors(zonesWithAppliedMonths(document), day.unreducedPeakLoad,
-                                                               document.seasonalFactor);
+    const DailyLoads loads = CalculateDailyLoadsAndLoadFactors(zonesWithoutUnappliedMonths(document),
+                                                               day.unreducedPeakLoad, document.seasonalFactor);
     for (int side : {cooling, heating}) {
         day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakShareOnLoop(side);
         // A tower or boiler that takes only peak loads makes the peak smaller, but not the mean load of the day.

@@ -69,7 +69,7 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         if (isSameAsCalculated(loads))
             return true;
 
-        const bool isSameWithOtherModels = updatePumpsIfAccepted(loads, pumpCache, method, isSameAsCalculated);
+        const bool isSameWithOtherModels = tryPumpsUntilAccepted(loads, pumpCache, method, isSameAsCalculated);
         return isSameWithOtherModels;
     } catch (const RuntimeError &) {
         return false;

@@ -102,7 +102,7 @@ static QByteArray xmlOf(const std::vector<ApsHour> &hours)
 bool WriteAPSFile(const std::function<bool(const QString &question)> &askToContinue)
 {
     const QString result = programPath("newAPSFile.aps"), xml = programPath("newAPSFile.xml");
-    QFile::remove(result);
+    QFile::remove(result); // otherwise, if this export fails, the caller would find the file of an earlier one
     const std::vector<ApsHour> hours = ReadAPSTempData();
     if (hours.size() % 24 != 0) {
         const QStringList question =

@@ -103,9 +103,9 @@ static void throwBadTable(const LoadCell &cell, Text why)
     throwBadTable(GetResString(why), cell.line, cell.column);
 }
 
-// Returns the decimal mark with which all loads are numbers. Returns nothing if this is so with both marks. Refuses the
-// table if neither fits all loads.
-static std::optional<DecimalMark> onlyFittingMark(const std::vector<LoadCell> &loads)
+// Returns the decimal mark with which all loads are numbers. Returns nothing if this is so with both marks. Throws if
+// neither fits all loads.
+static std::optional<DecimalMark> onlyFittingMarkOrThrow(const std::vector<LoadCell> &loads)
 {
     bool pointFits = true, commaFits = true;
     for (const LoadCell &load : loads) {
@@ -119,8 +119,11 @@ static std::optional<DecimalMark> onlyFittingMark(const std::vector<LoadCell> &l
     return pointFits ? DecimalMark::Point : DecimalMark::Comma;
 }
 
-// Refuses a table with loads such as "950" and "20,888", if "20,888" is read as 20.888. The table may mean 20888. But
-// if it has a load such as "1500", too, it writes thousands without a comma, and 20.888 is right.
+// Refuses a table in which "20,888" is read as 20.888, although 20888 may be meant.
+//
+// This is doubtful if a load such as "950" has no comma: perhaps the table writes commas only in thousands. If every
+// load has a comma, they are decimal commas. They are also if a load such as "1500" has none, because then the table
+// writes thousands without a comma.
 static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, DecimalMark mark)
 {
     const DecimalMark otherMark = mark == DecimalMark::Point ? DecimalMark::Comma : DecimalMark::Point;
@@ -139,23 +142,25 @@ static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, D
         throwBadTable(*firstDecimal, Text::LoadsNumberAmbiguous);
 }
 
-DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual)
+DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMark &usualMark)
 {
-    if (const auto mark = onlyFittingMark(loads))
+    if (const auto mark = onlyFittingMarkOrThrow(loads))
         return *mark;
 
-    std::optional<DecimalMark> markOfFirst; // of the first load such as "18,600", which both marks fit
+    std::optional<DecimalMark> markOfTable;
     for (const LoadCell &load : loads) {
-        if (cellNumber(load.number, DecimalMark::Point) == cellNumber(load.number, DecimalMark::Comma))
+        const bool dependsOnMark =
+            cellNumber(load.number, DecimalMark::Point) != cellNumber(load.number, DecimalMark::Comma);
+        if (!dependsOnMark)
             continue;
-        const auto mark = usual(load.number);
+        const std::optional<DecimalMark> mark = usualMark(load.number);
         if (!mark)
             throwBadTable(load, Text::LoadsNumberAmbiguous);
-        if (!markOfFirst)
-            markOfFirst = mark;
+        if (!markOfTable)
+            markOfTable = mark; // a table has only one decimal mark, so the first such load decides for all
     }
-    if (!markOfFirst)
+    if (!markOfTable)
         return DecimalMark::Point; // all loads are whole numbers without separators, so the mark doesn't matter
-    refuseIfDecimalsMayBeThousands(loads, *markOfFirst);
-    return *markOfFirst;
+    refuseIfDecimalsMayBeThousands(loads, *markOfTable);
+    return *markOfTable;
 }

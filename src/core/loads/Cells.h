@@ -32,15 +32,15 @@ struct LoadCell {
     qsizetype line, column;
 };
 
-// Returns the decimal mark of a table: point or comma. Refuses the table if a cell isn't a number with this mark.
-//
-// Often both marks are possible: "18,600" may be 18.6 or 18600. Then `usual` is called with this number and returns the
-// mark to use. If it returns nothing, the table is refused.
-//
-// A table with the loads "950" and "20,888" is refused if "20,888" would be read as 20.888, because 20888 may be meant.
-// But if a load such as "1500" occurs, too, the table writes thousands without a comma. Then 20.888 is right.
+// A function that returns the usual decimal mark for a number such as "18,600", which may be 18.6 or 18600. Returns
+// nothing if this isn't clear.
 using UsualMark = std::function<std::optional<DecimalMark>(QStringView number)>;
-DecimalMark decimalMarkOf(const std::vector<LoadCell> &loads, const UsualMark &usual);
+
+// Returns the decimal mark of a table: point or comma. Throws if neither mark fits all loads.
+//
+// If both marks fit, `usualMark` is asked about each load whose value depends on the mark, such as "18,600". Throws if
+// the answer isn't clear, or if a load that is read as 20.888 may mean 20888.
+DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMark &usualMark);
 
 // The largest number of rows that a table of monthly loads can have: twelve months, followed by sums and extremes.
 inline constexpr qsizetype maxRowsOfMonthlyTable = 20;

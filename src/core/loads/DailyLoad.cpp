@@ -18,18 +18,18 @@ static double dailyLoadOfBlocks(const Zone &zone, int side)
     return load;
 }
 
-// Estimates the load per day from the annual load: the mean load per day of the year, multiplied by `seasonalFactor`.
+// Estimates the load per day in the season that decides the size of the field, in kBtu. It is the mean load per day of
+// the year, multiplied by `seasonalFactor`.
 //
 // If the zone has monthly loads, these give a better value: the mean load per day of the heaviest month, scaled to the
-// zone's peak. But the user may have typed another building's loads over imported ones. Then the monthly loads are
-// wrong, and the zone's full-load hours differ from those of the months. If the zone has over 20 % more hours, the
-// larger of the two values is used. If it has over 20 % fewer, the smaller one is used.
+// zone's peak. But the user may have typed another building's loads over imported ones, so that the months no longer
+// agree with the zone's full-load hours. Then the months only give a limit for the value from the annual load.
 static double estimateDailyLoad(const Zone &zone, int side, double seasonalFactor)
 {
     const double peak = designPeaks(zone)[side], hours = zone.hours[side];
     if (seasonalFactor == 0 || peak == 0 || hours <= 0)
         return 0;
-    const double mostLoad = 24 * peak;
+    const double mostLoad = 24 * peak; // if the peak load lasts all day
     const double fromYear = seasonalFactor * 24 * peak * hours / hoursPerYear;
     const YearSummary months = summariseYear(zone, side);
     const bool hasMonthlyTotals = months.total() > 0;
@@ -37,14 +37,14 @@ static double estimateDailyLoad(const Zone &zone, int side, double seasonalFacto
         return std::min(fromYear, mostLoad);
 
     const double scale = months.fullLoad > 0 ? peak / months.fullLoad : 1; // from the months' peak to the zone's
-    const int heaviest = months.designMonth();
+    const int heaviest = months.monthOfLargestDailyLoad();
     const double fromMonths = scale * months.monthlyLoads[heaviest] / daysInMonth[heaviest];
     const double hoursOfMonths = scale * months.total() / peak;
     double load = fromMonths;
     if (hours > 1.2 * hoursOfMonths)
-        load = std::max(fromYear, fromMonths);
+        load = std::max(fromYear, fromMonths); // a zone with more load than the months has at least their load per day
     else if (hours < 0.8 * hoursOfMonths)
-        load = std::min(fromYear, fromMonths);
+        load = std::min(fromYear, fromMonths); // a zone with less load has at most theirs
     return std::min(load, mostLoad);
 }
 
@@ -67,7 +67,7 @@ bool hasUnappliedMonths(const Loads &loads)
     return now != before;
 }
 
-std::vector<Zone> zonesWithAppliedMonths(const Loads &loads)
+std::vector<Zone> zonesWithoutUnappliedMonths(const Loads &loads)
 {
     std::vector<Zone> zones = loads.ZoneList;
     if (hasUnappliedMonths(loads))
@@ -77,7 +77,7 @@ std::vector<Zone> zonesWithAppliedMonths(const Loads &loads)
 
 QStringList sidesWithoutFullLoadHours(const std::vector<Zone> &zones)
 {
-    return loadedSideNames(zones, [](const Zone &zone, int side) { return zone.hours[side] == 0; });
+    return namesOfLoadedZoneSides(zones, [](const Zone &zone, int side) { return zone.hours[side] == 0; });
 }
 
 QString missingHoursMessage(const QStringList &sides, bool asRunningTime)

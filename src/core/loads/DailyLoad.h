@@ -25,7 +25,7 @@ bool hasUnappliedMonths(const Loads &);
 
 // Returns the zones with which a field is sized. If the user has changed monthly loads, but hasn't pressed Update yet,
 // these zones have the former monthly loads.
-std::vector<Zone> zonesWithAppliedMonths(const Loads &);
+std::vector<Zone> zonesWithoutUnappliedMonths(const Loads &);
 
 // Returns the names of all sides that have a peak load but no full-load hours, such as "Zone 2 (Heating)". The annual
 // load of these sides is 0, so the user should be warned.

@@ -16,7 +16,7 @@ static const QRegularExpression &compiled(const QString &pattern)
     return known.try_emplace(pattern, pattern, QRegularExpression::CaseInsensitiveOption).first->second;
 }
 
-static bool fits(const QString &words, const QString &pattern)
+static bool contains(const QString &words, const QString &pattern)
 {
     return words.contains(compiled(pattern));
 }
@@ -113,28 +113,38 @@ static const QString extremes = anyOf({
 
 static constexpr Heading::Unit unreadableUnit{0, Heading::Peak};
 
-// Returns the unit of loads that these words contain. Returns unreadableUnit for a unit that can't be used, such as
-// tons, and nothing if there is no unit. `before` and `after` are patterns that the text around the unit must match.
-static std::optional<Heading::Unit> findUnit(const QString &words, const QString &before, const QString &after)
-{
-    static const QString load = "(k?wh?|k?btu([ /]*hr?)?)",
-                         perLength = R"(\s*(/|per)\s*\(?(m|ft|ton))", // "kWh/m" and "Btu per ft", but not "kWh/month"
-                         // "kWh/m²", "Wm2" and "btu per sq ft", but not "kW main"
-                         perArea = R"([ /.*·(-]*(per )?(sf|sq|qm|(m|ft) ?\^?-?[2²])[a-z]*)";
-    static const QString otherUnits = anyOf({
-        "w", // as in "W wing"; loadUnits() has the "w" that is a watt
-        "[mg]wh?|kw[a-z]+|[kmg]?jh?|[a-z]*joules?|[a-z]*btu[a-z]*|(deka)?therms?|thm|[kmg]?cal|[a-z]*calor(y|ies?)",
-        "ton[ -]?h(r|our)?s?|tons?|(us)?rt|tr|quads?|bhp|[a-z ]*horse ?power",
-        "k?g/h|%|°[cf]|[€$£]",
+// Loads for each metre, foot or ton, and for each square metre or square foot.
+static const QString loadPerSize =
+    "(k?wh?|k?btu([ /]*hr?)?)"
+    + anyOf({
+        R"(\s*(/|per)\s*\(?(m|ft|ton))",                          // "kWh/m" and "Btu per ft", but not "kWh/month"
+        R"([ /.*·(-]*(per )?(sf|sq|qm|(m|ft) ?\^?-?[2²])[a-z]*)", // "kWh/m²", "Wm2", "btu per sq ft", but not "kW main"
     });
-    const auto contain = [&](const QString &unit) { return fits(words, before + '(' + unit + ')' + after); };
-    if (contain(load + anyOf({perLength, perArea})))
+// Units that the program can't convert to kBtu, or that aren't units of loads.
+static const QString unusableUnits = anyOf({
+    "[mg]wh?|kw[a-z]+|[kmg]?jh?|[a-z]*joules?|[a-z]*btu[a-z]*|(deka)?therms?|thm|[kmg]?cal|[a-z]*calor(y|ies?)",
+    "ton[ -]?h(r|our)?s?|tons?|(us)?rt|tr|quads?|bhp|[a-z ]*horse ?power",
+    "k?g/h|%|°[cf]|[€$£]",
+});
+
+// Returns the unit of loads in these words, such as kWh in "cooling (kwh)". Returns unreadableUnit if there is a unit
+// that can't be used, such as tons or "kWh/m²", and nothing if there is none. `patternBefore` and `patternAfter` are
+// regular expressions for the text right before and right after the unit.
+static std::optional<Heading::Unit> findUnit(const QString &words, const QString &patternBefore,
+                                             const QString &patternAfter)
+{
+    const auto hasUnit = [&](const QString &unit) {
+        return contains(words, patternBefore + '(' + unit + ')' + patternAfter);
+    };
+    if (hasUnit(loadPerSize)) // comes first, because the "kWh" in "kWh/m²" would be found below
         return unreadableUnit;
     for (const LoadUnit &unit : loadUnits()) {
-        if (contain(unit.spellings))
+        if (hasUnit(unit.spellings))
             return Heading::Unit{unit.perKBtu, unit.isPower ? Heading::Peak : Heading::Total};
     }
-    return contain(otherUnits) ? std::optional(unreadableUnit) : std::nullopt;
+    // The loop above finds a "w" that surely means watts, as in "cooling (w)". In "cooling w wing" this isn't clear.
+    const bool isUnusable = hasUnit(unusableUnits) || hasUnit("w");
+    return isUnusable ? std::optional(unreadableUnit) : std::nullopt;
 }
 
 // Fits a division that changes the meaning of a unit: "/person" and " per m²", but not "/h", "/peak" and " per month".
@@ -143,15 +153,16 @@ static const QString perOtherQuantity = R"((/| (per|pro|je|par|por) )(?! |(peak|
 
 // Returns the unit of loads that these words contain, as findUnit does. But returns unreadableUnit if the words after
 // the unit change its meaning.
-static std::optional<Heading::Unit> findUnitOrUnreadable(const QString &words, const QString &before,
-                                                         const QString &after = "(?![a-z])")
+static std::optional<Heading::Unit> findUnitOrUnreadable(const QString &words, const QString &patternBefore,
+                                                         const QString &patternAfter = "(?![a-z])")
 {
     static const QString changesMeaning = "(?![a-z])" + anyOf({
         perOtherQuantity,                   // "kWh/person"
         R"( ?[x×*·-] ?(\d|s?f|m\^?[2²]))",  // "kW x 100", "Btu/h-ft²" and "W·m^2", but not "kW - Zone 1"
         R"([ .,]+(el(ec[a-z]*)?\b|e\s*$))", // "kW el.", "kWh electric" and "kW e", but not "kW east"
     });
-    return findUnit(words, before, changesMeaning) ? unreadableUnit : findUnit(words, before, after);
+    return findUnit(words, patternBefore, changesMeaning) ? unreadableUnit
+                                                          : findUnit(words, patternBefore, patternAfter);
 }
 
 // Returns whether the unit is multiplied by a power of ten, as in "1000 kWh", "10^6 Btu" and "kWh (000s)". The number
@@ -176,7 +187,7 @@ static bool hasUnitTimesPowerOfTen(const QString &words)
     static const QString unit = "(k?btu|k?wh?|(kilo)?watt)[a-z]*",
                          numberBeforeUnit = R"((?<![a-z\d]))" + powerOfTen + R"([ x×*·]*(of )?[(\[]?)" + unit,
                          numberAfterUnit = "(?<![a-z])" + unit + R"([)\]]? +)" + powerOfTen + R"((?!\w))";
-    return fits(words, multiplier) || fits(words, numberBeforeUnit) || fits(words, numberAfterUnit);
+    return contains(words, multiplier) || contains(words, numberBeforeUnit) || contains(words, numberAfterUnit);
 }
 
 // Returns a pattern that fits the name of any readable unit of loads.
@@ -192,7 +203,7 @@ static const QString &loadUnitPattern()
 }
 
 // Returns whether a word is usual in the heading of a building's load. See hasOnlyUsualWords.
-static bool isUsualWord(const QString &word)
+static bool isUsualInLoadsHeading(const QString &word)
 {
     // These may also be parts of a word, as in "Jahressumme".
     static const QString usualParts = anyOf({means, sums, years, extremes, coolingWords, heatingWords});
@@ -209,7 +220,7 @@ static bool isUsualWord(const QString &word)
         "plant|coils?|central|terminal|main|ideal|supply|air|system|side|district.*", // by what
         "a|and|in|of|de|for|from|per|pro|by|the|net",
     }) + '$';
-    return fits(word, usualParts) || fits(word, usualWords);
+    return contains(word, usualParts) || contains(word, usualWords);
 }
 
 // Returns whether all words are usual for the load of a whole building, as in "Central cooling coil load (kW)". In
@@ -218,7 +229,7 @@ static bool hasOnlyUsualWords(QString words)
 {
     words.remove(compiled(loadUnitPattern())).remove(compiled(airConditioning));
     const QStringList each = words.split(compiled(R"([^\p{L}\p{N}]+)"), Qt::SkipEmptyParts);
-    return std::ranges::all_of(each, isUsualWord);
+    return std::ranges::all_of(each, isUsualInLoadsHeading);
 }
 
 // Returns whether all words beside the unit are usual, as in "peak kW" and in "thermal kWh". Unusual words may change
@@ -226,7 +237,7 @@ static bool hasOnlyUsualWords(QString words)
 static bool hasOnlyUsualWordsBesideUnit(const QString &wordsWithUnit)
 {
     for (const QString &part : wordsWithUnit.split(compiled("[,;:]"))) {
-        if (fits(part, loadUnitPattern()) && !hasOnlyUsualWords(part))
+        if (contains(part, loadUnitPattern()) && !hasOnlyUsualWords(part))
             return false;
     }
     return true;
@@ -241,7 +252,7 @@ static std::optional<Heading::Unit> unitOf(const QString &words)
         // In "heating (kwh) per m²", `inBrackets` is "kwh" and `behind` is " per m²".
         const QString inBrackets = match.captured(1), behind = words.mid(match.capturedEnd());
         if (const auto unit = findUnitOrUnreadable(inBrackets, "(?<![a-z])")) {
-            const bool isDivided = fits(behind, "^ ?" + perOtherQuantity);
+            const bool isDivided = contains(behind, "^ ?" + perOtherQuantity);
             return hasOnlyUsualWordsBesideUnit(inBrackets) && !isDivided ? unit : unreadableUnit;
         }
     }
@@ -257,13 +268,13 @@ std::optional<Heading::Unit> loadUnitIn(const QString &words)
 bool isSumOrExtreme(const QString &words)
 {
     static const QString any = anyOf({means, sums, years, extremes});
-    return fits(lowerCaseWithKiloUnits(words), any);
+    return contains(lowerCaseWithKiloUnits(words), any);
 }
 
 // Returns the side that the words name. Returns nothing if they name neither side or both.
 static std::optional<int> sideIn(const QString &words, const QString &ofCooling, const QString &ofHeating)
 {
-    const bool cools = fits(words, ofCooling), heats = fits(words, ofHeating);
+    const bool cools = contains(words, ofCooling), heats = contains(words, ofHeating);
     return cools == heats ? std::nullopt : std::optional<int>(cools ? cooling : heating);
 }
 
@@ -279,10 +290,10 @@ static QString withWordsApart(QString heading)
 // Returns whether the words name something else than a load, such as a temperature or the electricity of a pump.
 static bool namesOtherThanLoad(const QString &words)
 {
-    const bool isFigure = fits(words, R"(\bs?cop\b|\bs?eer\b|efficien|set[ -]?point|temp(?!erate|or)|cost)"),
-               isEnergyUsed = fits(words, R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|)"
-                                          R"((?<!heat)(?<!heat[ -])pumps?\b)"),
-               isLoad = fits(words, "(cool|heat)ing load|(kuhl|heiz)last"); // as in "electric room cooling load"
+    const bool isFigure = contains(words, R"(\bs?cop\b|\bs?eer\b|efficien|set[ -]?point|temp(?!erate|or)|cost)"),
+               isEnergyUsed = contains(words, R"(ele[ck]t?r|\belec\b|strom\b|\bgas\b|fuel|\bfans?\b|)"
+                                              R"((?<!heat)(?<!heat[ -])pumps?\b)"),
+               isLoad = contains(words, "(cool|heat)ing load|(kuhl|heiz)last"); // as in "electric room cooling load"
     return isFigure || (isEnergyUsed && !isLoad);
 }
 
@@ -290,11 +301,11 @@ static bool namesOtherThanLoad(const QString &words)
 // languages the unit tells them apart.
 static std::optional<Heading::Figure> figureOf(const QString &words, const std::optional<Heading::Unit> &unit)
 {
-    if (fits(words, "peak|max")) // is checked before "total", because "Total cooling peak" is a peak
+    if (contains(words, "peak|max")) // is checked before "total", because "Total cooling peak" is a peak
         return Heading::Peak;
-    if (fits(words, "total|energy|sum"))
+    if (contains(words, "total|energy|sum"))
         return Heading::Total;
-    if (fits(words, means) && !(unit && unit->figure == Heading::Total))
+    if (contains(words, means) && !(unit && unit->figure == Heading::Total))
         return Heading::Average;
     return unit ? std::optional(unit->figure) : std::nullopt;
 }
@@ -302,8 +313,8 @@ static std::optional<Heading::Figure> figureOf(const QString &words, const std::
 // Returns how doubtful it is that a column has the load of the side that its heading names.
 static Heading::Doubt doubtAbout(const QString &words, const std::optional<Heading::Unit> &unit)
 {
-    const bool namesLoad = fits(words, "load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno"),
-               isOneWord = fits(words, R"(^\W*\w+\W*$)"), hasReadableUnit = unit && unit->isReadable();
+    const bool namesLoad = contains(words, "load|demand|last|bedarf|besoin|charge|carga|carico|fabbisogno"),
+               isOneWord = contains(words, R"(^\W*\w+\W*$)"), hasReadableUnit = unit && unit->isReadable();
     if (!namesLoad && !isOneWord && !hasReadableUnit)
         return Heading::PerhapsNoLoad;
     return sideIn(words, usualCooling, usualHeating) ? Heading::NoDoubt : Heading::RareWordForSide;
@@ -313,24 +324,25 @@ Heading::Heading(const QString &heading)
 {
     const QString words = lowerCaseWithKiloUnits(heading);
     side = sideIn(words, coolingWords, heatingWords);
-    const bool isAirConditioning = !side && fits(words, airConditioning);
+    const bool isAirConditioning = !side && contains(words, airConditioning);
     if (isAirConditioning)
         side = cooling;
     unit = unitOf(words);
     figure = figureOf(words, unit);
-    time = !side && fits(words, R"(^(hours?|hr|date|time|months?|days?)\b)");
+    time = !side && contains(words, R"(^(hours?|hr|date|time|months?|days?)\b)");
     isOtherThanLoad = namesOtherThanLoad(words);
     // Without a side, words that are written together stay one unusual word. So "NetLoss" isn't taken for a load.
     hasUnusualWords = !hasOnlyUsualWords(side ? lowerCaseWithKiloUnits(withWordsApart(heading)) : words);
     doubt = isAirConditioning ? OnlyAirConditioning : doubtAbout(words, unit);
 }
 
-// Returns the unit that these words consist of, as Heading::Unit::perKBtu. Returns nothing if they aren't a unit.
-static std::optional<double> unitNamedInTitle(const QString &words)
+// Returns how many of the unit that these words name make one kBtu: 0.2931 for "kwh". Returns 0 for a unit that can't
+// be used, such as "mwh", and nothing if the words aren't a unit.
+static std::optional<double> unitsPerKBtu(const QString &words)
 {
-    if (words == "metric")
+    if (words == "metric") // the loads are in kWh and kW
         return kWhPerKBtu;
-    if (words == "english")
+    if (words == "english") // the loads are in kBtu and kBtu/h
         return 1;
     // Words may follow that don't change the unit: "kwh/month" at the end, "kw for each hour".
     const QString end = R"((?=( ?/ ?(h|hr|hour|month))?[. ]*$| (for|fur|pour|para|per|pro|je|at|each)\b))";
@@ -338,26 +350,25 @@ static std::optional<double> unitNamedInTitle(const QString &words)
     return unit ? std::optional(unit->perKBtu) : std::nullopt;
 }
 
-QList<double> unitsOfTitle(const QString &title)
+QList<double> unitFactorsInTitle(const QString &title)
 {
     const QString words = lowerCaseWithKiloUnits(title);
     const QRegularExpression &separator = compiled(R"([,;&)\]]|\b(and|und|et)\b)"),
                              &introduction = compiled(R"(\bin |\bunits?[:= ]*|[(\[])");
-    QList<double> units;
-    // Usually a word such as "in" introduces a unit. This word may be missing if the title consists of the unit, as in
-    // "Metric units", and after another unit, as in "kW and MWh".
-    bool mayLackIntroduction = fits(words, R"(^\S*( units)?$)");
+    QList<double> factors;
+    // A unit usually follows a word such as "in", as in "Loads in kW". Without such a word, only two things are read as
+    // a unit: the whole title, as in "Metric units", and what follows another unit, as "MWh" in "Loads in kW and MWh".
+    bool isUnitExpected = contains(words, R"(^\S*( units)?$)");
     for (const QString &part : words.split(separator)) {
         const QStringList pieces = part.split(introduction);
         for (qsizetype i = 0; i < pieces.size(); ++i) {
-            const bool isIntroduced = i > 0;
-            if (!isIntroduced && !mayLackIntroduction)
-                continue;
-            const std::optional<double> unit = unitNamedInTitle(pieces[i].trimmed());
-            if (unit)
-                units.append(*unit);
-            mayLackIntroduction = unit.has_value();
+            const bool isIntroduced = i > 0; // split() has removed the "in" before this piece
+            const std::optional<double> factor =
+                isIntroduced || isUnitExpected ? unitsPerKBtu(pieces[i].trimmed()) : std::nullopt;
+            if (factor)
+                factors.append(*factor);
+            isUnitExpected = factor.has_value();
         }
     }
-    return units;
+    return factors;
 }

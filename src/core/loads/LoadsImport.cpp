@@ -67,7 +67,7 @@ private:
 
 // Reads two tables: the monthly totals and the monthly peaks. Each has twelve months and the year's value for cooling,
 // then the same for heating.
-static void readTrane(ItemReader file, ImportedLoads &loads)
+static void readTraneItems(ItemReader file, ImportedLoads &loads)
 {
     const auto readTable = [&](auto &months, Sides<double> &year) {
         for (int side : {cooling, heating}) {
@@ -81,6 +81,15 @@ static void readTrane(ItemReader file, ImportedLoads &loads)
     while (file.nextText().isEmpty()) // skips blank lines and the label of the second table
         ;
     readTable(loads.peakLoads, loads.peakMax);
+}
+
+static void readTraneFile(const QString &path, ImportedLoads &loads)
+{
+    try {
+        readTraneItems(ItemReader(readLines(path)), loads);
+    } catch (const RuntimeError &error) {
+        throw RuntimeError(error.number(), path); // so that the message names the file
+    }
 }
 
 static std::vector<Sides<double>> hourlyLoadsOf(const LoadsTable &table)
@@ -102,8 +111,8 @@ std::vector<Sides<double>> readHourlyLoads(const QString &path)
 {
     if (loadsFileType(path) == LoadsFileType::Aps)
         throw missingApsLibrary();
-    constexpr bool forSavedProject = true;
-    const LoadsTable table = readLoadsTable(path, forSavedProject);
+    constexpr bool asLenientAsEarlierVersions = true;
+    const LoadsTable table = readLoadsTable(path, asLenientAsEarlierVersions);
     if (table.isMonthly())
         throw errorWithPath(GetResString(Text::HourlyFileNeedsWholeYear), path);
     return hourlyLoadsOf(table);
@@ -148,7 +157,7 @@ bool differFromMonths(const std::vector<Sides<double>> &hours, const MonthlyLoad
 }
 
 // Reads a table of monthly or hourly loads. For hourly loads, the monthly ones are calculated from them.
-static void readCsv(const QString &path, ImportedLoads &loads)
+static void readCsvFile(const QString &path, ImportedLoads &loads)
 {
     const LoadsTable table = readLoadsTable(path);
     loads.unitAssumed = !table.namesUnit;
@@ -161,15 +170,15 @@ static void readCsv(const QString &path, ImportedLoads &loads)
     for (int month = 0; month < 12; ++month) {
         for (int side : {cooling, heating}) {
             const size_t total = side == cooling ? 0 : 2, peak = total + 1; // the columns of LoadsTable::rows
-            loads.totalLoads[month][side] = table.rows[month][total];
-            loads.peakLoads[month][side] = table.rows[month][peak] * BtuPerKBtu;
+            loads.totalLoads[month][side] = table.rows[month][total];       // in kBtu
+            loads.peakLoads[month][side] = table.rows[month][peak] * BtuPerKBtu; // from kBtu/h to Btu/h
         }
     }
 }
 
 // Calculates the equivalent full-load hours: the sum of the months divided by the year's peak. For a table, the annual
 // load and the peak are calculated from the months, too.
-static void calculateYears(ImportedLoads &loads)
+static void calculateAnnualLoadsAndHours(ImportedLoads &loads)
 {
     const bool isTable = loads.type == LoadsFileType::Csv;
     for (int side : {cooling, heating}) {
@@ -194,20 +203,12 @@ ImportedLoads readLoadsFile(const QString &path)
         throw errorWithPath(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TableFormExpected),
                             path);
     case LoadsFileType::SystemAnalyzer:
-    case LoadsFileType::Trace700:
-        try {
-            readTrane(ItemReader(readLines(path)), loads);
-        } catch (const RuntimeError &error) {
-            throw RuntimeError(error.number(), path);
-        }
-        break;
-    case LoadsFileType::Csv:
-        readCsv(path, loads);
-        break;
-    case LoadsFileType::Aps:
+    case LoadsFileType::Trace700: readTraneFile(path, loads); break;
+    case LoadsFileType::Csv: readCsvFile(path, loads); break;
+    case LoadsFileType::Aps: // only a library of another program can read these files
         throw missingApsLibrary();
     }
-    calculateYears(loads);
+    calculateAnnualLoadsAndHours(loads);
     return loads;
 }
 
@@ -226,5 +227,5 @@ QStringList setZoneLoadsAndReturnWarnings(Zone &zone, const ImportedLoads &loads
     }
     zone.hourlyLoads = loads.hourlyLoads;
     zone.hourlyLoadsFile = loads.hourlyLoads.empty() ? QString() : loads.path;
-    return setDesignLoads(zone, years);
+    return setDesignLoadsAndReturnWarnings(zone, years);
 }

@@ -77,7 +77,7 @@ struct Headings {
 // A column with loads.
 struct Column {
     qsizetype place;          // the column's index in the file
-    QString alternative = {}; // the heading of another column that may have been meant; empty if there is none
+    QString headingOfRival = {}; // the heading of another column that may have been meant; empty if there is none
 };
 
 qsizetype firstPlace(const std::vector<Column> &columns)
@@ -87,11 +87,12 @@ qsizetype firstPlace(const std::vector<Column> &columns)
 
 using Rows = std::vector<const Line *>; // the lines with loads
 
+// Splits the lines of a file into cells, and finds out whether the table has monthly or hourly loads.
 Table splitTable(const QStringList &lines)
 {
     Table table;
     table.separator = detectSeparator(lines);
-    table.text = joinSplitRows(lines, table.separator);
+    table.text = joinSplitRows(lines, table.separator); // a cell in quotes may go on in the next line of the file
     for (qsizetype i = 0; i < table.text.size(); ++i) {
         const QStringView text = table.text.at(i);
         Cells cells = cellsOf(text, table.separator);
@@ -99,16 +100,17 @@ Table splitTable(const QStringList &lines)
         if (Line line{i + 1, text, std::move(cells), numbers}; line.filled() > 0)
             table.lines.push_back(std::move(line));
     }
-    // Twelve months, and perhaps sums and other lines with numbers. A table of hours has far more.
+    // A year has 12 months or 8760 hours. Any limit between these tells them apart, if it leaves some room for sums and
+    // notes with numbers.
     constexpr qsizetype mostLinesOfMonthlyTable = 47;
     table.isMonthly = std::ranges::count_if(table.lines, &Line::numbers) <= mostLinesOfMonthlyTable;
     return table;
 }
 
-// Returns whether a line is labelled as a sum, a mean or an extreme, such as "Total" or "Peak". Such lines are ignored
-// everywhere in the table. Only a few words are recognised, because rows of loads can begin with a label, too, such as
-// the name of the site. For the lines after a complete year, isSumOrExtreme recognises more words.
-bool hasSumLabel(const Line &line)
+// Returns whether a line begins with one of the usual English words for a sum, a mean or an extreme, such as "Total" or
+// "Peak". Other words aren't recognised, because rows of loads can begin with a label, too, such as the name of the
+// site.
+bool beginsWithUsualSumWord(const Line &line)
 {
     static const QRegularExpression word("^(total|sum|year|annual|max|peak|average|mean)",
                                          QRegularExpression::CaseInsensitiveOption);
@@ -127,7 +129,7 @@ bool namesSide(const Line &line)
 
 // Returns the index of the last line above the loads that names cooling or heating. The loads begin where 12 lines with
 // numbers follow without such a line.
-std::optional<size_t> lastLineWithSides(const std::vector<Line> &lines)
+std::optional<size_t> lastHeadingWithSides(const std::vector<Line> &lines)
 {
     std::optional<size_t> last;
     int linesWithNumbers = 0;
@@ -164,17 +166,19 @@ QStringList joinHeadings(std::span<const Line> lines)
     return headings;
 }
 
-// Finds the headings. They begin with the last line above the loads that names cooling or heating. If no line names
-// them, the lines right above the loads are the headings.
+// Finds the headings: the lines between the title of the table and its loads. They begin with the last line above the
+// loads that names cooling or heating. If no line names them, the lines right above the loads are the headings.
 Headings findHeadings(const Table &table)
 {
     const std::vector<Line> &lines = table.lines;
     size_t begin = 0, end = 0;
-    if (const std::optional<size_t> withSides = lastLineWithSides(lines)) {
+    if (const std::optional<size_t> withSides = lastHeadingWithSides(lines)) {
         begin = end = *withSides;
         while (end < lines.size() && lines[end].numbers == 0)
             ++end;
     } else {
+        // If no heading names cooling or heating, the loads are in the first columns. So they begin with the first line
+        // whose first cell is a number. A line above the headings, such as "Size (kW),100", has its number elsewhere.
         while (end < lines.size() && !isNumber(lines[end].cells[0]))
             ++end;
         const auto hasHeadings = [&](const Line &line) {
@@ -188,7 +192,7 @@ Headings findHeadings(const Table &table)
 }
 
 // Returns the indexes of all columns whose headings name this load. The least doubtful heading comes first.
-std::vector<qsizetype> placesOfLoad(const NeededLoad &load, const std::vector<Heading> &headings)
+std::vector<qsizetype> placesOfLoadByDoubt(const NeededLoad &load, const std::vector<Heading> &headings)
 {
     std::vector<qsizetype> places;
     for (qsizetype place = 0; place < qsizetype(headings.size()); ++place) {
@@ -210,16 +214,17 @@ bool couldBeMeantInstead(const Heading &other, const Heading &used)
 
 // Returns the columns whose headings name the loads. Returns nothing if the headings don't name all loads. Refuses the
 // table if two columns fit equally well.
-std::vector<Column> findColumnsByName(const Table &table, const Headings &headings)
+std::vector<Column> findColumnsByNameOrThrow(const Table &table, const Headings &headings)
 {
     const std::vector<Heading> all(headings.texts.begin(), headings.texts.end());
     std::vector<Column> columns;
     for (const NeededLoad &load : table.neededLoads()) {
-        const std::vector<qsizetype> places = placesOfLoad(load, all);
+        const std::vector<qsizetype> places = placesOfLoadByDoubt(load, all); // the least doubtful column comes first
         if (places.empty())
             return {};
         const Heading &best = all[size_t(places[0])];
-        if (places.size() > 1 && all[size_t(places[1])].doubt == best.doubt) {
+        const bool isSecondAsGood = places.size() > 1 && all[size_t(places[1])].doubt == best.doubt;
+        if (isSecondAsGood) {
             ::throwBadTable(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
                             table.lines[headings.begin].number);
         }
@@ -228,28 +233,35 @@ std::vector<Column> findColumnsByName(const Table &table, const Headings &headin
             return couldBeMeantInstead(all[size_t(place)], best);
         });
         if (other != places.end())
-            column.alternative = headings.texts[*other];
+            column.headingOfRival = headings.texts[*other];
         columns.push_back(column);
     }
     return columns;
 }
 
-// Returns the first columns of the file, which have the loads in the usual order if the headings don't name all loads.
-// Refuses the table if a heading contradicts this order.
-std::vector<Column> firstColumns(const Table &table, const Headings &headings, bool forSavedProject)
+// Returns whether a heading names something else than this load: the other side, a peak in place of a total, or a
+// temperature, for example.
+bool contradictsLoad(const Heading &heading, const NeededLoad &load)
 {
-    const bool anyNamesSide = !headings.texts.isEmpty() && namesSide(table.lines[headings.begin]);
+    const bool isOtherSide = heading.side && heading.side != load.side,
+               isOtherFigure = load.figure && heading.figure && heading.figure != load.figure;
+    return heading.time || heading.isOtherThanLoad || isOtherSide || isOtherFigure;
+}
+
+// Returns the first columns of the file. Call this if the headings don't name all loads: then the first columns must
+// have the loads, in the usual order. Refuses the table if a heading shows that this isn't so.
+std::vector<Column> firstColumnsOrThrow(const Table &table, const Headings &headings, bool asLenientAsEarlierVersions)
+{
+    const bool isAnySideNamed = !headings.texts.isEmpty() && namesSide(table.lines[headings.begin]);
     std::vector<Column> columns;
     for (const NeededLoad &load : table.neededLoads()) {
         const qsizetype place = qsizetype(columns.size());
         const Heading heading = headings.at(place);
-        const bool isOtherSide = heading.side && heading.side != load.side,
-                   isOtherFigure = load.figure && heading.figure && heading.figure != load.figure;
+        const bool isUnnamed = headings.texts.value(place).isEmpty(),
+                   isNamedUnusually = !heading.side && heading.hasUnusualWords && !asLenientAsEarlierVersions;
         // Beside a column such as "Heating", a column such as "Ventilation" isn't the cooling load.
-        const bool isUnknown = headings.texts.value(place).isEmpty()
-            || (!heading.side && heading.hasUnusualWords && !forSavedProject);
-        const bool isNoLoad = heading.time || heading.isOtherThanLoad || (anyNamesSide && isUnknown);
-        if (isNoLoad || isOtherSide || isOtherFigure)
+        const bool isOtherThanNamedLoads = isAnySideNamed && (isUnnamed || isNamedUnusually);
+        if (contradictsLoad(heading, load) || isOtherThanNamedLoads)
             throwBadTable(table.lines[headings.begin], Text::LoadsColumnsExpected);
         columns.push_back({place});
     }
@@ -276,17 +288,19 @@ std::vector<Column> firstColumns(const Table &table, const Headings &headings, b
 
 // Returns the lines below the headings that have a number in the first column with loads. Ignores sums and extremes.
 // Refuses the table if it doesn't have a row for each month or hour.
-Rows findRows(const Table &table, const Headings &headings, const std::vector<Column> &columns)
+Rows findLoadRowsOrThrow(const Table &table, const Headings &headings, const std::vector<Column> &columns)
 {
     const qsizetype place = firstPlace(columns);
     Rows rows;
     const Line *firstWithoutNumber = nullptr;
     for (const Line &line : std::span(table.lines).subspan(headings.end)) {
-        // A sum below the loads begins with a word such as "Max". But if the row above does so, too, the word belongs
-        // to a name that all rows have, such as "Max House".
-        const bool isSumBelowLoads = rows.size() >= table.neededRows() && isSumOrExtreme(line.label())
-            && !isSumOrExtreme(rows.back()->label());
-        if (isSumBelowLoads || hasSumLabel(line))
+        // A word such as "Total" at the beginning always marks a sum. Below a complete year, many more words do, such
+        // as "Jahr". But if the last row of loads has such a word, too, it belongs to a name that all rows have, such
+        // as the site "Twin Peaks".
+        const bool isBelowLoads = rows.size() >= table.neededRows();
+        const bool isSumBelowLoads =
+            isBelowLoads && isSumOrExtreme(line.label()) && !isSumOrExtreme(rows.back()->label());
+        if (beginsWithUsualSumWord(line) || isSumBelowLoads)
             continue;
         if (isNumber(line.cells.value(place))) {
             rows.push_back(&line);
@@ -340,7 +354,7 @@ bool areDecimalsInSecondColumn(const Table &table, const Rows &rows)
 }
 
 // Refuses a table without headings that probably has only one column of loads.
-void refuseIfColumnsAreMissing(const Table &table, const Rows &rows)
+void refuseIfManyRowsLackColumns(const Table &table, const Rows &rows)
 {
     const qsizetype columns = qsizetype(table.neededLoads().size());
     const auto lacksNumbers = [columns](const Line *row) { return row->numbers < columns; };
@@ -351,7 +365,7 @@ void refuseIfColumnsAreMissing(const Table &table, const Rows &rows)
 }
 
 // Returns whether a cell begins with the name of a month after January, such as "Feb" or "march 2025".
-bool namesLaterMonth(QStringView cell)
+bool namesMonthAfterJanuary(QStringView cell)
 {
     const QStringView word(cell.begin(), std::ranges::find_if_not(cell, [](QChar c) { return c.isLetter(); }));
     for (int month = 2; month <= 12; ++month) {
@@ -362,7 +376,7 @@ bool namesLaterMonth(QStringView cell)
 }
 
 // Returns whether a cell of the first row has a date that isn't at the beginning of the year.
-bool hasLaterDate(QStringView cell, bool isMonthly)
+bool hasDateAfterYearStart(QStringView cell, bool isMonthly)
 {
     // Finds month and day, in any order: "2025-01-31" and "2025/1", "1/31/2025", "31.1.2025".
     static const QRegularExpression date(
@@ -387,52 +401,54 @@ void requireStartInJanuary(const Table &table, const Headings &headings, const s
         const QStringView cell = firstRow.cells[place];
         const bool hasMonthNumbers = headings.texts.value(place).compare("month", Qt::CaseInsensitive) == 0,
                    isLaterMonth = hasMonthNumbers && cell.toInt() > 1 && cell.toInt() <= 12;
-        if (isLaterMonth || namesLaterMonth(cell) || hasLaterDate(cell, table.isMonthly))
+        if (isLaterMonth || namesMonthAfterJanuary(cell) || hasDateAfterYearStart(cell, table.isMonthly))
             throwBadTable(firstRow, place, Text::LoadsBeginInJanuary);
     }
 }
 
 struct ColumnUnits {
-    std::vector<double> perKBtu; // for each column with loads, see Heading::Unit
-    bool areNamed;               // false if the table names no unit at all, so that its loads are in English units
+    std::vector<double> perKBtu; // for each column with loads: how many of its unit make one kBtu, or one kBtu/h
+    bool isAnyNamed;             // false if the table names no unit at all, so that its loads are in English units
 };
 
 // Returns the units that titles and notes name for the whole table: all lines above the headings, and lines with a
-// single text.
-QList<double> unitsOfWholeTable(const Table &table, const Headings &headings)
+// single text. Each unit is given as a factor: how many of them make one kBtu.
+QList<double> unitFactorsInAllTitles(const Table &table, const Headings &headings)
 {
-    QList<double> units;
+    QList<double> factors;
     for (size_t i = 0; i < table.lines.size(); ++i) {
         const Line &line = table.lines[i];
         if (line.numbers > 0 || (i >= headings.begin && line.filled() > 1))
             continue;
         for (const QStringView cell : line.cells)
-            units.append(unitsOfTitle(cell.toString()));
+            factors.append(unitFactorsInTitle(cell.toString()));
     }
-    return units;
+    return factors;
 }
 
-// Returns the units that the headings of these columns name.
-QList<double> unitsOfHeadings(const Headings &headings, const std::vector<Column> &columns)
+// Returns the units that the headings of these columns name. Each unit is given as a factor: how many of them make one
+// kBtu.
+QList<double> unitFactorsInHeadings(const Headings &headings, const std::vector<Column> &columns)
 {
-    QList<double> units;
+    QList<double> factors;
     for (const Column &column : columns) {
         if (const auto unit = headings.at(column.place).unit)
-            units.append(unit->perKBtu);
+            factors.append(unit->perKBtu);
     }
-    return units;
+    return factors;
 }
 
-// Returns the unit of columns whose headings name none. `named` are the units that the table names elsewhere. Returns
-// nothing if they differ or can't be read.
-std::optional<double> commonUnit(const QList<double> &named)
+// Returns the unit of columns whose headings name none: the unit that the table names elsewhere, or kBtu if it names
+// none. Returns nothing if it names several units, or one that can't be used. Each unit is given as a factor: how many
+// of them make one kBtu.
+std::optional<double> commonFactorOrKBtu(const QList<double> &namedFactors)
 {
-    constexpr double kBtu = 1, unreadable = 0; // as Heading::Unit::perKBtu
-    if (named.isEmpty())
+    constexpr double kBtu = 1, unusable = 0;
+    if (namedFactors.isEmpty())
         return kBtu;
-    const double first = named.front();
-    const bool areAllEqual = named.count(first) == named.size();
-    return areAllEqual && first != unreadable ? std::optional(first) : std::nullopt;
+    const double first = namedFactors.front();
+    const bool areAllEqual = namedFactors.count(first) == namedFactors.size();
+    return areAllEqual && first != unusable ? std::optional(first) : std::nullopt;
 }
 
 // Returns whether a column with this figure can have its loads in this unit.
@@ -446,14 +462,14 @@ bool isUnitPossible(const Heading::Unit &unit, std::optional<Heading::Figure> fi
 // Returns the unit of each column with loads. If the column's heading names no unit, the unit of the whole table is
 // used, or else the unit of the other columns. Refuses the table if a unit can't be read, or if it isn't clear which
 // one to use.
-ColumnUnits findUnits(const Table &table, const Headings &headings, const std::vector<Column> &columns)
+ColumnUnits findUnitsOrThrow(const Table &table, const Headings &headings, const std::vector<Column> &columns)
 {
-    QList<double> named = unitsOfWholeTable(table, headings);
-    if (named.isEmpty())
-        named = unitsOfHeadings(headings, columns);
-    const std::optional<double> common = commonUnit(named);
+    QList<double> namedFactors = unitFactorsInAllTitles(table, headings);
+    if (namedFactors.isEmpty())
+        namedFactors = unitFactorsInHeadings(headings, columns);
+    const std::optional<double> common = commonFactorOrKBtu(namedFactors);
 
-    ColumnUnits units{{}, !named.isEmpty()};
+    ColumnUnits units{.perKBtu = {}, .isAnyNamed = !namedFactors.isEmpty()};
     for (size_t column = 0; column < columns.size(); ++column) {
         const qsizetype place = columns[column].place;
         const auto ownUnit = headings.at(place).unit;
@@ -470,31 +486,34 @@ ColumnUnits findUnits(const Table &table, const Headings &headings, const std::v
     return units;
 }
 
-// Returns a text for each column that may not have the right load, see LoadsTable::columnDoubts.
+// Returns a text for each column that may not have the right load, so that the user can check it, such as "Cooling:
+// Solar heat gain (kW)".
 QStringList findColumnDoubts(const Table &table, const Headings &headings, const std::vector<Column> &columns,
                              const Line &firstRow)
 {
     QStringList doubts;
     for (size_t column = 0; column < columns.size(); ++column) {
-        const auto &[place, alternative] = columns[column];
+        const auto &[place, headingOfRival] = columns[column]; // a rival is another column that may have this load
         const NeededLoad &load = table.neededLoads()[column];
         const QString words = headings.texts.value(place);
-        if (words.isEmpty()) {
+        if (words.isEmpty()) { // without a heading, the column is named by the place of its first load
             doubts.append(GetResString(Text::LoadsLineAndColumn).arg(firstRow.number).arg(place + 1) + ' ' +
                           GetResString(load.name));
             continue;
         }
         const Heading heading(words);
-        const bool isClear = heading.side && !heading.hasUnusualWords && alternative.isEmpty();
+        const bool isClear = heading.side && !heading.hasUnusualWords && headingOfRival.isEmpty();
         if (isClear)
             continue;
         const QString used = GetResString(textList::sides[load.side]) + ": " + words;
-        doubts.append(alternative.isEmpty() ? used : GetResString(Text::LoadsNotTakenFrom).arg(used, alternative));
+        doubts.append(headingOfRival.isEmpty() ? used
+                                               : GetResString(Text::LoadsNotTakenFrom).arg(used, headingOfRival));
     }
     return doubts;
 }
 
-DecimalMark findDecimalMark(const Table &table, const std::vector<Column> &columns, const Rows &rows)
+// Returns the decimal mark of the loads: point or comma. Refuses the table if this isn't clear.
+DecimalMark findDecimalMarkOrThrow(const Table &table, const std::vector<Column> &columns, const Rows &rows)
 {
     std::vector<LoadCell> cells;
     cells.reserve(rows.size() * columns.size());
@@ -506,33 +525,34 @@ DecimalMark findDecimalMark(const Table &table, const std::vector<Column> &colum
     const auto fitsPoint = [](const LoadCell &cell) { return cellNumber(cell.number, DecimalMark::Point).has_value(); };
     if (table.separator == ',' && std::ranges::all_of(cells, fitsPoint))
         return DecimalMark::Point;
-    // Spreadsheets separate the cells with semicolons where the comma is the decimal mark. In other cases, a number
-    // such as "18.600" isn't clear.
+    // This is only asked about numbers such as "18,600", which may be 18.6 or 18600. Spreadsheets separate the cells
+    // with semicolons if the comma is the decimal mark. Otherwise the number isn't clear, and the table is refused.
     const auto usualMark = [&table](QStringView number) {
         const bool isDecimalComma = table.separator == ';' && number.contains(',');
         return isDecimalComma ? std::optional(DecimalMark::Comma) : std::nullopt;
     };
-    return decimalMarkOf(cells, usualMark);
+    return decimalMarkOrThrow(cells, usualMark);
 }
 
-// Returns the loads of all rows, in kBtu and kBtu/h. Refuses negative loads.
-std::vector<std::array<double, 4>> readLoads(const Rows &rows, const std::vector<Column> &columns,
-                                             const std::vector<double> &perKBtu, DecimalMark mark)
+// Returns the loads of all rows, converted to kBtu and kBtu/h. `unitsPerKBtu` says for each column how many of its unit
+// make one kBtu. All loads must be numbers with this decimal mark. Refuses negative loads, because cooling and heating
+// are both expected as positive numbers.
+std::vector<std::array<double, 4>> readLoadsOrThrow(const Rows &rows, const std::vector<Column> &columns,
+                                                    const std::vector<double> &unitsPerKBtu, DecimalMark mark)
 {
     std::vector<std::array<double, 4>> loads(rows.size());
     for (size_t column = 0; column < columns.size(); ++column) {
         const qsizetype place = columns[column].place;
         double largest = 0;
         for (size_t row = 0; row < rows.size(); ++row) {
-            const double load = *cellNumber(rows[row]->cells[place], mark) / perKBtu[column];
+            const double load = *cellNumber(rows[row]->cells[place], mark) / unitsPerKBtu[column];
             loads[row][column] = load;
             largest = std::max(largest, load);
         }
         for (size_t row = 0; row < rows.size(); ++row) {
             double &load = loads[row][column];
-            // A table with negative loads is refused, although some programs write all cooling or all heating loads
-            // with a minus. But tiny negative numbers are only rounding errors of other programs. They become 0.
-            if (load < -largest / 1000)
+            const double roundingError = largest / 1000; // of the program that wrote the table
+            if (load < -roundingError)
                 throwBadTable(*rows[row], place, Text::LoadsPositiveExpected);
             load = std::max(load, 0.0);
         }
@@ -547,17 +567,18 @@ qsizetype columnsWithHeadings(const Headings &headings)
     return headings.texts.rend() - last;
 }
 
-// Reads the loads from the lines of a file, see readLoadsTable. Before that, finds the columns and rows with loads, and
-// refuses a table that could be misread.
-LoadsTable readTable(const QStringList &lines, bool forSavedProject)
+// Reads a table of monthly or hourly loads from the lines of a file. Before that, finds the columns and rows with
+// loads, and refuses a table that could be misread. Earlier versions refused fewer tables. Pass true as
+// `asLenientAsEarlierVersions` for the table of a saved project, because this project must still open.
+LoadsTable parseLoadsTableOrThrow(const QStringList &lines, bool asLenientAsEarlierVersions)
 {
     const Table table = splitTable(lines);
     const Headings headings = findHeadings(table);
-    std::vector<Column> columns = findColumnsByName(table, headings);
+    std::vector<Column> columns = findColumnsByNameOrThrow(table, headings);
     const bool doHeadingsNameLoads = !columns.empty();
     if (!doHeadingsNameLoads)
-        columns = firstColumns(table, headings, forSavedProject);
-    const Rows rows = findRows(table, headings, columns);
+        columns = firstColumnsOrThrow(table, headings, asLenientAsEarlierVersions);
+    const Rows rows = findLoadRowsOrThrow(table, headings, columns);
 
     if (doHeadingsNameLoads) {
         refuseNumbersBehind(columnsWithHeadings(headings), rows);
@@ -565,23 +586,24 @@ LoadsTable readTable(const QStringList &lines, bool forSavedProject)
         refuseNumbersBehind(qsizetype(columns.size()), rows);
         refuseNumberedRows(rows);
     }
-    if (headings.texts.isEmpty() && !forSavedProject)
-        refuseIfColumnsAreMissing(table, rows);
+    if (headings.texts.isEmpty() && !asLenientAsEarlierVersions)
+        refuseIfManyRowsLackColumns(table, rows);
     requireStartInJanuary(table, headings, columns, *rows.front());
 
-    const ColumnUnits units = findUnits(table, headings, columns);
-    const DecimalMark mark = findDecimalMark(table, columns, rows);
-    return {readLoads(rows, columns, units.perKBtu, mark), units.areNamed,
-            findColumnDoubts(table, headings, columns, *rows.front())};
+    const ColumnUnits units = findUnitsOrThrow(table, headings, columns);
+    const DecimalMark mark = findDecimalMarkOrThrow(table, columns, rows);
+    return {.rows = readLoadsOrThrow(rows, columns, units.perKBtu, mark),
+            .namesUnit = units.isAnyNamed,
+            .columnDoubts = findColumnDoubts(table, headings, columns, *rows.front())};
 }
 
 }
 
-LoadsTable readLoadsTable(const QString &path, bool forSavedProject)
+LoadsTable readLoadsTable(const QString &path, bool asLenientAsEarlierVersions)
 {
     const QStringList lines = readLines(path);
     try {
-        return readTable(lines, forSavedProject);
+        return parseLoadsTableOrThrow(lines, asLenientAsEarlierVersions);
     } catch (const RuntimeError &error) {
         throw RuntimeError::withMessage(error.number(), error.message() + "\n\n" + path);
     }

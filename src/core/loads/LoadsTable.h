@@ -25,6 +25,6 @@ struct LoadsTable {
 // Reads a table of loads from a file. If the table is refused, the error's message names the line and what is expected
 // there.
 //
-// Pass true as `forSavedProject` for a file that a saved project names. Earlier versions accepted tables whose headings
-// name neither cooling nor heating. These projects must still open.
-LoadsTable readLoadsTable(const QString &path, bool forSavedProject = false);
+// Earlier versions accepted tables whose headings name neither cooling nor heating. Saved projects with such a table
+// must still open, so pass true as `asLenientAsEarlierVersions` for a file that a saved project names.
+LoadsTable readLoadsTable(const QString &path, bool asLenientAsEarlierVersions = false);

@@ -24,7 +24,7 @@ double YearOfLoads::eqvHours() const
     return fullLoad > 0 ? total() / fullLoad : 0;
 }
 
-int YearOfLoads::designMonth() const
+int YearOfLoads::monthOfLargestDailyLoad() const
 {
     int most = 0;
     for (int month = 1; month < 12; ++month) {
@@ -36,7 +36,7 @@ int YearOfLoads::designMonth() const
 
 double YearOfLoads::loadFactor() const
 {
-    const int month = designMonth();
+    const int month = monthOfLargestDailyLoad();
     return fullLoad > 0 ? ::loadFactor(monthlyLoads[month], fullLoad, month) : 0;
 }
 
@@ -140,7 +140,7 @@ static bool hasPeakAndTotals(const KnownYear &year)
 // Sets on how many days a week the zone has its loads. Monthly totals include weekends, so a design day that is
 // calculated from them is for seven days. But if the other side keeps its design day, the number of days stays, because
 // this day was entered for it.
-static void setDaysOfWeek(Zone &zone, const Sides<KnownYear> &years, const Sides<double> &formerPeaks)
+static void useFullWeekForNewLoads(Zone &zone, const Sides<KnownYear> &years, const Sides<double> &formerPeaks)
 {
     const auto getsNewDay = [&](int side) { return hasPeakAndTotals(years[side]); };
     const auto keepsDay = [&](int side) {
@@ -155,18 +155,18 @@ static void setDaysOfWeek(Zone &zone, const Sides<KnownYear> &years, const Sides
 }
 
 // Calculates the side's design day and full-load hours. The year must have a peak. If it has no monthly totals, the
-// present design day is scaled to this peak.
-static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, double formerPeak)
+// present design day, whose peak is `presentPeak`, is scaled to the year's peak.
+static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, double presentPeak)
 {
     if (hasPeakAndTotals(year)) {
         constexpr double daysOfWeek = 7; // the fewer of them have loads, the larger is the load of each
         const double loadFactorOfDay = year.loadFactor() * daysOfWeek / zone.days;
         setDesignDay(zone, side, makeDesignDay(year.fullLoad, loadFactorOfDay, side));
-    } else if (formerPeak == 0) {
+    } else if (presentPeak == 0) {
         constexpr double onlyPeak = 0; // a load factor with which only the block with the peak gets a load
         setDesignDay(zone, side, makeDesignDay(year.fullLoad, onlyPeak, side));
-    } else if (year.fullLoad != formerPeak) {
-        scaleDesignDay(zone, side, formerPeak, year.fullLoad);
+    } else if (year.fullLoad != presentPeak) {
+        scaleDesignDay(zone, side, presentPeak, year.fullLoad);
     }
 
     const double hours = year.givenHours > 0 ? year.givenHours : year.eqvHours();
@@ -174,7 +174,7 @@ static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, do
         zone.hours[side] = clampInt16(std::min<double>(hours, hoursPerYear));
 }
 
-QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
+QStringList setDesignLoadsAndReturnWarnings(Zone &zone, Sides<KnownYear> years)
 {
     const Sides<double> formerPeaks = designPeaks(zone);
     for (int side : {cooling, heating}) {
@@ -182,7 +182,7 @@ QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
         if (isPeakUnknown)
             years[side].fullLoad = formerPeaks[side];
     }
-    setDaysOfWeek(zone, years, formerPeaks);
+    useFullWeekForNewLoads(zone, years, formerPeaks);
     for (int side : {cooling, heating}) {
         if (years[side].hasNoLoad)
             removeLoad(zone, side);

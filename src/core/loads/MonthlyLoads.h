@@ -15,8 +15,8 @@ struct YearOfLoads {
 
     double total() const;
     double eqvHours() const;   // equivalent full-load hours: the annual load divided by the peak load
-    int designMonth() const;   // the month with the largest load per day; the peak may be in another month
-    double loadFactor() const; // the load factor of the design month
+    int monthOfLargestDailyLoad() const; // counted from 0; the peak load may be in another month
+    double loadFactor() const;           // the mean load of this month, divided by the peak load
 };
 
 struct YearSummary : YearOfLoads {
@@ -41,12 +41,14 @@ struct KnownYear : YearOfLoads {
 // side's months. If so, empty months mean that the side has no load. Otherwise they mean that its loads are unknown.
 Sides<KnownYear> yearsFromMonths(const MonthlyLoads &, const Sides<bool> &givenSides);
 
-// Calculates the zone's design day and full-load hours from these loads. If the peak is unknown, the zone's present
-// peak is used. If only the peak is known, the zone's design day is scaled to this peak, and the full-load hours stay.
+// Calculates the zone's design day and full-load hours from these loads, for cooling and for heating. If a side's loads
+// are unknown, its design day and its hours stay. If only its monthly totals are known, the zone's present peak is
+// used. If only its peak is known, the present design day is scaled to this peak, and the hours stay.
 //
-// Monthly totals include weekends, so the zone gets loads on seven days a week. But if the zone keeps the loads of the
-// other side, it also keeps its number of days. With five days, each of them gets a fifth of the week's load.
+// Monthly totals include weekends, so the zone then gets loads on seven days a week. But if the design day of cooling
+// or heating stays, the number of days stays, too. With five days, each of them gets a fifth of the week's load.
 //
-// Returns warnings for the user about a side with monthly totals but no peak, and about a monthly total that is
-// impossibly large: more than the peak load would give if it lasted the whole month.
-QStringList setDesignLoads(Zone &, Sides<KnownYear>);
+// Returns warnings for the user about a side with monthly totals for which neither these loads nor the zone have a
+// peak, and about a monthly total that is impossibly large: more than the peak load would give if it lasted the whole
+// month.
+QStringList setDesignLoadsAndReturnWarnings(Zone &, Sides<KnownYear>);

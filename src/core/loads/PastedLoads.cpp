@@ -8,7 +8,7 @@
 
 using modResource::GetResString;
 
-PastedTable splitPastedTable(const QString &text)
+PastedTable splitIfTable(const QString &text)
 {
     QString lines = text;
     lines.replace("\r\n", "\n").replace('\r', '\n');
@@ -45,13 +45,19 @@ static bool areLinesNumbered(const PastedTable &table)
     return true;
 }
 
+// Returns whether the table has too many filled lines for the twelve months and some sums.
+static bool isTooLong(const PastedTable &table)
+{
+    return std::ranges::count_if(table, hasFilledCell) > maxRowsOfMonthlyTable;
+}
+
 void requireMonthlyLoads(const PastedTable &table)
 {
     constexpr qsizetype mostColumns = 4; // total and peak for cooling and for heating
     const PastedTable months = table.first(std::min<qsizetype>(table.size(), 12)); // sums may follow them
     const auto isTooWide = [](const QStringList &line) { return hasFilledCell(line.mid(mostColumns)); };
-    if (std::ranges::count_if(table, hasFilledCell) > maxRowsOfMonthlyTable || std::ranges::any_of(months, isTooWide) ||
-        (months.size() > 1 && areLinesNumbered(months)))
+    const bool hasNumberedMonths = months.size() > 1 && areLinesNumbered(months);
+    if (isTooLong(table) || std::ranges::any_of(months, isTooWide) || hasNumberedMonths)
         throwBadTable(GetResString(Text::PastedMonthsExpected));
 }
 
@@ -68,7 +74,7 @@ static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
 // Returns the decimal mark that the user means in a number such as "1,370" or "1.370". This depends on the user's
 // language. In English a comma separates thousands, in German a point. In French neither does, so either of them is the
 // decimal mark.
-static DecimalMark usersDecimalMark(QStringView number)
+static DecimalMark guessDecimalMark(QStringView number)
 {
     const bool hasComma = number.contains(',');
     const DecimalMark ownMark = hasComma ? DecimalMark::Comma : DecimalMark::Point,
@@ -88,7 +94,7 @@ std::vector<std::vector<double>> readPastedLoads(const PastedTable &table, const
             cells.push_back({isZero ? u"0" : leadingNumberText(cell), line + 1, oneColumn ? 0 : column + 1});
         }
     }
-    const DecimalMark mark = decimalMarkOf(cells, usersDecimalMark); // throws if a cell isn't a number
+    const DecimalMark mark = decimalMarkOrThrow(cells, guessDecimalMark); // throws if a cell isn't a number
 
     std::vector<std::vector<double>> loads(table.size());
     auto cell = cells.begin();
@@ -109,38 +115,38 @@ std::vector<std::vector<double>> readPastedLoads(const PastedTable &table, const
 
 // Returns the loads of the table's lines column by column. If a column has no filled cell, an empty vector stands for
 // it.
-static std::vector<std::vector<double>> columnsOf(const std::vector<std::vector<double>> &loads,
-                                                  const PastedTable &table, qsizetype width)
+static std::vector<std::vector<double>> loadsByColumn(const std::vector<std::vector<double>> &loadsByLine,
+                                                      const PastedTable &table, qsizetype columnCount)
 {
-    std::vector<std::vector<double>> columns(static_cast<size_t>(width));
+    std::vector<std::vector<double>> columns(static_cast<size_t>(columnCount));
     for (size_t column = 0; column < columns.size(); ++column) {
         const auto isEmptyIn = [column](const QStringList &line) { return line[qsizetype(column)].isEmpty(); };
         if (std::ranges::all_of(table, isEmptyIn))
             continue;
-        for (const std::vector<double> &line : loads)
+        for (const std::vector<double> &line : loadsByLine)
             columns[column].push_back(line[column]);
     }
     return columns;
 }
 
-std::vector<std::vector<double>> readPastedMonthsOrThrow(const QString &text, size_t lines,
+std::vector<std::vector<double>> readPastedMonthsOrThrow(const QString &text, size_t mostLines,
                                                          const std::vector<const Quantity *> &quantities, Units units)
 {
-    PastedTable table = splitPastedTable(text);
+    PastedTable table = splitIfTable(text);
     if (table.isEmpty())
         return {};
-    // requireMonthlyLoads refuses a first column with the numbers 1, 2, 3 and so on, because these number the months.
-    // But in a table with only one column they are loads. Such a table is only refused if it is too long.
-    const bool oneColumn = hasOnlyOneColumn(table), isTooLong = table.size() > maxRowsOfMonthlyTable;
-    if (!oneColumn || isTooLong)
+    const bool oneColumn = hasOnlyOneColumn(table);
+    if (!oneColumn)
         requireMonthlyLoads(table);
-    table.resize(std::min(table.size(), qsizetype(lines)));
-    const qsizetype width = oneColumn ? 1 : qsizetype(quantities.size());
+    else if (isTooLong(table)) // a single column may have the numbers 1, 2, 3 and so on: they are loads, not months
+        throwBadTable(GetResString(Text::PastedMonthsExpected));
+    table.resize(std::min(table.size(), qsizetype(mostLines)));
+    const qsizetype columnCount = oneColumn ? 1 : qsizetype(quantities.size());
     for (QStringList &line : table) {
-        if (hasFilledCell(line.mid(width)))
+        if (hasFilledCell(line.mid(columnCount)))
             throwBadTable(GetResString(Text::PastedMonthsExpected));
-        line.resize(width);
+        line.resize(columnCount);
     }
     const auto quantityOf = [&](qsizetype, qsizetype column) -> auto & { return *quantities[size_t(column)]; };
-    return columnsOf(readPastedLoads(table, quantityOf, units), table, width);
+    return loadsByColumn(readPastedLoads(table, quantityOf, units), table, columnCount);
 }

@@ -8,8 +8,8 @@
 #include <algorithm>
 #include <cmath>
 
-QStringList loadedSideNames(const std::vector<Zone> &zones,
-                            const std::function<bool(const Zone &, int side)> &condition)
+QStringList namesOfLoadedZoneSides(const std::vector<Zone> &zones,
+                                   const std::function<bool(const Zone &, int side)> &condition)
 {
     QStringList names;
     for (const Zone &zone : zones) {
@@ -101,7 +101,7 @@ static void updateFlowAndPartLoadFactor(Zone &zone, const LoadsDocument &loads)
     }
 }
 
-void markTypedPumpValues(LoadsDocument &loads)
+void guessWhichPumpValuesWereTyped(LoadsDocument &loads)
 {
     const auto areEqual = [](double inFile, double calculated) {
         return std::abs(inFile - calculated) <= 1e-12 * calculated;
@@ -138,28 +138,30 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument
     rateZonePump(zone, unit, loads, method);
 }
 
-bool renamePumps(Loads &loads, const std::vector<RenamedSeries> &renamed)
+bool renamePumps(Loads &loads, const std::vector<RenamedSeries> &editedSeries)
 {
     bool isAnyRenamed = false;
     for (Zone &zone : loads.ZoneList) {
         MiniPump &zonePump = zone.pump;
         const RenamedSeries::Names present{zonePump.mfgName, zonePump.seriesName};
-        const auto series = std::ranges::find(renamed, present, &RenamedSeries::former);
-        if (zonePump.customPump || series == renamed.end())
+        const auto series = std::ranges::find(editedSeries, present, &RenamedSeries::former);
+        if (zonePump.customPump || series == editedSeries.end())
             continue;
-        const bool isModelRenamed = series->models.contains(zonePump.name);
-        isAnyRenamed |= isModelRenamed || series->now != series->former;
+        const bool isModelRenamed = series->models.contains(zonePump.name),
+                   isSeriesRenamed = series->now != series->former;
+        isAnyRenamed |= isModelRenamed || isSeriesRenamed;
         zonePump.mfgName = series->now.maker;
         zonePump.seriesName = series->now.series;
         if (isModelRenamed)
             zonePump.name = series->models[zonePump.name];
     }
     const auto formerKey = [](const RenamedSeries &series) { return series.former.key(); };
-    const auto active = std::ranges::find(renamed, loads.activeSeries, formerKey);
-    if (active != renamed.end())
+    const auto active = std::ranges::find(editedSeries, loads.activeSeries, formerKey);
+    if (active != editedSeries.end())
         loads.activeSeries = active->now.key();
+    // The zones' file still has the former names. With this list, they can be compared with the present ones later.
     if (isAnyRenamed)
-        loads.renamedPumps.insert(loads.renamedPumps.end(), renamed.begin(), renamed.end());
+        loads.renamedPumps.insert(loads.renamedPumps.end(), editedSeries.begin(), editedSeries.end());
     return isAnyRenamed;
 }
 
@@ -243,7 +245,7 @@ void switchToNamedPumpOrRename(Zone &zone, const QString &name, const LoadsDocum
     const pump *unit = isDescribedByHand(present) ? nullptr : findTypedPump(present, name, loads, pumpCache);
     if (unit)
         return SetPumpValues(zone, *unit, present.number, loads, loadSideWithPump(*unit, zone, loads), method);
-    present.markAsEnteredByHand();
+    present.turnIntoCustomPump();
     present.name = name;
 }
 
@@ -352,10 +354,10 @@ static bool replaceByBestPump(Zone &zone, const std::vector<pump> &pumps, const 
                                [&](const pump &unit) { return loadSideWithPump(unit, zone, loads); });
 }
 
-QStringList updatePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
+QStringList rateOrReplacePumpsAndReturnMessages(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
 {
-    rateZones(loads, pumpCache, method);
-    const bool mayReplaceModels = method == RatingMethod::EachSide;
+    rateZones(loads, pumpCache, method); // also for the zones that keep their pumps below
+    const bool ratesWholeBuilding = method == RatingMethod::GoverningSide; // then only the user chooses models
     QStringList messages;
     for (Zone &zone : loads.ZoneList) {
         if (zone.pump.customPump || designPeaks(zone) == Sides<double>{})
@@ -363,10 +365,10 @@ QStringList updatePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod
         try {
             const std::vector<pump> *pumps = pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
             bool isAdapted = false;
-            if (mayReplaceModels)
-                isAdapted = pumps && replaceByBestPump(zone, *pumps, loads);
+            if (ratesWholeBuilding)
+                isAdapted = findPump(pumps, zone.pump.name) != nullptr; // then rateZones has calculated its ratings
             else
-                isAdapted = findPump(pumps, zone.pump.name) != nullptr; // rateZones has calculated its ratings
+                isAdapted = pumps && replaceByBestPump(zone, *pumps, loads);
             if (!isAdapted)
                 messages.append(pumpNotFoundMessage(zone));
         } catch (const RuntimeError &error) { // thrown if the file of the series can't be read
@@ -405,18 +407,18 @@ static void replacePumpIfTooSmall(Zone &zone, const LoadsDocument &loads, PumpCa
         replaceByBestPump(zone, series, loads);
 }
 
-void restoreOrReplacePumps(LoadsDocument &loads, const std::vector<Zone> &former, PumpCache &pumpCache,
-                           RatingMethod method)
+void restorePumpsOrReplaceTooSmall(LoadsDocument &loads, const std::vector<Zone> &former, PumpCache &pumpCache,
+                                   RatingMethod method)
 {
     rateZones(loads, pumpCache, method);
-    const bool mayReplaceModels = method == RatingMethod::EachSide;
+    const bool ratesWholeBuilding = method == RatingMethod::GoverningSide; // then only the user chooses models
     for (size_t place = 0; place < loads.ZoneList.size(); ++place) {
         Zone &zone = loads.ZoneList[place];
         const Zone *before = formerZone(former, loads.ZoneList, place);
         if (const pump *unit = before ? findCataloguePump(before->pump, pumpCache) : nullptr)
             SetPumpValues(zone, *unit, before->pump.number, loads, loadSideWithPump(*unit, zone, loads), method);
         const bool hasFormerLoads = before && designPeaks(*before) == designPeaks(zone);
-        if (mayReplaceModels && !hasFormerLoads)
+        if (!ratesWholeBuilding && !hasFormerLoads)
             replacePumpIfTooSmall(zone, loads, pumpCache);
     }
 }
@@ -424,30 +426,33 @@ void restoreOrReplacePumps(LoadsDocument &loads, const std::vector<Zone> &former
 static void replacePumpsThatAreTooSmall(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
 {
     const std::vector<Zone> noFormerZones; // so no pumps are restored
-    restoreOrReplacePumps(loads, noFormerZones, pumpCache, method);
+    restorePumpsOrReplaceTooSmall(loads, noFormerZones, pumpCache, method);
 }
 
-bool updatePumpsIfAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method,
+bool tryPumpsUntilAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method,
                            const std::function<bool(const LoadsDocument &)> &isAccepted)
 {
-    // Chooses pumps for these temperatures, but rates them at the document's own ones.
-    const auto tryAt = [&](const std::optional<LoopTemperatures> &temperatures, const auto &choosePumps) {
-        LoadsDocument chosen = loads;
-        chosen.givenFieldTemps = temperatures;
-        choosePumps(chosen, pumpCache, method);
-        chosen.givenFieldTemps = loads.givenFieldTemps;
-        rateZones(chosen, pumpCache, method);
-        if (!isAccepted(chosen))
-            return false;
-        loads = std::move(chosen);
-        return true;
-    };
-    const auto tryPumps = [&](const auto &choosePumps) {
-        // If the pumps were chosen before the user fixed the size of the field, they were chosen at the typed
-        // temperatures. So these temperatures are tried, too.
-        return tryAt(loads.givenFieldTemps, choosePumps) || (loads.givenFieldTemps && tryAt({}, choosePumps));
-    };
-    return tryPumps(updatePumps) || tryPumps(replacePumpsThatAreTooSmall);
+    const std::optional<LoopTemperatures> fieldTemps = loads.givenFieldTemps; // empty if the field has no fixed size
+    std::vector<std::optional<LoopTemperatures>> possibleTemps{fieldTemps};
+    if (fieldTemps)
+        possibleTemps.push_back(std::nullopt); // without these temperatures, the typed ones are used
+    for (const bool onlyTooSmallPumps : {false, true}) {
+        for (const std::optional<LoopTemperatures> &temps : possibleTemps) {
+            LoadsDocument chosen = loads;
+            chosen.givenFieldTemps = temps;
+            if (onlyTooSmallPumps)
+                replacePumpsThatAreTooSmall(chosen, pumpCache, method);
+            else
+                rateOrReplacePumpsAndReturnMessages(chosen, pumpCache, method);
+            chosen.givenFieldTemps = fieldTemps; // whatever they were chosen for, the pumps work at these temperatures
+            rateZones(chosen, pumpCache, method);
+            if (isAccepted(chosen)) {
+                loads = std::move(chosen);
+                return true;
+            }
+        }
+    }
+    return false;
 }
 
 QString pumpNotFoundMessage(const Zone &zone)

@@ -11,7 +11,7 @@
 
 // Returns the names of all sides of zones that have a peak load and for which the given function returns true. Such a
 // name is "Zone 2 (Heating)".
-QStringList loadedSideNames(const std::vector<Zone> &, const std::function<bool(const Zone &, int side)> &);
+QStringList namesOfLoadedZoneSides(const std::vector<Zone> &, const std::function<bool(const Zone &, int side)> &);
 
 // Returns the design temperatures in °F with which air or water enters the heat pumps on the building's side.
 Sides<double> designLoadTemp(const LoadsDocument &, int pumpType);
@@ -25,9 +25,9 @@ void applyDesignLoadTemp(LoadsDocument &);
 // temperatures and flow.
 void SetPumpValues(Zone &, const pump &, int number, const LoadsDocument &, const LoadSide &, RatingMethod);
 
-// Call this after series or models were renamed in the catalogue. Gives the zones' heat pumps the new names. Returns
-// false if no zone has a renamed heat pump.
-bool renamePumps(Loads &, const std::vector<RenamedSeries> &);
+// Call this after series or models were renamed in the catalogue. Gives the new names to the zones' heat pumps, and to
+// the series from which the user chooses pumps. Returns false if no zone has a renamed heat pump.
+bool renamePumps(Loads &, const std::vector<RenamedSeries> &editedSeries);
 
 // Removes the zone's heat pump. The user can then enter another one by hand.
 void clearPump(Zone &, const LoadsDocument &);
@@ -53,7 +53,7 @@ void rateZones(LoadsDocument &, PumpCache &, RatingMethod);
 
 // Call this after reading a zone file, because files don't store which values the user typed. A load temperature, flow
 // or part-load factor is marked as typed if it differs from its default or calculated value.
-void markTypedPumpValues(LoadsDocument &);
+void guessWhichPumpValuesWereTyped(LoadsDocument &);
 
 // A model of a series, and how many units of it a zone needs.
 struct PumpChoice {
@@ -82,26 +82,27 @@ std::optional<PumpChoice> AutoFindBestPump(const std::vector<pump> &, const Zone
 // no pump fits. The zone then keeps its pump.
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 
-// Adapts the heat pumps of all zones to the present loads and temperatures, for the command Update Pumps. With
-// RatingMethod::EachSide, each catalogue pump is replaced by the model and number of units of the same series that fit
-// best. With GoverningSide, model and number stay, and only the ratings are calculated again.
+// Adapts the heat pumps of all zones to the present loads and temperatures, for the command Update Pumps. If each zone
+// is rated by itself (RatingMethod::EachSide), each catalogue pump is replaced by the model and number of units of the
+// same series that fit best. For a whole building as one zone (GoverningSide), the user chooses model and number. So
+// they stay, and only the ratings are calculated again.
 //
 // Returns messages about zones whose pumps couldn't be adapted, because the catalogue lacks them or no model fits.
-QStringList updatePumps(LoadsDocument &, PumpCache &, RatingMethod);
+QStringList rateOrReplacePumpsAndReturnMessages(LoadsDocument &, PumpCache &, RatingMethod);
 
 // Call this after another design has changed the zone file and the zones were read again. Each zone gets back the model
 // and the number of units that it had in `former`. But if its loads have changed and exceed the capacity of these
 // units, the best model and number of the same series are chosen. A side that no model of the series serves is ignored.
 // Pumps that were entered by hand stay as in the file.
-void restoreOrReplacePumps(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
+void restorePumpsOrReplaceTooSmall(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
 
-// Looks for heat pumps with which `isAccepted` returns true, and gives them to the zones. Returns false and changes
-// nothing if there are none.
+// Looks for the heat pumps with which a design was calculated, and gives them to the zones. `isAccepted` returns
+// whether the zones have these pumps. Returns false and changes nothing if they aren't found.
 //
-// First it tries the pumps that updatePumps would choose. Then it tries new pumps only for those zones whose loads
-// exceed the capacity of their pumps. For a given field, both are tried at the temperatures that the field reaches, and
-// then at the temperatures that the user typed before fixing the size of the field.
-bool updatePumpsIfAccepted(LoadsDocument &, PumpCache &, RatingMethod,
+// The program may have chosen the pumps of all zones, or only those of zones whose former pumps were too small. If the
+// size of the field is fixed, it may have done so at the temperatures that the field reaches, or before, at those that
+// the user typed. All of this is tried.
+bool tryPumpsUntilAccepted(LoadsDocument &, PumpCache &, RatingMethod,
                            const std::function<bool(const LoadsDocument &)> &isAccepted);
 
 QString pumpNotFoundMessage(const Zone &); // returns a message such as "Zone 1 pump not found ..."

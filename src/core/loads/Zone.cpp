@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-void MiniPump::markAsEnteredByHand()
+void MiniPump::turnIntoCustomPump()
 {
     if (!customPump)
         calculatesFlowRate = calculatesPlf = {true, true};
@@ -19,7 +19,7 @@ static void updateEfficiencyIfPowerIsKnown(MiniPump &pump, int side)
 
 void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
 {
-    markAsEnteredByHand();
+    turnIntoCustomPump();
     // If the side had no capacity until now, a flow or part-load factor of 0 wasn't typed. So it is calculated from now
     // on.
     if (capacity[side] == 0) {
@@ -33,7 +33,7 @@ void MiniPump::enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour)
 
 void MiniPump::enterPowerAndAdaptEfficiency(int side, double kW)
 {
-    markAsEnteredByHand();
+    turnIntoCustomPump();
     // If the user confirms a power that is calculated from capacity and efficiency, it isn't stored as a typed one.
     if (kW == power(side))
         return;
@@ -42,35 +42,35 @@ void MiniPump::enterPowerAndAdaptEfficiency(int side, double kW)
     updateEfficiencyIfPowerIsKnown(*this, side);
 }
 
-void MiniPump::enterEfficiencyAndAdaptPower(int side, double COP)
+void MiniPump::enterEfficiencyAndAdaptPower(int side, double COPOrCalculated)
 {
-    if (COP == calculated)
+    if (COPOrCalculated == calculated)
         return updateEfficiencyIfPowerIsKnown(*this, side);
-    markAsEnteredByHand();
+    turnIntoCustomPump();
     ownRatings.exist = true;
-    efficiency[side] = COP;
-    if (watts[side] > 0 && COP > 0)
-        watts[side] = capacity[side] / (COP * BtuPerWh);
+    efficiency[side] = COPOrCalculated;
+    if (watts[side] > 0 && efficiency[side] > 0)
+        watts[side] = capacity[side] / (efficiency[side] * BtuPerWh);
 }
 
-void MiniPump::enterFlowRate(int side, double gpm)
+void MiniPump::enterFlowRate(int side, double gpmOrCalculated)
 {
-    if (gpm == calculated) {
+    if (gpmOrCalculated == calculated) {
         calculatesFlowRate[side] = true;
         return;
     }
-    markAsEnteredByHand();
+    turnIntoCustomPump();
     ownRatings.exist = true;
-    flowRate[side] = gpm;
+    flowRate[side] = gpmOrCalculated;
     calculatesFlowRate[side] = false;
 }
 
-void MiniPump::enterPartLoadFactor(int side, double factor)
+void MiniPump::enterPartLoadFactor(int side, double factorOrCalculated)
 {
-    calculatesPlf[side] = factor == calculated;
-    if (factor == calculated)
+    calculatesPlf[side] = factorOrCalculated == calculated;
+    if (calculatesPlf[side])
         return;
-    plf[side] = factor;
+    plf[side] = factorOrCalculated;
     ownRatings.exist |= customPump != 0; // the factor of a catalogue pump is always calculated
 }
 
@@ -80,7 +80,7 @@ bool MonthlyLoads::hasMonths(int side) const
     return std::ranges::any_of(totalLoads, loaded) || std::ranges::any_of(peakLoads, loaded);
 }
 
-bool Zone::hasOnlyPeak(int side) const
+bool Zone::hasNoLoadBesidesPeak(int side) const
 {
     for (int block = 0; block < int(gains.size()); ++block) {
         if (block != residentialBlock && gains[block][side] != 0)
@@ -91,7 +91,7 @@ bool Zone::hasOnlyPeak(int side) const
 
 bool Zone::hasResidentialLoad(int side) const
 {
-    return gains[residentialBlock][side] > 0 && hasOnlyPeak(side) && !hasMonths(side);
+    return gains[residentialBlock][side] > 0 && hasNoLoadBesidesPeak(side) && !hasMonths(side);
 }
 
 Sides<double> designPeaks(const Zone &zone)

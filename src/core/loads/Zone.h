@@ -63,12 +63,12 @@ struct MiniPump {
     // If the user emptied the box of an efficiency, flow or part-load factor, pass `calculated`. Then the value is
     // calculated from the others. An efficiency stays as it is if capacity or power are missing.
     static constexpr double calculated = -1;
-    void markAsEnteredByHand();
+    void turnIntoCustomPump();
     void enterCapacityAndAdaptEfficiency(int side, double kBtuPerHour);
     void enterPowerAndAdaptEfficiency(int side, double kW);
-    void enterEfficiencyAndAdaptPower(int side, double COP);
-    void enterFlowRate(int side, double gpm);
-    void enterPartLoadFactor(int side, double factor);
+    void enterEfficiencyAndAdaptPower(int side, double COPOrCalculated);
+    void enterFlowRate(int side, double gpmOrCalculated);
+    void enterPartLoadFactor(int side, double factorOrCalculated);
     bool operator==(const MiniPump &) const = default;
 };
 
@@ -97,7 +97,7 @@ struct Zone : MonthlyLoads {
     // In Residential mode, the user enters only a peak load and the full-load hours. The peak load is stored in this
     // block of the design day, and the other three blocks have no load.
     static constexpr int residentialBlock = 1;
-    bool hasOnlyPeak(int side) const; // returns whether no block except residentialBlock has a load
+    bool hasNoLoadBesidesPeak(int side) const; // returns whether no block except residentialBlock has a load
     // Returns whether the side has a load as Residential mode stores it: a peak load in residentialBlock, and no loads
     // in the other blocks or months.
     bool hasResidentialLoad(int side) const;

@@ -11,7 +11,7 @@ static QString zoneName(int number)
     return GetResString(Text::Zone) + ' ' + QString::number(number);
 }
 
-static int appendZone(LoadsDocument &document, Zone zone)
+static int appendZoneWithNewName(LoadsDocument &document, Zone zone)
 {
     zone.name = zoneName(++document.zoneCount);
     document.ZoneList.push_back(std::move(zone));
@@ -33,14 +33,14 @@ int NewZone(LoadsDocument &document, const pump *pumpOfSeries)
     zone.pump.elt = designLoadTemp(document, zone.pump.pumpType);
     if (document.ZoneList.empty())
         ClearZones(document); // if a file without zones was opened, the new zone doesn't belong to it
-    return appendZone(document, std::move(zone));
+    return appendZoneWithNewName(document, std::move(zone));
 }
 
 int CopyZone(LoadsDocument &document, int zone)
 {
     if (zone < 0 || zone >= document.zoneNumber())
         return zone;
-    return appendZone(document, document.ZoneList[zone]);
+    return appendZoneWithNewName(document, document.ZoneList[zone]);
 }
 
 int RemoveZone(LoadsDocument &document, int zone)
@@ -56,13 +56,18 @@ int RemoveZone(LoadsDocument &document, int zone)
     return std::min(zone, last - 1);
 }
 
+void renumberZones(LoadsDocument &document)
+{
+    for (int i = 0; i < document.zoneNumber(); ++i)
+        document.ZoneList[i].name = zoneName(i + 1);
+}
+
 int RefreshZoneList(LoadsDocument &document)
 {
     if (document.ZoneList.empty())
         return -1;
-    for (int i = 0; i < document.zoneNumber(); ++i)
-        document.ZoneList[i].name = zoneName(i + 1);
-    document.shownWarnings = {};
+    renumberZones(document);
+    document.shownWarnings = {}; // they have the former names
     document.modified = true;
     return 0;
 }

@@ -12,8 +12,10 @@
 int NewZone(LoadsDocument &, const pump *pumpOfSeries);
 int CopyZone(LoadsDocument &, int zone);
 int RemoveZone(LoadsDocument &, int zone);
-int RefreshZoneList(LoadsDocument &); // renames all zones in their order: "Zone 1", "Zone 2" and so on
+int RefreshZoneList(LoadsDocument &); // calls renumberZones, and marks the document as modified
 void ClearZones(LoadsDocument &);
+
+void renumberZones(LoadsDocument &); // renames all zones in their order: "Zone 1", "Zone 2" and so on
 
 // Makes the document forget the file of its zones. Call this if only some zones of a damaged file could be read. The
 // zones are then regarded as unsaved, and Save asks for a new name, so that the damaged file isn't overwritten.

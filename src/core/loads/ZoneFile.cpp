@@ -66,7 +66,7 @@ static void readOrWriteMonths(ReaderOrWriter auto &file, auto &zone)
 
 // Reads or writes the name of the file with the zone's hourly loads. If there is none, zone files have other words in
 // its place.
-template <ReaderOrWriter File> static void readOrWriteHourlyLoadsFile(File &file, auto &zone)
+template <ReaderOrWriter File> static void readOrWriteHourlyLoadsFileName(File &file, auto &zone)
 {
     QString name = zone.hourlyLoadsFile.isEmpty() ? noHourlyFile : zone.hourlyLoadsFile;
     file.line(name);
@@ -81,7 +81,7 @@ static void readOrWriteZone(ReaderOrWriter auto &file, auto &zone)
     file.line(zone.title);
     readOrWriteDesignDay(file, zone);
     readOrWriteMonths(file, zone);
-    readOrWriteHourlyLoadsFile(file, zone);
+    readOrWriteHourlyLoadsFileName(file, zone);
     readOrWritePump(file, zone.pump);
 }
 
@@ -107,8 +107,8 @@ static QStringList splitIntoLines(const QByteArray &file)
     return splitTextIntoLines(decodeText(file));
 }
 
-// Returns whether a zone file has one more line after its zones. This line names the file's owner.
-static bool hasOwnerLine(const QByteArray &file)
+// Returns whether a zone file has one more line after its zones. This line names the design to which the file belongs.
+static bool hasLineAfterZones(const QByteArray &file)
 {
     QStringList lines = splitIntoLines(file);
     while (!lines.isEmpty() && lines.last().trimmed().isEmpty())
@@ -125,10 +125,11 @@ static bool hasOwnerLine(const QByteArray &file)
     }
 }
 
-// Returns the position at which the owner line begins, or the size of the file if it has none.
-static qsizetype positionOfOwnerLine(const QByteArray &file)
+// Returns the position in a zone file at which its zones end. A last line that names the owner of the file begins
+// there.
+static qsizetype endOfZones(const QByteArray &file)
 {
-    if (!hasOwnerLine(file))
+    if (!hasLineAfterZones(file))
         return file.size();
     const QByteArray written = file.trimmed(); // removes empty lines at the end; a zone file has none at its beginning
     return std::max(written.lastIndexOf('\n'), written.lastIndexOf('\r')) + 1;
@@ -137,7 +138,7 @@ static qsizetype positionOfOwnerLine(const QByteArray &file)
 // Returns a zone file without the line that names its owner.
 static QByteArray withoutOwnerLine(const QByteArray &file)
 {
-    return file.first(positionOfOwnerLine(file));
+    return file.first(endOfZones(file));
 }
 
 bool haveSameZones(const QString &path, const QString &other)
@@ -154,8 +155,8 @@ static KnownFile rememberZoneFile(const QString &path)
     return KnownFile(path, [](const QByteArray &file) { return withoutOwnerLine(file).trimmed(); });
 }
 
-// Remembers that the document's zones are those of this file.
-static void attachToFile(LoadsDocument &document, const KnownFile &file)
+// Remembers that the document's zones are those of this file. The document is then unmodified.
+static void markAsSavedIn(LoadsDocument &document, const KnownFile &file)
 {
     const QFileInfo place(file.path());
     document.workingZoneFile = place.fileName();
@@ -167,7 +168,7 @@ static void attachToFile(LoadsDocument &document, const KnownFile &file)
 
 std::optional<QString> ownerLineOf(const QByteArray &zoneFile)
 {
-    const QByteArray line = zoneFile.sliced(positionOfOwnerLine(zoneFile)).trimmed();
+    const QByteArray line = zoneFile.sliced(endOfZones(zoneFile)).trimmed();
     return line.isEmpty() ? std::nullopt : std::optional(QUrl::fromPercentEncoding(line));
 }
 
@@ -181,7 +182,7 @@ QByteArray withOwnerLine(const QByteArray &zoneFile, const QString &owner)
 }
 
 // Returns whether at most one of the three blocks from 8 a.m. to 8 p.m. has a load, and the night's load isn't larger.
-static bool hasOnePeakByDay(const Zone &zone, int side)
+static bool hasDayLoadInOneBlock(const Zone &zone, int side)
 {
     const auto &[morning, noon, afternoon, night] = zone.gains;
     const double peak = std::max({morning[side], noon[side], afternoon[side]});
@@ -203,7 +204,7 @@ static void addLoadPerDay(LineDigest &checksum, const Zone &zone, int side, doub
         // The load per day of a single peak without months follows from the peak, the full-load hours and the seasonal
         // factor. Only the factor isn't in the checksum yet.
         const bool hasMonthlyTotals = summariseYear(zone, side).total() > 0;
-        const bool isFactorEnough = hasOnePeakByDay(zone, side) && !hasMonthlyTotals;
+        const bool isFactorEnough = hasDayLoadInOneBlock(zone, side) && !hasMonthlyTotals;
         checksum.line(isFactorEnough ? seasonalFactor : dailyLoad(zone, side, seasonalFactor));
     }
 }
@@ -219,19 +220,30 @@ static void addPump(LineDigest &checksum, MiniPump pump)
         checksum.addWords(pump.mfgName + '/' + pump.seriesName + '/' + pump.name);
 }
 
-QString checksumOfLoads(const LoadsDocument &document, bool simulated, double seasonalFactor)
+static void addDesignDay(LineDigest &checksum, const Zone &zone)
+{
+    readOrWriteDesignDay(checksum, zone);
+}
+
+static void addMonths(LineDigest &checksum, const Zone &zone)
+{
+    readOrWriteMonths(checksum, zone);
+}
+
+QString checksumOfLoads(const LoadsDocument &document, bool withMonthsAndHours, double seasonalFactor)
 {
     LineDigest checksum;
     checksum.line(document.ratingTemps()[cooling], document.ratingTemps()[heating], document.flowRate);
-    // Only simulations use monthly loads that the user has edited, but not applied yet.
-    for (const Zone &zone : simulated ? document.ZoneList : zonesWithAppliedMonths(document)) {
-        readOrWriteDesignDay(checksum, zone);
+    // The user may have edited monthly loads without pressing Update yet. A simulation already uses these loads. Other
+    // designs use the months only for the load per day, and until then take the former ones.
+    for (const Zone &zone : withMonthsAndHours ? document.ZoneList : zonesWithoutUnappliedMonths(document)) {
+        addDesignDay(checksum, zone);
         for (int side : {cooling, heating})
             addLoadPerDay(checksum, zone, side, seasonalFactor);
         addPump(checksum, zone.pump);
-        if (!simulated)
+        if (!withMonthsAndHours)
             continue;
-        readOrWriteMonths(checksum, zone);
+        addMonths(checksum, zone);
         for (const Sides<double> &loads : zone.hourlyLoads)
             checksum.line(loads[cooling], loads[heating]);
     }
@@ -241,7 +253,7 @@ QString checksumOfLoads(const LoadsDocument &document, bool simulated, double se
 // Reads the hourly loads from the file that the zone names. If the file is found in another place, the zone names this
 // place from then on. Returns a message for the user, for example if the file is missing. Returns an empty text if
 // there is nothing to say.
-static QString readHourlyLoadsAndReturnMessage(Zone &zone, const QString &zoneFolder)
+static QString readHourlyLoadsAndReturnNotice(Zone &zone, const QString &zoneFolder)
 {
     const QString usualFolder = programPath("Loads Files/Hourly Data Files");
     const QString named = fullPath(usualFolder, zone.hourlyLoadsFile);
@@ -294,7 +306,7 @@ static QStringList missingSeries(const LoadsDocument &document, const Catalogue 
 
 // Returns the names of the zones' heat pumps whose model is missing, although the catalogue has their series. Also
 // returns the pumps of a series whose file can't be read. The capacity of these pumps can't be calculated.
-static QStringList missingModels(const LoadsDocument &document, const Catalogue &catalogue)
+static QStringList modelsMissingFromTheirSeries(const LoadsDocument &document, const Catalogue &catalogue)
 {
     PumpCache pumpCache(catalogue);
     QStringList names;
@@ -310,7 +322,7 @@ static QStringList missingModels(const LoadsDocument &document, const Catalogue 
 
 // Marks the temperatures and the flow that were read from a zone file as typed if they differ from those of a new
 // document. If the file belongs to a design, nothing is marked, because these are the conditions of that design.
-static void markTypedConditionsIfUnowned(EnteringFluid &read, const QString &path)
+static void markUnusualConditionsIfFileHasNoDesign(EnteringFluid &read, const QString &path)
 {
     const EnteringFluid usual;
     read.inletFromLoadsWindow.markDifferent(read.inletTemp, usual.inletTemp);
@@ -325,9 +337,10 @@ static void markTypedConditionsIfUnowned(EnteringFluid &read, const QString &pat
 
 // Returns the document without its zones, ready to read a zone file. Values that older files lack get those of a new
 // document.
-static LoadsDocument preparedForReading(LoadsDocument document, const Catalogue &catalogue)
+static LoadsDocument withoutZonesAndWithDefaults(LoadsDocument document, const Catalogue &catalogue)
 {
     document.removeZones();
+    document.fromOtherDesign = false;
     const Loads usual;
     document.inletLoadAirTemp = usual.inletLoadAirTemp;
     document.inletLoadWaterTemp = usual.inletLoadWaterTemp;
@@ -342,7 +355,7 @@ static QStringList readAllHourlyLoadsAndReturnMessages(LoadsDocument &document, 
     for (Zone &zone : document.ZoneList) {
         if (zone.hourlyLoadsFile.isEmpty())
             continue;
-        const QString message = readHourlyLoadsAndReturnMessage(zone, zoneFolder);
+        const QString message = readHourlyLoadsAndReturnNotice(zone, zoneFolder);
         if (!message.isEmpty() && !messages.contains(message))
             messages.append(message);
         document.includesHourlyData |= !zone.hourlyLoads.empty();
@@ -358,8 +371,23 @@ static QStringList messagesOfMissingPumps(const LoadsDocument &document, const C
     QStringList messages;
     if (const QStringList series = missingSeries(document, catalogue); !series.isEmpty())
         messages.append(missingPumpFileMessage(GetResString(Text::SeriesCaption) + ' ' + series.join(", ")));
-    if (const QStringList models = missingModels(document, catalogue); !models.isEmpty())
+    if (const QStringList models = modelsMissingFromTheirSeries(document, catalogue); !models.isEmpty())
         messages.append(GetResString(Text::ModelsMissing) + "\n\n" + models.join(", "));
+    return messages;
+}
+
+// Adds what a zone file doesn't have: the hourly loads, which are in files of their own, the marks of values that the
+// user typed, and the zones' numbers. Returns messages for the user about missing files and heat pumps.
+static QStringList completeReadZones(LoadsDocument &read, const QString &path, const Catalogue &catalogue)
+{
+    for (Zone &zone : read.ZoneList)
+        correctPowerOfOldFile(zone.pump);
+    const QStringList messages =
+        readAllHourlyLoadsAndReturnMessages(read, QFileInfo(path).path()) + messagesOfMissingPumps(read, catalogue);
+    guessWhichPumpValuesWereTyped(read);
+    markUnusualConditionsIfFileHasNoDesign(read, path);
+    renumberZones(read);
+    read.zoneCount = read.zoneNumber(); // the next zone that the user adds gets the next number
     return messages;
 }
 
@@ -371,7 +399,7 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
         throw RuntimeError::withMessage(RuntimeError::TypeMismatch,
                                         GetResString(Text::UnrecognizedLoadsFileType) + "\n\n" + path);
 
-    LoadsDocument read = preparedForReading(document, catalogue);
+    LoadsDocument read = withoutZonesAndWithDefaults(document, catalogue);
     std::optional<RuntimeError> fault; // of a damaged file; thrown only after the zones before the damage are opened
     try {
         LineReader file(lines, LineReader::Numbers::Required);
@@ -381,18 +409,11 @@ QStringList OpenZoneFile(LoadsDocument &document, const QString &path, const Cat
         if (read.ZoneList.empty())
             throw *fault;
     }
-    for (Zone &zone : read.ZoneList)
-        correctPowerOfOldFile(zone.pump);
-    const QStringList messages =
-        readAllHourlyLoadsAndReturnMessages(read, QFileInfo(path).path()) + messagesOfMissingPumps(read, catalogue);
-    markTypedPumpValues(read);
-    markTypedConditionsIfUnowned(read, path);
-    RefreshZoneList(read);
-    read.zoneCount = read.zoneNumber();
-
-    attachToFile(read, knownFile);
+    const QStringList messages = completeReadZones(read, path, catalogue);
     if (fault)
-        detachFromFile(read);
+        detachFromFile(read); // otherwise Save would replace the whole file by the zones before the damage
+    else
+        markAsSavedIn(read, knownFile);
     document = std::move(read);
     if (fault)
         throw *fault;
@@ -420,10 +441,10 @@ bool wouldSaveTheSame(const LoadsDocument &document, const LoadsDocument &other)
     return std::ranges::equal(linesInFile(document), linesInFile(other), isSame);
 }
 
-void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &newDesign)
+void SaveZoneFile(LoadsDocument &document, const QString &path, const QString &newDesignPath)
 {
-    const std::optional<QString> owner = keptOrNewOwnerLine(document, path, newDesign);
+    const std::optional<QString> owner = ownerLineToWriteIfAny(document, path, newDesignPath);
     const QByteArray zones = zoneFile(document);
     writeFile(path, owner ? withOwnerLine(zones, *owner) : zones);
-    attachToFile(document, rememberZoneFile(path));
+    markAsSavedIn(document, rememberZoneFile(path));
 }

@@ -13,8 +13,8 @@
 // damaged, the document gets the zones before the damage. They are detached from the file, see detachFromFile.
 QStringList OpenZoneFile(LoadsDocument &, const QString &path, const Catalogue &);
 
-// Saves the zones and remembers this file as the document's zone file. For `newDesign` see ZoneFileOwner.h.
-void SaveZoneFile(LoadsDocument &, const QString &path, const QString &newDesign = {});
+// Saves the zones and remembers this file as the document's zone file. For `newDesignPath` see ZoneFileOwner.h.
+void SaveZoneFile(LoadsDocument &, const QString &path, const QString &newDesignPath = {});
 
 // Returns whether both documents would be saved as equal zone files. Differences by rounding are ignored.
 bool wouldSaveTheSame(const LoadsDocument &, const LoadsDocument &);
@@ -29,6 +29,7 @@ std::optional<QString> ownerLineOf(const QByteArray &zoneFile);
 QByteArray withOwnerLine(const QByteArray &zoneFile, const QString &owner);
 
 // Returns a checksum of everything in this document on which a design's results depend: the zones with their heat
-// pumps, the temperatures and the flow. Pass true as `simulated` if the design simulates each month or hour, so that
-// the checksum includes the monthly and hourly loads. For `seasonalFactor` see DailyLoad.h.
-QString checksumOfLoads(const LoadsDocument &, bool simulated, double seasonalFactor);
+// pumps, the temperatures and the flow. Pass true as `withMonthsAndHours` if the design simulates each month or hour,
+// so that the checksum includes the monthly and hourly loads. Otherwise the results depend on the loads of the design
+// day and on the load per day, for which `seasonalFactor` is needed, see DailyLoad.h.
+QString checksumOfLoads(const LoadsDocument &, bool withMonthsAndHours, double seasonalFactor);

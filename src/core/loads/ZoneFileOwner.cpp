@@ -34,7 +34,7 @@ bool hasUnsavedZones(const LoadsDocument &loads)
 }
 
 // Returns the full path of the design that owns a zone file with this content. Returns an empty text if there is none.
-static QString ownerNamedIn(const QByteArray &content, const QString &zoneFile)
+static QString namedOrUsualOwner(const QByteArray &content, const QString &zoneFile)
 {
     if (const std::optional<QString> relativePath = ownerLineOf(content))
         return *relativePath == noDesign ? QString() : fileAtRelativePath(*relativePath, zoneFile);
@@ -52,7 +52,7 @@ static QHash<QString, QString> rememberedOwners; // the owners of zone files, by
 void rememberOwner(const QString &zoneFile)
 {
     if (const std::optional<QByteArray> content = contentOf(zoneFile))
-        rememberedOwners[zoneFile] = ownerNamedIn(*content, zoneFile);
+        rememberedOwners[zoneFile] = namedOrUsualOwner(*content, zoneFile);
 }
 
 QString ownerOf(const QString &zoneFile)
@@ -75,26 +75,26 @@ bool isOwnedBy(const QString &zoneFile, const QString &design)
     return !owner.isEmpty() && isOwner(owner, design);
 }
 
-static QString designPath(const LoadsDocument &loads, const QString &newDesign)
+static QString designPath(const LoadsDocument &loads, const QString &newDesignPath)
 {
-    return newDesign.isEmpty() ? loads.designFile : newDesign;
+    return newDesignPath.isEmpty() ? loads.designFile : newDesignPath;
 }
 
-bool usesFileOfAnotherDesign(const LoadsDocument &loads, const QString &newDesign)
+bool usesFileOfAnotherDesign(const LoadsDocument &loads, const QString &newDesignPath)
 {
     if (!loads.belongsToDesign() || !loads.hasZoneFile())
         return false;
     const QString owner = ownerOf(zoneFileOf(loads));
-    return !owner.isEmpty() && !isOwner(owner, designPath(loads, newDesign));
+    return !owner.isEmpty() && !isOwner(owner, designPath(loads, newDesignPath));
 }
 
 // Returns whether the zones may be saved to their present file.
 //
 // A file without an owner may still be in use by another new design: zone files can't name a design as their owner
 // before the design is saved. So a file without an owner isn't replaced if it was changed since this document read it.
-static bool mayOverwriteZoneFile(const LoadsDocument &loads, const QString &newDesign)
+static bool isPresentZoneFileReplaceable(const LoadsDocument &loads, const QString &newDesignPath)
 {
-    if (!loads.hasZoneFile() || usesFileOfAnotherDesign(loads, newDesign))
+    if (!loads.hasZoneFile() || usesFileOfAnotherDesign(loads, newDesignPath))
         return false;
     // An unlinked design leaves its zones in the loads window. Their file may belong to another design.
     if (!loads.belongsToDesign())
@@ -102,9 +102,9 @@ static bool mayOverwriteZoneFile(const LoadsDocument &loads, const QString &newD
     return !ownerOf(zoneFileOf(loads)).isEmpty() || loads.knownZoneFile.state() != KnownFile::Changed;
 }
 
-QString zoneFileFoundInstead(const LoadsDocument &loads, const QString &newDesign)
+QString otherZoneFileNearDesign(const LoadsDocument &loads, const QString &newDesignPath)
 {
-    const QString own = zoneFileOf(loads), design = designPath(loads, newDesign);
+    const QString own = zoneFileOf(loads), design = designPath(loads, newDesignPath);
     if (own.isEmpty() || design.isEmpty() || loads.ZoneList.empty())
         return {};
     const QString found = findNamedFile(own, QFileInfo(design).path()).path;
@@ -135,23 +135,23 @@ static QString newZoneFile(const LoadsDocument &loads, const QString &design, co
     return unusedPath(folder, name, ".zon", isTaken);
 }
 
-QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesign)
+QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesignPath)
 {
     // If the folder of the zone file doesn't exist any more, the zones are treated like new ones.
     const bool folderExists = QFileInfo::exists(loads.workingZoneDirectory);
     const QString presentFile = folderExists ? zoneFileOf(loads) : QString();
-    const bool mayKeepFile = !presentFile.isEmpty() && mayOverwriteZoneFile(loads, newDesign)
-                             && zoneFileFoundInstead(loads, newDesign).isEmpty();
-    return mayKeepFile ? presentFile : newZoneFile(loads, designPath(loads, newDesign), presentFile);
+    const bool mayKeepFile = !presentFile.isEmpty() && isPresentZoneFileReplaceable(loads, newDesignPath)
+                             && otherZoneFileNearDesign(loads, newDesignPath).isEmpty();
+    return mayKeepFile ? presentFile : newZoneFile(loads, designPath(loads, newDesignPath), presentFile);
 }
 
-void claimZoneFileIfUnowned(const LoadsDocument &loads, const QString &design)
+void tryToClaimUnownedZoneFile(const LoadsDocument &loads, const QString &design)
 {
     const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
     if (!content || loads.knownZoneFile.state() != KnownFile::Same)
         return;
-    const QString owner = ownerNamedIn(*content, file);
+    const QString owner = namedOrUsualOwner(*content, file);
     if (!owner.isEmpty() && !isOwner(owner, design))
         return;
     try {
@@ -163,11 +163,12 @@ void claimZoneFileIfUnowned(const LoadsDocument &loads, const QString &design)
     }
 }
 
-std::optional<QString> keptOrNewOwnerLine(const LoadsDocument &loads, const QString &zoneFile, const QString &newDesign)
+std::optional<QString> ownerLineToWriteIfAny(const LoadsDocument &loads, const QString &zoneFile,
+                                             const QString &newDesignPath)
 {
     QString owner;
     if (loads.belongsToDesign())
-        owner = designPath(loads, newDesign);
+        owner = designPath(loads, newDesignPath);
     else if (const std::optional<QByteArray> content = contentOf(zoneFile))
         return ownerLineOf(*content);
     else

@@ -131,7 +131,7 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
         return false;
     // For a new design, the question comes again if the chosen folder contains a zone file with the same name but other
     // zones, because the design would open that file next time.
-    const bool asksNow = !isNew || !zoneFileFoundInstead(design.document(), path).isEmpty();
+    const bool asksNow = !isNew || !otherZoneFileNearDesign(design.document(), path).isEmpty();
     if (asksNow && !askToSaveZones(design, path))
         return false;
     return saveTo(design, path);

@@ -230,7 +230,7 @@ bool DesignWindow::saveAsAndClaimZoneFile(const QString &path)
         // After Save As, there are two design files with the same zones. The zone file still belongs to the former
         // design, unless this one is gone.
         const QString former = m_file.path(), owner = QFileInfo::exists(former) ? former : path;
-        claimZoneFileIfUnowned(document(), owner);
+        tryToClaimUnownedZoneFile(document(), owner);
     }
     setFile(KnownFile(path));
     updateDesignNameAndTitles();

@@ -389,7 +389,7 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     if (!loads || document.ZoneList.empty())
         return SaveAnswer::NotSaved;
     const bool isGone = isZoneFileMissing(document);
-    const QString foundInstead = zoneFileFoundInstead(document, newFile); // another file with the same name
+    const QString foundInstead = otherZoneFileNearDesign(document, newFile); // another file with the same name
     const bool isLost = isGone || !foundInstead.isEmpty();
     const QString lostFile = isLost ? zoneFileOf(document) : QString();
     // If the user has said No to saving the zones of a lost file, File > Save doesn't ask about this file again.

@@ -113,13 +113,14 @@ bool LoadsModel::differsFromItsFile()
 
 QStringList LoadsModel::sidesWithoutCapacity() const
 {
-    return loadedSideNames(document().ZoneList,
-                           [](const Zone &zone, int side) { return zone.pump.lacksCapacity(side); });
+    return namesOfLoadedZoneSides(document().ZoneList,
+                                  [](const Zone &zone, int side) { return zone.pump.lacksCapacity(side); });
 }
 
 QStringList LoadsModel::sidesWithoutPower() const
 {
-    return loadedSideNames(document().ZoneList, [](const Zone &zone, int side) { return zone.pump.lacksPower(side); });
+    return namesOfLoadedZoneSides(document().ZoneList,
+                                  [](const Zone &zone, int side) { return zone.pump.lacksPower(side); });
 }
 
 QStringList LoadsModel::overloadedSides()
@@ -127,7 +128,7 @@ QStringList LoadsModel::overloadedSides()
     const bool anyPump = std::ranges::any_of(document().ZoneList, [](const Zone &zone) {
         return zone.pump.serves(cooling) || zone.pump.serves(heating);
     });
-    return loadedSideNames(document().ZoneList, [&](const Zone &zone, int side) {
+    return namesOfLoadedZoneSides(document().ZoneList, [&](const Zone &zone, int side) {
         const MiniPump &chosen = zone.pump;
         const bool isIncomplete = chosen.lacksCapacity(side) || chosen.lacksPower(side);
         if (isIncomplete)

@@ -181,7 +181,7 @@ void MonthlyPanel::setDesignLoadsFromMonths()
     QStringList messages;
     // With hourly loads, only the hours at the peak can have been edited, and these are stored already.
     if (m_editable())
-        messages = setDesignLoads(*zone(), yearsFromMonths(*zone(), months.givenSides));
+        messages = setDesignLoadsAndReturnWarnings(*zone(), yearsFromMonths(*zone(), months.givenSides));
     for (const int side : {cooling, heating}) {
         const bool monthsWereEmptied = months.before.hasMonths(side) && !zone()->hasMonths(side);
         const bool designDayHasLoad = designPeaks(*zone())[side] > 0;

@@ -57,7 +57,7 @@ void PumpPane::addNameAndNumber(Rows &rows)
                        .onEachChange([this] {
                            // A heat pump that isn't in the catalogue can't be rated for another number of units.
                            if (!m_model.knownPumpOf(*m_model.zone()))
-                               zonePump()->markAsEnteredByHand();
+                               zonePump()->turnIntoCustomPump();
                        })
                        .as<QLineEdit>();
     // The pane is a part of two windows. Only in the Zone Manager, the number can also be typed here. In Average Block
@@ -109,7 +109,7 @@ void PumpPane::addFigures(Rows &rows)
     const auto enterPartLoadFactor = [this](MiniPump &pump, int side, double factor) {
         // A typed part-load factor turns a heat pump of the catalogue into a custom one, but only in the Zone Manager.
         if (m_model.isZoneManager() && factor != MiniPump::calculated)
-            pump.markAsEnteredByHand();
+            pump.turnIntoCustomPump();
         pump.enterPartLoadFactor(side, factor);
     };
 
@@ -143,7 +143,7 @@ void PumpPane::addSpecifications(PageColumn *column)
     rows.button("LOClearPumpsCommand", Text::Clear, [this] { LOClearPumpsCommand_Click(); }).enabledWhile(hasZone);
     // A click can only tick this box. The tick disappears when a heat pump of the catalogue is chosen.
     const FieldValue custom{[this] { return zonePump() && zonePump()->customPump; },
-                            [this](bool) { zonePump()->markAsEnteredByHand(); }};
+                            [this](bool) { zonePump()->turnIntoCustomPump(); }};
     rows.section()->addButton(
         m_fields.bind(checkBox("LOCustomPumpCheck", GetResString(Text::CustomPump)), custom).enabledWhile(hasZone));
 }

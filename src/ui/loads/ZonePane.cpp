@@ -58,7 +58,8 @@ static bool isTypingIn(const QList<QWidget *> &boxes)
 bool ZonePane::showsOnlyPeaks() const
 {
     const Zone *zone = m_model.zone();
-    const bool otherBlocksAreEmpty = !zone || (zone->hasOnlyPeak(cooling) && zone->hasOnlyPeak(heating));
+    const bool otherBlocksAreEmpty =
+        !zone || (zone->hasNoLoadBesidesPeak(cooling) && zone->hasNoLoadBesidesPeak(heating));
     return m_model.residential && otherBlocksAreEmpty && !isTypingIn(m_hideableBlocks);
 }
 

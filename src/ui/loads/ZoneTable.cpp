@@ -25,9 +25,9 @@ void ZoneTable::refresh()
 
 bool ZoneTable::needsOnlyPeaks() const
 {
-    return m_model.residential
-           && std::ranges::all_of(m_model.document().ZoneList,
-                                  [this](const Zone &zone) { return zone.hasOnlyPeak(m_side); });
+    return m_model.residential && std::ranges::all_of(m_model.document().ZoneList, [this](const Zone &zone) {
+               return zone.hasNoLoadBesidesPeak(m_side);
+           });
 }
 
 int ZoneTable::rowCount(const QModelIndex &parent) const

@@ -90,5 +90,5 @@ QStringList frmEqvHoursCalc::copyLoadsAndReturnWarnings(Zone &zone, int side)
     m_side = side; // is proposed the next time
     Sides<KnownYear> years; // the loads of the other side stay unknown, so the zone keeps its own there
     years[side] = {m_loads, m_eqvHours};
-    return setDesignLoads(zone, years);
+    return setDesignLoadsAndReturnWarnings(zone, years);
 }

@@ -120,7 +120,7 @@ void frmImport1::addLoadFactors(QGridLayout *grid, const QList<QWidget *> &peakB
         fields.onShow([this, month, factor, peakBox = peakBoxes[month]] {
             const YearSummary year = shownYear();
             bold(peakBox, month == year.peakMonth && year.peakMax > 0);
-            bold(factor, month == year.designMonth() && year.loadFactor() > 0);
+            bold(factor, month == year.monthOfLargestDailyLoad() && year.loadFactor() > 0);
         });
     }
 }

@@ -203,7 +203,7 @@ void frmZoneManage::LOSummaryCommand_Click()
 void frmZoneManage::pasteResidentialLoads()
 {
     enum { PeakLine, TimeLine };
-    const PastedTable table = splitPastedTable(QApplication::clipboard()->text());
+    const PastedTable table = splitIfTable(QApplication::clipboard()->text());
     Zone *zone = m_model.zone();
     if (table.isEmpty() || !zone)
         return;

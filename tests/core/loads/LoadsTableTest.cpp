@@ -10,11 +10,11 @@
 static QByteArray hours(const char *row, int count = 8760) { return (QByteArray(row) + "\r\n").repeated(count); }
 static QByteArray months(const char *row) { return hours(row, 12); }
 
-static LoadsTable read(const QByteArray &content, bool forSavedProject = false)
+static LoadsTable read(const QByteArray &content, bool asLenientAsEarlierVersions = false)
 {
     const QTemporaryDir folder;
     writeFile(folder.filePath("loads.csv"), content);
-    return readLoadsTable(folder.filePath("loads.csv"), forSavedProject);
+    return readLoadsTable(folder.filePath("loads.csv"), asLenientAsEarlierVersions);
 }
 
 TEST(LoadsTable, readsWhatSpreadsheetsExport)

@@ -38,7 +38,7 @@ TEST(MonthlyLoads, giveTheFiguresOfAYear)
     }
     const YearSummary figures = summariseYear(loads, cooling);
     EXPECT_EQ(figures.peakMonth, 8);
-    EXPECT_EQ(figures.designMonth(), 6);
+    EXPECT_EQ(figures.monthOfLargestDailyLoad(), 6);
     EXPECT_NEAR(figures.loadFactor(), 0.2688, 5e-5);
     EXPECT_EQ(figures.eqvHours(), 1300);
     EXPECT_EQ(summariseYear(loads, heating).loadFactor(), 0);
@@ -63,14 +63,14 @@ TEST(MonthlyLoads, updateTheirZone)
     zone.days = 5;
     zone.totalLoads[6][cooling] = 18600;
     zone.peakLoads[6][cooling] = 50000;
-    setDesignLoads(zone, yearsFromMonths(zone, {}));
+    setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {}));
     EXPECT_EQ(blocks(zone, 0), (std::array<double, 4>{20, 50, 20, 20}));
     EXPECT_EQ(blocks(zone, 1), (std::array<double, 4>{}));
     EXPECT_EQ(zone.hours, (Sides<int>{372, 0}));
     EXPECT_EQ(zone.days, 7);
 
     zone.totalLoads[7][cooling] = 450000;
-    setDesignLoads(zone, yearsFromMonths(zone, {}));
+    setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {}));
     EXPECT_EQ(zone.hours[cooling], 8760);
 }
 
@@ -105,7 +105,8 @@ TEST(MonthlyLoads, keepWhatTheyDoNotSay)
             zone.gains[block] = {example.before[block], 5};
         zone.totalLoads[6][cooling] = example.total;
         zone.peakLoads[6][cooling] = example.peak;
-        EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {example.isGiven, false})).size(), example.lacksPeak);
+        EXPECT_EQ(setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {example.isGiven, false})).size(),
+                  example.lacksPeak);
         EXPECT_EQ(blocks(zone, cooling), example.after);
         EXPECT_EQ(blocks(zone, heating), (Day{5, 5, 5, 5}));
         EXPECT_EQ(zone.hours, (Sides<int>{example.hours, 900}));
@@ -119,7 +120,7 @@ TEST(MonthlyLoads, leaveTheDaysAWeekOfASideThatKeepsItsDay)
     zone.gains[0][heating] = 40;
     zone.totalLoads[6][cooling] = 18600; // half of what the peak gives in July
     zone.peakLoads[6][cooling] = 50000;
-    setDesignLoads(zone, yearsFromMonths(zone, {}));
+    setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {}));
     EXPECT_EQ(zone.days, 5);
     const double rest = (24 * 50 * 0.5 * 7 / 5 - 4 * 50) / 20; // five days carry the load of seven
     EXPECT_EQ(blocks(zone, cooling), (std::array<double, 4>{rest, 50, rest, rest}));
@@ -131,13 +132,14 @@ TEST(MonthlyLoads, areNamedWhereThePeakCannotGiveThem)
     zone.name = "Zone 2";
     zone.peakLoads[0][heating] = 100000;
     zone.totalLoads[6][heating] = 81000; // 9 % more than the peak can give, which is accepted
-    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), QStringList());
+    EXPECT_EQ(setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {})), QStringList());
     zone.totalLoads[10][heating] = zone.totalLoads[11][heating] = 82000;
     modResource::setTextSource([](Text id) {
         return id == Text::MonthlyTotalTooLarge ? "%1, %2, %3" : QString::number(int(id));
     });
     const QString november = QString::number(int(Text::November)), side = QString::number(int(Text::Heating));
-    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), QStringList("Zone 2, " + side + ", " + november));
+    EXPECT_EQ(setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {})),
+              QStringList("Zone 2, " + side + ", " + november));
     modResource::setTextSource({});
 }
 

@@ -19,7 +19,7 @@ protected:
     {
         static constexpr Quantity columns[] = {quantity::totalLoad, quantity::peakLoad};
         QLocale::setDefault(QLocale(locale));
-        const PastedTable table = splitPastedTable(text);
+        const PastedTable table = splitIfTable(text);
         requireMonthlyLoads(table);
         return readPastedLoads(
             table, [](qsizetype, qsizetype column) -> auto & { return columns[column % 2]; }, Units::English);

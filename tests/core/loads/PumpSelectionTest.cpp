@@ -167,7 +167,7 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalog
     EXPECT_EQ(zone().pump.capacity, before.capacity);
     EXPECT_EQ(zone().pump.watts, before.watts);
     loads.inletTemp = {95, 35};
-    EXPECT_EQ(updatePumps(loads, *pumpCache, RatingMethod::EachSide), QStringList());
+    EXPECT_EQ(rateOrReplacePumpsAndReturnMessages(loads, *pumpCache, RatingMethod::EachSide), QStringList());
     EXPECT_EQ(zone().pump.name, "WP 1.02");
     EXPECT_EQ(zone().pump.capacity, before.capacity);
 
@@ -187,18 +187,22 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelHoweverTheZoneHasLostItsSeries)
         bool chosen;
     } cases[] = {
         {"cleared", "AS036", [&] { clearPump(zone(), loads); }, true},
-        {"unknown name", " as036 ", [&] { switchToNamedPumpOrRename(zone(), "AS0366", loads, *pumpCache,
-                                                                    RatingMethod::EachSide); }, true},
-        {"number of units", "as036", [&] { zone().pump.markAsEnteredByHand(); }, true},
+        {"unknown name", " as036 ",
+         [&] { switchToNamedPumpOrRename(zone(), "AS0366", loads, *pumpCache, RatingMethod::EachSide); }, true},
+        {"number of units", "as036", [&] { zone().pump.turnIntoCustomPump(); }, true},
         {"the same name in another series before", "AS036", [&] { zone().pump = ownWithoutRatings; }, true},
-        {"a capacity that was taken back", "AS036", [&] {
+        {"a capacity that was taken back", "AS036",
+         [&] {
              clearPump(zone(), loads);
              zone().pump.enterCapacityAndAdaptEfficiency(cooling, 0);
-         }, true},
-        {"entered by hand in a file", "AS036", [&] {
+         },
+         true},
+        {"entered by hand in a file", "AS036",
+         [&] {
              zone().pump = fromFile;
-             markTypedPumpValues(loads);
-         }, false},
+             guessWhichPumpValuesWereTyped(loads);
+         },
+         false},
     };
     for (const auto &example : cases) {
         SCOPED_TRACE(example.what);
@@ -281,7 +285,7 @@ TEST_F(PumpSelection, theLoadFlowChangesWhatAPumpCanCover)
     EXPECT_GT(zone().pump.plf[cooling], 1);
     EXPECT_TRUE(exceeds(RatingMethod::EachSide));
     EXPECT_FALSE(exceeds(RatingMethod::GoverningSide)); // ignores this flow
-    updatePumps(loads, *pumpCache, RatingMethod::EachSide);
+    rateOrReplacePumpsAndReturnMessages(loads, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(zone().pump.name, "AS042");
     EXPECT_LT(zone().pump.plf[cooling], 1);
 }
@@ -304,7 +308,7 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
     loads.inletTemp = {125, 25};
 
     const std::vector<Zone> &zones = loads.ZoneList;
-    EXPECT_EQ(updatePumps(loads, *pumpCache, RatingMethod::GoverningSide),
+    EXPECT_EQ(rateOrReplacePumpsAndReturnMessages(loads, *pumpCache, RatingMethod::GoverningSide),
               (QStringList{"Zone 3 pump not found", "Zone 5 pump not found"}));
     EXPECT_EQ(zones[0].pump.name, "AS036");
     EXPECT_LT(zones[0].pump.capacity[cooling], before.ZoneList[0].pump.capacity[cooling]);
@@ -314,7 +318,8 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
 
     loads = before;
     loads.inletTemp = {125, 25};
-    EXPECT_EQ(updatePumps(loads, *pumpCache, RatingMethod::EachSide), QStringList{"Zone 3 pump not found"});
+    EXPECT_EQ(rateOrReplacePumpsAndReturnMessages(loads, *pumpCache, RatingMethod::EachSide),
+              QStringList{"Zone 3 pump not found"});
     EXPECT_EQ(zones[0].pump.name, "AS042"); // at these temperatures AS036 is too small
     EXPECT_EQ(zones[0].pump.elt, (Sides<double>{66, 71}));
     EXPECT_EQ(zones[0].pump.elf, (Sides<double>{1400, 1400}));
@@ -338,7 +343,7 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
     loads.ZoneList[1].gains[1][cooling] = 60; // fits into two
     loads.ZoneList[2].gains[1][cooling] = 60;
     const LoadsDocument file = loads;
-    restoreOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
+    restorePumpsOrReplaceTooSmall(loads, design, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(chosen(loads.ZoneList[0]), "AS036 1");
     EXPECT_EQ(chosen(loads.ZoneList[1]), "AS036 2");
     EXPECT_EQ(chosen(loads.ZoneList[2]), "AS072 1");
@@ -347,7 +352,7 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
 
     loads = file;
     loads.ZoneList.erase(loads.ZoneList.begin()); // the others move up
-    restoreOrReplacePumps(loads, design, *pumpCache, RatingMethod::EachSide);
+    restorePumpsOrReplaceTooSmall(loads, design, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(chosen(loads.ZoneList[2]), "AS036 3");
 
     // A series for houses that are cooled without heat pumps: a larger cooling load changes nothing.
@@ -357,6 +362,6 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
     }
     loads.ZoneList = {design[3]};
     loads.ZoneList[0].gains[1][cooling] = 200;
-    restoreOrReplacePumps(loads, {design[3]}, *pumpCache, RatingMethod::EachSide);
+    restorePumpsOrReplaceTooSmall(loads, {design[3]}, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(chosen(loads.ZoneList[0]), "AS036 3");
 }

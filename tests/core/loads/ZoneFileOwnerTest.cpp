@@ -131,21 +131,21 @@ TEST_F(ZoneFileOwner, IsEnteredWithoutAnyOtherChange)
     const LoadsDocument first = of("work files/Łódź 100%.kvn", "zones/Shared.zon");
     const LoadsDocument second = of("Project #1", "zones/Shared.zon");
     writeFile(first.designFile, {});
-    claimZoneFileIfUnowned(first, first.designFile);
+    tryToClaimUnownedZoneFile(first, first.designFile);
     EXPECT_TRUE(bytes("zones/Shared.zon").startsWith(before));
     EXPECT_EQ(ownerOf(path("zones/Shared.zon")), first.designFile);
     EXPECT_EQ(second.knownZoneFile.state(), KnownFile::Same);
     EXPECT_EQ(of("", "zones/Shared.zon").ZoneList, first.ZoneList);
 
     writeFile(path("work files/Lawn.kvn"), {});
-    claimZoneFileIfUnowned(second, path("work files/Lawn.kvn")); // changes nothing, because the file has an owner
+    tryToClaimUnownedZoneFile(second, path("work files/Lawn.kvn")); // changes nothing, because the file has an owner
     EXPECT_EQ(ownerOf(path("zones/Shared.zon")), first.designFile);
     save("zones/Shared.zon"); // by a loads window without a design
     EXPECT_EQ(ownerOf(path("zones/Shared.zon")), first.designFile);
 
     saveByEarlierVersion("zones/Other.zon");
     const QByteArray other = bytes("zones/Other.zon");
-    claimZoneFileIfUnowned(of("Project #1", "zones/Other.zon"), path("work files/Lawn.kvn"));
+    tryToClaimUnownedZoneFile(of("Project #1", "zones/Other.zon"), path("work files/Lawn.kvn"));
     EXPECT_EQ(bytes("zones/Other.zon"), other + "../work files/Lawn.kvn\r\n");
 }
 
@@ -156,7 +156,7 @@ TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)
     saveByEarlierVersion("zones/Office.zon");
     const LoadsDocument lawn = of("work files/Lawn.kvn", "zones/Office.zon");
     const auto ownerAfter = [&](const QString &design) {
-        claimZoneFileIfUnowned(lawn, path(design));
+        tryToClaimUnownedZoneFile(lawn, path(design));
         return ownerLineOf(bytes("zones/Office.zon")).value_or("nobody");
     };
     EXPECT_EQ(ownerAfter("work files/Lawn.kvn"), "nobody");
@@ -192,7 +192,7 @@ TEST_F(ZoneFileOwner, IsNotYetKnownOfNewDesigns)
     for (const LoadsDocument *loads : {&second, &first}) { // both designs are saved for the first time
         const QString design = path("work files/" + loads->designName + ".kvn");
         writeFile(design, {});
-        claimZoneFileIfUnowned(*loads, design);
+        tryToClaimUnownedZoneFile(*loads, design);
     }
     EXPECT_EQ(ownerOf(path("zones/Shared.zon")), path("work files/Project #1.kvn"));
 }
