@@ -75,14 +75,14 @@ struct FieldRule {
     QString text(double stored, Units) const;
 
     // These functions return a copy of the rule with one change. `with` switches on a member of type bool:
-    // upTo(quantity::length, 100).otherwise(20).with(&FieldRule::aboveLow).
+    // upTo(quantity::length, 100).outOfRangeBecomes(20).with(&FieldRule::aboveLow).
     constexpr FieldRule with(bool FieldRule::*flag) const
     {
         FieldRule changed = *this;
         changed.*flag = true;
         return changed;
     }
-    constexpr FieldRule otherwise(double replacement) const
+    constexpr FieldRule outOfRangeBecomes(double replacement) const
     {
         FieldRule changed = *this;
         changed.outside = replacement;
@@ -115,14 +115,14 @@ constexpr FieldRule fromZero(const Quantity &quantity)
     return amountTo(quantity, std::numeric_limits<double>::max());
 }
 
-// Returns the rule for a value from 0 to `high`. Use otherwise() to say which value replaces a larger one. If the user
+// Returns the rule for a value from 0 to `high`. Use outOfRangeBecomes() to say which value replaces a larger one. If the user
 // empties the box, its former value comes back.
 constexpr FieldRule zeroTo(const Quantity &quantity, double high)
 {
     return {.quantity = &quantity, .low = 0, .high = high};
 }
 
-// Returns the rule for a value above 0 and up to `high`. Use otherwise() to say which value replaces 0 and larger ones.
+// Returns the rule for a value above 0 and up to `high`. Use outOfRangeBecomes() to say which value replaces 0 and larger ones.
 // If the user empties the box, its former value comes back.
 constexpr FieldRule upTo(const Quantity &quantity, double high)
 {

@@ -20,13 +20,13 @@ inline constexpr Quantity horsepower{.factor = 0.74571, .english = "###0.0", .me
 }
 
 namespace calculatorRule {
-inline constexpr FieldRule conductivity = upTo(quantity::soilConductivity, 1000).otherwise(1.3);
+inline constexpr FieldRule conductivity = upTo(quantity::soilConductivity, 1000).outOfRangeBecomes(1.3);
 inline constexpr FieldRule drySpecificHeat{.quantity = &quantity::typedDrySpecificHeat, .low = 0, .high = 10000,
                                            .outside = 0.2, .insteadOfZero = 0.2, .shownAs = &quantity::drySpecificHeat};
-inline constexpr FieldRule dryDensity = upTo(quantity::density, 10000).otherwise(165).zeroBecomes(100);
-inline constexpr FieldRule moisture = upTo(quantity::percent, 100).otherwise(0);
+inline constexpr FieldRule dryDensity = upTo(quantity::density, 10000).outOfRangeBecomes(165).zeroBecomes(100);
+inline constexpr FieldRule moisture = upTo(quantity::percent, 100).outOfRangeBecomes(0);
 
-inline constexpr FieldRule pumpHead = upTo(quantity::deliveryHead, 10000).otherwise(50);
-inline constexpr FieldRule pumpFlow = upTo(quantity::flow, 10000).otherwise(100);
-inline constexpr FieldRule pumpEfficiency = upTo(quantity::percent, 100).otherwise(80);
+inline constexpr FieldRule pumpHead = upTo(quantity::deliveryHead, 10000).outOfRangeBecomes(50);
+inline constexpr FieldRule pumpFlow = upTo(quantity::flow, 10000).outOfRangeBecomes(100);
+inline constexpr FieldRule pumpEfficiency = upTo(quantity::percent, 100).outOfRangeBecomes(80);
 }

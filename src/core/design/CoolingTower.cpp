@@ -15,7 +15,7 @@ void CoolingTower::setCapacityAndFitFlowAndHours(double kBtuPerHour, const Duty 
     coolingTowerHours = hoursOf(duty, kBtuPerHour);
 }
 
-void CoolingTower::setRangeAndFitCapacityFlowAndHours(double degrees, const Duty &duty)
+void CoolingTower::setRangeAndFitTower(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
     const double presentFlow = coolingTowerFlowRate;

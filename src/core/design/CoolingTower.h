@@ -21,10 +21,10 @@ struct CoolingTower {
     };
     // The capacity must be at least that of Duty::required. The window accepts no smaller one.
     void setCapacityAndFitFlowAndHours(double kBtuPerHour, const Duty &);
-    void setRangeAndFitCapacityFlowAndHours(double degrees, const Duty &);
+    void setRangeAndFitTower(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);
-    // Call this in place of setRangeAndFitCapacityFlowAndHours if the former range was smaller than allowed, as in a
-    // new design. Keeps the condenser's capacity and adapts the flow, while setRangeAndFitCapacityFlowAndHours keeps
+    // Call this in place of setRangeAndFitTower if the former range was smaller than allowed, as in a
+    // new design. Keeps the condenser's capacity and adapts the flow, while setRangeAndFitTower keeps
     // the flow and adapts the capacity.
     void setFirstCoolingRange(double degrees, const Duty &);
 

@@ -88,8 +88,7 @@ std::optional<Notice> noticeOfLargeResidentialLoad(const Sides<double> &peakLoad
     return {};
 }
 
-Sides<double> applyShareAndCalculateDayAndOutletTemps(DesignDay &day, const DesignDocument &document,
-                                                      const HybridShare &share)
+Sides<double> applyShareAndCompleteDay(DesignDay &day, const DesignDocument &document, const HybridShare &share)
 {
     reducePeaksAndSetLoadFactors(day, document, share);
     const Sides<double> outletTemp =

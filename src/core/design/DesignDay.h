@@ -34,7 +34,7 @@ bool sumLoadsAndPumpsOrNotify(DesignDay &, const std::vector<Zone> &, std::vecto
 // calculates the remaining values: annual loads, COP, flow, tower and boiler. Returns the temperatures in °F at which
 // the fluid leaves the heat pumps. These depend on the whole load, because tower and boiler relieve the ground, but not
 // the heat pumps.
-Sides<double> applyShareAndCalculateDayAndOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &);
+Sides<double> applyShareAndCompleteDay(DesignDay &, const DesignDocument &, const HybridShare &);
 
 // Returns false and adds a warning with the names of the zones if a heat pump draws more power in heating than the heat
 // that it delivers. Such a heat pump was entered wrongly, because the delivered heat includes its power. No ground loop

@@ -40,7 +40,7 @@ bool startSizing(SizingRun<Results> &run, const Document &document, const Hybrid
         if (!checkDiametersAndNotify(document, run.notices))
             return false;
     }
-    run.temperatures.outletTemp = applyShareAndCalculateDayAndOutletTemps(results, document, share);
+    run.temperatures.outletTemp = applyShareAndCompleteDay(results, document, share);
     results.seasonalCOP = results.pumpCOP;
     results.failed[heating] = results.peakLoad[heating] > 0 && !canPumpsHeatOrNotify(document.ZoneList, run.notices);
     if (tooLargeForResidential) {

@@ -354,7 +354,7 @@ static bool replaceByBestPump(Zone &zone, const std::vector<pump> &pumps, const 
                                [&](const pump &unit) { return loadSideWithPump(unit, zone, loads); });
 }
 
-QStringList rateOrReplacePumpsAndReturnMessages(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
+QStringList rateOrReplacePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
 {
     rateZones(loads, pumpCache, method); // also for the zones that keep their pumps below
     const bool ratesWholeBuilding = method == RatingMethod::GoverningSide; // then only the user chooses models
@@ -443,7 +443,7 @@ bool tryPumpsUntilAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMet
             if (onlyTooSmallPumps)
                 replacePumpsThatAreTooSmall(chosen, pumpCache, method);
             else
-                rateOrReplacePumpsAndReturnMessages(chosen, pumpCache, method);
+                rateOrReplacePumps(chosen, pumpCache, method);
             chosen.givenFieldTemps = fieldTemps; // whatever they were chosen for, the pumps work at these temperatures
             rateZones(chosen, pumpCache, method);
             if (isAccepted(chosen)) {

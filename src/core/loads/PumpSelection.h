@@ -88,7 +88,7 @@ bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 // they stay, and only the ratings are calculated again.
 //
 // Returns messages about zones whose pumps couldn't be adapted, because the catalogue lacks them or no model fits.
-QStringList rateOrReplacePumpsAndReturnMessages(LoadsDocument &, PumpCache &, RatingMethod);
+QStringList rateOrReplacePumps(LoadsDocument &, PumpCache &, RatingMethod);
 
 // Call this after another design has changed the zone file and the zones were read again. Each zone gets back the model
 // and the number of units that it had in `former`. But if its loads have changed and exceed the capacity of these

@@ -34,7 +34,7 @@ template <class T> struct ForBoth : Sides<T> {
 //
 //     Rows soil(fields, page->left(), "SOFrame(2)", Text::SoilThermalProperties);
 //     soil.list("SOSoilTypeCombo", Text::SoilType, soilTypeNames, &document.soilType).onEachChange(takeSoil);
-//     soil.number("SODepthText", Text::Depth, &document.depth, upTo(quantity::length, 1000).otherwise(6))
+//     soil.number("SODepthText", Text::Depth, &document.depth, upTo(quantity::length, 1000).outOfRangeBecomes(6))
 //         .shownWhile(commercial);
 //     soil.boxPair("SODayText", Text::DayOfYear, &document.extremeDay, dayRule);
 //     soil.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(shell, "SoilProperties");

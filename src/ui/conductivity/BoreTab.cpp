@@ -35,7 +35,7 @@ void addBoreTab(frmConductivity &window)
         .onEachChange([&document] { document.resetGroundTemp(); });
     bore.gap();
     bore.number("txtBoreholeLength", Text::BoreholeLength, &document.boreholeLength,
-                upTo(quantity::length, 10000).otherwise(300))
+                upTo(quantity::length, 10000).outOfRangeBecomes(300))
         .onEachChange([&document] { document.lengthEntered = true; });
     // A diameter is stored even if the pipes don't fit. A pipe size that doesn't fit is refused, see below.
     bore.number("txtBoreholeDiameter", Text::BoreholeDiameter, &document.boreholeDiameter, anyDiameter)
@@ -47,8 +47,8 @@ void addBoreTab(frmConductivity &window)
     details.list("cbxPipeDiameter", Text::PipeSizeCaption, sizes, &document.pipeSize)
         .acceptedIf([&window] { return CheckBoreholeDiameter(window); });
     details.number("txtGroutConductivity", Text::GroutThermalConductivity, &document.groutConductivity,
-                   upTo(quantity::conductivity, 10).otherwise(0.85));
+                   upTo(quantity::conductivity, 10).outOfRangeBecomes(0.85));
     details.text("txtDrillingMethod", Text::DrillingMethod, &document.drillingMethod);
     details.number("txtDrillingTime", Text::DrillingTime, &document.drillingTime,
-                   zeroTo(testQuantity::hours, 1000).otherwise(5));
+                   zeroTo(testQuantity::hours, 1000).outOfRangeBecomes(5));
 }

@@ -16,7 +16,7 @@ void addDiffusivityTab(frmConductivity &window)
         .onEachChange([&document] { document.resetDiffusivity(); });
     // The user may also type over an estimate. The next estimate replaces what was typed.
     QWidget *diffusivity = soil.number("txtDiffCalc(0)", Text::ThermalDiffusivity, &document.thermalDiffusivity,
-                                       zeroTo(quantity::diffusivity, 1000).otherwise(0.75));
+                                       zeroTo(quantity::diffusivity, 1000).outOfRangeBecomes(0.75));
     window.fields.onShow([diffusivity, estimated] { mark(diffusivity, "estimated", estimated()); });
 
     // Each change in the rows that follow changes the estimate.

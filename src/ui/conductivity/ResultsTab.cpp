@@ -12,8 +12,8 @@
 
 using modResource::GetResString;
 
-static constexpr FieldRule hourRule = zeroTo(testQuantity::hours, 1000).otherwise(12);
-static constexpr FieldRule thresholdRule = zeroTo(testQuantity::threshold, 100).otherwise(5);
+static constexpr FieldRule hourRule = zeroTo(testQuantity::hours, 1000).outOfRangeBecomes(12);
+static constexpr FieldRule thresholdRule = zeroTo(testQuantity::threshold, 100).outOfRangeBecomes(5);
 
 static void addIntervalAndCommands(frmConductivity &window, PageColumn *column)
 {

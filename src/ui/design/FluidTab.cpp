@@ -24,7 +24,7 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
         };
         return inlet
             .number(elementName("FLInletTempText", side), textList::sideCaptions[side], known,
-                    upTo(quantity::temperature, highest).otherwise(usual[side]).zeroBecomes(insteadOfZero))
+                    upTo(quantity::temperature, highest).outOfRangeBecomes(usual[side]).zeroBecomes(insteadOfZero))
             .inColourOf(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onFinished([&window, &document, side] {
@@ -47,7 +47,7 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     FieldSet &fields = window.fields;
     Page *page = window.addTab(Text::Fluid);
     // An entry of 0 or of more than 212 gpm becomes 3 gpm. This applies to the flow per ton and to that of a circuit.
-    const auto flowRule = [](const Quantity &flow) { return upTo(flow, 212).otherwise(3); };
+    const auto flowRule = [](const Quantity &flow) { return upTo(flow, 212).outOfRangeBecomes(3); };
 
     addInletTemperatures(window, page->left(), options.inletTemp);
     Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)

@@ -6,18 +6,18 @@ void addGroundTemperature(FieldSet &fields, PageColumn *column, double &temperat
 {
     Rows(fields, column, "SOFrame(1)", Text::UndisturbedGroundTemperature)
         .number("SOGroundTempText", Text::GroundTemperature, &temperature,
-                upTo(quantity::temperature, 212).otherwise(62).zeroBecomes(32));
+                upTo(quantity::temperature, 212).outOfRangeBecomes(62).zeroBecomes(32));
 }
 
 static FieldRule dayOfYear(double usual)
 {
-    return upTo(quantity::count, 365).otherwise(usual);
+    return upTo(quantity::count, 365).outOfRangeBecomes(usual);
 }
 
 void addYearlyAirTemperature(Rows &rows, YearlyWave &wave)
 {
     rows.number("SOAirTempSwingText", Wording(Text::RegionalAirTemperatureSwing).onTwoLines(),
-                &wave.airTemperatureSwing, zeroTo(quantity::temperatureSwing, 212).otherwise(22));
+                &wave.airTemperatureSwing, zeroTo(quantity::temperatureSwing, 212).outOfRangeBecomes(22));
     rows.sideHeads(Text::Summer, Text::Winter);
     rows.boxPair("SODayText", Text::WarmestOrColdestDay, &wave.extremeTemperatureDay, {dayOfYear(225), dayOfYear(34)})
         .plainBoxPair();

@@ -111,7 +111,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const Hyb
                      .most = 50,
                      .value = [](const CoolingTower &tower) { return tower.coolingRange; },
                      .least = [](DesignWindow &design) { return design.document().leastCoolingRange(); },
-                     .change = &CoolingTower::setRangeAndFitCapacityFlowAndHours,
+                     .change = &CoolingTower::setRangeAndFitTower,
                      // The first cooling range of a new design keeps the condenser's capacity. Later ones adapt it.
                      .setFirstValue = &CoolingTower::setFirstCoolingRange});
     m_hours = valueLabel("CACoolingTowerHoursLabel(0)");

@@ -92,9 +92,10 @@ static void addResistance(Rows &rows, PipeInputs &pipe, const PipeParametersOpti
         const bool isPipeOfCatalogue = !hasTypedDiameter(pipe, pipeOutside) && !hasTypedDiameter(pipe, pipeInside);
         return !isPipeOfCatalogue || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
     };
-    const Row box = rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
-                                zeroTo(quantity::resistance, 1000).otherwise(calculateAgain).emptiedAs(calculateAgain))
-                        .onEachChange(resistanceTyped);
+    const Row box =
+        rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
+                    zeroTo(quantity::resistance, 1000).outOfRangeBecomes(calculateAgain).emptiedAs(calculateAgain))
+            .onEachChange(resistanceTyped);
     hideBoxWhileUsual(rows.fields(), box, options, isUnusual);
 }
 

@@ -11,7 +11,7 @@
 #include <cmath>
 
 static constexpr FieldRule shaftRule = amountTo(quantity::typedShaftPower, 10000);
-static constexpr FieldRule efficiencyRule = upTo(quantity::typedMotorEfficiency, 100).otherwise(100);
+static constexpr FieldRule efficiencyRule = upTo(quantity::typedMotorEfficiency, 100).outOfRangeBecomes(100);
 
 namespace {
 struct Motor {

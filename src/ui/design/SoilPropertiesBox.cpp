@@ -28,10 +28,10 @@ SoilRows addSoilProperties(DesignWindow &window, PageColumn *column, SoilInputs 
     // The list shows this text for typed properties if it has no entry "Other".
     type.as<QComboBox>()->setPlaceholderText(modResource::GetResString(Text::Other));
     rows.number("SOThermalConductivityText", Text::ThermalConductivity, &soil.soilConductivity,
-                upTo(quantity::conductivity, 1000).otherwise(options.conductivity))
+                upTo(quantity::conductivity, 1000).outOfRangeBecomes(options.conductivity))
         .onEachChange(chooseOther);
     rows.number("SOThermalDiffusivityText", Text::ThermalDiffusivity, &soil.soilDiffusivity,
-                upTo(quantity::diffusivity, 1000).otherwise(options.diffusivity))
+                upTo(quantity::diffusivity, 1000).outOfRangeBecomes(options.diffusivity))
         .onEachChange(chooseOther);
     const Row tables =
         rows.button("SOSoilCommand(0)", Text::CheckSoilTables).runsCommand(window.shell(), "SoilProperties");

@@ -21,19 +21,19 @@ using namespace pumpQuantity;
 inline constexpr double most = std::numeric_limits<double>::max();
 
 inline constexpr FieldRule ratingFlow{.quantity = &quantity::flow, .low = -most, .high = most, .emptied = 0};
-inline constexpr FieldRule sourceTemperature[]{zeroTo(temperature, 212).otherwise(90),
-                                               zeroTo(temperature, 212).otherwise(50)};
+inline constexpr FieldRule sourceTemperature[]{zeroTo(temperature, 212).outOfRangeBecomes(90),
+                                               zeroTo(temperature, 212).outOfRangeBecomes(50)};
 // In the tables of ratings and corrections, 0 means that the value is missing.
 inline constexpr FieldRule ratedCapacity = fromZero(capacity), ratedPower = fromZero(power);
 inline constexpr FieldRule loadTemperature{
     .quantity = &temperature, .low = 0, .high = 212, .emptied = 0, .zeroPattern = "###0.0"};
 inline constexpr FieldRule percent{
     .quantity = &quantity::percent, .low = 0, .high = 10000, .outside = 100, .emptied = 0, .zeroPattern = "###0"};
-inline constexpr FieldRule correction = fromZero(factor).otherwise(1);
+inline constexpr FieldRule correction = fromZero(factor).outOfRangeBecomes(1);
 // Rules for the flow on the load side, by PumpType: air for water-to-air, a liquid for water-to-water.
-inline constexpr FieldRule loadFlow[]{zeroTo(quantity::airFlow, 1e6).otherwise(0),
-                                      zeroTo(quantity::flow, 1e6).otherwise(0)};
-inline constexpr FieldRule testTemperature = zeroTo(temperature, 212).otherwise(55),
-                           testFlow = zeroTo(quantity::flow, most).otherwise(1);
-inline constexpr FieldRule testLoadTemperature = zeroTo(temperature, 212).otherwise(68);
+inline constexpr FieldRule loadFlow[]{zeroTo(quantity::airFlow, 1e6).outOfRangeBecomes(0),
+                                      zeroTo(quantity::flow, 1e6).outOfRangeBecomes(0)};
+inline constexpr FieldRule testTemperature = zeroTo(temperature, 212).outOfRangeBecomes(55),
+                           testFlow = zeroTo(quantity::flow, most).outOfRangeBecomes(1);
+inline constexpr FieldRule testLoadTemperature = zeroTo(temperature, 212).outOfRangeBecomes(68);
 }

@@ -322,7 +322,7 @@ void LoadsWindow::updatePumpsForConditions()
 
 void LoadsWindow::updatePumpsAndShowMessages(RatingMethod method)
 {
-    const QStringList messages = ::rateOrReplacePumpsAndReturnMessages(document(), m_model.pumpCache(), method);
+    const QStringList messages = ::rateOrReplacePumps(document(), m_model.pumpCache(), method);
     markUnsavedUnlessShared();
     showAll();
     showMessages(messages);

@@ -8,9 +8,9 @@
 #include "ui/base/Caption.h"
 #include "ui/sections/SolutionBox.h"
 
-static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6).otherwise(3).with(&FieldRule::rounds);
-static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6).otherwise(3).with(&FieldRule::rounds);
-static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000).otherwise(3.73849E-05); // water
+static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6).outOfRangeBecomes(3).with(&FieldRule::rounds);
+static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6).outOfRangeBecomes(3).with(&FieldRule::rounds);
+static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000).outOfRangeBecomes(3.73849E-05); // water
 
 // If the minimum is above the maximum, the maximum becomes ten times the minimum, and a message tells the user.
 static void raiseTooLowMaximumAndTellUser(std::array<double, 2> &limits)

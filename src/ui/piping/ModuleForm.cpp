@@ -62,7 +62,7 @@ QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
 FieldRule ModuleForm::circuitLengthRule() const
 {
     const FieldRule upToLongest = upTo(quantity::length, longest);
-    return m_forNewModule ? upToLongest.otherwise(200) : upToLongest.otherwise(20).zeroBecomes(300);
+    return m_forNewModule ? upToLongest.outOfRangeBecomes(200) : upToLongest.outOfRangeBecomes(20).zeroBecomes(300);
 }
 
 // Adds the section for the circuits of a GHX module and for the header to which they are connected. Returns the box for
@@ -106,7 +106,7 @@ void ModuleForm::addOutletSeparation(Rows &rows, Text caption) const
 {
     const double replacement = m_forNewModule ? 300 : 10; // ft
     addLengths(rows, caption, {nameFor("txtSectionOutletSeparation"), &m_settings.sectionOutletSeparation},
-               zeroTo(quantity::length, longest).otherwise(replacement),
+               zeroTo(quantity::length, longest).outOfRangeBecomes(replacement),
                {nameFor("txtSectionOutletExtraSeparation"), &m_settings.sectionOutletExtraSeparation});
 }
 
@@ -132,7 +132,7 @@ void ModuleForm::addRunoutBoxes(PageColumn *column) const
     Rows rows(m_fields, column, nameFor("frmLeadPipeInfo"), Text::SupplyReturnRunoutInformation);
     rows.tabGoesAcross().heads({}, Text::Extra);
     addLengths(rows, Text::OneWayLength, {nameFor("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
-               zeroTo(quantity::length, longest).otherwise(100),
+               zeroTo(quantity::length, longest).outOfRangeBecomes(100),
                {nameFor("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
     addPipeListsAndReturnSizeList(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType,
                  nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);

@@ -175,7 +175,7 @@ QWidget *PumpsTab::makePumpValueBoxes()
         .withoutInputChanged();
     values
         .number(efficiencyBox, Text::PumpMotorEfficiency, at(selected, &CirculationPumpInfo::pumpMotorEfficiency),
-                upTo(quantity::motorEfficiency, 100).otherwise(100).with(&FieldRule::rounds))
+                upTo(quantity::motorEfficiency, 100).outOfRangeBecomes(100).with(&FieldRule::rounds))
         .withoutInputChanged();
     values.output(inputPowerLabel, Text::RequiredInputPower,
                   {[this] { return pump() ? pump()->inputPower() : 0; }, quantity::power});

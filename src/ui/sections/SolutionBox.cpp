@@ -22,7 +22,7 @@ static constexpr FieldRule specificHeatRule{.quantity = &typedSpecificHeat,
                                             .outside = specificHeatOfWater,
                                             .insteadOfZero = specificHeatOfWater,
                                             .shownAs = &quantity::specificHeat};
-static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100).otherwise(20);
+static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100).outOfRangeBecomes(20);
 
 // Adds the list of fluids. It contains a box in which the user can also type the name of a fluid. List and box are
 // bound separately: choosing an entry doesn't call the functions for typing.
@@ -109,13 +109,13 @@ SolutionRows addFluidRows(Rows rows, Shell &shell, FluidInputs &fluid, const Sol
     const Row heat = rows.number("FLSpecificHeatText", Text::SpecificHeat, &fluid.specificHeat, specificHeatRule)
                          .editableWhile(byHand);
     const Row density = rows.number("FLFluidDensityText", Text::Density, &fluid.fluidDensity,
-                                    upTo(quantity::density, 10000).otherwise(62.4))
+                                    upTo(quantity::density, 10000).outOfRangeBecomes(62.4))
                             .editableWhile(byHand);
     if (options.viscosity)
         rows.number("FLViscosityText", Text::DynamicViscosity, &fluid.fluidViscosity, *options.viscosity)
             .editableWhile(byHand);
     rows.number(options.temperatureBox, Text::DesignTemperature, &fluid.fluidDesignTemperature,
-                upTo(quantity::temperature, 212).otherwise(32))
+                upTo(quantity::temperature, 212).outOfRangeBecomes(32))
         .shownWhile(byHand);
     rows.button("FLTablesButton", Text::CheckFluidTables).runsCommand(shell, "FluidProperties");
     return {heat, density};

@@ -5,15 +5,15 @@
 
 static const FieldRule coolingInlet{&quantity::temperature, 0, 212, 90, 32.0};
 static const FieldRule flow{&quantity::flowPerTon, 0, 212, 3, 3.0};
-static const FieldRule diameter = upTo(quantity::plain, 10).otherwise(5).with(&FieldRule::aboveLow);
+static const FieldRule diameter = upTo(quantity::plain, 10).outOfRangeBecomes(5).with(&FieldRule::aboveLow);
 
 TEST(FieldRule, answersEachKeystroke)
 {
     static constexpr Quantity efficiency{.english = "###0.0", .metric = "###0.0", .englishFactor = 3.412};
-    static const FieldRule eer{&efficiency, 0, 100, 0}, load = fromZero(quantity::plain),
-        offset{&quantity::plain, -unlimited, unlimited, 0},
+    static const FieldRule eer{&efficiency, 0, 100, 0},
+        load = fromZero(quantity::plain), offset{&quantity::plain, -unlimited, unlimited, 0},
         share{.quantity = &quantity::plain, .low = 0, .high = 1, .nearestLimit = true},
-        velocity = upTo(quantity::plain, 10).otherwise(3).with(&FieldRule::rounds);
+        velocity = upTo(quantity::plain, 10).outOfRangeBecomes(3).with(&FieldRule::rounds);
     const struct {
         const FieldRule &rule;
         const char *text;

@@ -18,12 +18,12 @@ TEST(CoolingTower, FiguresFollowEachOtherAndCarryTheRequiredLoad)
     EXPECT_EQ(tower.coolingTowerFlowRate, 30);
     EXPECT_EQ(tower.condenserCapacity, 120);
 
-    tower.setRangeAndFitCapacityFlowAndHours(5, duty);
+    tower.setRangeAndFitTower(5, duty);
     EXPECT_EQ(tower.condenserCapacity, 120);
     EXPECT_NEAR(tower.coolingTowerFlowRate, 47.945, 1e-3);
 
-    tower.setRangeAndFitCapacityFlowAndHours(
-        8, {{.annualLoadTonHours = {10000, 0}}, 0, water}); // the tower takes no share of the load
+    tower.setRangeAndFitTower(8,
+                              {{.annualLoadTonHours = {10000, 0}}, 0, water}); // the tower takes no share of the load
     EXPECT_EQ(tower.condenserCapacity, 0);
     EXPECT_EQ(tower.coolingTowerHours, 0);
     EXPECT_EQ(tower.coolingTowerFlowRate, 0);

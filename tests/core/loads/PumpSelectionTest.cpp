@@ -167,7 +167,7 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalog
     EXPECT_EQ(zone().pump.capacity, before.capacity);
     EXPECT_EQ(zone().pump.watts, before.watts);
     loads.inletTemp = {95, 35};
-    EXPECT_EQ(rateOrReplacePumpsAndReturnMessages(loads, *pumpCache, RatingMethod::EachSide), QStringList());
+    EXPECT_EQ(rateOrReplacePumps(loads, *pumpCache, RatingMethod::EachSide), QStringList());
     EXPECT_EQ(zone().pump.name, "WP 1.02");
     EXPECT_EQ(zone().pump.capacity, before.capacity);
 
@@ -285,7 +285,7 @@ TEST_F(PumpSelection, theLoadFlowChangesWhatAPumpCanCover)
     EXPECT_GT(zone().pump.plf[cooling], 1);
     EXPECT_TRUE(exceeds(RatingMethod::EachSide));
     EXPECT_FALSE(exceeds(RatingMethod::GoverningSide)); // ignores this flow
-    rateOrReplacePumpsAndReturnMessages(loads, *pumpCache, RatingMethod::EachSide);
+    rateOrReplacePumps(loads, *pumpCache, RatingMethod::EachSide);
     EXPECT_EQ(zone().pump.name, "AS042");
     EXPECT_LT(zone().pump.plf[cooling], 1);
 }
@@ -308,7 +308,7 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
     loads.inletTemp = {125, 25};
 
     const std::vector<Zone> &zones = loads.ZoneList;
-    EXPECT_EQ(rateOrReplacePumpsAndReturnMessages(loads, *pumpCache, RatingMethod::GoverningSide),
+    EXPECT_EQ(rateOrReplacePumps(loads, *pumpCache, RatingMethod::GoverningSide),
               (QStringList{"Zone 3 pump not found", "Zone 5 pump not found"}));
     EXPECT_EQ(zones[0].pump.name, "AS036");
     EXPECT_LT(zones[0].pump.capacity[cooling], before.ZoneList[0].pump.capacity[cooling]);
@@ -318,8 +318,7 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
 
     loads = before;
     loads.inletTemp = {125, 25};
-    EXPECT_EQ(rateOrReplacePumpsAndReturnMessages(loads, *pumpCache, RatingMethod::EachSide),
-              QStringList{"Zone 3 pump not found"});
+    EXPECT_EQ(rateOrReplacePumps(loads, *pumpCache, RatingMethod::EachSide), QStringList{"Zone 3 pump not found"});
     EXPECT_EQ(zones[0].pump.name, "AS042"); // at these temperatures AS036 is too small
     EXPECT_EQ(zones[0].pump.elt, (Sides<double>{66, 71}));
     EXPECT_EQ(zones[0].pump.elf, (Sides<double>{1400, 1400}));

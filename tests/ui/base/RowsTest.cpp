@@ -93,9 +93,9 @@ TEST_F(RowsTest, eachBoxOfATwinHasItsValueRuleAndEvents)
     Sides<double> inlet{90, 40};
     QString events;
     rows.addEventsToRows({.finished = [&] { events += "all "; }});
-    const Row boxPair =
-        rows.boxPair("Inlet", Text::InletTemperatures, &inlet,
-                     {upTo(quantity::temperature, 212).otherwise(85), upTo(quantity::temperature, 212).otherwise(45)});
+    const Row boxPair = rows.boxPair("Inlet", Text::InletTemperatures, &inlet,
+                                     {upTo(quantity::temperature, 212).outOfRangeBecomes(85),
+                                      upTo(quantity::temperature, 212).outOfRangeBecomes(45)});
     boxPair[heating].onFinished([&] { events += "heating "; });
     show();
     type("Inlet(0)", "300");
@@ -140,7 +140,7 @@ TEST_F(RowsTest, choicesStoreTheValuesOfTheirEntriesNotTheirPlaces)
 TEST_F(RowsTest, aButtonWorksOnWhatIsBeingTypedAndTheResultsFollow)
 {
     double total = 0;
-    rows.number("Depth", Text::Depth, &depth, upTo(quantity::length, 100).otherwise(6));
+    rows.number("Depth", Text::Depth, &depth, upTo(quantity::length, 100).outOfRangeBecomes(6));
     const Row add = rows.button("Add", Text::Add, [&] { total += depth; });
     const Row clear = rows.button("Clear", Text::Clear);
     ResultTable results(fields, 3);

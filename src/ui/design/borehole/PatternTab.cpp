@@ -18,7 +18,7 @@ using modResource::GetResString;
 
 static constexpr FieldRule countRule = countTo(BoreholeDocument::mostBoreholes);
 static constexpr FieldRule separationRule = // a separation of 0 isn't accepted
-    upTo(quantity::length, 100).otherwise(20).with(&FieldRule::aboveLow);
+    upTo(quantity::length, 100).outOfRangeBecomes(20).with(&FieldRule::aboveLow);
 
 // Adds the section for the rectangular pattern of the bores. The command panel repeats its main rows.
 static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)
@@ -81,7 +81,7 @@ static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePane
     rows.check("PAFixedLengthModeCheck", Text::OnOff, mode).enabledWhile(designDay);
     const Row lengthRow =
         rows.number("PASeparationText(2)", document.energyPileMode ? Text::EnergyPileLength : Text::BoreholeLength,
-                    length, upTo(quantity::length, 10000).otherwise(300))
+                    length, upTo(quantity::length, 10000).outOfRangeBecomes(300))
             .editableWhile(fixed);
 
     const QList<ListEntry> modes{{true, Text::FixedLength}, {false, Text::FixedTemperature}};

@@ -13,10 +13,10 @@ void addSoilTab(frmBHDesign &window)
 
     Rows time(window.fields, page->left(), "SOTimeFrame", Text::ModelingTimePeriod);
     const Row years = time.number("SOTimeText(0)", Text::PredictionTime, &document.numberOfYears,
-                                  upTo(quantity::years, document.mostYears).otherwise(10))
+                                  upTo(quantity::years, document.mostYears).outOfRangeBecomes(10))
                           .followedBy(window.helpButton("SOModelingTimeButton", "ModelingTimeinfo.htm"));
     time.number("SOTimeText(1)", "Radiation Limit:", &document.radiationLimit,
-                upTo(quantity::length, 1000).otherwise(30));
+                upTo(quantity::length, 1000).outOfRangeBecomes(30));
     window.calculations().repeat("SOTimeText(2)", years);
 
     addSoilLayers(window, page->right());

@@ -9,7 +9,7 @@
 #include "ui/base/Caption.h"
 #include "ui/design/PipeParametersBox.h"
 
-static constexpr FieldRule groutRule = upTo(quantity::conductivity, 10).otherwise(0.85);
+static constexpr FieldRule groutRule = upTo(quantity::conductivity, 10).outOfRangeBecomes(0.85);
 
 // Returns whether the pipes fit into the borehole. Shows a message if they don't.
 static bool pipesFitOrWarn(const frmBHDesign &window, const BoreholeDocument &document)
@@ -75,7 +75,7 @@ static void addPile(frmBHDesign &window, PageColumn *column)
     addMeasure(pileDiameter, Text::ExternalDiameter, 120); // at most 120 inches
     addMeasure(pileWall, Text::PileWallThickness, unlimited);
     pile.number("PICementConductivityText", Text::CementConductivity, &document.cementConductivity,
-                upTo(quantity::conductivity, 10).otherwise(1))
+                upTo(quantity::conductivity, 10).outOfRangeBecomes(1))
         .onEachChange(renew);
     pile.number("PIGroutConductivityText(1)", Text::GroutConductivity, &document.pileGroutConductivity, groutRule)
         .onEachChange(renew);
@@ -106,7 +106,7 @@ void addUTubeTab(frmBHDesign &window)
 
     Rows hole(fields, page->right(), "PIFrame(5)", Text::BoreholeEquivalentThermalResistance);
     hole.number("PIBoreholeDiameterText", Text::BoreholeDiameterCaption, &document.typedBoreholeDiameter,
-                upTo(quantity::diameter, 10).otherwise(5).with(&FieldRule::aboveLow))
+                upTo(quantity::diameter, 10).outOfRangeBecomes(5).with(&FieldRule::aboveLow))
         .onEachChange(updateResistance)
         .acceptedIf(fitOrWarn)
         .editableWhile(drilled);

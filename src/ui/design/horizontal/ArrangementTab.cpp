@@ -24,9 +24,9 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column, Rows &panel
             .onFinished([&window, &document, measure] { window.showNotices(applyTrenchMeasure(document, measure)); });
     };
     const Row separation =
-        addMeasure(trenchSeparation, Text::Separation, upTo(quantity::trenchLayout, 1000).otherwise(15));
-    const Row depth = addMeasure(trenchDepth, Text::Depth, upTo(quantity::trenchLayout, 1000).otherwise(6));
-    const Row width = addMeasure(trenchWidth, Text::Width, upTo(quantity::inches, 1000).otherwise(8));
+        addMeasure(trenchSeparation, Text::Separation, upTo(quantity::trenchLayout, 1000).outOfRangeBecomes(15));
+    const Row depth = addMeasure(trenchDepth, Text::Depth, upTo(quantity::trenchLayout, 1000).outOfRangeBecomes(6));
+    const Row width = addMeasure(trenchWidth, Text::Width, upTo(quantity::inches, 1000).outOfRangeBecomes(8));
 
     panel.row(Text::TrenchNumber, trenches.again(new StepBox("PASeparationText(7)", 1, int(trenchCountRule.high))));
     panel.repeat("PASeparationText(3)", separation);
@@ -51,7 +51,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
     const auto addMeasure = [&](FieldMeasure measure, Text caption) {
         return area
             .number(elementName("PAFixedAreaText", measure), caption, &document.fieldArea[measure],
-                    upTo(quantity::length, 100000).otherwise(300))
+                    upTo(quantity::length, 100000).outOfRangeBecomes(300))
             .onFinished([&document, measure] { storeTypedFieldAreaAndFitPipes(document, measure); });
     };
     // The length of the field is measured across the trenches, and its width along them.
@@ -70,7 +70,7 @@ static void addPredictionTime(frmHZDesign &window, PageColumn *column)
     Rows time(window.fields, column, "PAFrame(4)", Text::ModelingTimePeriod);
     time.shownWhile(window.commercial);
     const Row years = time.number("PATimeText(0)", Text::PredictionTime, &window.document().numberOfYears,
-                                  upTo(quantity::years, 100).otherwise(10));
+                                  upTo(quantity::years, 100).outOfRangeBecomes(10));
     window.calculations().repeat("PATimeText(1)", years);
 }
 

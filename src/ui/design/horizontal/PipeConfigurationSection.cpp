@@ -13,7 +13,7 @@
 
 using modResource::GetResString;
 
-static constexpr FieldRule separationRule = upTo(quantity::inches, 1000).otherwise(12);
+static constexpr FieldRule separationRule = upTo(quantity::inches, 1000).outOfRangeBecomes(12);
 
 // Makes the option button for one way to lay pipes in a trench. A click on the option that is already chosen resets the
 // trench to the usual values of this option. FieldSet::options would ignore such a click, so this button runs a
@@ -69,7 +69,7 @@ static void addPipesOrPitch(frmHZDesign &window, Rows &rows)
     const auto coiled = [&document] { return document.slinky(); };
     const Row pipes = fields.control(pipesPerTrenchStepper(window)).shownWhile(std::not_fn(coiled));
     // An entry of 0 becomes 20 in., and one of more than 100 in. becomes 18 in.
-    const FieldRule pitchRule = upTo(quantity::inches, 100).otherwise(18).zeroBecomes(20);
+    const FieldRule pitchRule = upTo(quantity::inches, 100).outOfRangeBecomes(18).zeroBecomes(20);
     const Row pitch =
         fields.bind(numberBox("PAInTrenchConfigurationText(0)"), &document.slinkyDimension[loopPitch], pitchRule)
             .onFinished([&document] { limitLoopPitch(document); })

@@ -40,26 +40,26 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
 
     Rows slab(window.fields, column, "PAEnergySlabFrame", Text::EnergySlabParameters);
     const Row depth = slab.number("PAEnergySlabDepthText(0)", Text::TotalDepth, &document.slabDepth,
-                                  zeroTo(quantity::slabLength, 100000).otherwise(6))
+                                  zeroTo(quantity::slabLength, 100000).outOfRangeBecomes(6))
                           .followedBy(window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm"))
                           .onFinished([&document] { tellIfPipesWereMovedDown(applySlabDepth(document)); });
     const Row spacing = slab.number("PAEnergySlabPipeSpacingText(0)", Text::PipeSpacing, &document.slabPipeSpacing,
-                                    upTo(quantity::slabLength, 100000).otherwise(1))
+                                    upTo(quantity::slabLength, 100000).outOfRangeBecomes(1))
                             .onFinished([&document] { updateSlabPipeLines(document); });
     slab.figure("PAPipeLinesLabel(1)", Text::PipeLines, lines);
     slab.gap();
     slab.heads(Text::EnergySlab, Text::Insulation);
     const Row thickness = addLayerPair(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
-                                       zeroTo(quantity::slabLength, 100000).otherwise(4));
+                                       zeroTo(quantity::slabLength, 100000).outOfRangeBecomes(4));
     const Row conductivity =
         addLayerPair(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
-                     document.slabLayerConductivity, zeroTo(quantity::slabConductivity, 1000).otherwise(0.75));
+                     document.slabLayerConductivity, zeroTo(quantity::slabConductivity, 1000).outOfRangeBecomes(0.75));
     for (Row boxes : {thickness, conductivity}) {
         boxes.onFinished(keepPipesBelowBoth);
         boxes[slabItself].onFinished(updateResistance); // in addition to keepPipesBelowBoth
     }
     addLayerPair(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
-                 zeroTo(quantity::slabDiffusivity, 1000).otherwise(0.62))
+                 zeroTo(quantity::slabDiffusivity, 1000).outOfRangeBecomes(0.62))
         .onFinished(keepPipesBelowBoth);
 
     panel.repeat("PAEnergySlabDepthText(1)", depth);

@@ -20,7 +20,8 @@ static void copyWaterTemperatureToHeadersAndCheckApproach(frmSWDesign &window, i
 // Returns the rules for two water temperatures, in summer and winter. The usual ones in °F replace impossible entries.
 static ForBoth<BoxRule> waterRules(const Sides<double> &usual)
 {
-    return [&usual](int side) { return upTo(quantity::temperature, 212).otherwise(usual[side]).zeroBecomes(32); };
+    return
+        [&usual](int side) { return upTo(quantity::temperature, 212).outOfRangeBecomes(usual[side]).zeroBecomes(32); };
 }
 
 void addWaterTab(frmSWDesign &window)
