@@ -114,7 +114,7 @@ Page *DesignWindow::addTab(Text caption)
 Section *DesignWindow::addPanel(const QString &name, Text caption)
 {
     Section *section = m_panelColumn->section(name, GetResString(caption));
-    section->alignBoxesRight();
+    section->alignBoxesOfLaterRowsRight();
     return section;
 }
 
@@ -190,7 +190,7 @@ void DesignWindow::Print_Click(ProjectForm form)
     PrintContext context{.units = units(), .logo = m_shell.reportLogo(), .resultsCurrent = resultsCurrent()};
     if (const LoadsWindow *window = loads().window())
         context.loads = window->defaultPumps();
-    ReportWindow::replace(this, projectReport(form, context));
+    ReportWindow::updateOrOpen(this, projectReport(form, context));
 }
 
 void DesignWindow::setFile(const KnownFile &file)
@@ -458,7 +458,7 @@ void DesignWindow::start(const LongWork &work, const std::optional<HybridShare> 
         if (onSuccess && resultsCurrent())
             onSuccess();
     };
-    m_status->run.start(checkedWork);
+    m_status->run.startUnlessRunning(checkedWork);
 }
 
 std::shared_ptr<PumpRating> DesignWindow::pumps()
@@ -498,7 +498,7 @@ bool DesignWindow::mayClose()
 {
     const auto askToSaveDesign = [this] {
         const QString file = document().designFileName();
-        return askToSave(file.isEmpty() ? windowTitle() : file, [this] { return m_shell.save(this); });
+        return askToSaveBeforeClosing(file.isEmpty() ? windowTitle() : file, [this] { return m_shell.save(this); });
     };
     const bool may = m_loads->mayClose(askToSaveDesign);
     if (may)

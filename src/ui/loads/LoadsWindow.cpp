@@ -89,7 +89,7 @@ QWidget *LoadsWindow::commandRowWithFile(const QList<QList<QWidget *>> &groups)
     auto *row = new CommandRow(this);
     for (const QList<QWidget *> &group : groups)
         row->addGroup(group);
-    fields.output(row->addFileBox("LOWorkingZoneText"), [this] { return shownZoneFileName(document()); });
+    fields.output(row->addFileNameDisplay("LOWorkingZoneText"), [this] { return shownZoneFileName(document()); });
     return row;
 }
 
@@ -345,7 +345,7 @@ bool LoadsWindow::PromptSaveZoneFile(const QString &more)
         constexpr bool afterQuestion = true;
         return saveZonesAs({}, afterQuestion);
     };
-    return askToSave(file, save, (gone + more).trimmed()) != SaveAnswer::Cancelled;
+    return askToSaveBeforeClosing(file, save, (gone + more).trimmed()) != SaveAnswer::Cancelled;
 }
 
 bool LoadsWindow::askBeforeClosing()

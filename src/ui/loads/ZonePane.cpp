@@ -66,7 +66,7 @@ bool ZonePane::showsOnlyPeaks() const
 Sides<QList<QWidget *>> ZonePane::addDesignDay(Rows &loads)
 {
     const auto showsAllBlocks = [this] { return !showsOnlyPeaks(); };
-    loads.section()->heads(
+    loads.section()->addHeads(
         m_fields.output(sideHeading("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
         m_fields.output(sideHeading("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
         m_fields.output(mutedLabel({}), Text::TimeOfDay).shownWhile(showsAllBlocks),

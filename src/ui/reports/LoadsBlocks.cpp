@@ -32,7 +32,7 @@ static Table fullLoadHoursAndDaysPerWeek(const Zone *zone, Units units)
                                        zone ? quantity::plain.text(zone->days, units) : QString()))});
 }
 
-Tables designDayLoads(const Zone *zone, Units units)
+Tables designDayLoadsAndFullLoadHours(const Zone *zone, Units units)
 {
     std::vector<Row> blocks;
     for (size_t block = 0; block < textList::timeBlocks.size(); ++block) {
