@@ -38,8 +38,8 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
     list->setInsertPolicy(QComboBox::NoInsert);
     list->lineEdit()->setObjectName("FLFluidNameText");
     FieldSet &fields = rows.fields();
-    // While the user types, only the name changes. If the finished name is that of a listed fluid, the properties
-    // change to those of this fluid.
+    // While the user types, the fluid keeps its properties. They change when the finished text is the name of another
+    // listed fluid.
     fields.bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }})
         .onFinished([&fluid, &fields](const QString &former) {
             switchToNamedFluid(fluid, former);

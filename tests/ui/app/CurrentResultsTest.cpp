@@ -1,4 +1,5 @@
 #include "core/loads/ZoneFile.h"
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/LoadsWindow.h"
@@ -39,10 +40,10 @@ TEST_F(CurrentResults, FollowAnEditOfTheLoadsAtOnceAndReturnWithIt)
     DesignWindow &design = openDesign("Harbour Office");
     LoadsWindow &loads = *design.LoadsHome;
     korvane.activate(&loads);
-    const QString before = child<QLineEdit>(loads, "LOGainsText(1)").text();
-    enter(loads, "LOGainsText(1)", "41");
+    const QString before = child<QLineEdit>(loads, afternoonCooling).text();
+    enter(loads, afternoonCooling, "41");
     EXPECT_TRUE(tinted(design));
-    enter(loads, "LOGainsText(1)", before);
+    enter(loads, afternoonCooling, before);
     EXPECT_FALSE(tinted(design));
     enter(loads, "FLFlowRateText", "2.5");
     EXPECT_FALSE(design.resultsCurrent());
@@ -59,7 +60,7 @@ TEST_F(CurrentResults, OutlastATextThatIsNoNumber)
     } rows[] = {
         {design, "SOThermalConductivityText", "1.6", " W/mK"},
         {design, "FLInletTempText(2)", "30", " °C"},
-        {loads, "LOGainsText(1)", "67.6", " kW"},
+        {loads, afternoonCooling, "67.6", " kW"},
         {loads, "LOCapacityText(0)", "12", " kW"},
     };
     for (const auto &[window, box, digits, more] : rows) {
@@ -83,7 +84,7 @@ TEST_F(CurrentResults, StayOutOfDateWhenTheirLoadsGo)
     for (const bool unlinked : {true, false}) {
         DesignWindow &design = openDesign("Harbour Office");
         LoadsWindow &loads = *design.LoadsHome;
-        enter(loads, "LOGainsText(1)", "33");
+        enter(loads, afternoonCooling, "33");
         if (unlinked)
             choose("mnuUnlink");
         const QString owner = unlinked ? "" : "\n\nThese are the loads of Harbour Office.kvn.";
@@ -105,7 +106,7 @@ TEST_F(CurrentResults, AreInGraphsWhatTheyAreInTheirDesignWhenTheLinkEnds)
         DesignWindow &design = openDesign("Harbour Office");
         const std::function<bool()> inGraph = design.watchWhetherCurrent(true);
         if (*load)
-            enter(*design.LoadsHome, "LOGainsText(1)", load);
+            enter(*design.LoadsHome, afternoonCooling, load);
         choose("mnuUnlink");
         EXPECT_EQ(design.resultsCurrent(), !*load);
         EXPECT_EQ(inGraph(), !*load);
@@ -119,7 +120,7 @@ TEST_F(CurrentResults, StayCurrentInGraphsWhenTheirDesignCloses)
     const std::function<bool()> inGraph = design.watchWhetherCurrent(true);
     closeWithoutSaving(design);
     EXPECT_TRUE(inGraph());
-    EXPECT_FALSE(child(*korvane.window("frmZoneManage"), "LOGainsText(1)").isVisible());
+    EXPECT_FALSE(child(*korvane.window("frmZoneManage"), afternoonCooling).isVisible());
 }
 
 TEST_F(CurrentResults, KeepTheTypedConditionsWhenOtherZonesAreOpened)
@@ -166,7 +167,7 @@ TEST_F(CurrentResults, ComeFromHeatPumpsThatAreRatedForTheLoads)
 {
     DesignWindow &design = openDesign("Harbour School");
     LoadsWindow &loads = *design.LoadsHome;
-    enter(loads, "LOGainsText(4)", "345");
+    enter(loads, morningHeating, "345");
     dialogs.message(GetResString(Text::LoadsExceedPumps).arg("Zone 1 (Heating)"), QMessageBox::Warning);
     calculate(design);
     const QString sized = length(design, heating);

@@ -1,4 +1,5 @@
 #include "platform/NumberBox.h"
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 #include "ui/base/ChildWindow.h"
 
@@ -58,7 +59,7 @@ TEST_F(EmptiedBoxes, OfLoadsAndHeatPumps)
         click(*korvane.active(), "LONewCommand");
         emptyAll({"LOGains", "LOHours", "LOCapacity", "LOPower", "LOFlowRate", "LOPLF"});
     }
-    click(*korvane.window("frmAvgBlock"), "LOEqvHoursCommand(2)");
+    click(*korvane.window("frmAvgBlock"), monthlyLoadsButton);
     korvane.activate(korvane.window("frmAvgBlock"));
     emptyAll({"lblTotal", "lblPeak", "txtHoursAtPeak"});
 

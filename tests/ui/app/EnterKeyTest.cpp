@@ -1,4 +1,5 @@
 #include "platform/ClicksAndKeys.h"
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 #include "ui/base/ChildWindow.h"
 
@@ -67,10 +68,10 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
     } rows[] = {
         {"mnuAvgBlock", nullptr, conditions},
         {"mnuAvgBlock", nullptr, {"LOPumpNameText", "LOCapacityText(0)", "LOPowerText(0)"}},
-        {"mnuAvgBlock", "LOEqvHoursCommand(2)", months, 4},
+        {"mnuAvgBlock", monthlyLoadsButton, months, 4},
         {"mnuZoneManage", nullptr, conditions},
         {"mnuZoneManage", nullptr, blocks},
-        {"mnuResidential", nullptr, {"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}},
+        {"mnuResidential", nullptr, {afternoonCooling, afternoonHeating, "LOHoursText(0)", "LOHoursText(1)"}},
         {"mnuCommercial", nullptr, blocks},
         {"NewSurfaceWater", nullptr, array("PIParallelLoopsText", 0, 2) + array("PILoopHeadLossText", 0, 2)},
         {"NewSurfaceWater", nullptr, array("WAHeaderTempText", 0, 4)},

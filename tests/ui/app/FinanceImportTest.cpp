@@ -1,5 +1,6 @@
 #include "core/base/LineFile.h"
 #include "core/loads/ZoneFile.h"
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 #include "ui/design/DesignWindow.h"
 #include "ui/finance/frmFinance.h"
@@ -86,7 +87,7 @@ TEST_F(FinanceImport, ProposesTheDesignOfTheLastImport)
     openDesign("Harbour Lawn");
     openDesign("Harbour Office");
     ChildWindow *office = korvane.active();
-    import(0);
+    import(0); // without a former import, the last design in the list is proposed
     dialogs.file(folder.path("finance/Second offer.fin"));
     ASSERT_TRUE(finance->save());
     finance->open(finance->filePath());
@@ -116,7 +117,7 @@ TEST_F(FinanceImport, TakesOnlyResultsOfTheInputsAsTheyAre)
     dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); });
     dialogs.message(modResource::GetResString(Text::CalculateBeforeImport), QMessageBox::Warning);
     click(*finance, "btnFinanceImport");
-    EXPECT_EQ(finance->document.numberOfYears, 20);
+    EXPECT_EQ(finance->document.numberOfYears, FinanceInputs().numberOfYears);
     EXPECT_FALSE(finance->hasResults() || finance->isModified());
 }
 
@@ -135,7 +136,7 @@ TEST_F(FinanceImport, NoticesThatAnotherDesignHasChangedTheLoadsFile)
     openDesign("Harbour Lawn");
     openDesign("Harbour Office");
     LoadsWindow &loads = *dynamic_cast<DesignWindow &>(*korvane.active()).LoadsHome;
-    enter(loads, "LOGainsText(1)", "15");
+    enter(loads, afternoonCooling, "15");
     SaveZoneFile(loads.document(), folder.path("zones/Harbour Office.zon"));
     dialogs.dialog("frmFinanceImport", [](QDialog &chooser) { click(chooser, "cmdOK"); }); // the trenches stand last
     dialogs.message(modResource::GetResString(Text::CalculateBeforeImport), QMessageBox::Warning);

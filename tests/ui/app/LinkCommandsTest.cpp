@@ -1,5 +1,6 @@
 #include "AnotherProgram.h"
 
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmAvgBlock.h"
@@ -16,7 +17,7 @@ protected:
         blocks = &open<frmAvgBlock>("mnuAvgBlock");
         zones = &open<frmZoneManage>("mnuZoneManage");
         click(*zones, "LONewCommand");
-        enter(*zones, "LOGainsText(1)", "40");
+        enter(*zones, afternoonCooling, "40");
         design = &open<frmBHDesign>("NewBorehole");
     }
     bool enabled(const char *command) { return korvane.command(command)->isEnabled(); }
@@ -94,7 +95,7 @@ TEST_F(LinkCommands, UnsavedLoadsAreAskedForOnceWithEachTurnToADesign)
     auto *pond = &open<DesignWindow>("NewSurfaceWater");
     choose("mnuLink");
     korvane.activate(design);
-    enter(*zones, "LOGainsText(1)", "41");
+    enter(*zones, afternoonCooling, "41");
     korvane.activate(design);
     choose("mnuUnlink"); // the zone manager keeps the changed loads and shows them
     const auto cancel = [this] {
@@ -126,7 +127,7 @@ TEST_F(LinkCommands, AnOpenedDesignFindsItsZones)
     EXPECT_TRUE(design->resultsCurrent());
 
     korvane.activate(zones);
-    enter(*zones, "LOGainsText(1)", "41");
+    enter(*zones, afternoonCooling, "41");
     korvane.activate(design);
     EXPECT_EQ(design->document().ZoneList[0].gains[1][0], 41);
     EXPECT_FALSE(design->resultsCurrent());

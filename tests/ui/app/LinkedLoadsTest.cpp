@@ -1,4 +1,5 @@
 #include "core/base/Folders.h"
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmZoneManage.h"
@@ -24,11 +25,11 @@ protected:
         ChildWindow *design = &open("NewBorehole");
         choose("mnuLink");
         korvane.activate(zones);
-        enter(*zones, "LOGainsText(1)", load);
+        enter(*zones, afternoonCooling, load);
         enter(*zones, "LOHoursText(0)", "1000");
         return design;
     }
-    QString load() const { return child<QLineEdit>(*zones, "LOGainsText(1)").text(); }
+    QString load() const { return child<QLineEdit>(*zones, afternoonCooling).text(); }
     // Expects a question and answers it. Checks which load the zone manager shows at that moment.
     void expectQuestion(const QString &question, const QString &load, QMessageBox::StandardButton answer)
     {
@@ -98,7 +99,7 @@ TEST_F(LinkedLoads, ZonesOfOneFileAreSavedInTwoWhenTheZoneManagerCloses)
         dialogs.anyMessage(QMessageBox::No); // asks whether to save the former zones
         dialogs.file(office);
         click(*zones, "LOOpenCommand");
-        enter(*zones, "LOGainsText(1)", design == first ? "11" : "22");
+        enter(*zones, afternoonCooling, design == first ? "11" : "22");
     }
     ASSERT_TRUE(QFile::remove(folder.path("work files/Harbour Office.kvn"))); // so no design owns the zone file
     expectQuestion("Save Harbour Office.zon before closing?" + owner + "Project #2.", "22.0", QMessageBox::Yes);
@@ -151,9 +152,9 @@ TEST_F(LinkedLoads, EachDesignWarnsOnceOfHeatPumpsThatAreTooSmallAndOfMissingHou
         EXPECT_TRUE(dialogs.done());
     };
     const auto overload = [this] {
-        enter(*zones, "LOGainsText(1)", "30");
+        enter(*zones, afternoonCooling, "30");
         click(*zones, "LOAutoSelectCommand");
-        enter(*zones, "LOGainsText(1)", "60");
+        enter(*zones, afternoonCooling, "60");
     };
     for (ChildWindow *design : {first, second}) {
         korvane.activate(design);
@@ -162,7 +163,7 @@ TEST_F(LinkedLoads, EachDesignWarnsOnceOfHeatPumpsThatAreTooSmallAndOfMissingHou
     calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}});
     calculate(second, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}});
     calculate(first, {});
-    enter(*zones, "LOGainsText(5)", "60");
+    enter(*zones, afternoonHeating, "60");
     calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Heating)"}, {Text::ZonesWithoutHours, "Zone 1 (Heating)"}});
     expectSaveQuestion("Borehole Design Project #1.zon", "60.0", QMessageBox::No);
     click(*zones, "LOClearCommand");
@@ -283,7 +284,7 @@ TEST_F(LinkedLoads, ADesignWithFewerZonesTakesOverWhateverZoneIsSelected)
     korvane.activate(first);
     korvane.activate(zones);
     click(*zones, "LONewCommand");
-    enter(*zones, "LOGainsText(1)", "12");
+    enter(*zones, afternoonCooling, "12");
     korvane.activate(second);
     EXPECT_EQ(load(), "22.0");
     korvane.activate(first);
@@ -327,7 +328,7 @@ TEST_F(LinkedLoads, AnOpenedDesignBringsItsZonesButReplacesNoneUnasked)
 
     korvane.activate(zones);
     click(*zones, "LONewCommand");
-    enter(*zones, "LOGainsText(1)", "33");
+    enter(*zones, afternoonCooling, "33");
     for (const auto answer : {QMessageBox::Cancel, QMessageBox::No}) {
         dialogs.file(design);
         expectSaveQuestion("Untitled.zon", "33.0", answer);
@@ -352,15 +353,15 @@ TEST_F(SharedAverageBlock, MonthsThatAreBeingTypedStayOpenWithTheirDesign)
         choose("mnuLink");
     }
     const auto shown = [&](const char *box) { return child(block, box).isVisible(); };
-    click(block, "LOEqvHoursCommand(2)");
-    enter(block, "lblPeak(0)", "33");
+    click(block, monthlyLoadsButton);
+    enter(block, januaryPeak, "33");
     korvane.activate(designs[0]);
-    EXPECT_TRUE(shown("LOZoneFrame") && !shown("lblPeak(0)"));
+    EXPECT_TRUE(shown("LOZoneFrame") && !shown(januaryPeak));
     korvane.activate(designs[1]);
-    ASSERT_TRUE(shown("lblPeak(0)"));
+    ASSERT_TRUE(shown(januaryPeak));
     for (const char *command : {"mnuUnlink", "mnuLink"}) {
         choose(command);
-        EXPECT_EQ(child<QLineEdit>(block, "lblPeak(0)").text(), "33.0");
+        EXPECT_EQ(child<QLineEdit>(block, januaryPeak).text(), "33.0");
     }
     click(block, "cmdImport(2)");
     EXPECT_EQ(block.document().ZoneList[0].peakLoads[0][cooling], 0);
@@ -377,14 +378,14 @@ TEST_F(SharedAverageBlock, NewMonthsCountFromUpdateOn)
         EXPECT_TRUE(design.resultsCurrent());
         return dynamic_cast<frmBHDesign &>(design).document().results.totalLength[cooling];
     };
-    click(block, "LOEqvHoursCommand(2)");
-    for (const auto &[box, load] : {std::pair("lblTotal(0)", "9000"), {"lblTotal(6)", "12000"}, {"lblPeak(6)", "50"}})
+    click(block, monthlyLoadsButton);
+    for (const auto &[box, load] : {std::pair(januaryTotal, "9000"), {julyTotal, "12000"}, {julyPeak, "50"}})
         enter(block, box, load);
     click(block, "cmdImport(1)");
     const double before = length();
 
-    click(block, "LOEqvHoursCommand(2)");
-    enter(block, "lblTotal(6)", "24000");
+    click(block, monthlyLoadsButton);
+    enter(block, julyTotal, "24000");
     EXPECT_TRUE(design.resultsCurrent());
     dialogs.message(modResource::GetResString(Text::MonthsNotUpdated), QMessageBox::Warning);
     EXPECT_EQ(length(), before);

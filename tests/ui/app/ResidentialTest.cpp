@@ -1,3 +1,4 @@
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 #include "ui/design/surfacewater/frmSWDesign.h"
 #include "ui/loads/LoadsWindow.h"
@@ -97,8 +98,8 @@ TEST_F(Residential, TheHeatPumpsOfAnAverageBlockAreRatedAsInItsOwnWindow)
 {
     auto &loads = open<LoadsWindow>("mnuAvgBlock");
     click(loads, "LONewCommand");
-    enter(loads, "LOGainsText(1)", "90");
-    enter(loads, "LOGainsText(4)", "12");
+    enter(loads, afternoonCooling, "90");
+    enter(loads, morningHeating, "12");
     enter(loads, "LOHoursText(0)", "1200");
     enter(loads, "LOHoursText(1)", "600");
     click(loads, "LOSelectCommand");
@@ -132,7 +133,7 @@ TEST_F(Residential, TheHeadersWaterFollowsTheCircuitsUnlessItWasTyped)
     auto &pond = open<frmSWDesign>("NewSurfaceWater");
     const auto around = [&pond](HeaderLevel level) { return pond.document().headers[level].headerWaterTemperature; };
     enter(pond, "WALoopTempText(0)", "48");
-    EXPECT_EQ(around(primaryHeader), (Sides<double>{48, 39.2}));
+    EXPECT_EQ(around(primaryHeader), (Sides<double>{48, SurfaceWaterDocument().loopWaterTemperature[heating]}));
     dialogs.message("The cooling inlet temperature cannot be less than the summer surface water temperature.",
                     QMessageBox::Warning);
     enter(pond, "WALoopTempText(0)", "60");

@@ -1,4 +1,5 @@
 #include "core/base/LineFile.h"
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 
 #include <QAbstractItemView>
@@ -25,7 +26,7 @@ TEST_F(SaveAs, ProposesZonesUnderTheNewNameAndLeavesThoseOfTheFormerProject)
     expectSaveDialog("Harbour Office.kvn", "work files/Annex.kvn"); // asks nothing about the unchanged zones
     choose("mnuFileSaveAs");
     const auto officeZones = contentOf(folder.path("zones/Harbour Office.zon"));
-    enter(*zones, "LOGainsText(1)", "50");
+    enter(*zones, afternoonCooling, "50");
     korvane.activate(design);
     expectZonesQuestion();
     expectSaveDialog("Annex.zon", "zones/Annex.zon");
@@ -33,7 +34,7 @@ TEST_F(SaveAs, ProposesZonesUnderTheNewNameAndLeavesThoseOfTheFormerProject)
     EXPECT_EQ(contentOf(folder.path("zones/Harbour Office.zon")), officeZones);
 
     const auto annexZones = contentOf(folder.path("zones/Annex.zon"));
-    enter(*zones, "LOGainsText(1)", "60");
+    enter(*zones, afternoonCooling, "60");
     korvane.activate(design);
     expectSaveDialog("Annex.kvn", "work files/Tower.kvn");
     expectZonesQuestion();

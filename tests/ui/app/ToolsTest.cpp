@@ -1,5 +1,6 @@
 #include "bench/SimulatedOffice.h"
 #include "core/base/LineFile.h"
+#include "support/LoadsControls.h"
 #include "support/OpenProgram.h"
 #include "ui/design/borehole/frmBHDesign.h"
 #include "ui/loads/frmZoneManage.h"
@@ -27,8 +28,8 @@ TEST_F(Tools, EachButtonOpensItsTool)
         {"NewHorizontal", "SOSoilCommand(1)", "frmDiffusivityCalc"},
         {"NewHorizontal", "EKWPumpPowerCommand", "frmPumpPowerCalc"},
         {"NewSurfaceWater", "EKWPumpPowerCommand", "frmPumpPowerCalc"},
-        {"mnuAvgBlock", "LOEqvHoursCommand(0)", "frmEqvHoursCalc"},
-        {"mnuZoneManage", "LOEqvHoursCommand(0)", "frmEqvHoursCalc"},
+        {"mnuAvgBlock", calculateHoursButton, "frmEqvHoursCalc"},
+        {"mnuZoneManage", calculateHoursButton, "frmEqvHoursCalc"},
         {"mnuMonthlyLoadsImport", "cmdImport(4)", "frmEqvHoursCalc"},
     };
     for (const auto &[window, button, tool] : rows) {
@@ -38,7 +39,7 @@ TEST_F(Tools, EachButtonOpensItsTool)
     EXPECT_EQ(korvane.windows().size(), 13); // only one window of each tool
 
     korvane.command("mnuResidential")->trigger(); // hides the menu command of the tool
-    click(open("mnuAvgBlock"), "LOEqvHoursCommand(0)");
+    click(open("mnuAvgBlock"), calculateHoursButton);
     EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
 }
 
@@ -97,9 +98,9 @@ TEST_F(Tools, BothLoadsWindowsChooseTheirOwnHeatPump)
 TEST_F(Tools, TransferWaitsForAToolThatHasResults)
 {
     ChildWindow &loads = open("mnuZoneManage");
-    const QWidget &transfer = child(loads, "LOEqvHoursCommand(1)");
+    const QWidget &transfer = child(loads, transferButton);
     EXPECT_FALSE(transfer.isEnabled());
-    click(loads, "LOEqvHoursCommand(0)");
+    click(loads, calculateHoursButton);
     EXPECT_TRUE(transfer.isEnabled());
     korvane.active()->close();
     EXPECT_TRUE(waitFor([&] { return !transfer.isEnabled(); }));
@@ -122,9 +123,9 @@ TEST_F(Tools, TheMonthsOfALoadProgramGoThroughTheImporterIntoTheChosenZones)
 
     ChildWindow &importer = *korvane.active();
     EXPECT_EQ(child<QLabel>(importer, "lblTitle(2)").text(), "Hall.gt1");
-    enter(importer, "lblTotal(6)", "80");
+    enter(importer, julyTotal, "80");
     korvane.activate(&loads);
-    click(loads, "LOEqvHoursCommand(1)");
+    click(loads, transferButton);
     const std::vector<Zone> &zones = loads.document().ZoneList;
     EXPECT_EQ(zones[0].hours[0], 0);
     for (const int zone : {1, 2}) {
@@ -159,6 +160,8 @@ TEST_F(Tools, ADesignCalculatesWithThePointsOfTheGridBuilder)
     };
     pickEntry(builder, "cbxAutoBuild", 1);
     enter(builder, "txtCount(0)", "4");
+    enter(builder, "txtCount(1)", "2");
+    // A new design's bores are 20 ft apart.
     for (const char *pitch : {"txtDistance(0)", "txtDistance(1)"})
         enter(builder, pitch, "20");
     click(builder, "cmdAutoBuild");

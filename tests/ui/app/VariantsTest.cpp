@@ -1,6 +1,7 @@
 #include "core/base/LineFile.h"
 #include "support/Calculation.h"
 #include "support/DialogScript.h"
+#include "support/LoadsControls.h"
 #include "support/ProgramFolder.h"
 #include "support/Widgets.h"
 #include "ui/app/Korvane.h"
@@ -13,7 +14,7 @@
 #include <gtest/gtest.h>
 
 // Projects that are made from each other over several days. The engineer accepts the name that each dialog proposes.
-// The examples Harbour Office, Harbour Lawn and Harbour Basin use the same loads, with 13.4 as the first cooling load.
+// Facts about the examples are told in ProgramFolder.h.
 class Variants : public testing::Test
 {
 protected:
@@ -49,7 +50,7 @@ protected:
     }
     static QString load(DesignWindow &design)
     {
-        return design.LoadsHome ? child<QLineEdit>(*design.LoadsHome, "LOGainsText(1)").text() : "no loads";
+        return design.LoadsHome ? child<QLineEdit>(*design.LoadsHome, afternoonCooling).text() : "no loads";
     }
     void expectQuestion(const QString &question, QMessageBox::StandardButton answer = QMessageBox::Yes)
     {
@@ -87,7 +88,7 @@ TEST_F(Variants, OfAllKindsKeepTheLoadsThatWereSavedWithoutThem)
     for (const auto &[name, load] : designs) {
         DesignWindow &changed = openNextDay("work files/" + name + ".kvn");
         EXPECT_EQ(this->load(changed), "13.4");
-        enter(*changed.LoadsHome, "LOGainsText(1)", load);
+        enter(*changed.LoadsHome, afternoonCooling, load);
         expectQuestion("Save " + name + ".kvn before closing?", QMessageBox::No);
         expectQuestion("Save " + name + ".zon before closing?");
         expectFileDialog("zones/" + name + ".zon");
@@ -108,7 +109,7 @@ TEST_F(Variants, SavedUnderANewNameLeaveTheFormerProjectItsLoads)
         openNextDay("work files/Harbour Office.kvn");
         dialogs.file(folder.path(file));
         choose("mnuFileSaveAs");
-        enter(*openNextDay(file).LoadsHome, "LOGainsText(1)", "50");
+        enter(*openNextDay(file).LoadsHome, afternoonCooling, "50");
         korvane->activate(korvane->window("frmBHDesign"));
         expectZonesSavedAs(zones);
         choose("mnuFileSave");
@@ -125,7 +126,7 @@ TEST_F(Variants, OpenWithTheirOwnLoadsWhereOthersOfTheSameNameLie)
     ASSERT_TRUE(QFile::copy(folder.path("work files/Harbour Office.kvn"), folder.path(copy)));
     ASSERT_TRUE(QFile::copy(folder.path(zones), folder.path("job/Harbour Office.zon")));
     DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
-    enter(*office.LoadsHome, "LOGainsText(1)", "50");
+    enter(*office.LoadsHome, afternoonCooling, "50");
     expectFileDialog(zones);
     click(*office.LoadsHome, "LOSaveCommand");
     korvane->activate(&office);
@@ -173,7 +174,7 @@ TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
         korvane->activate(&copy);
         choose("mnuLink");
         click(*copy.LoadsHome, "LONewCommand");
-        enter(*copy.LoadsHome, "LOGainsText(1)", "21");
+        enter(*copy.LoadsHome, afternoonCooling, "21");
         dialogs.file(folder.path("zones/" + name + " new.zon"));
         click(*copy.LoadsHome, "LOSaveCommand");
         DesignWindow &again = openNextDay(file); // the design itself wasn't saved
@@ -190,7 +191,7 @@ TEST_F(Variants, AndNewProjectsTakeNoNameThatThereIs)
         choose("mnuZoneManage");
         ChildWindow &zones = *korvane->active();
         click(zones, "LONewCommand");
-        enter(zones, "LOGainsText(1)", load);
+        enter(zones, afternoonCooling, load);
         choose("NewBorehole");
         choose("mnuLink");
         expectZonesSavedAs("zones/" + name + ".zon");
@@ -221,7 +222,7 @@ TEST_F(Variants, FollowTheLoadsOfAnotherDesignAtTemperaturesOfTheirOwn)
     const QString file = "work files/Harbour Lawn.kvn";
     enter(openNextDay(file), "FLInletTempText(0)", "85");
     choose("mnuFileSave"); // asks no question
-    enter(*openNextDay("work files/Harbour Office.kvn").LoadsHome, "LOGainsText(1)", "50");
+    enter(*openNextDay("work files/Harbour Office.kvn").LoadsHome, afternoonCooling, "50");
     korvane->activate(korvane->window("frmBHDesign"));
     expectZonesSavedAs("zones/Harbour Office.zon");
     choose("mnuFileSave");
@@ -237,10 +238,10 @@ TEST_F(Variants, TakeInTheLoadsThatAnotherOpenDesignHasSaved)
     enter(lawn, "FLInletTempText(0)", "85");
     DesignWindow &basin = openBeside("work files/Harbour Basin.kvn");
     LoadsWindow &loads = *basin.LoadsHome;
-    enter(loads, "LOGainsText(1)", "20");
+    enter(loads, afternoonCooling, "20");
 
     openBeside("work files/Harbour Office.kvn");
-    enter(loads, "LOGainsText(1)", "60"); // more than its heat pump covers
+    enter(loads, afternoonCooling, "60"); // more than its heat pump covers
     expectFileDialog("zones/Harbour Office.zon");
     click(loads, "LOSaveCommand");
 
@@ -271,7 +272,7 @@ TEST_F(Variants, TakeInTheHeatPumpsThatWereChosenForTheSameTemperatures)
     for (const bool otherLoad : {true, false}) {
         korvane->activate(&office);
         if (otherLoad) {
-            enter(loads, "LOGainsText(1)", "20");
+            enter(loads, afternoonCooling, "20");
             click(loads, "LOAutoSelectCommand");
         } else {
             enter(loads, "LONumberOfUnitsText(0)", "3");
@@ -314,7 +315,7 @@ TEST_F(Variants, FollowTheLoadsThoughTheirHeatPumpsAreRenamed)
     DesignWindow &annex = openNextDay(copy), &first = openBeside(school);
     LoadsWindow &loads = *first.LoadsHome;
     const auto saveLoad = [&](const char *load) {
-        enter(loads, "LOGainsText(1)", load);
+        enter(loads, afternoonCooling, load);
         expectFileDialog("zones/Harbour School.zon");
         click(loads, "LOSaveCommand");
     };
@@ -329,7 +330,7 @@ TEST_F(Variants, FollowTheLoadsThoughTheirHeatPumpsAreRenamed)
         click(catalogue, "ProceedCommand");
     };
     const auto changeMonthsAndCancel = [&loads] {
-        click(loads, "LOEqvHoursCommand(2)");
+        click(loads, monthlyLoadsButton);
         enter(loads, "txtHoursAtPeak(0)", "7");
         click(loads, "cmdImport(2)");
     };
@@ -368,7 +369,7 @@ TEST_F(Variants, TakeInTheLoadsThatAreSavedWhenTheLoadsWindowTurnsToThem)
     EXPECT_FALSE(korvane->command("mnuUnlink")->isEnabled()); // the window doesn't show the zones of the lawn
     dialogs.file(folder.path(zones));
     click(loads, "LOOpenCommand");
-    enter(loads, "LOGainsText(1)", "60");
+    enter(loads, afternoonCooling, "60");
     expectQuestion("Save Harbour Office.zon before closing?");
     expectFileDialog(zones);
     korvane->activate(&lawn);
@@ -383,7 +384,7 @@ TEST_F(Variants, AreCurrentAgainAfterTheFormerLoadsWerePutBack)
     DesignWindow &office = openBeside("work files/Harbour Office.kvn");
     for (const QString gain : {"60", "13.4"}) { // the first one needs a larger heat pump
         korvane->activate(&office);
-        enter(*office.LoadsHome, "LOGainsText(1)", gain);
+        enter(*office.LoadsHome, afternoonCooling, gain);
         expectFileDialog("zones/Harbour Office.zon");
         click(*office.LoadsHome, "LOSaveCommand");
         korvane->activate(&lawn);
@@ -405,7 +406,7 @@ TEST_F(Variants, ThatAreNewFollowTheLoadsAtTemperaturesOfTheirOwn)
     enter(trenches, "FLInletTempText(0)", "85");
 
     korvane->activate(&bores);
-    enter(*bores.LoadsHome, "LOGainsText(1)", "30");
+    enter(*bores.LoadsHome, afternoonCooling, "30");
     expectFileDialog("zones/Library Annex.zon");
     click(*bores.LoadsHome, "LOSaveCommand");
     korvane->activate(&trenches);
@@ -420,7 +421,7 @@ TEST_F(Variants, ThatAreUnlinkedLeaveTheFormerProjectItsLoads)
     LoadsWindow &zones = *lawn.LoadsHome;
     choose("mnuUnlink");
     EXPECT_EQ(child<QLineEdit>(zones, "LOWorkingZoneText").text(), "Harbour Office.zon");
-    enter(zones, "LOGainsText(1)", "50");
+    enter(zones, afternoonCooling, "50");
     expectQuestion(unsaved, QMessageBox::Cancel);
     EXPECT_FALSE(zones.parentWidget()->close());
 
@@ -445,7 +446,7 @@ TEST_F(Variants, ThatNeverGotAFileLeaveLoadsOpenedByHandTheirFile)
         choose("mnuLink");
         LoadsWindow &zones = *design().LoadsHome;
         choose("mnuUnlink");
-        enter(zones, "LOGainsText(1)", "50");
+        enter(zones, afternoonCooling, "50");
         expectQuestion(QString("Save %1.zon before closing?").arg(byHand ? "Harbour Office" : "Untitled"),
                        QMessageBox::Cancel);
         EXPECT_FALSE(zones.parentWidget()->close());
@@ -483,11 +484,11 @@ TEST_F(Variants, OfAColleagueKeepTheirLoads)
         DesignWindow &mine = openNextDay("work files/Harbour Office.kvn");
         writeFile(changed, contentOf(changed)->replace("\r\n13.4\r\n", "\r\n14\r\n") + "\r\n"); // done by the colleague
         const std::optional<QByteArray> design = contentOf(office);
-        enter(*mine.LoadsHome, "LOGainsText(1)", "50");
+        enter(*mine.LoadsHome, afternoonCooling, "50");
         dialogs.file(folder.path("zones/mine.zon"));
         click(*mine.LoadsHome, "LOSaveCommand");
         EXPECT_EQ(contentOf(office), design) << qPrintable(changed);
-        enter(*mine.LoadsHome, "LOGainsText(1)", "51"); // saves again, now to the new file
+        enter(*mine.LoadsHome, afternoonCooling, "51"); // saves again, now to the new file
         expectFileDialog("zones/mine.zon");
         click(*mine.LoadsHome, "LOSaveCommand");
         EXPECT_EQ(contentOf(office), design) << qPrintable(changed);
@@ -500,7 +501,7 @@ TEST_F(Variants, OpenWithLoadsOfTheirOwnThoughTheFormerProjectsWereChangedFirst)
     const QString file = "work files/Harbour Lawn.kvn", zones = folder.path("zones/Harbour Office.zon");
     DesignWindow &lawn = openNextDay(file);
     writeFile(zones, contentOf(zones)->replace("\r\n13.4\r\n", "\r\n14\r\n"));
-    enter(*lawn.LoadsHome, "LOGainsText(1)", "50");
+    enter(*lawn.LoadsHome, afternoonCooling, "50");
     expectFileDialog("zones/Harbour Lawn.zon");
     click(*lawn.LoadsHome, "LOSaveCommand");
     EXPECT_EQ(load(openNextDay(file)), "50.0"); // the design itself wasn't saved
@@ -543,7 +544,7 @@ TEST_P(GoneDesign, LosesNoLoadsToTheOneThatFollowedThem)
     ASSERT_TRUE(QDir().mkdir(folder.path("job")));
     DesignWindow &first = openNextDay(office);
     if (!shipped) {
-        enter(*first.LoadsHome, "LOGainsText(1)", "14");
+        enter(*first.LoadsHome, afternoonCooling, "14");
         korvane->activate(&first);
         expectZonesSavedAs("zones/Harbour Office.zon");
     }
@@ -558,7 +559,7 @@ TEST_P(GoneDesign, LosesNoLoadsToTheOneThatFollowedThem)
 
     DesignWindow &second = openNextDay(step.second, !shipped);
     EXPECT_EQ(load(second), before);
-    enter(*second.LoadsHome, "LOGainsText(1)", "50");
+    enter(*second.LoadsHome, afternoonCooling, "50");
     korvane->activate(&second);
     expectZonesSavedAs(step.proposed);
     choose("mnuFileSave");

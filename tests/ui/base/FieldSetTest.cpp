@@ -24,8 +24,8 @@
 #include <gtest/gtest.h>
 
 static const FieldRule inletRule{
-    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 90, .insteadOfZero = 32.0};
-static const FieldRule rows{.quantity = &quantity::count, .low = 1, .high = 100, .outside = 1, .insteadOfZero = 1.0};
+    .quantity = &quantity::temperature, .low = 0, .high = 212, .outside = 62, .insteadOfZero = 32.0};
+static const FieldRule rows{.quantity = &quantity::count, .low = 1, .high = 100, .outside = 1, .insteadOfZero = 2.0};
 
 struct Site {
     double inlet = 90;
@@ -155,41 +155,45 @@ TEST_F(FieldSetTest, showsNothingForWhatCannotBeComputedWhileANumberIsTyped)
 TEST_F(FieldSetTest, putsBadValuesRight)
 {
     type("Inlet(0)", "855");
-    EXPECT_EQ(values.inlet, 90);
+    EXPECT_EQ(values.inlet, 62);
     for (const char *twin : {"Inlet(0)", "Inlet(1)"})
         EXPECT_EQ(box(twin)->text(), "855"); // shown until the user leaves the box
     QTest::keyClick(box("Inlet(0)"), Qt::Key_Backspace);
     EXPECT_EQ(values.inlet, 85);
     QTest::keyClicks(box("Inlet(0)"), "5");
     QTest::keyClick(box("Inlet(0)"), Qt::Key_Tab);
-    EXPECT_EQ(values.inlet, 90);
+    EXPECT_EQ(values.inlet, 62);
     for (const char *twin : {"Inlet(0)", "Inlet(1)"})
-        EXPECT_EQ(box(twin)->text(), "90.0");
+        EXPECT_EQ(box(twin)->text(), "62.0");
     type("Rows", "0");
-    EXPECT_EQ(values.rows, 1);
+    EXPECT_EQ(values.rows, 2);
     EXPECT_EQ(box("Rows")->text(), "0");
     fields.acceptOrUndoEntryInFocusedBox();
-    EXPECT_EQ(box("Rows")->text(), "1");
+    EXPECT_EQ(box("Rows")->text(), "2");
 }
 
 TEST_F(FieldSetTest, takesANumberWithItsUnitAndDropsAnyOtherText)
 {
     const struct {
-        const char *text, *shown;
+        const char *typed, *shown;
         double inlet;
         int committed;
     } rows[] = {
-        {"85 °F", "85.0", 85, 1}, {"67.6 kW", "85.0", 85, 1}, {"70 °C", "85.0", 85, 1},
-        {"x", "85.0", 85, 1},     {"-", "85.0", 85, 1},       {"8 5", "85.0", 85, 1},
+        {"85 °F", "85.0", 85, 1}, {"67.6 kW", "71.0", 71, 0}, {"70 °C", "71.0", 71, 0},
+        {"x", "71.0", 71, 0},     {"-", "71.0", 71, 0},       {"8 5", "71.0", 71, 0},
     };
-    for (const auto &[text, shown, inlet, left] : rows) {
-        type("Inlet(0)", text);
-        EXPECT_EQ(box("Inlet(1)")->text(), text);
+    for (const auto &row : rows) {
+        SCOPED_TRACE(row.typed);
+        type("Inlet(0)", "71");
         QTest::keyClick(box("Inlet(0)"), Qt::Key_Tab);
-        EXPECT_EQ(values.inlet, inlet) << text;
-        EXPECT_EQ(committed, left) << text;
+        committed = 0;
+        type("Inlet(0)", row.typed);
+        EXPECT_EQ(box("Inlet(1)")->text(), row.typed);
+        QTest::keyClick(box("Inlet(0)"), Qt::Key_Tab);
+        EXPECT_EQ(values.inlet, row.inlet);
+        EXPECT_EQ(committed, row.committed);
         for (const char *twin : {"Inlet(0)", "Inlet(1)"})
-            EXPECT_EQ(box(twin)->text(), shown) << text;
+            EXPECT_EQ(box(twin)->text(), row.shown);
     }
 }
 

@@ -31,25 +31,27 @@ protected:
 TEST_F(SurfaceWater, BoxesTakeWhatTheyCan)
 {
     const struct {
-        const char *box, *typed, *shown, *twin = nullptr;
+        const char *what, *box, *former, *typed, *shown, *twin = nullptr;
     } rows[] = {
-        {"FLInletTempText(0)", "250", "85.0", "FLInletTempText(2)"},
-        {"FLInletTempText(3)", "250", "55.0", "FLInletTempText(1)"},
-        {"PIParallelLoopsText(3)", "0", "1", "PIParallelLoopsText(1)"},
-        {"PIParallelLoopsText(0)", "3.5", "4", "PIParallelLoopsText(2)"},
-        {"PIExtraEqvLengthText", "-5", "0.0"},
-        {"PIHeaderNumberText(0)", "none", "1"},
-        {"SOHeaderDepthText", "0", "0.0"},
-        {"SODayText(0)", "400", "225"},
-        {"SOGroundTempText", "0", "32.0"},
-        {"WAHeaderTempText(3)", "250", "35.0"},
-        {"WASurfaceAreaText", "-1", "4000"},
+        {"over 212 °F: the usual inlet", "FLInletTempText(0)", "70", "250", "85.0", "FLInletTempText(2)"},
+        {"over 212 °F: the usual inlet", "FLInletTempText(3)", "50", "250", "55.0", "FLInletTempText(1)"},
+        {"no circuit: one", "PIParallelLoopsText(3)", "7", "0", "1", "PIParallelLoopsText(1)"},
+        {"half a circuit: rounded", "PIParallelLoopsText(0)", "7", "3.5", "4", "PIParallelLoopsText(2)"},
+        {"a negative length: the former one", "PIExtraEqvLengthText", "12", "-5", "12.0"},
+        {"no number: the former one", "PIHeaderNumberText(0)", "3", "none", "3"},
+        {"a header at the surface", "SOHeaderDepthText", "4", "0", "0.0"},
+        {"no day of the year: the usual one", "SODayText(0)", "200", "400", "225"},
+        {"0 °F: the freezing point", "SOGroundTempText", "60", "0", "32.0"},
+        {"over 212 °F: the usual temperature", "WAHeaderTempText(3)", "40", "250", "35.0"},
+        {"a negative area: the former one", "WASurfaceAreaText", "5000", "-1", "5000"},
     };
     for (const auto &row : rows) {
+        SCOPED_TRACE(row.what);
+        enter(row.box, row.former);
         enter(row.box, row.typed);
-        EXPECT_EQ(text(row.box), row.shown) << row.box;
+        EXPECT_EQ(text(row.box), row.shown);
         if (row.twin) {
-            EXPECT_EQ(text(row.twin), row.shown) << row.twin;
+            EXPECT_EQ(text(row.twin), row.shown);
         }
     }
     for (const auto &[flow, outOfRange] : {std::pair("2.9", false), {"2.8", true}}) {

@@ -99,14 +99,24 @@ TEST_F(FinanceWindow, MetricEntriesAreStoredInEnglishUnits)
 
 TEST_F(FinanceWindow, ABoxThatIsLeftShowsWhatIsCalculatedWith)
 {
-    const char *const cases[][3]{{"txtYears", "", "20"},             {"txtYears", "12.5", "12"},
-                                 {"txtGeoEqvFullLoadHours(0)", "8929", "0"}, {"txtLAbox", "", "20.0"},
-                                 {"txtLAbox", "-5", "20.0"},         {"txtEmissions(1)", "", "0.00"},
-                                 {"txtEmissions(2)", "", "2"},       {"txtTaxCredit(2)", "40000", "32767"},
-                                 {"txtTaxCredit(5)", "101", "0.0"},  {"txtSummerRate(0)", "-2", "0.09"}};
-    for (const auto &[box, text, result] : cases) {
-        enter(box, text);
-        EXPECT_EQ(shown(box), result) << box << ' ' << text;
+    const struct {
+        const char *what, *box, *former, *typed, *shown;
+    } cases[] = {
+        {"no years: the former ones", "txtYears", "25", "", "25"},
+        {"part of a year is cut off", "txtYears", "25", "12.5", "12"},
+        {"more hours than a year has: none", "txtGeoEqvFullLoadHours(0)", "900", "8929", "0"},
+        {"no length: the former one", "txtLAbox", "30", "", "30.0"},
+        {"a negative length: the former one", "txtLAbox", "30", "-5", "30.0"},
+        {"no price of CO2: 0", "txtEmissions(1)", "3", "", "0.00"},
+        {"no delay: the former one", "txtEmissions(2)", "3", "", "3"},
+        {"too many years: the most", "txtTaxCredit(2)", "5", "40000", "32767"},
+        {"over 100 %: none", "txtTaxCredit(5)", "7", "101", "0.0"},
+        {"a negative price: the former one", "txtSummerRate(0)", "0.12", "-2", "0.12"},
+    };
+    for (const auto &[what, box, former, typed, result] : cases) {
+        enter(box, former);
+        enter(box, typed);
+        EXPECT_EQ(shown(box), result) << what;
     }
     enter("txtYears", "40000");
     EXPECT_EQ(shown("txtYears"), QString::number(document.numberOfYears));

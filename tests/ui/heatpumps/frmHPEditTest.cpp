@@ -170,27 +170,30 @@ TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
 {
     openSeries("Aldermoor", "Air 2-6");
     const struct {
+        const char *what;
         Units units;
         const char *box, *typed, *shown;
         const char *marked; // the button that turns red
     } cases[] = {
-        {Units::English, "CoolingFR1CapacityText(0)", "", "0.0", coolingFitButton},
-        {Units::English, "HeatingEWTText(1)", "", "50.0", heatingFitButton},
-        {Units::English, "CoolingEWTText(0)", "212", "212.0", coolingFitButton},
-        {Units::English, "CoolingCorrectionsPowerFactorText(2)", "-0.5", "1.000", temperatureFitButton},
-        {Units::English, "HeatingCorrectionsCapacityFactorText(7)", "0", "0.000", flowFitButton},
-        {Units::English, "CoolingPercentNominalText(4)", "10001", "100.0", flowFitButton},
-        {Units::English, "txtRecommendedFlow(0)", "", "0.0", nullptr},
-        {Units::English, "TestLoadELTText(0)", "212.1", "68.0", "TestCommand"},
-        {Units::Metric, "CoolingEWTText(1)", "101", "32.2", coolingFitButton},
-        {Units::Metric, "CoolingELTText(2)", "0", "0.0", temperatureFitButton}, // 0 means an empty row
-        {Units::Metric, "HeatingELTText(0)", "101", "-17.8", temperatureFitButton},
-        {Units::Metric, "NominalFlowText", "200", "200", flowFitButton},
-        {Units::Metric, "TestSourceFlowText(1)", "-3", "56.8", "TestCommand"},
+        {"no capacity: 0", Units::English, "CoolingFR1CapacityText(0)", "", "0.0", coolingFitButton},
+        {"no temperature: the former one", Units::English, "HeatingEWTText(1)", "", "50.0", heatingFitButton},
+        {"the highest temperature", Units::English, "CoolingEWTText(0)", "212", "212.0", coolingFitButton},
+        {"a negative factor: the former one", Units::English, "CoolingCorrectionsPowerFactorText(2)", "-0.5", "1.000",
+         temperatureFitButton},
+        {"a factor of 0: no value", Units::English, "HeatingCorrectionsCapacityFactorText(7)", "0", "0.000",
+         flowFitButton},
+        {"over 10,000 %: 100 %", Units::English, "CoolingPercentNominalText(4)", "10001", "100.0", flowFitButton},
+        {"no flow: 0", Units::English, "txtRecommendedFlow(0)", "", "0.0", nullptr},
+        {"over 212 °F: the usual temperature", Units::English, "TestLoadELTText(0)", "212.1", "68.0", "TestCommand"},
+        {"over 100 °C: the usual temperature", Units::Metric, "CoolingEWTText(1)", "101", "32.2", coolingFitButton},
+        {"0: an empty row", Units::Metric, "CoolingELTText(2)", "0", "0.0", temperatureFitButton},
+        {"over 100 °C: an empty row", Units::Metric, "HeatingELTText(0)", "101", "-17.8", temperatureFitButton},
+        {"L/s, stored in cfm", Units::Metric, "NominalFlowText", "200", "200", flowFitButton},
+        {"a negative flow: the former one", Units::Metric, "TestSourceFlowText(1)", "-3", "56.8", "TestCommand"},
     };
     int row = 0;
     for (const auto &entry : cases) {
-        SCOPED_TRACE(entry.box);
+        SCOPED_TRACE(entry.what);
         select(row = (row + 1) % 7);
         window->setUnits(entry.units);
         fill(entry.box, entry.typed);

@@ -127,20 +127,21 @@ TEST_F(Browser, NoPageHasAMarkLeftOrADeadLink)
 TEST_F(Browser, TablesShowTheProgramsValuesInEitherUnits)
 {
     const struct {
-        const char *page, *row;
-    } cases[]{{"FluidTables.html", "20.0 18.3 18.8 63.5 0.97"},
-              {"FluidTablesMetric.html", "-6.7 18.3 18.8 1017.3 4.065"},
-              {"PipeTables.html", "1 in. (25 mm) 1.32 1.08 4.72"},
-              {"PipeTablesMetric.html", "1 in. (25 mm) 33.4 27.3 58.7"},
-              {"PipeTables.html", "5.00 1.00 0.280 0.233 0.180"}, // a new design has the second resistance
-              {"SoilTables.html", "Average Rock 1.40 0.96 35.0"},
-              {"SoilTablesMetric.html", "Average Rock 2.42 0.089 2,346"},
-              {"ConversionTable.html", "1 hP = 0.74571 kW 1 kW = 1.341 hP"},
-              {"C02EmissionsRates.htm", "Fuel Oil 23.96 lbs / Gallon 2.871 kg / Liter"},
-              {"RunTimeHelp.html", "20 1752"}};
-    for (const auto &[name, row] : cases) {
+        const char *what, *page, *row;
+    } cases[]{
+        {"a fluid that freezes at 20 °F", "FluidTables.html", "20.0 18.3 18.8 63.5 0.97"},
+        {"the same fluid", "FluidTablesMetric.html", "-6.7 18.3 18.8 1017.3 4.065"},
+        {"diameters and volume of a pipe", "PipeTables.html", "1 in. (25 mm) 1.32 1.08 4.72"},
+        {"diameters and volume of a pipe", "PipeTablesMetric.html", "1 in. (25 mm) 33.4 27.3 58.7"},
+        {"resistances of a borehole; 0.233 is that of a new design", "PipeTables.html", "5.00 1.00 0.280 0.233 0.180"},
+        {"a soil", "SoilTables.html", "Average Rock 1.40 0.96 35.0"},
+        {"the same soil", "SoilTablesMetric.html", "Average Rock 2.42 0.089 2,346"},
+        {"a unit", "ConversionTable.html", "1 hP = 0.74571 kW 1 kW = 1.341 hP"},
+        {"the emissions of a fuel", "C02EmissionsRates.htm", "Fuel Oil 23.96 lbs / Gallon 2.871 kg / Liter"},
+        {"20 % of the 8760 hours of a year", "RunTimeHelp.html", "20 1752"}};
+    for (const auto &[what, name, row] : cases) {
         open(name);
-        EXPECT_TRUE(page().toPlainText().simplified().contains(row)) << name << ": " << row;
+        EXPECT_TRUE(page().toPlainText().simplified().contains(row)) << what;
     }
 }
 

@@ -71,8 +71,8 @@ TEST_F(AverageBlock, RatesThePumpForWhateverIsEntered)
 {
     click("LONewCommand");
     choose("AS036"); // before any loads are entered
-    enter("LOGainsText(1)", "30");
-    enter("LOGainsText(4)", "20");
+    enter(afternoonCooling, "30");
+    enter(morningHeating, "20");
     const QStringList boxes{"LOCapacityText(0)", "LOPowerText(0)", "LOPLFText(1)"}, rated{"35.4", "2.52", "0.71"};
     EXPECT_EQ(texts(boxes), rated);
     enter("LOPLFText(1)", "0.5"); // ignored, because it is calculated from load and capacity
@@ -119,35 +119,47 @@ TEST_F(AverageBlock, AnotherMakersPumpMakesItsSeriesTheActiveOne)
 TEST_F(AverageBlock, PutsEachEntryRight)
 {
     const struct {
-        const char *box, *typed;
+        const char *what, *box, *typed;
         Units units;
         const char *shown;
         std::function<double()> stored;
         double value;
     } rows[] = {
-        {"LOInletTempText(0)", "250", Units::English, "90.0", [&] { return window->document().inletTemp[0]; }, 90},
-        {"LOInletTempText(0)", "100.1", Units::Metric, "32.2", [&] { return window->document().inletTemp[0]; }, 89.96},
-        {"LOInletTempText(1)", "0", Units::English, "32.0", [&] { return window->document().inletTemp[1]; }, 32},
-        {"FLFlowRateText", "0", Units::Metric, "11.4", [&] { return window->document().flowRate; }, 3.011561},
-        {"LOGainsText(1)", "2.931", Units::Metric, "2.9", [&] { return zone().gains[1][0]; }, 10},
-        {"LOGainsText(6)", "45", Units::English, "45.0", [&] { return zone().gains[2][1]; }, 45},
-        {"LOGainsText(6)", "-5", Units::English, "45.0", [&] { return zone().gains[2][1]; }, 45},
-        {"LOHoursText(0)", "101.5", Units::English, "102", [&] { return zone().hours[0]; }, 102},
-        {"LOHoursText(0)", "12 h", Units::English, "12", [&] { return zone().hours[0]; }, 12},
-        {"LOHoursText(1)", "40000", Units::English, "0", [&] { return zone().hours[1]; }, 0},
-        {"LODaysperWeekText", "8", Units::English, "7.0", [&] { return zone().days; }, 7},
-        {"LODaysperWeekText", "", Units::English, "7.0", [&] { return zone().days; }, 7},
-        {"LOPowerText(0)", "", Units::English, "0.00", [&] { return zone().pump.watts[0]; }, 0},
-        {"LOCOPText(0)", "12", Units::English, "12.0", [&] { return zone().pump.efficiency[0]; }, 12 / 3.412},
-        {"LOCOPText(1)", "12", Units::English, "12.0", [&] { return zone().pump.efficiency[1]; }, 12},
-        {"LOCapacityText(0)", "3.5", Units::Metric, "3.5", [&] { return zone().pump.capacity[0]; }, 11.94132},
-        {"LOFlowRateText(1)", "37.85412", Units::Metric, "37.9", [&] { return zone().pump.flowRate[1]; }, 10},
-        {"LOPLFText(0)", "1.5", Units::English, "1.00", [&] { return zone().pump.plf[0]; }, 1},
+        {"over 212 °F: the usual temperature", "LOInletTempText(0)", "250", Units::English, "90.0",
+         [&] { return window->document().inletTemp[0]; }, 90},
+        {"over 100 °C: the usual temperature", "LOInletTempText(0)", "100.1", Units::Metric, "32.2",
+         [&] { return window->document().inletTemp[0]; }, 89.96},
+        {"0 °F: the freezing point", "LOInletTempText(1)", "0", Units::English, "32.0",
+         [&] { return window->document().inletTemp[1]; }, 32},
+        {"no flow: the usual flow", "FLFlowRateText", "0", Units::Metric, "11.4",
+         [&] { return window->document().flowRate; }, 3.011561},
+        {"kW, stored in kBtu/h", afternoonCooling, "2.931", Units::Metric, "2.9", [&] { return zone().gains[1][0]; },
+         10},
+        {"a load", "LOGainsText(6)", "45", Units::English, "45.0", [&] { return zone().gains[2][1]; }, 45},
+        {"a negative load: the former one", "LOGainsText(6)", "-5", Units::English, "0.5",
+         [&] { return zone().gains[2][1]; }, 0.5},
+        {"half an hour: rounded", "LOHoursText(0)", "101.5", Units::English, "102", [&] { return zone().hours[0]; },
+         102},
+        {"a number with its unit", "LOHoursText(0)", "12 h", Units::English, "12", [&] { return zone().hours[0]; }, 12},
+        {"too many hours: none", "LOHoursText(1)", "40000", Units::English, "0", [&] { return zone().hours[1]; }, 0},
+        {"more days than a week has: all", "LODaysperWeekText", "8", Units::English, "7.0", [&] { return zone().days; },
+         7},
+        {"no days: the former ones", "LODaysperWeekText", "", Units::English, "0.5", [&] { return zone().days; }, 0.5},
+        {"no power: 0", "LOPowerText(0)", "", Units::English, "0.00", [&] { return zone().pump.watts[0]; }, 0},
+        {"an EER, stored as a COP", "LOCOPText(0)", "12", Units::English, "12.0",
+         [&] { return zone().pump.efficiency[0]; }, 12 / 3.412},
+        {"a COP", "LOCOPText(1)", "12", Units::English, "12.0", [&] { return zone().pump.efficiency[1]; }, 12},
+        {"kW, stored in kBtu/h", "LOCapacityText(0)", "3.5", Units::Metric, "3.5",
+         [&] { return zone().pump.capacity[0]; }, 11.94132},
+        {"L/min, stored in gpm", "LOFlowRateText(1)", "37.85412", Units::Metric, "37.9",
+         [&] { return zone().pump.flowRate[1]; }, 10},
+        {"over 1: 1", "LOPLFText(0)", "1.5", Units::English, "1.00", [&] { return zone().pump.plf[0]; }, 1},
     };
     newZone();
     for (const auto &row : rows) {
-        SCOPED_TRACE(row.box + std::string(" ") + row.typed);
+        SCOPED_TRACE(row.what);
         window->setUnits(row.units);
+        enter(row.box, "0.5"); // a new zone may have the expected value already
         enter(row.box, row.typed);
         EXPECT_EQ(text(row.box), row.shown);
         EXPECT_NEAR(row.stored(), row.value, 1e-5);
@@ -159,15 +171,18 @@ TEST_F(AverageBlock, WarnsOutsideTheRatingRangeOfThePump)
     newZone();
     choose("AS036"); // rated from 75 to 95 °F for cooling, from 35 to 70 for heating
     const struct {
-        const char *box, *typed;
-        bool whenEntered, later;
+        const char *what, *box, *typed;
+        bool whenEntered, later; // later, only too warm for cooling and too cold for heating count
     } rows[] = {
-        {"LOInletTempText(0)", "96", true, true},   {"LOInletTempText(0)", "74", true, false},
-        {"LOInletTempText(0)", "75", false, false}, {"LOInletTempText(1)", "34", true, true},
-        {"LOInletTempText(1)", "71", true, false},  {"LOInletTempText(1)", "70", false, false},
+        {"too warm for cooling", "LOInletTempText(0)", "96", true, true},
+        {"colder than rated for cooling", "LOInletTempText(0)", "74", true, false},
+        {"the lowest rated temperature", "LOInletTempText(0)", "75", false, false},
+        {"too cold for heating", "LOInletTempText(1)", "34", true, true},
+        {"warmer than rated for heating", "LOInletTempText(1)", "71", true, false},
+        {"the highest rated temperature", "LOInletTempText(1)", "70", false, false},
     };
     for (const auto &row : rows) {
-        SCOPED_TRACE(row.typed);
+        SCOPED_TRACE(row.what);
         enter(row.box, row.typed);
         EXPECT_EQ(shown("rangeErrorLbl"), row.whenEntered);
         EXPECT_EQ(child(*window, row.box).property("outOfRange").toBool(), row.whenEntered);
@@ -191,33 +206,33 @@ TEST_F(AverageBlock, TakesMonthlyLoadsFromASpreadsheet)
 {
     newZone();
     enter("LODaysperWeekText", "5");
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     QString year;
     for (int month = 0; month < 12; ++month)
         year += month == 6 ? "18,600\t50\t100\t9\n" : "100\t10\t200\t20\n";
     setClipboard(year.toUtf8());
     click(pasteButton);
-    EXPECT_EQ(texts({"lblTotal(6)", "lblPeak(6)", "lblTotal(13)", "lblPeak(19)", "lblTotal(12)"}),
+    EXPECT_EQ(texts({julyTotal, julyPeak, januaryHeatingTotal, julyHeatingPeak, yearTotal}),
               (QStringList{"18600", "50.0", "200", "9.0", "19700"}));
-    EXPECT_TRUE(child(*window, "lblPeak(6)").font().bold());
+    EXPECT_TRUE(child(*window, julyPeak).font().bold());
     EXPECT_FALSE(child(*window, "lblPeak(7)").font().bold());
 
-    child(*window, "lblTotal(9)").setFocus(); // pastes from October on; the line after December is ignored
-    child<QLineEdit>(*window, "lblTotal(9)").selectAll();
+    child(*window, octoberTotal).setFocus(); // pastes from October on; the line after December is ignored
+    child<QLineEdit>(*window, octoberTotal).selectAll();
     setClipboard("1\r\n2\r\n3\r\n4\r\n");
-    QTest::keyClick(&child(*window, "lblTotal(9)"), Qt::Key_V, Qt::ControlModifier);
-    EXPECT_EQ(texts({"lblTotal(9)", "lblTotal(10)", "lblTotal(11)", "lblTotal(0)", "lblTotal(12)"}),
+    QTest::keyClick(&child(*window, octoberTotal), Qt::Key_V, Qt::ControlModifier);
+    EXPECT_EQ(texts({octoberTotal, novemberTotal, decemberTotal, januaryTotal, yearTotal}),
               (QStringList{"1", "2", "3", "100", "19406"}));
 
     click(updateButton);
     EXPECT_TRUE(shown("LOZoneFrame"));
-    EXPECT_EQ(texts({"LOGainsText(0)", "LOGainsText(1)", "LOGainsText(2)", "LOGainsText(3)", "LOHoursText(0)"}),
+    EXPECT_EQ(texts({morningCooling, afternoonCooling, "LOGainsText(2)", "LOGainsText(3)", "LOHoursText(0)"}),
               (QStringList{"20.0", "50.0", "20.0", "20.0", "388"}));
 
     const Zone before = zone();
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     click(clearCoolingTotals); // clears the cooling totals
-    enter("lblPeak(0)", "77");
+    enter(januaryPeak, "77");
     enter("txtHoursAtPeak(0)", "8");
     click(cancelButton);
     EXPECT_TRUE(zone() == before);
@@ -227,41 +242,41 @@ TEST_F(AverageBlock, MonthsThatAreHalfKnownKeepWhatWasTyped)
 {
     newZone("50", "0");
     enter("LOHoursText(0)", "1100");
-    click("LOEqvHoursCommand(2)");
-    enter("lblTotal(6)", "12000");
-    enter("lblTotal(13)", "9000");
+    click(monthlyLoadsButton);
+    enter(julyTotal, "12000");
+    enter(januaryHeatingTotal, "9000");
     dialogs.message(modResource::GetResString(Text::SideWithoutPeak).arg("Zone 1", "Heating"), QMessageBox::NoIcon);
     click(updateButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)", "LOGainsText(4)"}), (QStringList{"50.0", "240", "0.0"}));
+    EXPECT_EQ(texts({afternoonCooling, "LOHoursText(0)", morningHeating}), (QStringList{"50.0", "240", "0.0"}));
 
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     setClipboard(QByteArray("\t\t30000\t\n").repeated(12)); // a table with heating totals only
     click(pasteButton);
-    EXPECT_EQ(texts({"lblTotal(6)", "lblTotal(24)"}), (QStringList{"12000", "30000"}));
+    EXPECT_EQ(texts({julyTotal, decemberHeatingTotal}), (QStringList{"12000", "30000"}));
     setClipboard(QByteArray("0\t-\n").repeated(12)); // the building isn't cooled
     click(pasteButton);
-    enter("lblPeak(13)", "60");
+    enter(januaryHeatingPeak, "60");
     click(updateButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)", "LOGainsText(4)", "LOHoursText(1)"}),
+    EXPECT_EQ(texts({afternoonCooling, "LOHoursText(0)", morningHeating, "LOHoursText(1)"}),
               (QStringList{"0.0", "0", "60.0", "6000"}));
 }
 
 TEST_F(AverageBlock, ATableThatWasClearedAgainSaysNothing)
 {
     newZone("50", "20");
-    const QStringList peaks{"LOGainsText(1)", "LOGainsText(4)"};
+    const QStringList peaks{afternoonCooling, morningHeating};
     const auto clearSide = [this](const QStringList &commands) {
         for (const QString &command : commands)
             click(command.toUtf8());
     };
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     setClipboard(QByteArray("9000\t30\t8000\t25\n").repeated(12));
     click(pasteButton);
     clearSide({clearCoolingTotals, clearCoolingPeaks});
     click(updateButton);
     EXPECT_EQ(texts(peaks), (QStringList{"50.0", "25.0"}));
 
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     clearSide({clearHeatingTotals, clearHeatingPeaks}); // the months that the design day was calculated from
     dialogs.message(modResource::GetResString(Text::MonthsWithoutLoad).arg("Zone 1", "Heating"), QMessageBox::NoIcon);
     click(updateButton);
@@ -271,7 +286,7 @@ TEST_F(AverageBlock, ATableThatWasClearedAgainSaysNothing)
 TEST_F(AverageBlock, ATableGoesIntoTheBoxesBelowAndBesideTheOneThatItIsPastedInto)
 {
     newZone("50", "20");
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     const auto pasteInto = [this](const char *name, const QByteArray &table) {
         auto &box = child<QLineEdit>(*window, name);
         box.setFocus();
@@ -279,17 +294,17 @@ TEST_F(AverageBlock, ATableGoesIntoTheBoxesBelowAndBesideTheOneThatItIsPastedInt
         setClipboard(table);
         QTest::keyClick(&box, Qt::Key_V, Qt::ControlModifier);
     };
-    pasteInto("lblTotal(0)", QByteArray("9000\t30\t8000\t25\n").repeated(12));
-    const QStringList july{"lblTotal(6)", "lblPeak(6)", "lblTotal(19)", "lblPeak(19)"};
+    pasteInto(januaryTotal, QByteArray("9000\t30\t8000\t25\n").repeated(12));
+    const QStringList july{julyTotal, julyPeak, julyHeatingTotal, julyHeatingPeak};
     EXPECT_EQ(texts(july), (QStringList{"9000", "30.0", "8000", "25.0"}));
-    pasteInto("lblPeak(0)", QByteArray("40\t\t\t\n").repeated(12));
+    pasteInto(januaryPeak, QByteArray("40\t\t\t\n").repeated(12));
     EXPECT_EQ(texts(july), (QStringList{"9000", "40.0", "8000", "25.0"}));
     dialogs.message(modResource::GetResString(Text::PastedMonthsExpected), QMessageBox::Warning);
-    pasteInto("lblTotal(13)", QByteArray("1\t2\t3\n").repeated(12));
+    pasteInto(januaryHeatingTotal, QByteArray("1\t2\t3\n").repeated(12));
     EXPECT_EQ(texts(july), (QStringList{"9000", "40.0", "8000", "25.0"}));
-    pasteInto("lblTotal(13)", QByteArray("0\t0\n").repeated(12)); // the building isn't heated
+    pasteInto(januaryHeatingTotal, QByteArray("0\t0\n").repeated(12)); // the building isn't heated
     click(updateButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(4)"}), (QStringList{"40.0", "0.0"}));
+    EXPECT_EQ(texts({afternoonCooling, morningHeating}), (QStringList{"40.0", "0.0"}));
 }
 
 TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
@@ -299,12 +314,12 @@ TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
     choose("AS036");
     save("Library.zon");
     EXPECT_TRUE(window->openZoneFile(folder.path("zones/Library.zon")));
-    click("LOEqvHoursCommand(2)");
-    enter("lblTotal(0)", "500");
+    click(monthlyLoadsButton);
+    enter(januaryTotal, "500");
     click(cancelButton);
     EXPECT_FALSE(enabled("LOSaveCommand"));
-    click("LOEqvHoursCommand(2)");
-    enter("lblTotal(0)", "500");
+    click(monthlyLoadsButton);
+    enter(januaryTotal, "500");
     save("Library.zon", modResource::GetResString(Text::MonthsNotUpdated));
     click(cancelButton);
     EXPECT_TRUE(enabled("LOSaveCommand"));
@@ -317,7 +332,7 @@ TEST_F(AverageBlock, OpeningTheMonthlyLoadsKeepsTypedValues)
     enter("LOHoursText(0)", "800");
     save("Library.zon");
     const Zone before = zone();
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     click(updateButton);
     EXPECT_TRUE(zone() == before);
     EXPECT_FALSE(enabled("LOSaveCommand"));
@@ -326,7 +341,7 @@ TEST_F(AverageBlock, OpeningTheMonthlyLoadsKeepsTypedValues)
 TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)
 {
     newZone();
-    click("LOEqvHoursCommand(2)");
+    click(monthlyLoadsButton);
     writeFile(folder.path("year.csv"), "Cooling (kBtu),Heating (kBtu)\n" + QByteArray("12,8\n").repeated(8760));
     dialogs.file(folder.path("year.csv"));
     click("LOImportCommand");
@@ -348,7 +363,7 @@ TEST_F(AverageBlock, ShowingAValueNeverChangesIt)
         click("MetricCheck");
         window->Form_Activate();
         for (const char *view :
-             {"LODetailsCommand", "LOEqvHoursCommand(2)", cancelButton, "LOSelectCommand", "LOCancelCommand"})
+             {"LODetailsCommand", monthlyLoadsButton, cancelButton, "LOSelectCommand", "LOCancelCommand"})
             click(view);
     }
     EXPECT_FALSE(enabled("LOSaveCommand"));
@@ -363,13 +378,13 @@ TEST_F(AverageBlock, NeverLosesZonesUnasked)
     expectSaveQuestion("Untitled.zon", QMessageBox::Yes); // but the user chooses no file
     dialogs.fileCancel();
     click("LOClearCommand");
-    EXPECT_EQ(text("LOGainsText(1)"), "30.0");
+    EXPECT_EQ(text(afternoonCooling), "30.0");
     expectSaveQuestion("Untitled.zon", QMessageBox::Yes); // but the file can't be written
     const QString unwritable = folder.path("pumps/PumpList.kvn/a.zon");
     dialogs.file(unwritable);
     dialogs.message("Path not found: " + unwritable + " - 76", QMessageBox::Warning);
     click("LOOpenCommand");
-    EXPECT_EQ(text("LOGainsText(1)"), "30.0");
+    EXPECT_EQ(text(afternoonCooling), "30.0");
     EXPECT_TRUE(enabled("LOSaveCommand"));
 
     dialogs.fileCancel(); // a cancelled import doesn't change the heat pump
@@ -398,5 +413,5 @@ TEST_F(AverageBlock, ItsZoneCannotBeDeselected)
     newZone();
     auto &list = child<QListWidget>(*window, "LOZoneList");
     QTest::mouseClick(list.viewport(), Qt::LeftButton, Qt::ControlModifier, list.visualItemRect(list.item(0)).center());
-    EXPECT_TRUE(enabled("LOGainsText(1)"));
+    EXPECT_TRUE(enabled(afternoonCooling));
 }

@@ -3,6 +3,7 @@
 #include "core/base/LineFile.h"
 #include "core/loads/Zone.h"
 #include "support/DialogScript.h"
+#include "support/LoadsControls.h"
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
 #include "support/Widgets.h"
@@ -47,8 +48,8 @@ protected:
     void newZone(const char *cooling = "30", const char *heating = "20")
     {
         click("LONewCommand");
-        enter("LOGainsText(1)", cooling);
-        enter("LOGainsText(4)", heating);
+        enter(afternoonCooling, cooling);
+        enter(morningHeating, heating);
     }
     bool enabled(const char *name) const { return child(*window, name).isEnabled(); }
     bool shown(const char *name) const { return child(*window, name).isVisible(); }

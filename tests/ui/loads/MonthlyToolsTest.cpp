@@ -1,6 +1,7 @@
 #include "core/base/LineFile.h"
 #include "core/loads/Zone.h"
 #include "support/DialogScript.h"
+#include "support/LoadsControls.h"
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
 #include "support/Widgets.h"
@@ -57,32 +58,32 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(text(importer, "lblHours"), "1300");
     EXPECT_EQ(text(importer, "lblPLF(6)"), "0.27");
     const auto isBold = [&](const char *name) { return child(importer, name).font().bold(); };
-    EXPECT_TRUE(isBold("lblPeak(6)") && isBold("lblPLF(6)"));
+    EXPECT_TRUE(isBold(julyPeak) && isBold("lblPLF(6)"));
     EXPECT_FALSE(isBold("lblPeak(11)") || isBold("lblPLF(11)"));
     enter(importer, "lblPeak(8)", "2");
     EXPECT_TRUE(isBold("lblPeak(8)") && isBold("lblPLF(6)")); // July still has the largest load per day
     enter(importer, "lblPeak(8)", "0.5");
     importer.setUnits(Units::Metric);
-    EXPECT_EQ(text(importer, "lblTotal(6)"), "58.6");
-    EXPECT_EQ(text(importer, "lblPeak(6)"), "0.3");
-    enter(importer, "lblTotal(0)", "293.1");
+    EXPECT_EQ(text(importer, julyTotal), "58.6");
+    EXPECT_EQ(text(importer, julyPeak), "0.3");
+    enter(importer, januaryTotal, "293.1");
     importer.setUnits(Units::English);
-    EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0");
-    EXPECT_EQ(text(importer, "lblTotal(12)"), "2200.0");
+    EXPECT_EQ(text(importer, januaryTotal), "1000.0");
+    EXPECT_EQ(text(importer, yearTotal), "2200.0");
 
-    paste(importer, "lblTotal(9)", "1\n2.5\n1,234\n-99\n");
-    EXPECT_EQ(text(importer, "lblTotal(10)"), "2.5");
-    EXPECT_EQ(text(importer, "lblTotal(11)"), "1234.0");
-    EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0"); // values after December are ignored
+    paste(importer, octoberTotal, "1\n2.5\n1,234\n-99\n");
+    EXPECT_EQ(text(importer, novemberTotal), "2.5");
+    EXPECT_EQ(text(importer, decemberTotal), "1234.0");
+    EXPECT_EQ(text(importer, januaryTotal), "1000.0"); // values after December are ignored
 
-    paste(importer, "lblTotal(9)", "5\t0.1\n6\t0.2\n");
-    EXPECT_EQ(text(importer, "lblTotal(10)") + text(importer, "lblPeak(10)"), "6.00.2");
-    paste(importer, "lblTotal(9)", "1\n2.5\n");
+    paste(importer, octoberTotal, "5\t0.1\n6\t0.2\n");
+    EXPECT_EQ(text(importer, novemberTotal) + text(importer, "lblPeak(10)"), "6.00.2");
+    paste(importer, octoberTotal, "1\n2.5\n");
 
     const QString positive = modResource::GetResString(Text::LoadsPositiveExpected);
     dialogs.message("Line 2: " + positive, QMessageBox::Warning);
-    paste(importer, "lblTotal(9)", "7\n-2\n");
-    EXPECT_EQ(text(importer, "lblTotal(10)"), "2.5");
+    paste(importer, octoberTotal, "7\n-2\n");
+    EXPECT_EQ(text(importer, novemberTotal), "2.5");
     dialogs.message("Line 7, column 3: " + positive, QMessageBox::Warning);
     QApplication::clipboard()->setText(months("100\t0.5\t7\t1", "200\t1\t-7\t1"));
     click(importer, pasteButton);
@@ -93,7 +94,7 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
 
     QApplication::clipboard()->setText("no table");
     click(importer, pasteButton);
-    EXPECT_EQ(text(importer, "lblTotal(0)"), "1000.0");
+    EXPECT_EQ(text(importer, januaryTotal), "1000.0");
 
     Zone zone;
     importer.copyLoadsTo(zone, 0);
@@ -110,7 +111,7 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
 
     zone.gains[1][0] = 185.3;
     click(importer, clearButton);
-    paste(importer, "lblTotal(0)", months("0\t0", "0\t0"));
+    paste(importer, januaryTotal, months("0\t0", "0\t0"));
     importer.copyLoadsTo(zone, 0);
     EXPECT_EQ(zone.gains[1][0], 0);
     EXPECT_EQ(zone.gains[0][1], 1);
@@ -131,7 +132,7 @@ TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
     click(importer, "cmdCoolHeat(1)");
     const auto shown = [&] {
         return QStringList{text(importer, "lblTitle(2)"), text(importer, "lblTitle(3)"), text(importer, "lblHours"),
-                           text(importer, "lblTotal(12)")};
+                           text(importer, yearTotal)};
     };
     EXPECT_EQ(shown(), QStringList({"Hall.gt1", "Trane Trace 700", "480", "240.0"}));
 
@@ -198,13 +199,13 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
 {
     auto &loads = open<frmAvgBlock>();
     click(loads, "LONewCommand");
-    EXPECT_FALSE(child(loads, "LOEqvHoursCommand(1)").isEnabled());
+    EXPECT_FALSE(child(loads, transferButton).isEnabled());
     auto &importer = open<frmImport1>();
     loads.Form_Activate();
-    enter(loads, "LOGainsText(1)", "77");
+    enter(loads, afternoonCooling, "77");
     dialogs.message(modResource::GetResString(Text::NothingToTransfer), QMessageBox::Information);
-    click(loads, "LOEqvHoursCommand(1)");
-    EXPECT_EQ(text(loads, "LOGainsText(1)"), "77.0");
+    click(loads, transferButton);
+    EXPECT_EQ(text(loads, afternoonCooling), "77.0");
     QApplication::clipboard()->setText(months("30000\t120\t5000\t50", "30000\t120\t5000\t50"));
     click(importer, pasteButton);
     auto &calculator = open<frmEqvHoursCalc>();
@@ -221,14 +222,14 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     loads.document().ZoneList[0].hourlyLoads.resize(8760);
     loads.document().includesHourlyData = true;
     answer(1); // chooses the importer
-    click(loads, "LOEqvHoursCommand(1)");
+    click(loads, transferButton);
     EXPECT_FALSE(loads.document().includesHourlyData); // monthly loads have replaced the hourly ones
     EXPECT_EQ(zone.gains[1][0], 120);
     EXPECT_EQ(zone.hours, (Sides<int>{3000, 1200}));
     EXPECT_EQ(zone.totalLoads[5][0], 30000);
     answer(0); // chooses the calculator
     answer(1); // chooses heating
-    click(loads, "LOEqvHoursCommand(1)");
+    click(loads, transferButton);
     EXPECT_EQ(zone.gains[1][0], 120);
     EXPECT_EQ(zone.gains[0][1], 80);
     EXPECT_EQ(zone.hours, (Sides<int>{3000, 100}));
@@ -236,7 +237,7 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
         calculator.showHoursOf({60.0 + side, {8000}}, side);
         for (int question = 0; question < 2; ++question)
             dialogs.dialog("frmTransferOptions", [](QDialog &dialog) { click(dialog, "cmdSelect"); });
-        click(loads, "LOEqvHoursCommand(1)");
+        click(loads, transferButton);
         EXPECT_EQ(zone.hours[side], side == cooling ? 133 : 131);
     }
 }

@@ -95,7 +95,7 @@ TEST_F(ZoneManager, AutoSelectTellsAZoneWithoutLoadFromOneThatNoPumpFits)
     click("LONewCommand");
     dialogs.message(modResource::GetResString(Text::ZoneWithoutLoad), QMessageBox::NoIcon);
     click("LOAutoSelectCommand");
-    enter("LOGainsText(5)", "100000");
+    enter(afternoonHeating, "100000");
     dialogs.message(modResource::GetResString(Text::PumpNotInList), QMessageBox::NoIcon);
     click("LOAutoSelectCommand");
 }
@@ -122,28 +122,30 @@ TEST_F(ZoneManager, PutsEachLoadSideEntryRight)
     const auto air = [&] { return design.inletLoadAirTemp[0]; };
     const auto water = [&] { return design.inletLoadWaterTemp[1]; };
     const struct {
-        const char *box, *typed;
+        const char *what, *box, *typed;
         Units units;
         const char *shown;
         std::function<double()> stored;
         double value;
     } rows[] = {
-        {"HPLoadInletText(0)", "250", Units::English, "67.0", air, 67},
-        {"HPLoadInletText(0)", "32", Units::English, "67.0", air, 67}, // 0 °C means no entry
-        {"HPLoadInletText(3)", "0", Units::Metric, "37.8", water, 100.04},
-        {"HPLoadInletText(3)", "100", Units::Metric, "100.0", water, 212},
-        {"LOInletLoadsFlowText(2)", "47.2", Units::Metric, "47", flow, 100.0111},
-        {"LOInletLoadsFlowText(2)", "2000000", Units::English, "0", flow, 0},
-        {"LOInletLoadsFlowText(2)", "", Units::English, "1200", flow, 1200},
-        {"LOInletLoadsTempText(3)", "300", Units::English, "67.0", [&] { return zone().pump.elt[1]; }, 67},
+        {"over 212 °F: the usual air temperature", "HPLoadInletText(0)", "250", Units::English, "67.0", air, 67},
+        {"0 °C means no entry", "HPLoadInletText(0)", "32", Units::English, "67.0", air, 67},
+        {"0 °C means no entry", "HPLoadInletText(3)", "0", Units::Metric, "37.8", water, 100.04},
+        {"the highest temperature", "HPLoadInletText(3)", "100", Units::Metric, "100.0", water, 212},
+        {"L/s, stored in cfm", "LOInletLoadsFlowText(2)", "47.2", Units::Metric, "47", flow, 100.0111},
+        {"too much flow: none", "LOInletLoadsFlowText(2)", "2000000", Units::English, "0", flow, 0},
+        {"no entry: the nominal flow", "LOInletLoadsFlowText(2)", "", Units::English, "1200", flow, 1200},
+        {"over 212 °F: the usual temperature", "LOInletLoadsTempText(3)", "300", Units::English, "67.0",
+         [&] { return zone().pump.elt[1]; }, 67},
     };
     newZone("30", "20");
     click("LOAutoSelectCommand");
     click("LODetailsCommand");
     for (const auto &row : rows) {
-        SCOPED_TRACE(row.box + std::string(" ") + row.typed);
+        SCOPED_TRACE(row.what);
         child<QTabWidget>(*window, "tabLoads").setCurrentIndex(row.box[0] == 'L');
         window->setUnits(row.units);
+        enter(row.box, "0.5"); // a new zone may have the expected value already
         enter(row.box, row.typed);
         EXPECT_EQ(text(row.box), row.shown);
         EXPECT_NEAR(row.stored(), row.value, 1e-4);
@@ -423,10 +425,10 @@ TEST_F(ZoneManager, ShowsTheDocumentOfTheDesignThatItServes)
     newZone("12", "9");
     window->showLoadsOf(&unnamed);
     EXPECT_EQ(window->windowTitle(), "Zone Manager - Borehole Design Project #1");
-    EXPECT_FALSE(shown("LOGainsText(1)"));
+    EXPECT_FALSE(shown(afternoonCooling));
     EXPECT_EQ(annex.zoneNumber(), 1);
     window->showLoadsOf(nullptr);
-    EXPECT_EQ(text("LOGainsText(1)"), "30.0");
+    EXPECT_EQ(text(afternoonCooling), "30.0");
 }
 
 TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
@@ -442,32 +444,32 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     EXPECT_EQ(zone().hours[0], 1000);
     for (const char *box : {"LODaysperWeekText", "LOImportCommand"})
         EXPECT_FALSE(shown(box)) << box;
-    EXPECT_TRUE(shown("LOGainsText(0)")); // visible, because this block has a load
+    EXPECT_TRUE(shown(morningCooling)); // visible, because this block has a load
     for (const auto &[typed, hours] : {std::pair("50", 4380), {"100.4", 8795}, {"101", 0}}) {
         enter("LOHoursText(1)", typed);
         EXPECT_EQ(zone().hours[1], hours) << typed;
     }
     setClipboard("12\t30\n25\t40");
     click(pasteBlocksButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
+    EXPECT_EQ(texts({afternoonCooling, afternoonHeating, "LOHoursText(0)", "LOHoursText(1)"}),
               (QStringList{"12.0", "30.0", "25.00", "40.00"}));
-    EXPECT_FALSE(shown("LOGainsText(0)"));
+    EXPECT_FALSE(shown(morningCooling));
     EXPECT_EQ(zone().hours, (Sides<int>{2190, 3504}));
     window->setUnits(Units::Metric);
     click(pasteBlocksButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)"}), (QStringList{"12.0", "30.0", "25.00"}));
+    EXPECT_EQ(texts({afternoonCooling, afternoonHeating, "LOHoursText(0)"}), (QStringList{"12.0", "30.0", "25.00"}));
     setClipboard("8\n30\n"); // cooling only
     click(pasteBlocksButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOGainsText(5)", "LOHoursText(0)", "LOHoursText(1)"}),
+    EXPECT_EQ(texts({afternoonCooling, afternoonHeating, "LOHoursText(0)", "LOHoursText(1)"}),
               (QStringList{"8.0", "30.0", "30.00", "40.00"}));
     setClipboard("12\t30\n"); // without running times
     click(pasteBlocksButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
+    EXPECT_EQ(texts({afternoonCooling, "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
     setClipboard("9\t30\n1000\t40"); // hours instead of percent
     dialogs.message("Line 2, column 1: " + modResource::GetResString(Text::UnitOfBoxExpected).arg("%"),
                     QMessageBox::Warning);
     click(pasteBlocksButton);
-    EXPECT_EQ(texts({"LOGainsText(1)", "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
+    EXPECT_EQ(texts({afternoonCooling, "LOHoursText(0)"}), (QStringList{"12.0", "30.00"}));
     setClipboard("Peak\n12");
     dialogs.message("Line 1: " + modResource::GetResString(Text::LoadsNumberExpected), QMessageBox::Warning);
     click(pasteBlocksButton);
@@ -475,7 +477,7 @@ TEST_F(ZoneManager, ResidentialLoadsAreAPeakAndARunningTime)
     shell.residentialMode = false;
     window->Form_Activate();
     EXPECT_EQ(text("LOHoursText(0)"), "2628");
-    EXPECT_TRUE(shown("LOGainsText(0)"));
+    EXPECT_TRUE(shown(morningCooling));
 }
 
 TEST_F(ZoneManager, AResidentialBoxThatIsUsedStaysVisibleAndNoneIsHiddenWhileTheUserTypesInIt)
@@ -484,7 +486,7 @@ TEST_F(ZoneManager, AResidentialBoxThatIsUsedStaysVisibleAndNoneIsHiddenWhileThe
     enter("LODaysperWeekText", "5");
     shell.residentialMode = true;
     window->Form_Activate();
-    for (const auto &[box, uncounted] : {std::pair("LODaysperWeekText", Qt::Key_7), {"LOGainsText(4)", Qt::Key_0}}) {
+    for (const auto &[box, uncounted] : {std::pair("LODaysperWeekText", Qt::Key_7), {morningHeating, Qt::Key_0}}) {
         EXPECT_TRUE(shown(box)) << box;
         auto &edit = child<QLineEdit>(*window, box);
         edit.setFocus();

@@ -34,10 +34,12 @@ TEST(ProjectReport, AGridFileReplacesThePatternAndAPileTheBorehole)
     BoreholeDocument design;
     design.useExternalGridFile = design.energyPileMode = true;
     design.gridFileName = "court.txt";
+    design.pileDimension[pileDiameter] = 20; // in.
+    design.pileDimension[pileWall] = 3;
     const report::Report concise = projectReport(design, ProjectForm::Concise, metric);
     EXPECT_EQ(line(concise, "Arrangement"), "Vertical Grid Arrangement:|File");
-    EXPECT_EQ(line(concise, "PileExternalDiameter"), "External Diameter:|300.0 mm");
-    EXPECT_EQ(line(concise, "PileWallThickness"), "Wall Thickness:|60.0 mm");
+    EXPECT_EQ(line(concise, "PileExternalDiameter"), "External Diameter:|508.0 mm");
+    EXPECT_EQ(line(concise, "PileWallThickness"), "Wall Thickness:|76.2 mm");
     EXPECT_NE(line(concise, "PileCementConductivity"), "none");
     EXPECT_EQ(line(concise, "BoreholeDiameter"), "none");
     const report::Report detailed = projectReport(design, ProjectForm::Detailed, metric);
