@@ -153,14 +153,14 @@ int ReviewTable::selectedUnsortedRow() const
     return selection.isEmpty() ? noRow : m_rows->order[selection.first().top()];
 }
 
-void ReviewTable::selectUnsortedRow(int row)
+void ReviewTable::selectUnsortedRow(int unsortedRow)
 {
-    if (row == selectedUnsortedRow())
+    if (unsortedRow == selectedUnsortedRow())
         return;
     const QScopedValueRollback marking(m_marking, true);
     const bool scrolls = hasAutoScroll();
     setAutoScroll(false); // otherwise the table would scroll to the selected row
-    selectionModel()->setCurrentIndex(m_rows->index(int(m_rows->order.indexOf(row)), 0),
+    selectionModel()->setCurrentIndex(m_rows->index(int(m_rows->order.indexOf(unsortedRow)), 0),
                                       QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
     setAutoScroll(scrolls);
 }
