@@ -120,8 +120,8 @@ static bool saveToFileAndAsStartValues(DesignWindow &design, const QString &path
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    // A new design first asks whether to save its zones, and then for its own name. If a design already has a file, its
-    // name comes first: the zones are then saved in a file with the same new name.
+    // For a new design, the user is first asked whether to save its zones, and then for the design's name. If the design
+    // already has a file, the new name comes first, because the zone file is proposed under the same new name.
     const bool isNew = design.document().designFile.isEmpty();
     if (isNew && !askToSaveZones(design))
         return false;

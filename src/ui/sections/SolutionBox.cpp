@@ -43,7 +43,7 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
     fields.bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }})
         .onFinished([&fluid, &fields](const QString &former) {
             switchToNamedFluid(fluid, former);
-            emit fields.inputChanged();
+            emit fields.inputChanged(); // only now have the properties changed
         });
 }
 
