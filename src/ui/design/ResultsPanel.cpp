@@ -53,7 +53,7 @@ void ResultsPanel::buildStrip(const std::vector<ResultRow> &rows)
             const Labels labels{
                 label(elementName(row.control, index)),
                 {label(elementName(row.control, index + 1)), label(elementName(row.control, index + 2))}};
-            repeated->row(labels.caption, labels.value[cooling], labels.value[heating]);
+            repeated->addRow(labels.caption, labels.value[cooling], labels.value[heating]);
             m_repeated[row.control] = labels;
         }
         if (m_strip->count() > 0)
