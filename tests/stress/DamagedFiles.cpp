@@ -115,7 +115,7 @@ static void calculateAndSave(PipingDocument document)
     circuitsStillNeeded(document);
     saveAndReopen("saved.gfd", [&](auto path) { savePipingFile(document, path); },
                   [&](auto path) {
-                      openPipingFile(document, path);
+                      openPipingFileAndReturnTreeFault(document, path);
                       requireFinite(contents(nodeTreePath(path)));
                   });
 }
@@ -172,11 +172,11 @@ static std::vector<Reader> pipingReaders()
 {
     const QString project = programPath("Piping/Harbour Office.gfd"), defaults = programPath("kvnfd.ini");
     PipingDocument example;
-    openPipingFile(example, project);
+    openPipingFileAndReturnTreeFault(example, project);
     savePipingDefaults(example, {}, defaults);
     const auto open = [project] {
         PipingDocument document;
-        openPipingFile(document, project);
+        openPipingFileAndReturnTreeFault(document, project);
         calculateAndSave(document);
     };
     const auto begin = [example, defaults] {

@@ -15,7 +15,6 @@ using SalvageOf = PresentValues::SalvageOf;
 // A cost that recurs every year, for cooling or for heating.
 struct RecurringCost {
     double annual;             // at today's prices
-    double &lifecycle;         // where to store the present value of all years
     double AnnualCosts::*line; // the line of the cost tables to which the cost is added
     double escalationRate = 0; // percent a year
     int freeYears = 0;         // the number of years before the cost begins
@@ -35,25 +34,25 @@ public:
     {
     }
 
-    void calculateGeothermal(FinanceResults &) const;
+    FinanceResults calculateGeothermal() const;
     Comparison compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &) const;
 
 private:
     SystemResults addCostsOfHeatPumps(CostSummary &) const;
     SystemResults addCostsOfHybridComponent(CostSummary &) const;
-    SystemResults addCostsOfConventionalSystem(const SystemDetails &, CostSummary &) const;
+    Comparison costsOfConventionalSystem(const SystemDetails &) const;
 
     SystemResults annualConsumptionAndCosts(const SystemDetails &) const;
-    bool hasLoad(int side, const SystemDetails &conventional) const;
+    bool anySystemServes(int side, const SystemDetails &conventional) const;
     bool needsEquipment(int side, const SystemDetails &conventional) const;
     double rentOf(const SystemDetails &, int side) const;
     void addEquipmentAndRoomCosts(const SystemDetails &, int side, SalvageOf, SystemResults &,
                                   LifeCycleCosts &) const;
-    void addRecurringCost(const RecurringCost &, CostSummary &) const;
+    double addAndReturnPresentValue(const RecurringCost &, CostSummary &) const;
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
     void addTaxIncentives(FinanceResults &) const;
     void calculateHeatIncentive(FinanceResults &) const;
-    void clearIgnoredSalvage(CostSummary &, std::initializer_list<SystemResults *> parts) const;
+    void clearSalvageIfOffOrNegative(CostSummary &, std::initializer_list<SystemResults *> parts) const;
     double taxSaved(double writtenOff) const { return writtenOff * m_inputs.taxData.percentageTaxRate / 100; }
 
     const FinanceInputs &m_inputs;
@@ -106,73 +105,81 @@ void Analysis::addEquipmentAndRoomCosts(const SystemDetails &system, int side, S
     lifecycle.Salvage += salvage;
 }
 
-// Adds a cost that recurs every year to the tables of its system. The yearly table and the life-cycle costs get the
-// same present values, so that the years add up to the life-cycle cost.
-void Analysis::addRecurringCost(const RecurringCost &cost, CostSummary &summary) const
+// Adds a cost that recurs every year to the tables of its system. Returns its present value over the whole period. The
+// yearly table gets the same present values year by year, so that the years add up to the life-cycle cost.
+double Analysis::addAndReturnPresentValue(const RecurringCost &cost, CostSummary &summary) const
 {
+    double lifecycleCost = 0;
     int year = 0; // years[0] is the installation, so the first value belongs to years[1]
     for (const double presentValue : m_present.escalating(cost.annual, cost.escalationRate, cost.freeYears)) {
         ++year;
         summary.years[year].*cost.line += presentValue;
-        cost.lifecycle += presentValue;
+        lifecycleCost += presentValue;
     }
     summary.annual.*cost.line += cost.annual;
-    summary.lifecycle.*cost.line += cost.lifecycle;
+    summary.lifecycle.*cost.line += lifecycleCost;
+    return lifecycleCost;
 }
 
-// Calculates the life-cycle costs for energy, water, emissions, maintenance and rent from their annual costs, which
-// `results` already contains. Adds all of them to the tables of the whole system.
+// Calculates the life-cycle costs for energy, water, emissions, maintenance and rent from the annual costs in
+// `results`, and stores them there, too. Also adds all these costs to `summary`, the cost tables of the whole system.
 void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &results, CostSummary &summary) const
 {
     const auto inflation = [this](Fuel fuel) { return m_inputs.utility[fuel].inflationRate; };
+    const auto add = [&](const RecurringCost &cost) { return addAndReturnPresentValue(cost, summary); };
     summary.years.resize(1 + m_inputs.numberOfYears); // the first entry is for the installation
     for (int side : {cooling, heating}) {
-        const RecurringCost costs[]{
-            {results.annualPowerCost[side], results.lifecyclePowerCost[side], &AnnualCosts::Energy,
-             inflation(Fuel::Electricity)},
-            {results.annualOtherEnergyCost[side], results.lifecycleOtherEnergyCost[side], &AnnualCosts::Energy,
-             inflation(system.fuelType[side])},
-            {results.annualWaterCost[side], results.lifecycleWaterCost[side], &AnnualCosts::Water,
-             inflation(Fuel::Water)},
-            {.annual = results.annualCO2Cost[side], .lifecycle = results.lifecycleCO2Cost[side],
-             .line = &AnnualCosts::CO2Emissions, .freeYears = m_inputs.co2Data.delay},
-            {results.annualMaintenanceCost[side], results.lifeCycleMaintenanceCost[side], &AnnualCosts::Maintenance,
-             m_inputs.maintenanceInflationRate},
-            {results.annualMechanicalRoomLeaseCost[side], results.lifeCycleMechanicalRoomLeaseCost[side],
-             &AnnualCosts::MechanicalRoomLease}};
-        for (const RecurringCost &cost : costs)
-            addRecurringCost(cost, summary);
+        results.lifecyclePowerCost[side] = add({.annual = results.annualPowerCost[side], .line = &AnnualCosts::Energy,
+                                                .escalationRate = inflation(Fuel::Electricity)});
+        results.lifecycleOtherEnergyCost[side]
+            = add({.annual = results.annualOtherEnergyCost[side], .line = &AnnualCosts::Energy,
+                   .escalationRate = inflation(system.fuelType[side])});
+        results.lifecycleWaterCost[side] = add({.annual = results.annualWaterCost[side], .line = &AnnualCosts::Water,
+                                                .escalationRate = inflation(Fuel::Water)});
+        results.lifecycleCO2Cost[side] = add({.annual = results.annualCO2Cost[side], .line = &AnnualCosts::CO2Emissions,
+                                              .freeYears = m_inputs.co2Data.delay});
+        results.lifeCycleMaintenanceCost[side]
+            = add({.annual = results.annualMaintenanceCost[side], .line = &AnnualCosts::Maintenance,
+                   .escalationRate = m_inputs.maintenanceInflationRate});
+        results.lifeCycleMechanicalRoomLeaseCost[side]
+            = add({.annual = results.annualMechanicalRoomLeaseCost[side], .line = &AnnualCosts::MechanicalRoomLease});
     }
 }
 
-// Calculates the costs of the heat pumps. The same machines serve cooling and heating, so each side gets half of their
-// costs. They need only one room. So if the user has entered an area for both sides, only the larger one is built and
-// rented.
+// Adds the costs of the heat pumps to `summary`, the cost tables of the geothermal system. Returns what the heat pumps
+// use in a year, and their costs for cooling and for heating.
+//
+// The same machines cool and heat, so each side gets half of their costs. They also share one room: if the user has
+// entered an area for each side, only the larger room is built and rented.
 SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
 {
     const SystemDetails &system = m_inputs.geoSystem;
-    const EquipmentCosts costs = m_inputs.costsOf(system, cooling);
-    const double floorSpace = m_inputs.floorSpace, equipment = costs.installationCost * floorSpace;
-    const int roomSide = system.installationArea[cooling] >= system.installationArea[heating] ? cooling : heating;
-    const double installation = equipment + system.installationArea[roomSide] * m_inputs.buildingCost;
-    const double salvage = m_present.salvage(installation, costs.replacementPeriod, SalvageOf::LastReplacement);
+    const EquipmentCosts prices = m_inputs.costsOf(system, cooling); // the same for both sides
+    const Sides<double> &area = system.installationArea;
+    const int sideOfRoom = area[cooling] >= area[heating] ? cooling : heating;
+    const double machines = prices.installationCost * m_inputs.floorSpace;
+    const double machinesAndRoom = machines + area[sideOfRoom] * m_inputs.buildingCost;
+    const double salvage = m_present.salvage(machinesAndRoom, prices.replacementPeriod, SalvageOf::LastReplacement);
+    summary.lifecycle.Installation += machinesAndRoom;
+    summary.lifecycle.controlsInstallationCost += prices.controlsCost * m_inputs.floorSpace;
+    summary.lifecycle.replacementCost += m_present.replacement(machines, prices.replacementPeriod);
+    summary.lifecycle.Salvage += salvage;
 
     SystemResults results = annualConsumptionAndCosts(system);
-    const bool areInstalled = total(system.installedCapacity) != 0, areUsed = total(results.annualPower) != 0;
-    if (areInstalled)
-        results.annualMechanicalRoomLeaseCost[roomSide] = m_inputs.leaseRate * system.installationArea[roomSide];
     for (int side : {cooling, heating}) {
-        if (areUsed)
-            results.annualMaintenanceCost[side] = costs.maintenanceCost * floorSpace / 2;
-        // Each side has the room for its own area here. Only the total below counts the common room once.
-        results.lifecycleInstallationCost[side] = equipment / 2 + system.installationArea[side] * m_inputs.buildingCost;
+        // Each side has the cost of a room of its own here. So both sides together can cost more than the installation
+        // above, which has only the common room.
+        results.lifecycleInstallationCost[side] = machines / 2 + area[side] * m_inputs.buildingCost;
         results.lifeCycleSalvageCost[side] = salvage / 2;
     }
+    // The installation is priced by the building's floor space, so it costs money even before the user has entered a
+    // capacity. But heat pumps without capacity pay no rent, and heat pumps that use no power need no maintenance.
+    const bool haveCapacity = total(system.installedCapacity) != 0, usePower = total(results.annualPower) != 0;
+    if (haveCapacity)
+        results.annualMechanicalRoomLeaseCost[sideOfRoom] = m_inputs.leaseRate * area[sideOfRoom];
+    if (usePower)
+        results.annualMaintenanceCost.fill(prices.maintenanceCost * m_inputs.floorSpace / 2);
     addRecurringCosts(system, results, summary);
-    summary.lifecycle.Installation += installation;
-    summary.lifecycle.controlsInstallationCost += costs.controlsCost * floorSpace;
-    summary.lifecycle.replacementCost += m_present.replacement(equipment, costs.replacementPeriod);
-    summary.lifecycle.Salvage += salvage;
     return results;
 }
 
@@ -195,7 +202,7 @@ SystemResults Analysis::addCostsOfHybridComponent(CostSummary &summary) const
 
 // Returns whether any of the systems cools the building, or heats it if `side` is heating. If none does, the building
 // is assumed not to need it.
-bool Analysis::hasLoad(int side, const SystemDetails &conventional) const
+bool Analysis::anySystemServes(int side, const SystemDetails &conventional) const
 {
     const auto serves = [side](const SystemDetails &system) {
         return system.eqvFullLoadHours[side] != 0 && system.installedCapacity[side] != 0;
@@ -210,30 +217,14 @@ bool Analysis::needsEquipment(int side, const SystemDetails &conventional) const
 {
     const int otherSide = 1 - side;
     const Sides<double> &capacity = conventional.installedCapacity;
-    const bool onlyOtherSideHasLoad = !hasLoad(side, conventional) && hasLoad(otherSide, conventional);
+    const bool onlyOtherSideHasLoad = !anySystemServes(side, conventional) && anySystemServes(otherSide, conventional);
     const bool onlyOtherSideHasCapacity = capacity[side] == 0 && capacity[otherSide] != 0;
     return !onlyOtherSideHasLoad && !onlyOtherSideHasCapacity;
 }
 
-// Calculates the costs of a conventional system. If its equipment is replaced several times, the salvage values of all
-// replacements are added up. For the geothermal system, only the last replacement has a salvage value.
-SystemResults Analysis::addCostsOfConventionalSystem(const SystemDetails &system, CostSummary &summary) const
-{
-    SystemResults results = annualConsumptionAndCosts(system);
-    for (int side : {cooling, heating}) {
-        const bool usesEnergy = results.annualPower[side] != 0 || results.annualFuelAmount[side] != 0;
-        if (usesEnergy)
-            results.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-        if (needsEquipment(side, system))
-            addEquipmentAndRoomCosts(system, side, SalvageOf::AllReplacements, results, summary.lifecycle);
-    }
-    addRecurringCosts(system, results, summary);
-    return results;
-}
-
 // Sets the salvage value of a system to 0 if the user has switched off salvage values, or if it is negative. `parts`
 // are the results of the system's components, whose salvage values then become 0, too.
-void Analysis::clearIgnoredSalvage(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
+void Analysis::clearSalvageIfOffOrNegative(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
 {
     if (m_inputs.salvageCheck && finiteValue(summary.lifecycle.Salvage) > 0)
         return;
@@ -282,26 +273,30 @@ void Analysis::calculateHeatIncentive(FinanceResults &results) const
     const double heatingLoad = system.eqvFullLoadHours[heating] * system.installedCapacity[heating];
     const double subsidised = quotientOrZero(heatingLoad, system.unitEfficiency[heating]);
     results.annualRHI = subsidised * m_inputs.taxData.renewableHeatIncentive;
-    results.npvRHI = finiteValue(m_present.constant(results.annualRHI));
+    results.npvRHI = finiteValue(m_present.ofYearlyPayment(results.annualRHI));
 }
 
-void Analysis::calculateGeothermal(FinanceResults &results) const
+// Returns the results of the geothermal system. Those of the conventional systems are still missing.
+FinanceResults Analysis::calculateGeothermal() const
 {
+    FinanceResults results;
     LifeCycleCosts &lifecycle = results.geo.lifecycle;
     results.geoSystem = addCostsOfHeatPumps(results.geo);
     results.hybridSystem = addCostsOfHybridComponent(results.geo);
     lifecycle.SubsurfaceEquipmentCost = m_inputs.subsurfaceCost();
     lifecycle.Salvage += m_present.groundLoopSalvage(lifecycle.SubsurfaceEquipmentCost);
     addTaxIncentives(results);
-    clearIgnoredSalvage(results.geo, {&results.geoSystem, &results.hybridSystem});
+    clearSalvageIfOffOrNegative(results.geo, {&results.geoSystem, &results.hybridSystem});
     calculateTotals(results.geo);
     calculateHeatIncentive(results);
+    return results;
 }
 
-// Returns the rate of return of the geothermal system's higher price, in percent. The yearly tables contain discounted
-// costs, so the result is only the part of the rate that exceeds the discount rate. The tables don't include tax
-// credits, depreciation, replacement and salvage, so the rate ignores them, too.
-double rateOfReturn(const CostSummary &geothermal, const CostSummary &conventional)
+// Returns the rate of return of the geothermal system's higher price, in percent, or one of the two special values of
+// Comparison::irr. The yearly tables contain discounted costs, so the result is only the part of the rate that exceeds
+// the discount rate. The tables don't include tax credits, depreciation, replacement and salvage, so the rate ignores
+// them, too.
+double rateOfReturnOrSpecialValue(const CostSummary &geothermal, const CostSummary &conventional)
 {
     // The second year of operation decides whether the conventional system has yearly costs. years[0] is the
     // installation, and an analysis of one year has only years[1] after it.
@@ -314,29 +309,47 @@ double rateOfReturn(const CostSummary &geothermal, const CostSummary &convention
     return internalRateOfReturn(std::move(savings)).value_or(Comparison::noRate);
 }
 
-// Calculates the costs of a conventional system, and what the geothermal system saves in comparison with it. `results`
+// Returns all costs of a conventional system. What the geothermal system saves is still missing.
+Comparison Analysis::costsOfConventionalSystem(const SystemDetails &system) const
+{
+    Comparison costs; // the cost tables of the system, and in costs.system its costs for cooling and for heating
+    costs.system = annualConsumptionAndCosts(system);
+    for (int side : {cooling, heating}) {
+        const bool usesEnergy = costs.system.annualPower[side] != 0 || costs.system.annualFuelAmount[side] != 0;
+        if (usesEnergy) {
+            costs.system.annualMaintenanceCost[side]
+                = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
+        }
+        // In conventional systems, every replacement has a salvage value. In the geothermal one, only the last has.
+        if (needsEquipment(side, system))
+            addEquipmentAndRoomCosts(system, side, SalvageOf::AllReplacements, costs.system, costs.lifecycle);
+    }
+    addRecurringCosts(system, costs.system, costs);
+    const int depreciationYears = m_inputs.taxData.conventionalDepreciationSchedule;
+    costs.lifecycle.depreciation
+        = taxSaved(m_present.straightLine(costs.lifecycle.totalInstall(), depreciationYears));
+    clearSalvageIfOffOrNegative(costs, {&costs.system});
+    calculateTotals(costs);
+    return costs;
+}
+
+// Returns the costs of a conventional system, and what the geothermal system saves in comparison with it. `results`
 // must already contain the geothermal system.
 Comparison Analysis::compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &results) const
 {
-    Comparison compared;
-    compared.system = addCostsOfConventionalSystem(conventional, compared);
-    const double installed = compared.lifecycle.totalInstall();
-    compared.lifecycle.depreciation
-        = taxSaved(m_present.straightLine(installed, m_inputs.taxData.conventionalDepreciationSchedule));
-    clearIgnoredSalvage(compared, {&compared.system});
-    calculateTotals(compared);
-
+    Comparison compared = costsOfConventionalSystem(conventional);
     const CostSummary &geo = results.geo;
+    // The geothermal system consists of heat pumps and a hybrid component: cooling tower and boiler.
     const double geothermalCO2 = total(results.hybridSystem.annualCO2Amount) + total(results.geoSystem.annualCO2Amount);
     const double taxSavedAtOnce = results.geoFirstYearBonusDep;
-    const double extraFirstCost
-        = geo.lifecycle.totalInstall() - geo.lifecycle.totalTaxCredit - taxSavedAtOnce - installed;
+    const double extraFirstCost = geo.lifecycle.totalInstall() - geo.lifecycle.totalTaxCredit - taxSavedAtOnce
+                                  - compared.lifecycle.totalInstall();
     compared.annualSavings = finiteValue(compared.annual.Total - geo.annual.Total);
     compared.lifecycleSavings = finiteValue(compared.lifecycle.Total - geo.lifecycle.Total);
     compared.annualCO2Reduction = total(compared.system.annualCO2Amount) - geothermalCO2;
     compared.totalCO2Reduction = finiteValue(m_inputs.numberOfYears * compared.annualCO2Reduction);
     compared.simplePayback = std::max(0.0, finiteValue(quotientOrZero(extraFirstCost, compared.annualSavings)));
-    compared.irr = rateOfReturn(geo, compared);
+    compared.irr = rateOfReturnOrSpecialValue(geo, compared);
     return compared;
 }
 
@@ -345,8 +358,7 @@ Comparison Analysis::compareWithGeothermal(const SystemDetails &conventional, co
 FinanceResults RecalculateAll(const FinanceInputs &inputs)
 {
     const Analysis analysis(inputs);
-    FinanceResults results;
-    analysis.calculateGeothermal(results);
+    FinanceResults results = analysis.calculateGeothermal();
     for (int index = 0; index < numberOfAlternateSystems; ++index)
         results.alternates[index] = analysis.compareWithGeothermal(inputs.conventionalSystem(index), results);
     return results;

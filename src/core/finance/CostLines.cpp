@@ -28,6 +28,8 @@ const std::vector<CostLine> &variableCostLines()
     return lines;
 }
 
+// Returns the lines of the cost tables for costs that don't recur every year, such as the installation. The window
+// shows the cost of a line in its `lifecycleBox`, for example in the box "lblGeothermalCosts(14)".
 const std::vector<CostLine> &fixedCostLines()
 {
     static const std::vector<CostLine> lines{
@@ -43,7 +45,8 @@ const std::vector<CostLine> &fixedCostLines()
         {.name = "Depreciation", .words = {Text::Depreciation},
          .member = &LifeCycleCosts::depreciation, .lifecycleBox = 17, .credit = true},
         {.name = "EquipmentReplacement", .words = {Text::Equipment, Text::Replacement},
-         .member = &LifeCycleCosts::replacementCost, .lifecycleBox = 18, .printedSeparator = " "},
+         .member = &LifeCycleCosts::replacementCost, .lifecycleBox = 18,
+         .printedSeparator = " "}, // reports print "Equipment Replacement", without the usual dash
         {.name = "SalvageValue", .words = {Text::Salvage},
          .member = &LifeCycleCosts::Salvage, .lifecycleBox = 10, .credit = true}};
     return lines;

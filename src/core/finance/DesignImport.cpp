@@ -65,10 +65,12 @@ static void importTowerAndBoiler(FinanceDocument &document, const DesignDocument
     const CoolingTower &tower = towerAndBoiler.tower;
     const Sides<double> load = hybridLoad(results, tower);
     const bool hasTower = load[cooling] > 0;
+    // The designer may have chosen a larger tower than the load requires. A smaller one couldn't serve the load.
+    const double towerCapacity = hasTower ? std::max(tower.condenserCapacity, load[cooling]) : 0;
     const Sides<int> usualHours{wholeHours(tower.coolingTowerHours), document.geoSystem.eqvFullLoadHours[heating]};
 
     SystemDetails &hybrid = document.hybridSystem;
-    hybrid.installedCapacity = {hasTower ? std::max(tower.condenserCapacity, load[cooling]) : 0, load[heating]};
+    hybrid.installedCapacity = {towerCapacity, load[heating]};
     for (int side : {cooling, heating}) {
         const bool peakOnly = load[side] > 0 && towerAndBoiler.peakOnly[side];
         const bool keepsHours = isSameDesign && document.importedPeakOnly[side];
@@ -99,13 +101,13 @@ static void importLoop(FinanceDocument &document, const GroundLoop &loop)
 
 // Copies the information on project and client from the design to the analysis. The analysis keeps its own comments,
 // and the designer's phone number and e-mail address.
-static void copyProjectToAnalysis(const ProjectInfo &design, ProjectInfo &document)
+static void copyProjectButKeepContactAndComments(const ProjectInfo &design, ProjectInfo &analysis)
 {
-    ProjectInfo handed = design;
-    handed.designerPhone = document.designerPhone;
-    handed.designerEmail = document.designerEmail;
-    handed.comments = document.comments;
-    document = handed;
+    ProjectInfo copied = design;
+    copied.designerPhone = analysis.designerPhone;
+    copied.designerEmail = analysis.designerEmail;
+    copied.comments = analysis.comments;
+    analysis = copied;
 }
 
 std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocument &design,
@@ -124,19 +126,21 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
     importTowerAndBoiler(document, design, *results, towerAndBoiler, isSameDesign);
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = peakLoad;
-    // The geothermal system can have more capacity than this, for example with an oversized tower. The conventional
-    // systems then keep the capacity for the peak load, as if the user had typed it.
-    document.markTypedHoursAndCapacity();
+    // By default, a conventional system gets the whole capacity of the geothermal one. This can be more than the peak
+    // load, for example with an oversized tower. Marked as typed, the imported values stay when other inputs change.
+    document.markNonDefaultHoursAndCapacityAsTyped();
     importLoop(document, loop);
-    document.importedKind = loop.fileKind;
-    if (document.pricedKind.isEmpty())
-        document.pricedKind = loop.fileKind;
-    copyProjectToAnalysis(design, document);
+    document.importedKind = loop.fileKind; // such as "Borehole Design"
+    // The price per length applies to one kind of loop, such as bores. Before the first import this kind isn't known,
+    // so the price is assumed to be for the imported kind. A later import of another kind then brings a warning.
+    if (document.kindOfPricedLoop.isEmpty())
+        document.kindOfPricedLoop = loop.fileKind;
+    copyProjectButKeepContactAndComments(design, document);
     return std::nullopt;
 }
 
 bool hasPriceOfOtherLoop(const FinanceDocument &document, const GroundLoop &loop)
 {
-    return document.subsurfaceCostPerLength != 0 && !document.pricedKind.isEmpty()
-           && loop.fileKind != document.pricedKind && loop.fileKind != document.importedKind;
+    return document.subsurfaceCostPerLength != 0 && !document.kindOfPricedLoop.isEmpty()
+           && loop.fileKind != document.kindOfPricedLoop && loop.fileKind != document.importedKind;
 }

@@ -22,6 +22,9 @@ void SystemDetails::replaceUnusableFuel(int side)
         fuelType[side] = fuels.front();
 }
 
+// Sets the usual prices, with which a new analysis begins. A fuel has one price for summer and one for winter, in $ per
+// kWh of electricity, per gallon of oil, propane or water, per 100 ft³ of gas, and per ton of all others. Equipment has
+// prices per ft² of floor space.
 FinanceInputs::FinanceInputs()
 {
     utility[Fuel::Electricity] = {.cost = {0.09, 0.09}, .inflationRate = 3};
@@ -63,14 +66,14 @@ Sides<double> FinanceInputs::totalPeakCapacity() const
     return {heatPumps[cooling] + hybrid[cooling], heatPumps[heating] + hybrid[heating]};
 }
 
-void FinanceInputs::updateUntypedHoursAndCapacity()
+void FinanceInputs::updateHybridHoursAndConventionalCapacity()
 {
     hybridSystem.typedHours.follow(hybridSystem.eqvFullLoadHours, defaultHybridHours());
     for (SystemDetails &system : alternateSystem)
         system.typedCapacity.follow(system.installedCapacity, totalPeakCapacity());
 }
 
-void FinanceInputs::markTypedHoursAndCapacity()
+void FinanceInputs::markNonDefaultHoursAndCapacityAsTyped()
 {
     for (const int side : {cooling, heating}) {
         const int hours = hybridSystem.eqvFullLoadHours[side];

@@ -103,11 +103,11 @@ struct FinanceInputs {
     // Call this after a change of the heat pumps' hours, or of the capacity of heat pumps or hybrid component. Gives
     // the hybrid component its default hours, and the conventional systems the total capacity. Values that the user
     // typed stay.
-    void updateUntypedHoursAndCapacity();
+    void updateHybridHoursAndConventionalCapacity();
 
     // Call this after reading or importing values. Hours and capacities that differ from those that
-    // updateUntypedHoursAndCapacity() would set are marked as typed.
-    void markTypedHoursAndCapacity();
+    // updateHybridHoursAndConventionalCapacity() would set are marked as typed.
+    void markNonDefaultHoursAndCapacityAsTyped();
     EquipmentCosts costsOf(const SystemDetails &, int side) const;
     double subsurfaceCost() const; // returns the cost of the ground loop in $
     bool loopHasNoPrice() const;   // returns whether there is a ground loop, but its price is 0
@@ -120,7 +120,7 @@ struct FinanceDocument : ProjectInfo, FinanceInputs {
     QString importedKind;   // the kind of the imported design, such as "Borehole Design"
     // The kind of design for which the user typed the price per length. If it is empty, it becomes the kind of the next
     // imported design.
-    QString pricedKind;
+    QString kindOfPricedLoop;
     std::optional<int> importedYears; // the prediction time of the imported design, if it is known
     Sides<bool> importedPeakOnly{}; // whether the imported design's tower and boiler serve only the peak load
 

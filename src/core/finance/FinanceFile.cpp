@@ -21,13 +21,14 @@ constexpr std::array costColumns{Fuel::Electricity, Fuel::FuelOil, Fuel::Natural
 
 enum class Kind { Analysis, Defaults };
 
-// The two words with which a file stores a flag. When reading, any other word means `otherwise`.
+// The two words with which a file stores a flag. When reading, any other word means `otherwise`. With onUnlessFalse,
+// for example, a flag is off only if its line says "False".
 struct FlagWords {
     const char *on, *off;
     bool otherwise = false;
 };
 constexpr FlagWords digit{"1", "0"}, spacedDigit{" 1 ", " 0 "}; // the spaces are compared, too
-constexpr FlagWords onlyIfTrue{"True", "False"}, unlessFalse{"True", "False", true};
+constexpr FlagWords onIfTrue{"True", "False"}, onUnlessFalse{"True", "False", true};
 
 // The following functions write lines, or read them and check their values.
 
@@ -88,7 +89,8 @@ Choice nameLine(File &file, Choice choice, std::optional<Choice> find(const QStr
 }
 
 // Writes or reads the inputs of one side of a system. Its results are written, but not read.
-template <ReaderOrWriter File> void sideBlock(File &file, SystemDetails &system, const SystemResults &results, int side)
+template <ReaderOrWriter File>
+void readOrWriteSide(File &file, SystemDetails &system, const SystemResults &results, int side)
 {
     system.equipmentName[side] = nameLine(file, system.equipmentName[side], equipmentNamed);
     system.fuelType[side] = nameLine(file, system.fuelType[side], fuelNamed);
@@ -109,10 +111,11 @@ template <ReaderOrWriter File> void sideBlock(File &file, SystemDetails &system,
          results.lifecyclePowerCost[side], results.lifecycleWaterCost[side]});
 }
 
+// Writes or reads the inputs of a system, below a line with a heading. Its results are written, but not read.
 template <ReaderOrWriter File>
-void systemRecord(File &file, Text name, SystemDetails &system, const SystemResults &results)
+void readOrWriteSystem(File &file, Text heading, SystemDetails &system, const SystemResults &results)
 {
-    file.writeOrSkipLine(GetResString(name));
+    file.writeOrSkipLine(GetResString(heading));
     const Sides<double> annualOtherEnergy{}; // always 0, but files have a line for it
     for (const Sides<double> &sides :
          {results.annualWaterAmount, results.annualWaterCost, results.lifecycleWaterCost, results.annualPower,
@@ -120,10 +123,10 @@ void systemRecord(File &file, Text name, SystemDetails &system, const SystemResu
           results.lifecycleOtherEnergyCost, results.annualCO2Amount, results.annualCO2Cost, results.lifecycleCO2Cost})
         writeOrSkipResults(file, {total(sides)});
     for (int side : {cooling, heating})
-        sideBlock(file, system, results, side);
+        readOrWriteSide(file, system, results, side);
 }
 
-template <ReaderOrWriter File> void costRecords(File &file, const CostSummary &summary)
+template <ReaderOrWriter File> void writeOrSkipCostTotals(File &file, const CostSummary &summary)
 {
     const AnnualCosts &annual = summary.annual;
     const LifeCycleCosts &lifecycle = summary.lifecycle;
@@ -135,23 +138,23 @@ template <ReaderOrWriter File> void costRecords(File &file, const CostSummary &s
 
 // Writes or reads the inputs of all systems. The full-load hours of conventional systems are written, but not kept when
 // reading, because they are always those of the heat pumps.
-template <ReaderOrWriter File> void systems(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void readOrWriteSystems(File &file, FinanceDocument &document)
 {
     const FinanceResults &results = document.results;
-    systemRecord(file, Text::GeothermalTab, document.geoSystem, results.geoSystem);
-    systemRecord(file, Text::HybridType, document.hybridSystem, results.hybridSystem);
-    costRecords(file, results.geo);
+    readOrWriteSystem(file, Text::GeothermalTab, document.geoSystem, results.geoSystem);
+    readOrWriteSystem(file, Text::HybridType, document.hybridSystem, results.hybridSystem);
+    writeOrSkipCostTotals(file, results.geo);
     const int systemCount = countLine(file, numberOfAlternateSystems);
     for (int index = 0; index < systemCount; ++index) {
         SystemDetails system = document.conventionalSystem(index);
-        systemRecord(file, Text::Alternate, system, results.alternates[index].system);
-        costRecords(file, results.alternates[index]);
+        readOrWriteSystem(file, Text::Alternate, system, results.alternates[index].system);
+        writeOrSkipCostTotals(file, results.alternates[index]);
         system.eqvFullLoadHours = {};
         document.alternateSystem[index] = system;
     }
 }
 
-template <ReaderOrWriter File> void utilityRecords(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void readOrWriteUtilities(File &file, FinanceDocument &document)
 {
     const int utilityCount = countLine(file, utilities.size());
     for (const Fuel fuel : std::span(utilities).first(utilityCount)) {
@@ -165,9 +168,9 @@ template <ReaderOrWriter File> void utilityRecords(File &file, FinanceDocument &
     }
 }
 
-// Reads or writes the lines that say which entry of the cost table the window showed. Values that are read are checked,
-// but not used, because the window always opens with the first entry.
-template <ReaderOrWriter File> void shownCostEntry(File &file, const FinanceDocument &document)
+// Writes which entry of the cost table the window shows: its row and its column. Values that are read are checked, but
+// not used, because the window always opens with the first entry.
+template <ReaderOrWriter File> void writeOrCheckShownCostEntry(File &file, const FinanceDocument &document)
 {
     lineUpTo(file, int(document.currentCostSystem), numberOfCostSystems - 1);
     lineUpTo(file, std::ranges::find(costColumns, document.currentCostFuelType) - costColumns.begin(),
@@ -180,12 +183,15 @@ struct CostTableSize {
     std::span<const Fuel> columns;
 };
 
-template <ReaderOrWriter File> CostTableSize costTable(File &file, FinanceDocument &document)
+// Writes or reads the costs of installing and maintaining each kind of equipment, for each fuel that it can use.
+// Returns the size of the table in the file. The caller needs it for further costs of the same entries, which are
+// stored later in the file.
+template <ReaderOrWriter File> CostTableSize readOrWriteCostTable(File &file, FinanceDocument &document)
 {
     const int rowCount = countLine(file, numberOfCostSystems);
     const int columnCount = countLine(file, costColumns.size());
     const CostTableSize size{rowCount, std::span(costColumns).first(columnCount)};
-    shownCostEntry(file, document);
+    writeOrCheckShownCostEntry(file, document);
     for (int row = 0; row < size.rows; ++row) {
         file.writeOrSkipLine(nameOf(Equipment(row)));
         for (const Fuel fuel : size.columns) {
@@ -201,7 +207,8 @@ template <ReaderOrWriter File> CostTableSize costTable(File &file, FinanceDocume
     return size;
 }
 
-template <ReaderOrWriter File> void replacementRows(File &file, FinanceDocument &document, const CostTableSize &size)
+template <ReaderOrWriter File>
+void readOrWriteReplacementAndControls(File &file, FinanceDocument &document, const CostTableSize &size)
 {
     for (int row = 0; row < size.rows; ++row) {
         for (const Fuel fuel : size.columns) {
@@ -212,7 +219,7 @@ template <ReaderOrWriter File> void replacementRows(File &file, FinanceDocument 
     }
 }
 
-template <ReaderOrWriter File> void buildingAndCredits(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void readOrWriteBuildingAndCredits(File &file, FinanceDocument &document)
 {
     file.line(document.co2Data.cost);
     wholeNumberLine(file, document.co2Data.delay);
@@ -226,7 +233,7 @@ template <ReaderOrWriter File> void buildingAndCredits(File &file, FinanceDocume
 
 // Writes or reads the inputs for taxes and for the ground loop. Analyses contain its length and its area, files with
 // default values only the one with which its cost is calculated. Each of the two kinds has its own words for flags.
-template <ReaderOrWriter File> void taxesAndLoop(File &file, FinanceDocument &document, Kind kind)
+template <ReaderOrWriter File> void readOrWriteTaxesAndLoop(File &file, FinanceDocument &document, Kind kind)
 {
     const bool analysis = kind == Kind::Analysis;
     TaxIncentives &tax = document.taxData;
@@ -237,7 +244,7 @@ template <ReaderOrWriter File> void taxesAndLoop(File &file, FinanceDocument &do
         *check = flagLine(file, *check, analysis ? spacedDigit : digit);
     file.line(document.subsurfaceCostPerLength);
     file.line(document.subsurfaceCostPerArea);
-    const bool costByLength = flagLine(file, !document.costByArea, analysis ? onlyIfTrue : digit);
+    const bool costByLength = flagLine(file, !document.costByArea, analysis ? onIfTrue : digit);
     document.costByArea = !costByLength;
     if (analysis || !document.costByArea)
         file.line(document.totalPipeLength);
@@ -247,54 +254,55 @@ template <ReaderOrWriter File> void taxesAndLoop(File &file, FinanceDocument &do
 
 // Writes or reads the rates, prices and costs. Analyses and files with default values both contain them, but analyses
 // have some more lines.
-template <ReaderOrWriter File> void settings(File &file, FinanceDocument &document, Kind kind)
+template <ReaderOrWriter File> void readOrWriteRatesAndCosts(File &file, FinanceDocument &document, Kind kind)
 {
     rateLine(file, document.discountRate);
     lineBetween(file, document.numberOfYears, 1, FinanceInputs::mostYears);
     if (kind == Kind::Analysis)
-        countLine(file, numberOfAlternateSystems); // analyses contain this number twice
+        countLine(file, numberOfAlternateSystems); // analyses also have this line before the inputs of the systems
     lineBetween(file, document.currentSystem, 0, numberOfAlternateSystems - 1);
     document.currentUtility = Fuel(lineUpTo(file, int(document.currentUtility), utilities.size() - 1));
-    utilityRecords(file, document);
-    const CostTableSize size = costTable(file, document);
-    buildingAndCredits(file, document);
+    readOrWriteUtilities(file, document);
+    const CostTableSize size = readOrWriteCostTable(file, document);
+    readOrWriteBuildingAndCredits(file, document);
     if (kind == Kind::Analysis) {
-        // Each of the two options for the analysis period has a line. If a file says that both are chosen, Manual wins.
-        const bool imported = flagLine(file, document.importedPeriod, unlessFalse);
-        const bool manual = flagLine(file, !document.importedPeriod, unlessFalse);
+        // The analysis period is either imported or typed (Manual), and each of these two options has a line. An option
+        // is chosen unless its line says "False". If both are chosen, Manual wins.
+        const bool imported = flagLine(file, document.importedPeriod, onUnlessFalse);
+        const bool manual = flagLine(file, !document.importedPeriod, onUnlessFalse);
         document.importedPeriod = imported && !manual;
-        shownCostEntry(file, document); // analyses contain these lines twice, too
+        writeOrCheckShownCostEntry(file, document); // the same lines stand at the beginning of the cost table
     }
     file.since(withTaxesAndLoop, [&] {
-        taxesAndLoop(file, document, kind);
-        replacementRows(file, document, size);
+        readOrWriteTaxesAndLoop(file, document, kind);
+        readOrWriteReplacementAndControls(file, document, size);
         rateLine(file, document.maintenanceInflationRate);
     });
 }
 
-template <ReaderOrWriter File> void analysisLines(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void readOrWriteAnalysis(File &file, FinanceDocument &document)
 {
     QString head = versionLine(headWords);
     file.line(head);
     if (!head.startsWith(headWords))
         throw RuntimeError(RuntimeError::TypeMismatch);
-    systems(file, document);
-    settings(file, document, Kind::Analysis);
+    readOrWriteSystems(file, document);
+    readOrWriteRatesAndCosts(file, document, Kind::Analysis);
 }
 
-template <ReaderOrWriter File> void defaultsLines(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void readOrWriteDefaults(File &file, FinanceDocument &document)
 {
     defaultsHead(file, "Finance");
-    settings(file, document, Kind::Defaults);
+    readOrWriteRatesAndCosts(file, document, Kind::Defaults);
     if (file.hasMoreLines())
-        file.line(document.pricedKind);
+        file.line(document.kindOfPricedLoop);
 }
 
 // Writes or reads the lines about the last import. Older files end before some of these lines or before all. The values
 // of missing lines stay as they are.
-template <ReaderOrWriter File> void lastImport(File &file, FinanceDocument &document)
+template <ReaderOrWriter File> void readOrWriteLastImport(File &file, FinanceDocument &document)
 {
-    for (QString *kind : {&document.importedKind, &document.pricedKind}) {
+    for (QString *kind : {&document.importedKind, &document.kindOfPricedLoop}) {
         if (file.hasMoreLines())
             file.line(*kind);
     }
@@ -315,13 +323,13 @@ bool servedOnlyPeakLoad(const FinanceInputs &inputs, int side)
     return isInstalled && std::ranges::any_of(inputs.alternateSystem, isAsLarge);
 }
 
-// Finds out what older files don't say about the last import: the kind of the design, and whether its tower and boiler
-// served only the peak load.
-void reconstructLastImport(FinanceDocument &document)
+// Finds out what older files don't say about the imported design: its kind, and whether its tower and boiler served
+// only the peak load.
+void deduceKindAndPeakOnlyOfImport(FinanceDocument &document)
 {
     constexpr int lineWithKind = 1; // of a design's file, counted from 0
     try {
-        document.importedKind = document.pricedKind = readLines(document.importedDesign).value(lineWithKind);
+        document.importedKind = document.kindOfPricedLoop = readLines(document.importedDesign).value(lineWithKind);
     } catch (const RuntimeError &) {
         // The design's file can't be read, so its kind stays unknown.
     }
@@ -329,9 +337,9 @@ void reconstructLastImport(FinanceDocument &document)
         document.importedPeakOnly[side] = servedOnlyPeakLoad(document, side);
 }
 
-// Clears values that a system can't have, such as the circulation pumps of a conventional system. A file may contain
-// such values, but no window shows them, so they would change the results unnoticed.
-void clearUnusedInputs(FinanceInputs &inputs)
+// Clears or replaces values that a system can't have, such as the circulation pumps of a conventional system. A file
+// may contain such values, but no window shows them, so they would change the results unnoticed.
+void resetImpossibleInputs(FinanceInputs &inputs)
 {
     const auto clearInputs = [](SystemDetails &system) {
         system.circulationPumpPower = system.circulationPumpMotorEfficiency = {};
@@ -351,16 +359,16 @@ FinanceDocument openFinanceFile(const QString &path)
 {
     FinanceDocument document;
     readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) {
-        analysisLines(file, document);
+        readOrWriteAnalysis(file, document);
         if (file.hasMoreLines()) // older files end before the path of the imported design
             document.importedDesign = fileAtRelativePath(file.next(), path);
-        reconstructLastImport(document);
-        lastImport(file, document); // replaces what was reconstructed, except in older files without these lines
+        deduceKindAndPeakOnlyOfImport(document);
+        readOrWriteLastImport(file, document); // replaces what was deduced, except in older files without these lines
     });
-    clearUnusedInputs(document);
+    resetImpossibleInputs(document);
     if (document.importedPeriod) // the analysis period is the prediction time of the imported design
         document.importedYears = document.numberOfYears;
-    document.markTypedHoursAndCapacity();
+    document.markNonDefaultHoursAndCapacityAsTyped();
     return document;
 }
 
@@ -368,21 +376,22 @@ void saveFinanceFile(const FinanceDocument &document, const QString &path)
 {
     FinanceDocument written = document;
     LineWriter file;
-    analysisLines(file, written);
+    readOrWriteAnalysis(file, written);
     file.line(relativePathTo(document.importedDesign, path));
-    lastImport(file, written);
+    readOrWriteLastImport(file, written);
     file.save(path);
 }
 
 void ReadINIFile(FinanceDocument &document, const QString &path)
 {
-    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { defaultsLines(file, document); });
+    readDocumentLines(path, LineReader::Numbers::Leading,
+                      [&](LineReader &file) { readOrWriteDefaults(file, document); });
 }
 
 void saveINIFile(const FinanceDocument &document, const QString &path)
 {
     FinanceDocument written = document;
     LineWriter file;
-    defaultsLines(file, written);
+    readOrWriteDefaults(file, written);
     file.save(path);
 }

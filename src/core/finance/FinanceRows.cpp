@@ -48,7 +48,7 @@ QString periodText(const FinanceInputs &inputs)
 
 // Returns the part of a system that can burn fuel and use water: the hybrid component of the geothermal system, or a
 // whole conventional system.
-static SystemDetails equipmentOf(const FinanceInputs &inputs, int system)
+static SystemDetails hybridOrConventionalSystem(const FinanceInputs &inputs, int system)
 {
     return system == geothermalSystem ? inputs.hybridSystem : inputs.conventionalSystem(system);
 }
@@ -67,11 +67,11 @@ static QString otherFuelCaption(Text caption, const SystemDetails &equipment, st
 
 namespace {
 
-// An amount such as electricity: what the two parts of a system use. A conventional system has no heat pumps here.
+// An amount such as electricity: what the heat pumps use, and what the hybrid component or a conventional system uses.
 struct SystemAmount {
-    Sides<double> heatPumps{}, equipment{};
+    Sides<double> heatPumps{}, hybridOrConventional{};
 
-    Sides<double> together() const { return heatPumps + equipment; }
+    Sides<double> together() const { return heatPumps + hybridOrConventional; }
     double total() const { return ::total(together()); }
 };
 
@@ -81,11 +81,12 @@ struct SystemAmount {
 static SystemAmount convertedAmount(const FinanceInputs &inputs, int system, Sides<double> AnnualAmounts::*amount,
                                     const Quantity &quantity, Units units, int years)
 {
-    SystemAmount result{.equipment = annualAmounts(equipmentOf(inputs, system), inputs.co2Data).*amount};
+    SystemAmount result{.hybridOrConventional =
+                            annualAmounts(hybridOrConventionalSystem(inputs, system), inputs.co2Data).*amount};
     if (system == geothermalSystem)
         result.heatPumps = annualAmounts(inputs.geoSystem, inputs.co2Data).*amount;
     const double shownPerYearlyUnit = quantity.shown(years, units);
-    for (Sides<double> *part : {&result.heatPumps, &result.equipment}) {
+    for (Sides<double> *part : {&result.heatPumps, &result.hybridOrConventional}) {
         for (double &side : *part)
             side *= shownPerYearlyUnit;
     }
@@ -104,15 +105,15 @@ static QString amountText(double shown)
 // Rounds the parts of an amount so that they add up to its rounded total.
 static SystemAmount roundedToAddUp(SystemAmount amount)
 {
-    auto &[heatPumps, equipment] = amount;
-    roundToAddUp({&heatPumps[cooling], &heatPumps[heating], &equipment[cooling], &equipment[heating]}, amount.total(),
+    auto &[heatPumps, others] = amount;
+    roundToAddUp({&heatPumps[cooling], &heatPumps[heating], &others[cooling], &others[heating]}, amount.total(),
                  amountDecimals);
     return amount;
 }
 
 static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int system, Units units, int years)
 {
-    const SystemDetails equipment = equipmentOf(inputs, system);
+    const SystemDetails equipment = hybridOrConventionalSystem(inputs, system);
     const Sides<double> amounts = annualAmounts(equipment, inputs.co2Data).annualFuelAmount;
     FinanceRow row{"Other", otherFuelCaption(caption, equipment, units)};
     for (int side : {cooling, heating}) {
@@ -125,13 +126,15 @@ static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int sy
     return row;
 }
 
+// Returns the row that shows how much electricity, fuel or water a system uses in this number of years, or how much CO2
+// it emits: for cooling, for heating, and for both together.
 FinanceRow amountRow(const FinanceInputs &inputs, int system, Amount amount, Units units, int years)
 {
     using namespace quantity;
-    const auto used = [&](Sides<double> AnnualAmounts::*stored, const Quantity &quantity) {
+    const auto roundedAmounts = [&](Sides<double> AnnualAmounts::*stored, const Quantity &quantity) {
         return roundedToAddUp(convertedAmount(inputs, system, stored, quantity, units, years));
     };
-    const auto power = [&] { return used(&AnnualAmounts::annualPower, kilowattHours); };
+    const auto power = [&] { return roundedAmounts(&AnnualAmounts::annualPower, kilowattHours); };
     const auto row = [&](const char *name, Text caption, const Quantity &quantity, const Sides<double> &sides) {
         return FinanceRow{name, withDetail(caption, quantity.unit(units)),
                           {amountText(sides[cooling]), amountText(sides[heating]), amountText(total(sides))}};
@@ -140,19 +143,20 @@ FinanceRow amountRow(const FinanceInputs &inputs, int system, Amount amount, Uni
     case Amount::GeothermalPower:
         return row("GeothermalPower", Text::GeothermalPower, kilowattHours, power().heatPumps);
     case Amount::HybridPower:
-        return row("HybridPower", Text::HybridPower, kilowattHours, power().equipment);
+        return row("HybridPower", Text::HybridPower, kilowattHours, power().hybridOrConventional);
     case Amount::TotalPower:
         return row("TotalPower", years == 1 ? Text::TotalAnnualPower : Text::TotalPower, kilowattHours,
                    power().together());
-    case Amount::Other:
+    case Amount::Other: // the same as OtherFuel, with a shorter caption
         return otherFuelRow(Text::Other, inputs, system, units, years);
     case Amount::OtherFuel:
         return otherFuelRow(Text::OtherFuel, inputs, system, units, years);
     case Amount::Water:
-        return row("WaterUsage", Text::Water, gallons, used(&AnnualAmounts::annualWaterAmount, gallons).together());
+        return row("WaterUsage", Text::Water, gallons,
+                   roundedAmounts(&AnnualAmounts::annualWaterAmount, gallons).together());
     case Amount::CO2:
         return row("CO2Emissions", Text::CO2Emissions, shortTons,
-                   used(&AnnualAmounts::annualCO2Amount, shortTons).together());
+                   roundedAmounts(&AnnualAmounts::annualCO2Amount, shortTons).together());
     }
     return {};
 }
@@ -180,30 +184,33 @@ static QString costText(const FinanceResults &results, int system, const CostLin
 
 namespace {
 
-// A cost that recurs every year: what the two parts of a system cost for cooling and for heating.
+// A cost that recurs every year, for cooling and for heating: what the heat pumps cost, and what the hybrid component
+// or a conventional system costs.
 struct RecurringCost {
     const char *name;
     QString caption;
-    Sides<double> heatPumps, equipment;
+    Sides<double> heatPumps, hybridOrConventional;
 };
 
 }
 
 // Returns the costs of a system that recur every year, either those of one year or the sums over the whole period. The
-// first one is electricity.
+// first one is electricity. The geothermal system consists of heat pumps and a hybrid component, such as a boiler. A
+// conventional system has no heat pumps in this list, so they cost nothing.
 static std::vector<RecurringCost> recurringCosts(const FinanceDocument &document, int system, Period period)
 {
     using Costs = SystemResults;
-    using SideCosts = Sides<double> Costs::*;
     const FinanceResults &results = document.results;
     const bool geothermal = system == geothermalSystem;
     const Costs heatPumps = geothermal ? results.geoSystem : Costs();
-    const Costs &equipment = geothermal ? results.hybridSystem : results.alternates.at(system).system;
-    const auto cost = [&](const char *name, const QString &caption, SideCosts annual, SideCosts lifecycle) {
-        const SideCosts shown = period == Period::Annual ? annual : lifecycle;
-        return RecurringCost{name, caption, heatPumps.*shown, equipment.*shown};
+    const Costs &hybridOrConventional = geothermal ? results.hybridSystem : results.alternates.at(system).system;
+    const auto cost = [&](const char *name, const QString &caption, auto annual, auto lifecycle) {
+        const auto shown = period == Period::Annual ? annual : lifecycle;
+        return RecurringCost{name, caption, heatPumps.*shown, hybridOrConventional.*shown};
     };
-    const QString fuelCaption = otherFuelCaption(Text::OtherFuel, equipmentOf(document, system), std::nullopt);
+    const std::optional<Units> noUnits; // the caption names only the fuels, because the row shows dollars
+    const QString fuelCaption
+        = otherFuelCaption(Text::OtherFuel, hybridOrConventionalSystem(document, system), noUnits);
     return {
         cost("TotalPower", GetResString(Text::TotalPower), &Costs::annualPowerCost, &Costs::lifecyclePowerCost),
         cost("Other", fuelCaption, &Costs::annualOtherEnergyCost, &Costs::lifecycleOtherEnergyCost),
@@ -231,17 +238,20 @@ std::vector<FinanceRow> sideCostRows(const FinanceDocument &document, int system
     std::vector<FinanceRow> rows;
     if (system == geothermalSystem) { // the two parts of the electricity cost
         const RecurringCost &power = costs.front();
-        rows = {rowOfSides("GeothermalPower", GetResString(Text::GeothermalPower), power.heatPumps, FinanceRow::Aside),
-                rowOfSides("HybridPower", GetResString(Text::HybridPower), power.equipment, FinanceRow::Aside)};
+        rows = {
+            rowOfSides("GeothermalPower", GetResString(Text::GeothermalPower), power.heatPumps, FinanceRow::Aside),
+            rowOfSides("HybridPower", GetResString(Text::HybridPower), power.hybridOrConventional, FinanceRow::Aside)};
     }
     Sides<double> sum{};
     for (const RecurringCost &cost : costs) {
-        const Sides<double> sides = cost.heatPumps + cost.equipment;
+        const Sides<double> sides = cost.heatPumps + cost.hybridOrConventional;
         rows.push_back(rowOfSides(cost.name, cost.caption, sides, FinanceRow::Plain));
         sum = sum + sides;
     }
     FinanceRow totals = rowWithoutSides(totalLine(period));
     totals.kind = FinanceRow::Total;
+    // The life-cycle total includes fixed costs, such as the installation, which aren't divided into cooling and
+    // heating. So only the annual total has a value for each side.
     if (period == Period::Annual) {
         totals.cells[cooling] = money(sum[cooling]);
         totals.cells[heating] = money(sum[heating]);

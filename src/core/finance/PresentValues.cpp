@@ -15,9 +15,10 @@ PresentValues::PresentValues(double discountRate, int numberOfYears)
         m_factors.push_back(quotientOrThrow(m_factors.back(), 1 + discountRate / 100));
 }
 
-double PresentValues::factorSum(int firstYear, int endYear) const
+double PresentValues::factorSum(int firstYear, int yearAfterLast) const
 {
-    return std::accumulate(m_factors.begin() + std::min(firstYear, endYear), m_factors.begin() + endYear, 0.0);
+    return std::accumulate(m_factors.begin() + std::min(firstYear, yearAfterLast), m_factors.begin() + yearAfterLast,
+                           0.0);
 }
 
 std::vector<double> PresentValues::escalating(double amount, double escalationRate, int freeYears) const
@@ -38,14 +39,17 @@ std::vector<int> PresentValues::replacementYears(int life) const
     return years;
 }
 
-double PresentValues::replacement(double cost, int life) const
+double PresentValues::replacement(double firstCost, int life) const
 {
     double value = 0;
     for (const int year : replacementYears(life))
-        value += replacedShare * cost * m_factors[year];
+        value += replacedShare * firstCost * m_factors[year];
     return value;
 }
 
+// Returns what equipment is still worth at the end of the analysis period: its cost minus its depreciation, both as
+// present values. Equipment loses the same part of its cost in each year of its life. If it was replaced, the value is
+// that of the last replacement, or the sum for all replacements.
 double PresentValues::salvage(double cost, int life, SalvageOf salvaged) const
 {
     if (life <= 0)
@@ -53,16 +57,18 @@ double PresentValues::salvage(double cost, int life, SalvageOf salvaged) const
     std::vector<int> years = replacementYears(life);
     const bool neverReplaced = years.empty();
     if (neverReplaced)
-        return cost - constant(cost / life);
+        return cost - ofYearlyPayment(cost / life);
     if (salvaged == SalvageOf::LastReplacement)
         years = {years.back()};
 
     const double replacementCost = replacedShare * cost;
-    const double discountFactor = m_factors[life]; // every replacement is discounted like the first one
+    // By the rule of this analysis, the cost of any replacement is discounted over one life, also if the equipment was
+    // replaced before. Only the depreciation depends on the year of the replacement.
+    const double discountFactor = m_factors[life];
     double value = 0;
     for (const int year : years) {
-        const int firstDepreciated = year + 1, endOfPeriod = m_years + 1;
-        const double depreciatedShare = factorSum(firstDepreciated, endOfPeriod) / life;
+        const int firstDepreciated = year + 1, yearAfterLast = m_years + 1; // depreciation ends with the year m_years
+        const double depreciatedShare = factorSum(firstDepreciated, yearAfterLast) / life;
         value += replacementCost * (discountFactor - depreciatedShare);
     }
     return value;
@@ -74,7 +80,7 @@ double PresentValues::groundLoopSalvage(double cost) const
 {
     constexpr int life = 50;
     const int lossFactor = m_years > life / 2 ? 2 : 1;
-    return std::max(cost - lossFactor * constant(cost / life), 0.0);
+    return std::max(cost - lossFactor * ofYearlyPayment(cost / life), 0.0);
 }
 
 double PresentValues::straightLine(double basis, int schedule) const

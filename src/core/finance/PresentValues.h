@@ -16,11 +16,11 @@ public:
     std::vector<double> escalating(double amount, double escalationRate, int freeYears = 0) const;
 
     // Returns the total present value if the same amount is paid in every year.
-    double constant(double amount) const { return amount * factorSum(0, m_years); }
+    double ofYearlyPayment(double amount) const { return amount * factorSum(0, m_years); }
 
     // Returns the present value of all replacements within the period. Equipment is replaced after `life` years, and a
     // replacement costs half of the first cost. A life of 0 means that the equipment is never replaced.
-    double replacement(double cost, int life) const;
+    double replacement(double firstCost, int life) const;
 
     enum class SalvageOf { LastReplacement, AllReplacements };
 
@@ -36,8 +36,8 @@ public:
     double acceleratedRecovery(double basis) const;
 
 private:
-    // Returns the sum of the discount factors of the years from `firstYear` to `endYear` - 1.
-    double factorSum(int firstYear, int endYear) const;
+    // Returns the sum of the discount factors of the years from `firstYear` to `yearAfterLast` - 1.
+    double factorSum(int firstYear, int yearAfterLast) const;
     // Returns the years in which equipment with this life is replaced. At the end of the period nothing is replaced.
     std::vector<int> replacementYears(int life) const;
 

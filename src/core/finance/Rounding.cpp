@@ -73,8 +73,9 @@ void roundAnnualCostsToAddUp(AnnualCosts &costs, Systems systems)
     roundSidesToAddUp(costs.MechanicalRoomLease, systems, {&Costs::annualMechanicalRoomLeaseCost});
 }
 
-// Rounds the total to cents, then the lines of the cost table so that they add up to the total. Then rounds the costs
-// of `systems` for cooling and heating, of which each line is the sum, so that they add up to it.
+// Rounds the total to cents, and the lines of the cost table so that they add up to it. A line such as Energy is the
+// sum of what all `systems` cost for cooling and for heating. So these costs are rounded, too, and add up to their
+// line.
 void roundLifeCycleCostsToAddUp(LifeCycleCosts &costs, Systems systems)
 {
     std::vector<double *> lines = recurringCosts(costs), credits;

@@ -20,7 +20,7 @@ static QStringList headLines(Text system, const QDateTime &time)
 }
 
 // Returns the table of one system: a line with the years, followed by a line for each kind of cost.
-static QStringList yearlyCostLines(const CostSummary &summary, Text system)
+static QStringList csvLinesOfYearlyCosts(const CostSummary &summary, Text system)
 {
     const std::pair<QString, double AnnualCosts::*> costs[]{
         {GetResString(Text::CO2), &AnnualCosts::CO2Emissions},
@@ -42,27 +42,27 @@ static QStringList yearlyCostLines(const CostSummary &summary, Text system)
 
 // Returns the tables of all conventional systems. The file always has six tables of eight lines. Unused tables and
 // lines have empty cells.
-static QStringList conventionalTables(const FinanceResults &results)
+static QStringList csvLinesOfConventionalSystems(const FinanceResults &results)
 {
     constexpr int tableCount = 6, linesPerTable = 8;
     QStringList lines;
     for (int index = 0; index < tableCount; ++index) {
         QStringList table;
         if (index < numberOfAlternateSystems)
-            table = yearlyCostLines(results.alternates[index], Text::Conventional);
+            table = csvLinesOfYearlyCosts(results.alternates[index], Text::Conventional);
         table.resize(linesPerTable, QString(results.geo.years.size(), ','));
         lines << " " << GetResString(Text::AlternateSystemCaption) + QString::number(index) << " " << table;
     }
     return lines;
 }
 
-void writeYearlyTables(const FinanceResults &results)
+void tryToWriteYearlyCsvFiles(const FinanceResults &results)
 {
     const QDateTime time = now();
     const std::pair<QString, QByteArray> files[]{
         {"FinGeoData_",
-         encodeLines(headLines(Text::GeothermalTab, time) + yearlyCostLines(results.geo, Text::GeothermalTab))},
-        {"FinAltData_", encodeLines(headLines(Text::Conventional, time) + conventionalTables(results))}};
+         encodeLines(headLines(Text::GeothermalTab, time) + csvLinesOfYearlyCosts(results.geo, Text::GeothermalTab))},
+        {"FinAltData_", encodeLines(headLines(Text::Conventional, time) + csvLinesOfConventionalSystems(results))}};
     for (const QString &base : {programFolder(), documentsFolder() + "/KVN"}) {
         for (const auto &[prefix, bytes] : files) {
             try {

@@ -5,4 +5,4 @@
 // Writes the yearly costs to two CSV files: one for the geothermal system and one for the conventional systems. Their
 // names contain the present time. Both files are written to the program folder and to the user's documents. If a file
 // can't be written, nothing is reported.
-void writeYearlyTables(const FinanceResults &);
+void tryToWriteYearlyCsvFiles(const FinanceResults &);

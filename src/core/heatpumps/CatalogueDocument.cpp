@@ -65,7 +65,8 @@ QStringList pumpsNeedingFit(const CatalogueDocument &document)
     return names;
 }
 
-static Catalogue pumpListFromDiskOrMemory(const CatalogueDocument &document)
+// Returns the list of all makers and series as it is on the disk, where another program may have changed it.
+static Catalogue readLatestPumpList(const CatalogueDocument &document)
 {
     // If the list has no file yet, the list in memory is used.
     Catalogue catalogue = document.catalogue;
@@ -132,9 +133,9 @@ static void saveSeriesAndList(CatalogueDocument &document, const Catalogue &cata
     markAsSaved(document, file.path);
 }
 
-static Text editOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry)
+static Text saveEditedSeriesOrRefuse(CatalogueDocument &document, const SeriesEntry &entry)
 {
-    Catalogue catalogue = pumpListFromDiskOrMemory(document);
+    Catalogue catalogue = readLatestPumpList(document);
     const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
     auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
     // If another program has removed the series from the list, it is added again.
@@ -163,16 +164,20 @@ static void copyMissingAddressLines(PumpManufacturerInfo &maker, const PumpManuf
     }
 }
 
+// Adds a series to the list of makers and series and opens it, or changes the entry of the open series. Returns noText,
+// or the message that says why the entry is refused.
 Text changeOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
 {
     if (change == SeriesChange::EditSeries)
-        return editOrRefuseSeries(document, entry);
-    CatalogueDocument changed{.catalogue = pumpListFromDiskOrMemory(document)};
+        return saveEditedSeriesOrRefuse(document, entry);
+    // The list is read again, because another program may have changed it on the disk.
+    CatalogueDocument changed{.catalogue = readLatestPumpList(document)};
     if (const Text text = whyRefused(changed.catalogue, entry, change); text != noText)
         return text;
     const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
     if (QFile::exists(seriesPath(entry.series.FileName))) { // the new series gets the pumps in this file
         openSeries(changed, place);
+        // The file also has the address of its maker. A maker that is already in the list keeps its address there.
         if (change == SeriesChange::NewManufacturer)
             copyMissingAddressLines(changed.catalogue[place.maker].mfgInfo, makerInSeriesFile(entry.series.FileName));
         writeFiles({encodePumpListFile(changed.catalogue)});
@@ -184,12 +189,12 @@ Text changeOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry,
     return noText;
 }
 
-void removeSeriesFromList(CatalogueDocument &document)
+void removeOpenSeriesFromListFile(CatalogueDocument &document)
 {
-    Catalogue catalogue = pumpListFromDiskOrMemory(document);
+    Catalogue catalogue = readLatestPumpList(document);
     const SeriesEntry entry = entryAt(document.catalogue, *document.currentSeries);
     if (const auto place = findSeries(catalogue, entry.maker.mfgName, entry.series.seriesName)) {
-        DeleteSeries(catalogue, *place);
+        removeSeriesAndEmptyMaker(catalogue, *place);
         writeFiles({encodePumpListFile(catalogue)});
     }
     document = {.catalogue = std::move(catalogue)};
@@ -203,19 +208,20 @@ static int appendPumpAndReturnIndex(CatalogueDocument &document, EditedPump pump
     return int(document.pumps.size()) - 1;
 }
 
-// Gives a new pump the type of the first pump of its series, and the temperatures and flows of the last one.
+// Gives a new pump the type of its series, and the temperatures and flows of the ratings and corrections that the user
+// entered for the last pump.
 static void copyTypeAndRatingPoints(pump &made, const std::vector<EditedPump> &series)
 {
     const pump &last = series.back();
-    made.pumpType = series.front().pumpType;
+    made.pumpType = series.front().pumpType; // all pumps of a series normally have the same type
     for (size_t row = 0; row < made.ewt.size(); ++row)
         made.ewt[row].temperature = last.ewt[row].temperature;
     for (size_t row = 0; row < made.eat.size(); ++row) {
         made.eat[row].point = last.eat[row].point;
         made.elf[row].point = last.elf[row].point;
     }
-    // A fit uses only the rows before the first factor of 0. So the last two rows aren't used until the user types
-    // factors there.
+    // A curve needs at least three corrections, so the first three rows keep the factor 1 and can be used at once. The
+    // last two are optional. Their factor 0 means that they are empty, until the user types factors there.
     for (CorrectionRows *rows : {&made.eat, &made.elf}) {
         for (const size_t row : {3, 4})
             (*rows)[row].capacityCorrection = (*rows)[row].wattsCorrection = {0, 0};
@@ -250,12 +256,11 @@ int removePump(CatalogueDocument &document, int position)
     return std::min(position, int(document.pumps.size()) - 1);
 }
 
-int sortPumpsByName(CatalogueDocument &document)
+void sortPumpsByName(CatalogueDocument &document)
 {
     std::stable_sort(document.pumps.begin(), document.pumps.end(),
                      [](const pump &a, const pump &b) { return sortsBefore(a.name, b.name); });
     document.modified = true;
-    return document.pumps.empty() ? -1 : 0;
 }
 
 void clearPumps(CatalogueDocument &document)

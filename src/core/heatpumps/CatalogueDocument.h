@@ -55,12 +55,12 @@ void saveSeries(CatalogueDocument &);
 Text changeOrRefuseSeries(CatalogueDocument &, const SeriesEntry &, SeriesChange);
 
 // Removes the open series from the list and closes it. The file with its pumps stays on the disk.
-void removeSeriesFromList(CatalogueDocument &);
+void removeOpenSeriesFromListFile(CatalogueDocument &);
 
-// These functions change the pumps of the open series in memory. They return the position of the pump to select next,
+// These functions change the pumps of the open series in memory. Some return the position of the pump to select next,
 // or -1 if no pump is left.
 int addPump(CatalogueDocument &);
 int copyPump(CatalogueDocument &, int position);
 int removePump(CatalogueDocument &, int position);
-int sortPumpsByName(CatalogueDocument &);
+void sortPumpsByName(CatalogueDocument &);
 void clearPumps(CatalogueDocument &);

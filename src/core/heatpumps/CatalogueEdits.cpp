@@ -87,7 +87,7 @@ SeriesPlace UpdateSeriesInfo(Catalogue &catalogue, SeriesPlace place, const Seri
     return sortAndFindSeries(catalogue, place.maker, entry.series.seriesName);
 }
 
-void DeleteSeries(Catalogue &catalogue, SeriesPlace place)
+void removeSeriesAndEmptyMaker(Catalogue &catalogue, SeriesPlace place)
 {
     auto &series = catalogue.at(place.maker).seriesInfo;
     series.erase(series.begin() + place.series);

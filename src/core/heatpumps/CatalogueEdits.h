@@ -40,7 +40,7 @@ SeriesPlace AddNewSeries(Catalogue &, const SeriesEntry &);
 SeriesPlace UpdateSeriesInfo(Catalogue &, SeriesPlace, const SeriesEntry &);
 
 // Removes a series from the list, and the maker, too, if this was its last series.
-void DeleteSeries(Catalogue &, SeriesPlace);
+void removeSeriesAndEmptyMaker(Catalogue &, SeriesPlace);
 
 // Returns whether name `a` comes before name `b` in the order of the user's language. Upper and lower case are equal.
 bool sortsBefore(const QString &a, const QString &b);

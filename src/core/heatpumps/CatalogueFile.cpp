@@ -51,13 +51,15 @@ static void readOrWriteCorrections(ReaderOrWriter auto &file, auto &rows)
     }
 }
 
-static void readOrWriteRatingsAndCurves(ReaderOrWriter auto &file, auto &pump)
+// Reads or writes those values of a pump that files of all versions have. Values that later versions added, such as the
+// corrections for the flow on the building's side, come later in the file.
+static void readOrWriteBasicPumpData(ReaderOrWriter auto &file, auto &pump)
 {
     file.line(pump.name);
     file.line(pump.pumpType);
-    for (auto &row : pump.ewt) {
-        file.line(row.temperature);
-        for (auto &flow : row.flowRate) {
+    for (auto &rating : pump.ewt) { // the ratings at each temperature of the water from the ground
+        file.line(rating.temperature);
+        for (auto &flow : rating.flowRate) {
             file.line(flow.flowRate);
             for (auto &mode : flow.mode) {
                 file.line(mode.capacity);
@@ -66,37 +68,38 @@ static void readOrWriteRatingsAndCurves(ReaderOrWriter auto &file, auto &pump)
         }
     }
     auto &curves = pump.coefficients;
-    for (int power : {0, 1, 2}) {
+    for (int term : {0, 1, 2}) {
         for (int side : {cooling, heating}) {
-            file.line(curves.capacity[power][side]);
-            file.line(curves.watts[power][side]);
-            file.line(curves.capacityCorrection[power][side]);
-            file.line(curves.wattsCorrection[power][side]);
+            file.line(curves.capacity[term][side]);
+            file.line(curves.watts[term][side]);
+            file.line(curves.capacityCorrection[term][side]);
+            file.line(curves.wattsCorrection[term][side]);
         }
     }
-    readOrWriteCorrections(file, pump.eat);
-    for (auto &factor : pump.flowCf[ratedCapacity])
+    readOrWriteCorrections(file, pump.eat); // for the temperature on the building's side
+    for (auto &factor : pump.flowCf[ratedCapacity]) // by which the capacity changes at the second water flow
         file.line(factor);
 }
 
-// Reads or writes what version 1.1 added for a pump: the nominal flow on the building's side with its corrections, the
-// factors of the power for the second water flow, and the last terms of the corrections for the temperature.
-static void readOrWriteAdditions(ReaderOrWriter auto &file, auto &pump)
+// Reads or writes the values of a pump that only files from version 1.1 on have. Most of them correct capacity and
+// electrical power for the flow on the building's side.
+static void readOrWriteFlowCorrections(ReaderOrWriter auto &file, auto &pump)
 {
     file.writeOrSkipLine("");
     file.writeOrSkipLine(pump.name);
-    for (auto &factor : pump.flowCf[ratedPower])
+    for (auto &factor : pump.flowCf[ratedPower]) // by which the electrical power changes at the second water flow
         file.line(factor);
     file.line(pump.nominalFlow);
-    readOrWriteCorrections(file, pump.elf);
+    readOrWriteCorrections(file, pump.elf); // for the flow on the building's side
     auto &curves = pump.coefficients;
-    for (int power : {0, 1, 2, 3}) {
+    for (int term : {0, 1, 2, 3}) {
         for (int side : {cooling, heating}) {
-            file.line(curves.capacityFlowCorrection[power][side]);
-            file.line(curves.wattsFlowCorrection[power][side]);
-            if (power == 3) { // the lines of readOrWriteRatingsAndCurves end with the third term
-                file.line(curves.capacityCorrection[power][side]);
-                file.line(curves.wattsCorrection[power][side]);
+            file.line(curves.capacityFlowCorrection[term][side]);
+            file.line(curves.wattsFlowCorrection[term][side]);
+            // The corrections for the temperature had only three terms before version 1.1. The fourth one is here.
+            if (term == 3) {
+                file.line(curves.capacityCorrection[term][side]);
+                file.line(curves.wattsCorrection[term][side]);
             }
         }
     }
@@ -128,26 +131,27 @@ static int readOrWriteHeadAndPumpCount(ReaderOrWriter auto &file, auto &maker, a
     return count;
 }
 
-// How many pumps are complete in each later section of a file. It shows which pumps can be kept if the file is damaged.
-struct CompletePumps {
-    size_t withAdditions = 0, withRecommendedFlows = 0;
+// How many pumps are complete up to a later section of the file.
+struct CompletePumpCounts {
+    size_t withFlowCorrections = 0, withRecommendedFlows = 0;
 };
 
 // Reads or writes the file of a series. Versions 1.1 and 7.0 added values, so the file has three sections, each with
-// lines for all pumps.
+// lines for all pumps. If a damaged file ends the reading with an error, `counts` says how many pumps were complete by
+// then.
 static void readOrWriteSeriesFile(ReaderOrWriter auto &file, auto &maker, auto &series, auto &pumps,
-                                  CompletePumps &complete)
+                                  CompletePumpCounts &counts)
 {
     const int count = readOrWriteHeadAndPumpCount(file, maker, series, pumps);
     if (count == 0)
         return;
-    file.entries(count, pumps, [&](auto &pump) { readOrWriteRatingsAndCurves(file, pump); });
+    file.entries(count, pumps, [&](auto &pump) { readOrWriteBasicPumpData(file, pump); });
     file.since({1, 1}, [&] {
         file.writeOrSkipLine("");
         file.writeOrSkipLine("Version 1.2 Additions"); // this text is wrong, but all files have it
         for (auto &pump : pumps) {
-            readOrWriteAdditions(file, pump);
-            ++complete.withAdditions;
+            readOrWriteFlowCorrections(file, pump);
+            ++counts.withFlowCorrections;
         }
     });
     file.since({7, 0}, [&] {
@@ -155,7 +159,7 @@ static void readOrWriteSeriesFile(ReaderOrWriter auto &file, auto &maker, auto &
         file.writeOrSkipLine("Version 7.0 Additions");
         for (auto &pump : pumps) {
             readOrWriteRecommendedFlows(file, pump);
-            ++complete.withRecommendedFlows;
+            ++counts.withRecommendedFlows;
         }
     });
 }
@@ -185,15 +189,19 @@ void readPumpList(Catalogue &catalogue)
     }
 }
 
+// Reads the pumps of a series. If the file is damaged, this function throws, but `pumps` then contains the pumps that
+// are complete. Callers may use them.
 void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> &pumps)
 {
     const CatalogueManufacturer &manufacturer = catalogue.at(place.maker);
     const PumpSeriesInfo &series = manufacturer.seriesInfo.at(place.series);
     const QString path = seriesPath(series.FileName);
     LineReader file = openCatalogueFile(path);
+    // The file can contain a former name of the maker, because a new name is written only to the catalogue and to the
+    // series that is open. So these two values are ignored, and those of the catalogue are used.
     PumpManufacturerInfo makerInFile;
     PumpSeriesInfo seriesInFile;
-    CompletePumps complete;
+    CompletePumpCounts complete;
     std::optional<RuntimeError> fault;
     pumps.clear();
     try {
@@ -204,12 +212,14 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
         if (file.version() >= Version{7, 0})
             pumps.resize(complete.withRecommendedFlows);
         else if (file.version() >= Version{1, 1})
-            pumps.resize(complete.withAdditions);
+            pumps.resize(complete.withFlowCorrections);
     }
     for (pump &read : pumps) {
         read.mfgInfo = manufacturer.mfgInfo;
         read.seriesInfo = series;
-        if (file.version() < Version{1, 1}) { // has no corrections for the flow, so these get the points of a new pump
+        // Files before version 1.1 have no corrections for the flow on the building's side. As in a new pump, their
+        // rows get the flows 80, 90, 100, 110 and 120 percent, and correct nothing.
+        if (file.version() < Version{1, 1}) {
             for (int row = 0; row < 5; ++row)
                 read.elf[row].point = {80.0 + 10 * row, 80.0 + 10 * row};
         }
@@ -240,8 +250,8 @@ FileContent encodeSeriesFile(const Catalogue &catalogue, SeriesPlace place, cons
     const CatalogueManufacturer &manufacturer = catalogue.at(place.maker);
     const PumpSeriesInfo &series = manufacturer.seriesInfo.at(place.series);
     LineWriter file;
-    CompletePumps complete;
-    readOrWriteSeriesFile(file, manufacturer.mfgInfo, series, pumps, complete);
+    CompletePumpCounts unused;
+    readOrWriteSeriesFile(file, manufacturer.mfgInfo, series, pumps, unused);
     return {seriesPath(series.FileName), file.bytes()};
 }
 

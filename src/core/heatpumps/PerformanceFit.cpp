@@ -126,7 +126,8 @@ static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double>
         const bool isUnusable = point <= 0 || value <= 0;
         if (isUnusable) {
             // An empty row ends the corrections. Any other unusable row is a fault if the rows before it aren't enough.
-            const bool isEmptyRow = std::nearbyint(point) == 0; // a point up to 0.5 is regarded as missing, too
+            // A row without a factor is also empty if its point is just above 0, up to 0.5.
+            const bool isEmptyRow = std::nearbyint(point) == 0;
             if (points.size() < 3 && !isEmptyRow)
                 return FitFault::UnusablePoints;
             break;
@@ -137,15 +138,15 @@ static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double>
     return points.size() < 3 ? FitFault::TooFewPoints : fitCurve(curve, side, points, factors);
 }
 
-static FitFault fitCorrections(const pump &unit, CorrectionRows pump::*rows, std::array<Sides<double>, 4> &capacity,
-                               std::array<Sides<double>, 4> &watts)
+static FitFault fitCorrections(const pump &unit, CorrectionRows pump::*rows,
+                               std::array<Sides<double>, 4> &capacityCurve, std::array<Sides<double>, 4> &wattsCurve)
 {
     const pump made = NewPump(unit.pumpType);
     FitFault fault = FitFault::None;
     for (int side : {cooling, heating}) {
         const auto entered = rowsToFit(unit.*rows, made.*rows, side);
-        fault = firstFault(fault, fitCorrection(entered, &CorrectionRow::capacityCorrection, side, capacity));
-        fault = firstFault(fault, fitCorrection(entered, &CorrectionRow::wattsCorrection, side, watts));
+        fault = firstFault(fault, fitCorrection(entered, &CorrectionRow::capacityCorrection, side, capacityCurve));
+        fault = firstFault(fault, fitCorrection(entered, &CorrectionRow::wattsCorrection, side, wattsCurve));
     }
     return fault;
 }
@@ -174,16 +175,18 @@ static std::vector<double> curveValuesAtPoints(const pump &pump)
 {
     const coefficients &curves = pump.coefficients;
     std::vector<double> values;
-    const auto add = [&values](const auto &capacity, const auto &watts, int side, double x) {
-        values.insert(values.end(), {x > 0 ? curve(capacity, side, x) : 0, x > 0 ? curve(watts, side, x) : 0});
+    const auto add = [&values](const auto &capacity, const auto &watts, int side, double point) {
+        const bool isEntered = point > 0; // the user can leave rows of ratings and corrections empty
+        values.insert(values.end(),
+                      {isEntered ? curve(capacity, side, point) : 0, isEntered ? curve(watts, side, point) : 0});
     };
     for (int side : {cooling, heating}) {
         for (const RatingLevel level : ratingLevels)
             add(curves.capacity, curves.watts, side, pump.rating(side, level).temperature);
-        for (const CorrectionRow &row : pump.eat)
-            add(curves.capacityCorrection, curves.wattsCorrection, side, row.point[side]);
-        for (const CorrectionRow &row : pump.elf)
-            add(curves.capacityFlowCorrection, curves.wattsFlowCorrection, side, row.point[side]);
+        for (const CorrectionRow &temperature : pump.eat)
+            add(curves.capacityCorrection, curves.wattsCorrection, side, temperature.point[side]);
+        for (const CorrectionRow &flow : pump.elf)
+            add(curves.capacityFlowCorrection, curves.wattsFlowCorrection, side, flow.point[side]);
         values.insert(values.end(), {pump.flowCf[ratedCapacity][side], pump.flowCf[ratedPower][side]});
     }
     return values;

@@ -22,7 +22,7 @@ enum class Turn { ToFall, ToRise };
 
 // Follows a curve from this temperature towards warmer water, or towards colder water if `direction` is -1. Returns
 // after how many degrees the curve begins to fall, or to rise.
-static double degreesUntil(Turn turn, const SourceCurve &curve, int side, double temperature, int direction)
+static double degreesUntilCurveTurns(Turn turn, const SourceCurve &curve, int side, double temperature, int direction)
 {
     const int mirror = turn == Turn::ToFall ? 1 : -1; // a curve that begins to rise falls in its mirror image
     const double slope = mirror * direction * withoutRoundingError(slopeAt(curve, side, temperature));
@@ -53,8 +53,9 @@ static double temperatureForCurves(const pump &pump, int side, double inletTemp)
         return inletTemp;
     const coefficients &curves = pump.coefficients;
     const Turn wrongTurnOfPower = side == cooling ? Turn::ToRise : Turn::ToFall;
-    const double usable = std::min({beyondRatings, degreesUntil(Turn::ToFall, curves.capacity, side, *mildest, milder),
-                                    degreesUntil(wrongTurnOfPower, curves.watts, side, *mildest, milder)});
+    const double usable =
+        std::min({beyondRatings, degreesUntilCurveTurns(Turn::ToFall, curves.capacity, side, *mildest, milder),
+                  degreesUntilCurveTurns(wrongTurnOfPower, curves.watts, side, *mildest, milder)});
     return *mildest + milder * usable;
 }
 
@@ -69,9 +70,9 @@ static HeatMode performanceAtFirstRatingFlow(const pump &pump, int side, double 
 }
 
 // Corrects capacity and power for the flow on the building's side. Does nothing if this flow is 0.
-static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, double elf)
+static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, double loadFlow)
 {
-    const double percent = quotientOrZero(100 * elf, pump.nominalFlow);
+    const double percent = quotientOrZero(100 * loadFlow, pump.nominalFlow);
     if (percent == 0)
         return;
     unit.capacity *= curve(pump.coefficients.capacityFlowCorrection, side, percent);
@@ -80,7 +81,8 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
 
 // Returns capacity and power of one unit at the first rating flow. With EachSide, both are also corrected for the flow
 // on the building's side.
-static HeatMode performanceFor(const LoadSide &load, const pump &pump, int side, double inletTemp, RatingMethod method)
+static HeatMode ratedPerformanceFor(const LoadSide &load, const pump &pump, int side, double inletTemp,
+                                    RatingMethod method)
 {
     HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, load.elt[side]);
     if (method == RatingMethod::EachSide)
@@ -150,8 +152,11 @@ static void updatePowerAndFlow(SideRating &rating, double peak, double flowPerTo
     rating.flowRate = peak * flowPerTon / kBtuPerTon;
 }
 
-// Finishes the ratings for RatingMethod::GoverningSide. If the pumps are too small for the peak load of the governing
-// side, the capacities of both sides are raised in the same proportion until this load is covered.
+// Adapts the ratings to the governing side: cooling or heating, whichever has the larger peak load in proportion to its
+// capacity.
+//
+// Pumps that cover this peak load keep their capacity. If they are too small, the capacities of both sides are raised
+// in the same proportion until the load is covered.
 static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<double> &peaks, double flowPerTon)
 {
     if (peaks == Sides<double>{0, 0}) {
@@ -160,11 +165,11 @@ static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<
     }
     const auto [governing, otherToGoverning] = findGoverningSide(ratings, peaks);
     const int other = 1 - governing;
-    const double ratedPlf = ratings[governing].plf; // the peak load divided by the rated capacity
+    const double ratedPlf = ratings[governing].plf; // the part-load factor: peak load divided by rated capacity
     const bool coversPeak = ratedPlf > 0 && ratedPlf <= 1, hasPower = ratings[governing].watts != 0;
 
     // With the rated factor, the capacity stays the rated one. With the factor 1, it becomes equal to the peak load.
-    // Pumps without power also get the factor 1.
+    // The rated capacity is used only for pumps whose power is known, too. Others are taken to be as large as the load.
     const double plf = coversPeak && hasPower ? ratedPlf : 1;
     ratings[governing].plf = plf;
     ratings[governing].capacity = peaks[governing] / plf;
@@ -174,20 +179,24 @@ static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<
         updatePowerAndFlow(ratings[side], peaks[side], flowPerTon);
 }
 
+// Returns the ratings of `unitCount` equal units together, for cooling and for heating. Peak loads and capacities are
+// in kBtu/h. `flowPerTon` is the water flow in gpm for each ton of load.
 Sides<SideRating> ratePumps(const pump &pump, int unitCount, const Sides<double> &peaks, const Sides<double> &inletTemp,
                             double flowPerTon, const LoadSide &load, RatingMethod method)
 {
+    constexpr double kBtuPerKWh = BtuPerWh;
     Sides<SideRating> ratings;
     for (int side : {cooling, heating}) {
-        const HeatMode unit = performanceFor(load, pump, side, inletTemp[side], method);
+        const HeatMode unit = ratedPerformanceFor(load, pump, side, inletTemp[side], method);
         const LoadedUnits units = unitsUnderPeakLoad(peaks[side], unit, pump, unitCount, side, flowPerTon);
         SideRating &rating = ratings[side];
         rating.capacity = units.all.capacity;
-        rating.watts = units.all.watts;
-        rating.efficiency = quotientOrZero(rating.capacity, rating.watts * BtuPerWh);
+        rating.watts = units.all.watts; // in kW
+        rating.efficiency = quotientOrZero(rating.capacity, rating.watts * kBtuPerKWh);
         rating.flowRate = units.flowRate;
         rating.plf = quotientOrZero(peaks[side], rating.capacity);
     }
+    // This method regards a whole building as one zone, with pumps that must cover its peak load.
     if (method == RatingMethod::GoverningSide)
         scaleRatingsToGoverningSide(ratings, peaks, flowPerTon);
     return ratings;
@@ -196,14 +205,14 @@ Sides<SideRating> ratePumps(const pump &pump, int unitCount, const Sides<double>
 double capacitySurplus(const pump &pump, int unitCount, int side, double peak, double inletTemp, double flowPerTon,
                        const LoadSide &load, RatingMethod method)
 {
-    const HeatMode unit = performanceFor(load, pump, side, inletTemp, method);
+    const HeatMode unit = ratedPerformanceFor(load, pump, side, inletTemp, method);
     return unitsUnderPeakLoad(peak, unit, pump, unitCount, side, flowPerTon).all.capacity - peak;
 }
 
-SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFlow, double elt, double elf)
+SideRating rateUnit(const pump &pump, int side, double inletTemp, double waterFlow, double loadTemp, double loadFlow)
 {
-    HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, elt);
-    correctForLoadFlow(unit, pump, side, elf);
+    HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, loadTemp);
+    correctForLoadFlow(unit, pump, side, loadFlow);
     const HeatMode changePerGpm = performanceChangePerGpm(unit, pump, side);
     const double aboveRatingFlow = waterFlow - pump.ratingFlow(firstFlow);
     SideRating rating;
@@ -225,15 +234,17 @@ Sides<double> LOGetWatts(const pump &pump, double fluidTemp, const Sides<double>
 }
 
 // Returns whether a curve is almost level at the mildest rating, with a slope that is only a rounding error. Earlier
-// versions of the program took this slope for real and ended both curves too early. So designs with this pump may have
-// wrong results.
-static bool didEarlierVersionsEndCurve(const SourceCurve &curve, const pump &pump, int side)
+// versions of the program took this slope for real. They could rate such a pump wrongly for water that is milder than
+// at any rating. So designs with this pump may have wrong results.
+static bool didEarlierVersionsMisjudgeCurve(const SourceCurve &curve, const pump &pump, int side)
 {
     const std::optional<double> mildest = mildestRating(pump, side);
     const double slope = mildest ? slopeAt(curve, side, *mildest) : 0;
     return slope != 0 && withoutRoundingError(slope) == 0;
 }
 
+// Returns a checksum of the coefficients and flows from which a pump's capacity and power are calculated. Designs store
+// it. If it changes, they are shown as out of date.
 QString checksumOfCurves(const pump &pump)
 {
     LineDigest sum;
@@ -251,8 +262,9 @@ QString checksumOfCurves(const pump &pump)
     sum.line(pump.ratingFlow(firstFlow), pump.ratingFlow(secondFlow), pump.nominalFlow);
     for (const int side : {cooling, heating}) {
         for (const SourceCurve &source : {curves.capacity, curves.watts}) {
-            // The additional word changes the checksum, so that designs with wrong results are shown as out of date.
-            if (didEarlierVersionsEndCurve(source, pump, side))
+            // Earlier versions of the program could rate a pump wrongly if one of its curves is level. Any additional
+            // word changes the checksum, so that designs with such wrong results are calculated again.
+            if (didEarlierVersionsMisjudgeCurve(source, pump, side))
                 sum.addWords("level");
         }
     }

@@ -43,9 +43,9 @@ enum class RatingMethod {
 Sides<SideRating> ratePumps(const pump &, int unitCount, const Sides<double> &peaks, const Sides<double> &inletTemp,
                             double flowPerTon, const LoadSide &, RatingMethod);
 
-// Returns capacity, power and COP of one unit. The water flow is in gpm. `elt` and `elf` are the entering temperature
-// and the flow on the building's side. If `elf` is 0, there is no correction for this flow.
-SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, double elt, double elf);
+// Returns capacity, power and COP of one unit. The water flow is in gpm. `loadTemp` and `loadFlow` are the entering
+// temperature and the flow on the building's side. If `loadFlow` is 0, there is no correction for this flow.
+SideRating rateUnit(const pump &, int side, double inletTemp, double waterFlow, double loadTemp, double loadFlow);
 
 // Returns the power that a pump draws for these cooling and heating loads: in kW for loads in kBtu/h, or in W for loads
 // in Btu/h. Corrections for flows are left out. The result is 0 for a side on which the pump has no capacity.

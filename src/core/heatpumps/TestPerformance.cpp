@@ -1,6 +1,6 @@
 #include "TestPerformance.h"
 
-TestConditions SetTestDefaults(const pump &unit)
+TestConditions defaultTestConditions(const pump &unit)
 {
     const double flow1 = unit.ratingFlow(firstFlow), flow2 = unit.ratingFlow(secondFlow);
     const double flow = flow2 > flow1 ? (flow1 + flow2) / 2 : flow1;

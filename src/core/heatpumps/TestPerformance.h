@@ -9,6 +9,6 @@ struct TestConditions {
 };
 
 // Returns test conditions from the middle of the pump's ratings.
-TestConditions SetTestDefaults(const pump &);
+TestConditions defaultTestConditions(const pump &);
 
 Sides<SideRating> CalculateTestPerformance(const pump &, const TestConditions &);

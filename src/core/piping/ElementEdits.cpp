@@ -11,11 +11,11 @@ bool choosePipeIfMade(Pipe &pipe, CataloguePipe choice)
     return choice.exists();
 }
 
-static void updateLengthFromCatalogue(PipeFitting &fitting)
+static void updateLengthAndClearVolume(PipeFitting &fitting)
 {
     if (fitting.fittingTypeID == PipeFitting::other)
         return; // for the type "Other", the user types the length and the volume
-    fitting.eqvLength = catalogueEquivalentLength(fitting.fittingTypeID, {fitting.pipeSize, fitting.pipeType});
+    fitting.eqvLength = catalogueEquivalentLengthOrZero(fitting.fittingTypeID, {fitting.pipeSize, fitting.pipeType});
     fitting.volume = 0; // the catalogue has no volumes
 }
 
@@ -25,14 +25,14 @@ void chooseFittingType(PipeFitting &fitting, int fittingTypeID)
     if (fitting.fittingTypeID != fittingTypeID)
         fitting.eqvLength = fitting.volume = 0;
     fitting.fittingTypeID = fittingTypeID;
-    updateLengthFromCatalogue(fitting);
+    updateLengthAndClearVolume(fitting);
 }
 
 void chooseFittingPipe(PipeFitting &fitting, CataloguePipe choice)
 {
     fitting.pipeSize = choice.pipeSize;
     fitting.pipeType = choice.pipeType;
-    updateLengthFromCatalogue(fitting);
+    updateLengthAndClearVolume(fitting);
 }
 
 void applyPipeTypeToFittings(PipingUnit &unit, PipeSide side)

@@ -72,11 +72,12 @@ QString elementCaption(const PipingUnit &unit, const DisplayOptions &options, Fl
     if (values.isEmpty())
         return unit.name;
 
-    // A bar follows the name. It is left out if the user displays neither pipe, but the size, type or length of pipes.
-    const bool wantsPipeData =
+    // A quirk that is kept: without any pipe, a ticked size, type or length removes the bar after the name.
+    const bool showsNoPipe = !showsSupply && !showsReturn;
+    const bool sizeTypeOrLengthTicked =
         options.quantities[displaySize] || options.quantities[displayType] || options.quantities[displayLength];
-    const bool hasBar = showsSupply || showsReturn || !wantsPipeData;
-    return unit.name + (hasBar ? "     |" : "") + values;
+    const QString bar = showsNoPipe && sizeTypeOrLengthTicked ? "" : "     |";
+    return unit.name + bar + values;
 }
 
 namespace {
@@ -108,7 +109,7 @@ static std::vector<Column> reviewColumns(const DisplayOptions &options, FlowCase
     return columns;
 }
 
-ElementReview reviewElements(const PipingDocument &document, const DisplayOptions &options, Units units)
+ElementReview tableOfElements(const PipingDocument &document, const DisplayOptions &options, Units units)
 {
     const std::vector<Column> columns = reviewColumns(options, document.flowCase, units);
     ElementReview review{.textColumns = options.quantities[displayGroupName] ? 2 : 1};

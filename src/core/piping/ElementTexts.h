@@ -22,4 +22,4 @@ struct ElementReview {
     QStringList keys;    // the key of the element in each row
     int textColumns = 1; // the first columns contain text, not numbers: the name, and the group name if it is shown
 };
-ElementReview reviewElements(const PipingDocument &, const DisplayOptions &, Units);
+ElementReview tableOfElements(const PipingDocument &, const DisplayOptions &, Units);

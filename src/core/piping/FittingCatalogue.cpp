@@ -33,7 +33,7 @@ QStringList listOfFittingNames()
            + GetResStrings(textList::run<Text::ButtUBend, Text::ButtFlangeAdaptor>());
 }
 
-double catalogueEquivalentLength(int fittingTypeID, CataloguePipe pipe)
+double catalogueEquivalentLengthOrZero(int fittingTypeID, CataloguePipe pipe)
 {
     const int column = pipe.pipeSize - firstListedSize;
     const bool listed = fittingTypeID >= 0 && fittingTypeID < catalogueFittingCount && pipe.pipeType == listedPipeType

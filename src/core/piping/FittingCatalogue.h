@@ -21,4 +21,4 @@ constexpr int fittingTypeAt(int index)
 
 // Returns the length of pipe in ft that has the same pressure drop as the fitting. Returns 0 if the catalogue doesn't
 // list the fitting for this pipe. It has only SDR11 pipes from 5/8 to 12 in., and fewer sizes for some fittings.
-double catalogueEquivalentLength(int fittingTypeID, CataloguePipe);
+double catalogueEquivalentLengthOrZero(int fittingTypeID, CataloguePipe);

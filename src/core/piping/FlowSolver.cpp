@@ -33,13 +33,14 @@ FlowSolver::FlowSolver(PipingDocument &document, std::span<const int> places)
         }
         nodeAt[place] = int(m_nodes.size());
         m_nodes.push_back(node);
+        // A reverse-return header is a chain of reverse-return pipe pairs, each one below the pair before.
         if (unit.isReverseReturn())
-            addToHeader(nodeAt[place]);
+            joinHeaderOfParent(nodeAt[place]);
     }
 }
 
 // Adds a reverse-return pair to the header of its parent. If the parent belongs to no header, a new one begins there.
-void FlowSolver::addToHeader(int pair)
+void FlowSolver::joinHeaderOfParent(int pair)
 {
     Node &node = m_nodes[pair], &parent = m_nodes[node.parent];
     if (parent.header == none) {
@@ -89,14 +90,14 @@ void FlowSolver::solveFlowCases(std::span<const FlowCase> cases)
 {
     for (const Sweep sweep : {Sweep::Estimate, Sweep::Refine}) {
         for (const FlowCase flowCase : cases) {
-            sumResistances(flowCase, sweep);
+            calculateResistances(flowCase, sweep);
             distributeFlow(flowCase);
         }
     }
 }
 
 // Calculates the resistance coefficients of all elements, and of everything below each element.
-void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
+void FlowSolver::calculateResistances(FlowCase flowCase, Sweep sweep)
 {
     std::vector<State> &states = m_states[flowCase];
     states.resize(m_nodes.size());
@@ -108,15 +109,17 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
         State &state = states[at];
         state.localCoefficient = 0;
         for (const PipeSide side : pipeSides) {
-            state.coefficientPerFoot[side] = frictionPerFoot(state.flow[side], node.diameter[side], flowCase, sweep);
+            state.coefficientPerFoot[side] =
+                resistanceCoefficientPerFoot(state.flow[side], node.diameter[side], flowCase, sweep);
             state.localCoefficient += state.coefficientPerFoot[side] * node.length[side];
         }
         // The pairs of a header aren't added to their parents one by one. The element that leads to the header gets the
         // resistance of the whole header.
         if (node.isReverseReturn())
             continue;
-        state.childCoefficient =
-            node.leadsToHeader() ? solveHeader(m_headers[node.header], flowCase, sweep) : state.branches.coefficient();
+        state.childCoefficient = node.leadsToHeader()
+                                     ? solveHeaderAndReturnCoefficient(m_headers[node.header], flowCase, sweep)
+                                     : state.branches.coefficient();
         if (node.parent != none)
             states[node.parent].branches.add(state.totalCoefficient());
     }
@@ -124,7 +127,7 @@ void FlowSolver::sumResistances(FlowCase flowCase, Sweep sweep)
 
 // Returns the resistance coefficient of one foot of pipe. It depends on the flow, which isn't known yet in the first
 // sweep. So this sweep ignores `flowRate` and assumes the same Reynolds number for all pipes.
-double FlowSolver::frictionPerFoot(double flowRate, double diameter, FlowCase flowCase, Sweep sweep) const
+double FlowSolver::resistanceCoefficientPerFoot(double flowRate, double diameter, FlowCase flowCase, Sweep sweep) const
 {
     constexpr double assumedReynoldsNumber = 3000, oneFoot = 1;
     // Below this Reynolds number a pipe has practically no flow. The formula for its friction would give infinity, so
@@ -137,7 +140,7 @@ double FlowSolver::frictionPerFoot(double flowRate, double diameter, FlowCase fl
         if (ownNumber > lowestReynoldsNumber)
             usedNumber = ownNumber;
     }
-    return CalculatePipeResistanceCoefficient(usedNumber, oneFoot, diameter, m_document.fluid.fluidDensity);
+    return pressureLossPerSquaredFlow(usedNumber, oneFoot, diameter, m_document.fluid.fluidDensity);
 }
 
 // Returns the resistances in a reverse-return header. Its pipes form a ladder, and the branches at each outlet are one
@@ -157,12 +160,16 @@ Ladder FlowSolver::headerLadder(const Header &header, FlowCase flowCase) const
     return ladder;
 }
 
-// Returns the resistance coefficient of the whole header, with all its branches. Also stores how the flow divides in
-// the header, but only for the purging flow, because the flows of the other cases divide in the same way.
-double FlowSolver::solveHeader(Header &header, FlowCase flowCase, Sweep sweep)
+// Returns the resistance coefficient of a whole reverse-return header, with all its branches. For the purging flow,
+// also stores how the flow divides in the header. The flows of the other cases are divided in the same way later.
+//
+// The network is calculated in two sweeps. The first one only estimates the flows, on which the friction depends. The
+// second one calculates this header exactly. Throws NoSolution if that isn't possible.
+double FlowSolver::solveHeaderAndReturnCoefficient(Header &header, FlowCase flowCase, Sweep sweep)
 {
-    const Ladder ladder = headerLadder(header, flowCase);
+    const Ladder ladder = headerLadder(header, flowCase); // the resistances of the header's pipes and branches
     if (sweep == Sweep::Estimate) {
+        // The split is estimated with changed resistances of the branches, but the coefficient needs the true ones.
         if (flowCase == purgeFlow)
             header.purgingSplit = estimateHeaderSplit(header, ladder);
         return estimateFlowSplit(ladder).coefficient;
@@ -208,19 +215,20 @@ void FlowSolver::requireForwardFlow(const Header &header, const LadderSplit &spl
     }
 }
 
-// Calculates the flow through each element from that of its parent. The parent's flow divides among its branches. If
-// the parent belongs to a reverse-return header, its branches together only get a share of the flow that enters the
-// header.
+// Calculates the flow through each element from that of its parent, whose flow divides among its branches.
+//
+// In a reverse-return header, `wholeFlow` of each element is the flow that enters the whole header. The header knows
+// which share of it flows through each pipe, and which share the branches at each element get.
 void FlowSolver::distributeFlow(FlowCase flowCase)
 {
     std::vector<State> &states = m_states[flowCase];
-    for (size_t at = 0; at < m_nodes.size(); ++at) {
+    for (size_t at = 0; at < m_nodes.size(); ++at) { // parents come before their children
         const Node &node = m_nodes[at];
         State &state = states[at];
         if (node.parent == none) {
             state.wholeFlow = m_document.flowRate[flowCase]; // each tree gets this whole flow
         } else if (node.isReverseReturn()) {
-            state.wholeFlow = states[node.parent].wholeFlow;
+            state.wholeFlow = states[node.parent].wholeFlow; // the parent belongs to the same header
         } else {
             const Node &parent = m_nodes[node.parent];
             const double shareOfBranches =
@@ -254,7 +262,8 @@ static bool areResultsFinite(const PipingUnit &unit, FlowCase flowCase)
 }
 
 // Writes the results of an element to the document. Call this for the children first, because it needs their pressure
-// drops.
+// drops. The drop of everything below the element is stored twice: childPressureDrop follows from the flow and the
+// resistance of all branches together, and childPressureDropMax is the highest drop of a single branch.
 void FlowSolver::storeElementResults(int node, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
@@ -265,8 +274,8 @@ void FlowSolver::storeElementResults(int node, FlowCase flowCase)
     results.childEquivalentResistanceCoefficient = state.childCoefficient;
     results.totalEquivalentResistanceCoefficient = state.totalCoefficient();
     results.localEquivalentFlowRate = state.flow[supplyPipe];
-    results.localPressureDrop =
-        storePipeResults(node, supplyPipe, flowCase) + storePipeResults(node, returnPipe, flowCase);
+    results.localPressureDrop = storePipeResultsAndReturnPressureDrop(node, supplyPipe, flowCase)
+                                + storePipeResultsAndReturnPressureDrop(node, returnPipe, flowCase);
 
     // A reverse-return pair has only local results. Those of the whole header are stored in the element above it.
     if (!unit.isReverseReturn()) {
@@ -310,7 +319,7 @@ static double storeFittingResults(Fittings &fittings, int place, FlowCase flowCa
 }
 
 // Writes the results of a pipe and its fittings to the document. Returns their pressure drop in ft of water.
-double FlowSolver::storePipeResults(int node, PipeSide side, FlowCase flowCase)
+double FlowSolver::storePipeResultsAndReturnPressureDrop(int node, PipeSide side, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
     const State &state = m_states[flowCase][node];

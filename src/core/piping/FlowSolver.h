@@ -88,20 +88,20 @@ private:
         double totalCoefficient() const { return localCoefficient + childCoefficient; }
     };
 
-    void addToHeader(int pair);
+    void joinHeaderOfParent(int pair);
     void solveFlowCases(std::span<const FlowCase>);
 
-    void sumResistances(FlowCase, Sweep);
-    double frictionPerFoot(double flowRate, double diameter, FlowCase, Sweep) const;
+    void calculateResistances(FlowCase, Sweep);
+    double resistanceCoefficientPerFoot(double flowRate, double diameter, FlowCase, Sweep) const;
     Ladder headerLadder(const Header &, FlowCase) const;
-    double solveHeader(Header &, FlowCase, Sweep);
+    double solveHeaderAndReturnCoefficient(Header &, FlowCase, Sweep);
     LadderSplit estimateHeaderSplit(const Header &, Ladder) const;
     void requireForwardFlow(const Header &, const LadderSplit &) const;
     void distributeFlow(FlowCase);
     double reynoldsNumber(double flowRate, double diameter, FlowCase) const;
 
     void storeElementResults(int node, FlowCase);
-    double storePipeResults(int node, PipeSide, FlowCase);
+    double storePipeResultsAndReturnPressureDrop(int node, PipeSide, FlowCase);
 
     PipingDocument &m_document;
     std::vector<PipingUnit> &m_units;

@@ -80,7 +80,7 @@ private:
 
 }
 
-bool AutoSizePipes(PipingDocument &document)
+bool autoSizePipesAndCheckSizesSuffice(PipingDocument &document)
 {
     bool sizesSuffice = true;
     for (PipingUnit &unit : document.network.units) {

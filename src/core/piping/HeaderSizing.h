@@ -7,4 +7,4 @@
 // size meets both limits, a pipe gets one in which the flow is too fast rather than too slow. Fittings keep their size.
 //
 // Returns false if a pipe would need a larger size than the largest available one.
-bool AutoSizePipes(PipingDocument &);
+bool autoSizePipesAndCheckSizesSuffice(PipingDocument &);

@@ -13,7 +13,7 @@ double CalculateReynoldsNumber(double density, double velocity, double diameter,
     return (density * 16.018463306) * (velocity * 0.3048) * (diameter * 0.0254) / (viscosity * 47.880259);
 }
 
-double CalculateFrictionFactor(double reynoldsNumber)
+double CalculateDarcyFrictionFactor(double reynoldsNumber)
 {
     constexpr double laminarBelow = 2000;
     if (reynoldsNumber < laminarBelow)
@@ -27,12 +27,12 @@ double CalculateFrictionFactor(double reynoldsNumber)
 }
 
 // Darcy-Weisbach equation: K = 8 f ρ L / (π² g D⁵)
-double CalculatePipeResistanceCoefficient(double reynoldsNumber, double length, double diameter, double density)
+double pressureLossPerSquaredFlow(double reynoldsNumber, double lengthInFeet, double diameterInInches, double density)
 {
     constexpr double piSquaredTimesGravity = 317.5259218715; // ft/s²
-    const double feet = diameter / 12;
-    return CalculateFrictionFactor(reynoldsNumber) * density * 8 * length
-           / (feet * feet * feet * feet * feet * piSquaredTimesGravity);
+    const double diameter = diameterInInches / 12; // ft
+    return CalculateDarcyFrictionFactor(reynoldsNumber) * density * 8 * lengthInFeet
+           / (diameter * diameter * diameter * diameter * diameter * piSquaredTimesGravity);
 }
 
 double CalculatePressureDropFromCoefficient(double coefficient, double flowRate)

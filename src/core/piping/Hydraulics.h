@@ -10,8 +10,9 @@ double CalculateVelocity(double flowRate, double diameter); // returns 0 if the 
 double CalculateReynoldsNumber(double density, double velocity, double diameter, double viscosity);
 
 // Returns the Darcy friction factor of a smooth pipe, or 0 if the Reynolds number is 0.
-double CalculateFrictionFactor(double reynoldsNumber);
-double CalculatePipeResistanceCoefficient(double reynoldsNumber, double length, double diameter, double density);
+double CalculateDarcyFrictionFactor(double reynoldsNumber);
+// Returns the resistance coefficient of a pipe.
+double pressureLossPerSquaredFlow(double reynoldsNumber, double lengthInFeet, double diameterInInches, double density);
 
 // Returns the pressure drop in ft of water, even if the pipe has another fluid.
 double CalculatePressureDropFromCoefficient(double coefficient, double flowRate);

@@ -32,7 +32,7 @@ static int reverseReturnChild(const PipingNetwork &network, int parent)
 // Returns whether a reverse-return pair has a circuit in parallel. This must be its neighbour: the sibling before the
 // pair, or the one after it if the pair is the first child. Also returns false if the parent has two reverse-return
 // pairs, because a header can't fork.
-static bool hasCircuitBeside(const PipingNetwork &network, int pair)
+static bool isOnlyPairAndHasCircuitBeside(const PipingNetwork &network, int pair)
 {
     const Places &siblings = network.childrenOf(network.units[pair].parent);
     const auto isPair = [&](int place) { return network.units[place].isReverseReturn(); };
@@ -53,23 +53,26 @@ static Notices noticesOfMissingCircuit(const PipingNetwork &network, int pair, c
     return isFirstChild ? Notices{aboutHeader} : Notices{aboutPair, aboutHeader};
 }
 
-// Returns the notices about the first fault of a reverse-return header. `first` is the header's first pair.
-static Notices noticesOfHeaderFault(const PipingNetwork &network, int first)
+// Returns the notices about the first fault of a reverse-return header. The header's pipe pairs form a chain that
+// begins with `firstPair`. In the texts "\r" begins a new line. The user sees the "*", too.
+static Notices noticesOfHeaderFault(const PipingNetwork &network, int firstPair)
 {
     const QString rule = " requires \rat least one circuit in parallel with each Reverse Return pipe pair.";
-    const QString firstKey = network.units[first].key;
-    if (!hasCircuitBeside(network, first))
-        return noticesOfMissingCircuit(network, first, {"*Reverse return system" + rule, firstKey});
+    const QString firstKey = network.units[firstPair].key;
+    if (!isOnlyPairAndHasCircuitBeside(network, firstPair))
+        return noticesOfMissingCircuit(network, firstPair, {"*Reverse return system" + rule, firstKey});
 
-    const int second = reverseReturnChild(network, first);
-    if (second == PipingNetwork::none)
+    const int secondPair = reverseReturnChild(network, firstPair);
+    if (secondPair == PipingNetwork::none)
         return {{"*Reverse Return System requires \ra minimum of 2 cascaded Reverse Return pipe pairs (3 Circuits).",
                  firstKey}};
 
-    // The notice about the header always selects the second pair, whichever of the later ones lacks its circuit.
-    for (int pair = second; pair != PipingNetwork::none; pair = reverseReturnChild(network, pair)) {
-        if (!hasCircuitBeside(network, pair))
-            return noticesOfMissingCircuit(network, pair, {"*Reverse Return System" + rule, network.units[second].key});
+    // With this notice the window selects the second pair, whichever of the later ones lacks its circuit. The faulty
+    // pair itself usually gets another notice, which selects it.
+    const PipingNotice aboutLaterPairs{"*Reverse Return System" + rule, network.units[secondPair].key};
+    for (int pair = secondPair; pair != PipingNetwork::none; pair = reverseReturnChild(network, pair)) {
+        if (!isOnlyPairAndHasCircuitBeside(network, pair))
+            return noticesOfMissingCircuit(network, pair, aboutLaterPairs);
     }
     return {};
 }

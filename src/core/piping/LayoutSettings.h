@@ -21,6 +21,6 @@ struct LayoutSettings {
     bool panesSideBySide = true; // whether the tree is beside the property window, not above it
     bool circuitMonitorShown = false;
     bool reviewShown = false; // whether the review table is shown in place of the tree
-    bool multiSelectShown = false;
+    bool displayPanelShown = false; // whether the panel with the display options is open beside the tree
     DisplayOptions display;
 };

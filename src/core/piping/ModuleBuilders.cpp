@@ -108,7 +108,13 @@ private:
 
     bool needsCircuits() const { return m_circuits < m_circuitsNeeded; }
 
-    // Adds the circuits that are connected to one outlet: to the runout or to a section of the header.
+    // Returns whether a loop ends with this circuit, the one with the number `inRow` in this row. This is exact if a
+    // loop fills whole rows, or if a row contains whole loops. With other settings, loops can get more or fewer
+    // circuits, such as 7 and 1 instead of 6 in rows of 4. Counting the circuits would change these modules.
+    bool isLoopFull(int row, int inRow) const { return inRow * row % m_perLoop == 0; }
+
+    // Adds the circuits that are connected to one outlet: to the runout or to a section of the header. Each circuit is
+    // put below the one before, in series, until their loop is full. The next loop begins at the outlet again.
     void appendCircuits(int outlet)
     {
         int above = outlet;
@@ -117,9 +123,7 @@ private:
                 above = appendUnit(m_module, m_pairBetweenRows, above);
             for (int inRow = 1; inRow <= m_perRow && needsCircuits(); ++inRow) {
                 const int circuit = appendNumberedUnit(m_module, m_circuit, above, ++m_circuits);
-                // The product is the number of circuits in the first row, and at the end of each later row.
-                const bool loopIsFull = inRow * row % m_perLoop == 0;
-                above = loopIsFull ? outlet : circuit;
+                above = isLoopFull(row, inRow) ? outlet : circuit;
             }
         }
     }

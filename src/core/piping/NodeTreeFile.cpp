@@ -68,41 +68,44 @@ static std::optional<std::vector<Node>> readNodes(const QString &path)
     return xml.hasError() ? std::nullopt : std::optional(nodes);
 }
 
-// Attaches each element to its parent in `nodes`. Returns whether `nodes` has each element once and after its parent.
-// An element that comes later in `nodes` is never used as a parent. So no element can get below itself.
+// Attaches each element to its parent in `nodes`, the content of the tree file. Returns whether the file is faultless:
+// each node is an element of the network, each element occurs once and after its parent, and none lies too deep. An
+// element that comes later in `nodes` is never used as a parent. So no element can get below itself.
 static bool attachElementsAndCheckTree(PipingNetwork &network, const std::vector<Node> &nodes)
 {
     constexpr int none = PipingNetwork::none, unread = 0;
     std::vector<int> levels(network.units.size(), unread); // the level of each element in the tree
     std::vector<bool> attached(network.units.size());
+    bool faultless = true;
     for (const Node &node : nodes) {
         const int place = network.FindPipingUnitIndex(node.key), parent = network.FindPipingUnitIndex(node.parentKey);
         const bool occursTwice = place != none && levels[place] != unread;
-        if (place == none || occursTwice)
+        if (place == none || occursTwice) {
+            faultless = false;
             continue;
+        }
         const bool isRoot = node.parentKey.isEmpty();
         const bool hasValidParent =
             parent != none && levels[parent] != unread && levels[parent] < PipingNetwork::mostLevels;
-        levels[place] = hasValidParent ? levels[parent] + 1 : 1; // without a valid parent, it becomes a root
+        levels[place] = hasValidParent ? levels[parent] + 1 : 1; // without a valid parent, it becomes a root below
         attached[place] = isRoot || hasValidParent;
         if (attached[place])
             network.attach(place, parent);
     }
 
-    // The elements without a valid place become roots, too, behind the tree's own ones.
-    bool whole = nodes.size() == network.units.size();
+    // The elements that the file lacks, or whose parent isn't valid, become roots behind the tree's own ones.
     for (int place = 0; place < int(network.units.size()); ++place) {
         if (!attached[place]) {
             network.attach(place, none);
-            whole = false;
+            faultless = false;
         }
     }
-    return whole;
+    return faultless;
 }
 
 TreeFault readNodeTree(PipingNetwork &network, const QString &path)
 {
     const std::optional<std::vector<Node>> nodes = readNodes(path);
-    const bool whole = attachElementsAndCheckTree(network, nodes.value_or(std::vector<Node>()));
-    return !nodes ? TreeFault::Unreadable : whole ? TreeFault::None : TreeFault::Mismatch;
+    const bool faultless = attachElementsAndCheckTree(network, nodes.value_or(std::vector<Node>()));
+    return !nodes ? TreeFault::Unreadable : faultless ? TreeFault::None : TreeFault::Mismatch;
 }

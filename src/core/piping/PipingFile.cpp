@@ -17,7 +17,7 @@
 
 static constexpr int largestWhole = std::numeric_limits<qint16>::max();
 
-// Writes a value that is calculated from others. When reading, the line is skipped.
+// Writes a line that no reader needs, such as a value that is calculated from others. When reading, skips the line.
 template <ReaderOrWriter File> static void writeOrSkip(File &file, const auto &value)
 {
     if constexpr (File::reading)
@@ -53,7 +53,8 @@ template <ReaderOrWriter File> static void readOrWriteZeroOrOne(File &file, auto
 }
 
 // Reads or writes a line with an index in a list of `count` entries. An index out of range becomes 0.
-template <ReaderOrWriter File, class Choice> static void readOrWriteIndex(File &file, Choice &choice, size_t count)
+template <ReaderOrWriter File, class Choice>
+static void readOrWriteIndexOrZero(File &file, Choice &choice, size_t count)
 {
     int read = choice >= 0 && size_t(choice) < count ? int(choice) : 0;
     file.line(read);
@@ -111,20 +112,20 @@ static void readOrWriteResults(ReaderOrWriter auto &file, auto &unit)
                         results.childEquivalentResistanceCoefficient, results.totalEquivalentResistanceCoefficient,
                         results.childPressureDrop, results.localEquivalentFlowRate, results.childEquivalentFlowRate,
                         results.localPressureDrop, results.childPressureDropMax, results.branchTotalPressureDrop);
-        file.writeOrSkipLine("0"); // an unused line for an additional pressure drop
+        writeOrSkip(file, 0); // an unused line for an additional pressure drop
     }
     // Files have room for a fourth flow case, which isn't used.
     for (int line = 0; line < linesOfACase; ++line)
-        file.writeOrSkipLine("0");
+        writeOrSkip(file, 0);
 }
 
 template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &unit, const PipingDocument &document)
 {
-    lineBetween(file, unit.unitType, 0, UnitType::ReverseReturn);
+    lineBetween(file, unit.unitType, 0, UnitType::ReverseReturn); // a line with a number from 0 to ReverseReturn
     file.line(unit.name);
     writeOrSkip(file, unit.name); // an unused line for the element's caption
     file.line(unit.groupName);
-    file.writeOrSkipLine("1"); // an unused line for the element's configuration, always 1
+    writeOrSkip(file, 1); // an unused line for the element's configuration, always 1
     file.line(unit.key);
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::DamagedFile);
@@ -142,7 +143,7 @@ template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &uni
         file.entries(file.count(fittings), fittings, [&](auto &fitting) { readOrWriteFitting(file, fitting); });
 }
 
-template <ReaderOrWriter File> static void readOrWriteNetwork(File &file, auto &document)
+template <ReaderOrWriter File> static void readOrWriteElementsWithoutTree(File &file, auto &document)
 {
     const int count = file.count(document.network.units);
     if (count > PipingNetwork::mostUnits)
@@ -158,7 +159,7 @@ template <ReaderOrWriter File> static void readOrWriteNetwork(File &file, auto &
     }
 }
 
-static void readOrWriteCircuitsAndSelection(ReaderOrWriter auto &file, auto &document)
+static void readOrWriteRequiredCircuitsAndSelection(ReaderOrWriter auto &file, auto &document)
 {
     file.line(document.requiredCircuitLength);
     readOrWriteWholeNumber(file, document.requiredCircuitNumber);
@@ -166,8 +167,8 @@ static void readOrWriteCircuitsAndSelection(ReaderOrWriter auto &file, auto &doc
         writeOrSkip(file, tally.length);
         writeOrSkip(file, tally.number);
     }
-    readOrWriteIndex(file, document.workingElementIndex, document.network.units.size());
-    readOrWriteIndex(file, document.flowCase, flowCases.size());
+    readOrWriteIndexOrZero(file, document.workingElementIndex, document.network.units.size());
+    readOrWriteIndexOrZero(file, document.flowCase, flowCases.size());
 }
 
 static void readOrWriteVelocityLimitsAndFluid(ReaderOrWriter auto &file, auto &document)
@@ -216,13 +217,13 @@ static QString presentTime()
 
 static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
 {
-    file.writeOrSkipLine(versionLine("Korvane Piping Data File Version "));
-    file.writeOrSkipLine(presentTime());
-    file.writeOrSkipLine("");
-    readOrWriteNetwork(file, document);
+    writeOrSkip(file, versionLine("Korvane Piping Data File Version "));
+    writeOrSkip(file, presentTime());
+    writeOrSkip(file, QString());
+    readOrWriteElementsWithoutTree(file, document);
 
     readOrWriteFixedWords(file, "Layout Tab");
-    readOrWriteCircuitsAndSelection(file, document);
+    readOrWriteRequiredCircuitsAndSelection(file, document);
 
     readOrWriteFixedWords(file, "Fluids Tab");
     for (auto &flowRate : document.flowRate)
@@ -237,31 +238,32 @@ static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
 
     readOrWriteFixedWords(file, "Circulation Pumps Tab");
     const int pumpCount = file.count(document.circPump);
-    writeOrSkip(file, pumpCount); // files contain this number twice
+    writeOrSkip(file, pumpCount); // files contain this number twice, so a reader skips the second one
     file.entries(pumpCount, document.circPump, [&](auto &pump) { readOrWritePump(file, pump); });
 }
 
-// Reads or writes the defaults file. Unlike in a project file, the titles aren't checked. The file doesn't contain
-// which quantities the user displays, because a new window displays none.
+// Reads or writes the defaults file, with the settings for the next new window. Its titles, such as "Layout Tab",
+// aren't checked when reading. The file contains for which pipes and elements the user displays quantities, but not
+// which ones (size, flow rate and so on): a new window displays none.
 static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto &layout)
 {
     defaultsHead(file, "Fluid Dynamics Module " + presentTime());
-    file.writeOrSkipLine(" ");
+    writeOrSkip(file, QString(" "));
     readOrWriteZeroOrOne(file, layout.panesSideBySide);
     readOrWriteZeroOrOne(file, layout.circuitMonitorShown);
 
-    file.writeOrSkipLine("Layout Tab");
-    readOrWriteIndex(file, document.flowCase, flowCases.size());
+    writeOrSkip(file, QString("Layout Tab"));
+    readOrWriteIndexOrZero(file, document.flowCase, flowCases.size());
 
-    file.writeOrSkipLine("Menu Items");
+    writeOrSkip(file, QString("Menu Items"));
     auto &display = layout.display;
     for (auto *shown : {&display.pipes[supplyPipe], &display.pipes[returnPipe], &display.pipePairs, &display.circuits})
         readOrWriteZeroOrOne(file, *shown);
 
-    file.writeOrSkipLine("Fluids Tab");
+    writeOrSkip(file, QString("Fluids Tab"));
     readOrWriteVelocityLimitsAndFluid(file, document);
 
-    file.writeOrSkipLine("Automation Tab");
+    writeOrSkip(file, QString("Automation Tab"));
     readOrWritePresets(file, document.presets);
     for (auto &available : document.availablePipeSizes)
         readOrWriteZeroOrOne(file, available);
@@ -311,7 +313,7 @@ static void removeInvalidPumpLinks(PipingDocument &document)
     }
 }
 
-TreeFault openPipingFile(PipingDocument &document, const QString &path)
+TreeFault openPipingFileAndReturnTreeFault(PipingDocument &document, const QString &path)
 {
     PipingDocument read;
     read.fluid = document.fluid; // keeps the fluid's name and design temperature, which files don't contain

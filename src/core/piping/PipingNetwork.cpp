@@ -54,11 +54,11 @@ int PipingNetwork::level(int place) const
     return levels;
 }
 
-int PipingNetwork::height(const std::vector<int> &subTree) const
+int PipingNetwork::heightOfSubTree(const std::vector<int> &parentsFirst) const
 {
     std::vector<int> levels(units.size());
-    for (const int place : subTree)
-        levels[place] = place == subTree.front() ? 1 : levels[units[place].parent] + 1;
+    for (const int place : parentsFirst)
+        levels[place] = place == parentsFirst.front() ? 1 : levels[units[place].parent] + 1;
     return std::ranges::max(levels);
 }
 
@@ -84,7 +84,7 @@ int PipingNetwork::add(PipingBranch branch, int parent)
 int PipingNetwork::copy(int top, int parent)
 {
     const std::vector<int> originals = subTree(top);
-    checkLimitsAndReserve(originals.size(), level(parent) + height(originals));
+    checkLimitsAndReserve(originals.size(), level(parent) + heightOfSubTree(originals));
     std::vector<int> copies(units.size());
     for (const int place : originals) {
         copies[place] = int(units.size());
@@ -117,7 +117,7 @@ void PipingNetwork::registerLastUnit(int parent)
 
 void PipingNetwork::move(int top, int parent)
 {
-    if (level(parent) + height(subTree(top)) > mostLevels)
+    if (level(parent) + heightOfSubTree(subTree(top)) > mostLevels)
         throw RuntimeError(RuntimeError::Overflow);
     detach(top);
     attach(top, parent);
@@ -150,7 +150,7 @@ void PipingNetwork::remove(int top)
     }
     units.resize(kept);
     if (units.empty())
-        keyCounter = 0;
+        keyCounter = 0; // the next elements get the same keys as in a new network
 }
 
 int PipingNetwork::addUnattached(PipingUnit unit)

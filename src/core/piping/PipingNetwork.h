@@ -41,8 +41,8 @@ public:
     int copy(int top, int parent);     // copies an element with all below it; returns the copy's place
     void move(int top, int parent);    // moves an element with all below it; the parent must not be one of these
 
-    // Removes the element with all elements below it. Forget their keys then: if the network is empty, new keys begin
-    // with 0 again, and other elements get the same ones.
+    // Removes the element with all elements below it. After this call, don't use their keys any more: if the network is
+    // empty, the numbers in keys begin with 0 again, so new elements can get the same keys.
     void remove(int top);
 
     // These two functions serve to read a file. First call `addUnattached` for each element, whose key must be unique.
@@ -55,7 +55,7 @@ public:
 private:
     Places &siblingsBelow(int parent) { return parent == none ? roots : units[parent].children; }
     void detach(int place);
-    int height(const std::vector<int> &subTree) const;
+    int heightOfSubTree(const std::vector<int> &parentsFirst) const; // the number of its levels
     void checkLimitsAndReserve(size_t count, int deepestLevel);
     void registerLastUnit(int parent); // gives the last element in `units` a new key and attaches it to the parent
 

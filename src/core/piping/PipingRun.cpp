@@ -72,7 +72,7 @@ private:
         FlowSolver solver(m_document, places);
         findPurgingFlow(solver);
         solver.storePurgingFlows();
-        m_sized = AutoSizePipes(m_document);
+        m_sized = autoSizePipesAndCheckSizesSuffice(m_document);
         // In spite of this text, the sizes that were found are kept, and the calculation goes on.
         if (!m_sized)
             m_notices.push_back({"*Pipe size limit reached.  Auto-size abort.", {}});
@@ -159,7 +159,7 @@ PipingRun calculatePiping(PipingDocument document, RunControl &control)
 }
 
 // Returns a document that contains only what a calculation with this automation depends on.
-static PipingDocument relevantInputs(const PipingDocument &document, PurgeAutomation automation)
+static PipingDocument inputsOfCalculation(const PipingDocument &document, PurgeAutomation automation)
 {
     PipingDocument inputs;
     inputs.network = document.network;
@@ -191,5 +191,6 @@ bool arePipingResultsCurrent(const PipingDocument &current, const PipingDocument
     // if the user switches Auto-Flow or Auto-Size off. If one of them is switched on, they can change.
     const bool findsNothingMore = current.purgeAutomation <= calculated.purgeAutomation;
     return findsNothingMore
-           && relevantInputs(current, current.purgeAutomation) == relevantInputs(calculated, current.purgeAutomation);
+           && inputsOfCalculation(current, current.purgeAutomation)
+                  == inputsOfCalculation(calculated, current.purgeAutomation);
 }

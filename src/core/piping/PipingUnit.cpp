@@ -64,7 +64,8 @@ PipingUnit newPipingUnit(UnitType type, const QString &name, double length, doub
     PipingUnit unit;
     unit.unitType = type;
     unit.name = name;
-    unit.fittingCategoryCount = unit.isCircuit() ? 3 : 2;
+    // Both pipes can have fittings. A circuit can also have end fittings, where its two pipes meet.
+    unit.fittingCategoryCount = unit.isCircuit() ? endFittings + 1 : returnFittings + 1;
     for (const PipeSide side : pipeSides) {
         Pipe &pipe = unit.pipeSection[side];
         pipe.name = pipeName(type, side);
@@ -72,6 +73,7 @@ PipingUnit newPipingUnit(UnitType type, const QString &name, double length, doub
         pipe.extraEqvLength = extraEqvLength;
         pipe.choose(choice);
     }
+    // A pipe pair's list of end fittings is filled, too, because the runout of a manifold can have such fittings.
     for (Fittings &fittings : unit.fittingList)
         fittings.push_back({.pipeSize = choice.pipeSize, .pipeType = choice.pipeType});
     return unit;

@@ -7,7 +7,7 @@
 
 using modResource::GetResString;
 
-void copyPump(PumpList &pumps, int place)
+void appendCopyOfPump(PumpList &pumps, int place)
 {
     CirculationPumpInfo copy = pumps.at(place);
     const qsizetype numberOfCopy = qsizetype(pumps.size()) + 1;

@@ -20,7 +20,7 @@ using PumpList = std::vector<CirculationPumpInfo>;
 
 // Adds a copy of a pump to the end of the list. The copy serves no element. It gets a new name, such as "Pump 3" for
 // the third pump.
-void copyPump(PumpList &, int place);
+void appendCopyOfPump(PumpList &, int place);
 void sortPumps(PumpList &); // sorts by name, with capital letters before small ones
 
 double totalCircPumpPower(const PumpList &); // returns the electrical power in kW

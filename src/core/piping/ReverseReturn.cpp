@@ -24,32 +24,36 @@ Loss squareLoss(double coefficient, double share)
 
 // Improves the shares in `split` by one step of Newton's method. Returns the largest change of a share.
 //
-// Two neighbouring rungs and the pipes between them form a mesh. The flow can take two ways through a mesh, and both
-// must have the same loss. This gives one equation for each mesh, for the change of its supply pipe's share. Each
-// equation contains only the changes of this mesh and of its two neighbours, so Thomas' algorithm solves them.
+// Two neighbouring rungs and the pipes between them form a mesh. The flow can take two ways through a mesh: through the
+// supply pipe and the next rung, or through the previous rung and the return pipe. Both must have the same loss. This
+// gives one equation for each mesh, where change[mesh] is the change of its supply pipe's share:
+//
+//     (sum of the slopes of all four pipes) * change[mesh]
+//         = imbalance + previousRung.slope * change[mesh - 1] + nextRung.slope * change[mesh + 1]
+//
+// Thomas' algorithm solves such equations.
 double improveFlowSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(double, double))
 {
     const size_t meshes = ladder.supplies.size();
 
-    // From the first mesh to the last: each change is expressed by that of the next mesh, which isn't known yet:
-    // change[mesh] = constantPart[mesh] + factorOfNext[mesh] * change[mesh + 1]
+    // From the first mesh to the last: in each equation, change[mesh - 1] is replaced by what the equation before says.
+    // Then a change only depends on that of the next mesh, which isn't known yet:
+    //     change[mesh] = constantPart[mesh] + factorOfNext[mesh] * change[mesh + 1]
     std::vector<double> constantPart(meshes), factorOfNext(meshes);
     Loss previousRung = loss(ladder.rungs[0], split.rungShare(0));
-    // The slope of all pipes before the present mesh, as if they were a single pipe.
-    double slopeBefore = previousRung.slope;
+    // The replacement cancels a part of previousRung.slope on the left side of the equation. This is the rest.
+    double restOfPreviousSlope = previousRung.slope;
     for (size_t mesh = 0; mesh < meshes; ++mesh) {
         const Loss nextRung = loss(ladder.rungs[mesh + 1], split.rungShare(mesh + 1));
         const Loss supplyPipe = loss(ladder.supplies[mesh], split.supplyShares[mesh]);
         const Loss returnPipe = loss(ladder.returns[mesh], split.returnShare(mesh));
         const double imbalance = previousRung.value + returnPipe.value - supplyPipe.value - nextRung.value;
-        const double effectOfPrevious = mesh > 0 ? previousRung.slope * constantPart[mesh - 1] : 0;
-        const double slopeWithoutNextRung = slopeBefore + supplyPipe.slope + returnPipe.slope;
+        const double knownPartOfPrevious = mesh > 0 ? previousRung.slope * constantPart[mesh - 1] : 0;
+        const double slopeWithoutNextRung = restOfPreviousSlope + supplyPipe.slope + returnPipe.slope;
         const double slopeOfMesh = slopeWithoutNextRung + nextRung.slope;
-        constantPart[mesh] = (imbalance + effectOfPrevious) / slopeOfMesh;
+        constantPart[mesh] = (imbalance + knownPartOfPrevious) / slopeOfMesh;
         factorOfNext[mesh] = nextRung.slope / slopeOfMesh;
-        // For the next mesh, `nextRung` is parallel to all pipes before it. Two parallel pipes with the
-        // slopes a and b are like a single one with the slope a * b / (a + b).
-        slopeBefore = slopeWithoutNextRung * factorOfNext[mesh];
+        restOfPreviousSlope = slopeWithoutNextRung * factorOfNext[mesh]; // is nextRung.slope * (1 - factorOfNext[mesh])
         previousRung = nextRung;
     }
 

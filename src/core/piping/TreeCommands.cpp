@@ -25,10 +25,12 @@ bool isOffered(TreeCommand command, const PipingDocument &document, const QStrin
     const PipingUnit *unit = network.find(key);
     const bool hasReverseReturnChild =
         unit && std::ranges::any_of(unit->children, [&](int child) { return network.units[child].isReverseReturn(); });
-    const bool belowPipePair = unit && unit->unitType == UnitType::PipePair;
+    const bool isPipePair = unit && unit->unitType == UnitType::PipePair;
 
-    // Some of these rules differ from those for moving and pasting in TreeEdits.cpp. For example, a pipe pair can be
-    // added below a circuit, but not moved there.
+    // A reverse-return child is the next section of a reverse-return header. Beside it, the menu offers no other new
+    // elements than circuits: the header can't fork, and each of its sections needs a circuit in parallel.
+    //
+    // Moving and pasting have other rules. For example, a pipe pair can be added below a circuit, but not moved there.
     using enum TreeCommand;
     switch (command) {
     case AddPipePair: return !unit || (!unit->isReverseReturn() && !hasReverseReturnChild);
@@ -36,7 +38,7 @@ bool isOffered(TreeCommand command, const PipingDocument &document, const QStrin
     case AddCircuit: return true;
     case AddGHXModule:
     case AddManifold:
-    case AddUltraManifold: return !unit || (belowPipePair && !hasReverseReturnChild);
+    case AddUltraManifold: return !unit || (isPipePair && !hasReverseReturnChild);
     case ManagePipesAndFittings:
     case Copy:
     case Delete: return unit;

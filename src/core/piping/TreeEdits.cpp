@@ -34,8 +34,11 @@ QString addModule(PipingDocument &document, ModuleKind kind, const ModuleSetting
     return addBranchAndReturnKey(document.network, buildModule(kind, settings, groupName), target);
 }
 
-// Returns why an element of this kind can't be placed below the target, or an empty text if it can. Only the target and
-// its children matter. An element that is moved to its present parent counts among these children, too.
+// Returns the message why an element of this kind can't be placed below the target, or an empty text if it can. In the
+// message "\r" begins a new line, and the user sees the "*", too.
+//
+// The rules depend on the children that the target already has. If an element is moved to its present parent, it is one
+// of these children itself. So this move can be refused, which does no harm, because it would only change the order.
 static QString refusalByKind(const PipingNetwork &network, UnitType placed, const PipingUnit &target)
 {
     const auto childrenOfType = [&](UnitType type) {
@@ -79,24 +82,24 @@ static QString refusalToAttach(const PipingNetwork &network, int top, int parent
     return network.contains(top, parent) ? "Can't create circular relations." : "";
 }
 
-Placement pasteElement(PipingDocument &document, const QString &source, const QString &target)
+Placement pasteElement(PipingDocument &document, const QString &copiedKey, const QString &parentKey)
 {
     PipingNetwork &network = document.network;
-    const int top = placeOrThrow(network, source), parent = parentPlace(network, target);
+    const int top = placeOrThrow(network, copiedKey), parent = parentPlace(network, parentKey);
     if (const QString reason = refusalToAttach(network, top, parent); !reason.isEmpty())
         return {.refusal = reason};
     const int copy = network.copy(top, parent);
     return {.key = network.units[copy].key};
 }
 
-Placement moveElement(PipingDocument &document, const QString &source, const QString &target)
+Placement moveElement(PipingDocument &document, const QString &movedKey, const QString &parentKey)
 {
     PipingNetwork &network = document.network;
-    const int top = placeOrThrow(network, source), parent = parentPlace(network, target);
+    const int top = placeOrThrow(network, movedKey), parent = parentPlace(network, parentKey);
     if (const QString reason = refusalToAttach(network, top, parent); !reason.isEmpty())
         return {.refusal = reason};
     network.move(top, parent);
-    return {.key = source};
+    return {.key = movedKey};
 }
 
 void deleteElement(PipingDocument &document, const QString &key)

@@ -110,7 +110,7 @@ static bool askToSaveZones(DesignWindow &design, const QString &newFile = {})
 // Writes the design to a file, which becomes its own. New designs then begin with the inputs of this one.
 static bool saveToFileAndAsStartValues(DesignWindow &design, const QString &path)
 {
-    const bool saved = design.saveAndSwitchTo(path);
+    const bool saved = design.saveAsAndClaimZoneFile(path);
     if (saved)
         design.saveINIFile();
     return saved;

@@ -42,7 +42,7 @@ public:
     Row controls(const QList<QWidget *> &controls) { return {*this, controls}; }
     // Runs `work` each time the values are shown. Use this for controls that can't be bound, and for work that depends
     // on any value. For example, designs check this way whether their results are out of date: see
-    // DesignWindow::recheckResultsAndRunningWork.
+    // DesignWindow::recheckResultsAndCancelOutdatedWork.
     void onShow(std::function<void()> work);
 
     // Makes Enter go from each of these boxes to the next one, and from the last to the first.

@@ -73,8 +73,9 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     m_results = new ResultsPanel(resultsPage->left()->section("CATitleFrame", GetResString(kind.resultsTitle)), strip);
 
     buildStatusStrip(column);
+    fields.onShow([this] { storeWhetherInletsAreOutOfRange(); });
     fields.onShow([this] { displayResults(); }); // some rows of the results depend on the present inputs
-    fields.onShow([this] { recheckResultsAndRunningWork(); });
+    fields.onShow([this] { recheckResultsAndCancelOutdatedWork(); });
     connect(&m_status->run, &LongRun::ended, this, [this] { fields.show(); });
     connect(m_loads, &LoadsLink::linked, m_lamp, &LinkLamp::showLinkedWindow);
     connect(m_loads, &LoadsLink::transferred, m_lamp, &LinkLamp::flash);
@@ -139,7 +140,7 @@ void DesignWindow::addCalculateSection(const QString &name, QWidget *graphButton
 QPushButton *DesignWindow::makeCalculateButton(int place)
 {
     QPushButton *command = m_status->calculateButton(elementName("CACalculateCommand", place));
-    connect(command, &QPushButton::clicked, this, [this] { calculate(); });
+    connect(command, &QPushButton::clicked, this, [this] { calculateUnlessBusy(); });
     return command;
 }
 
@@ -152,26 +153,30 @@ static void makeNewDesignOfReadInputs(DesignDocument &design)
     design.linkType.clear();
 }
 
-void DesignWindow::openOrCreate(const QString &path)
+void DesignWindow::openOrStartNewDesign(const QString &path)
 {
     // Only now have all tabs and sections been added.
     orderTabStops(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
 
-    resetDocument();
+    resetDocumentExceptKind();
     DesignDocument &design = document();
     design.residential = m_shell.residential(); // readStartValues needs this
-    if (path.isEmpty())
+    if (path.isEmpty()) {
         readStartValues();
-    else if (const KnownFile file(path); runAndShowError([&] { readFile(path); }))
-        setFile(file);
-    else
-        makeNewDesignOfReadInputs(design);
+    } else {
+        const KnownFile file(path);
+        const bool wasReadCompletely = runAndShowError([&] { readFile(path); });
+        if (wasReadCompletely)
+            setFile(file);
+        else
+            makeNewDesignOfReadInputs(design); // has no file yet, so Save asks for a name
+    }
     adoptProgramMode(); // in Residential mode, replaces the fluid properties that were read
 
     updateDesignNameAndTitles();
-    m_loads->openAndLinkZoneFile();
+    m_loads->openAndLinkOwnZoneFile();
     if (!design.ZoneList.empty())
-        addMissingResults();
+        addResultsMissingInFile();
     showAllInPresentUnits();
 }
 
@@ -185,10 +190,11 @@ void DesignWindow::readStartValues()
     runAndShowError([this] { copyDesignerDetailsTo(document()); });
 }
 
-void DesignWindow::Print_Click(ProjectForm form)
+// Opens the preview of the design's report, in place of the former one.
+void DesignWindow::showReport(ProjectForm form)
 {
     PrintContext context{.units = units(), .logo = m_shell.reportLogo(), .resultsCurrent = resultsCurrent()};
-    if (const LoadsWindow *window = loads().window())
+    if (const LoadsWindow *window = loads().windowShowingDesign())
         context.loads = window->defaultPumps();
     ReportWindow::updateOrOpen(this, projectReport(form, context));
 }
@@ -206,7 +212,7 @@ void DesignWindow::updateDesignNameAndTitles()
                                                                  : " - " + withoutEnding(document().designFileName());
     document().designName = GetResString(caption()) + nameOrNumber;
     setWindowTitle(document().designName);
-    if (LoadsWindow *loads = m_loads->window())
+    if (LoadsWindow *loads = m_loads->windowShowingDesign())
         loads->showNameOfDesign();
 }
 
@@ -215,7 +221,7 @@ bool DesignWindow::saveKVNFile(const QString &path)
     return runAndShowError([&] { writeFile(path); });
 }
 
-bool DesignWindow::saveAndSwitchTo(const QString &path)
+bool DesignWindow::saveAsAndClaimZoneFile(const QString &path)
 {
     if (!saveKVNFile(path))
         return false;
@@ -231,10 +237,8 @@ bool DesignWindow::saveAndSwitchTo(const QString &path)
     return true;
 }
 
-void DesignWindow::saveZoneFileNameInDesign(bool avoidedChangedFile)
+void DesignWindow::saveZoneFileNameInDesignFile()
 {
-    if (avoidedChangedFile)
-        m_keepsFormerZoneFile = true;
     const bool isOwnFileUnchanged = m_file.state() == KnownFile::Same;
     if (document().designFile.isEmpty() || m_keepsFormerZoneFile || !isOwnFileUnchanged)
         return;
@@ -263,7 +267,7 @@ void DesignWindow::refresh()
 void DesignWindow::Form_Activate()
 {
     m_loads->rereadChangedZoneFile();
-    m_loads->activate();
+    m_loads->showZonesAndSignalTransfer();
     adoptProgramMode();
     showAllInPresentUnits();
 }
@@ -276,16 +280,16 @@ void DesignWindow::MetricCheck_Click()
 // Shows all values in the units that the window's switch says. The loads window gets the same units.
 void DesignWindow::showAllInPresentUnits()
 {
-    if (LoadsWindow *loads = m_loads->window())
+    if (LoadsWindow *loads = m_loads->windowShowingDesign())
         loads->setUnits(units());
     fields.show(units());
 }
 
-// Asks the loads window whether the inlet temperatures are outside the range of the heat pumps. While this window shows
-// the loads of another design, the last answer stays.
+// Asks the loads window whether the inlet temperatures are outside the range of the heat pumps, and stores the answer
+// in the document. While the loads window shows another design, the last answer stays.
 void DesignWindow::storeWhetherInletsAreOutOfRange()
 {
-    if (LoadsHome && !m_loads->serves())
+    if (LoadsHome && !m_loads->windowShowsDesign())
         return;
     const Sides<bool> now = LoadsHome ? LoadsHome->outOfRange() : Sides<bool>{};
     document().coolInletOutOfRange = now[cooling];
@@ -306,13 +310,12 @@ Sides<bool> DesignWindow::governingSides()
 
 void DesignWindow::displayResults()
 {
-    storeWhetherInletsAreOutOfRange();
     const Sides<bool> inletOutOfRange{document().coolInletOutOfRange, document().heatInletOutOfRange};
     bool anyOutOfRange = inletOutOfRange[cooling] || inletOutOfRange[heating];
     const std::vector<ResultRow> rows = resultRows(units());
     for (const ResultRow &row : rows)
         anyOutOfRange |= row.tone[cooling] == ResultRow::OutOfRange || row.tone[heating] == ResultRow::OutOfRange;
-    m_results->show(rows, governingSides());
+    m_results->buildOnceAndShow(rows, governingSides());
     for (const int side : {cooling, heating}) {
         const int onFluidTab = side, inCommandPanel = side + 2;
         for (const int box : {onFluidTab, inCommandPanel})
@@ -329,23 +332,24 @@ bool DesignWindow::resultsCurrent()
     return !now.inputs.isEmpty() && now.inputs == document().calculatedWith.inputs && loadsCurrent(now);
 }
 
-std::function<Basis()> DesignWindow::basisOfShownResults()
+std::function<Basis()> DesignWindow::makeBasisReaderOfShownResults()
 {
     return [this] { return basis(); };
 }
 
 namespace {
 
-// Watches whether results that another window shows still match their design. Keeps its last answer after the design
-// was closed.
+// Watches whether results that another window shows, such as a graph, still match their design. Each time the design
+// checks whether its own results are current, it emits resultsRechecked. Then this class compares the checksums of the
+// present inputs and loads with those of the results shown. After the design was closed, the last answer stays.
 class ResultsWatch : public QObject
 {
 public:
     ResultsWatch(DesignWindow &design, const std::function<Basis()> &presentBasis)
         : m_design(design), m_presentBasis(presentBasis), m_basis(presentBasis())
     {
-        connect(&design, &DesignWindow::renamed, this, [this] { m_pumpsRenamed = true; });
-        connect(&design, &DesignWindow::reviewed, this, &ResultsWatch::compare);
+        connect(&design, &DesignWindow::pumpsRenamed, this, [this] { m_pumpsRenamed = true; });
+        connect(&design, &DesignWindow::resultsRechecked, this, &ResultsWatch::compare);
     }
     bool areCurrent() const { return m_sameInputs && m_sameLoads; }
 
@@ -353,8 +357,8 @@ private:
     void compare()
     {
         const Basis now = m_presentBasis();
-        // The checksum of the loads contains the names of the heat pumps. Designs are reviewed before and after heat
-        // pumps are renamed, so nothing else has changed the checksum in between.
+        // The checksum of the loads contains the names of the heat pumps. A design emits resultsRechecked before and
+        // after its heat pumps are renamed. So if the loads were the same before, only the names have changed since.
         if (m_pumpsRenamed && m_sameLoads)
             m_basis.loads = now.loads;
         m_pumpsRenamed = false;
@@ -374,16 +378,16 @@ private:
 
 }
 
-std::function<bool()> DesignWindow::watchWhetherCurrent(bool current)
+std::function<bool()> DesignWindow::watchWhetherUnchanged()
 {
-    if (!current)
-        return [] { return false; }; // results that are out of date stay so
-    return [watch = std::make_shared<ResultsWatch>(*this, basisOfShownResults())] { return watch->areCurrent(); };
+    return [watch = std::make_shared<ResultsWatch>(*this, makeBasisReaderOfShownResults())] {
+        return watch->areCurrent();
+    };
 }
 
 void DesignWindow::refreshOnChanges(ChildWindow *view)
 {
-    connect(this, &DesignWindow::reviewed, view, &ChildWindow::Form_Activate, Qt::UniqueConnection);
+    connect(this, &DesignWindow::resultsRechecked, view, &ChildWindow::Form_Activate, Qt::UniqueConnection);
 }
 
 bool DesignWindow::loadsCurrent(const Basis &now)
@@ -408,12 +412,12 @@ void DesignWindow::removeZones()
     document().removeZones();
 }
 
-void DesignWindow::recheckResultsAndRunningWork()
+void DesignWindow::recheckResultsAndCancelOutdatedWork()
 {
-    if (m_status->run.isRunning() && basis() != m_calculating)
+    if (m_status->run.isRunning() && basis() != m_basisOfRunningWork)
         m_status->run.cancel();
     m_status->setResultsCurrent(resultsCurrent());
-    emit reviewed();
+    emit resultsRechecked();
 }
 
 void DesignWindow::markCurrent()
@@ -421,15 +425,16 @@ void DesignWindow::markCurrent()
     document().calculatedWith = results().noSideFailed() ? basis() : Basis();
 }
 
-void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, const std::function<void()> &onSuccess)
+void DesignWindow::calculateUnlessBusy(const std::optional<HybridShare> &towerAndBoiler,
+                                       const std::function<void()> &onSuccess)
 {
     if (!m_status->run.isRunning()) {
         settle();
         runAndShowError([&] {
-            m_loads->prepareCalculation();
+            m_loads->adoptLoadsAndWarnBeforeCalculation();
             const HybridShare withoutTowerAndBoiler{.peakOnly = document().peakOnly};
-            const HybridShare share = requestedShare.value_or(withoutTowerAndBoiler);
-            start(run(share), share, onSuccess);
+            const HybridShare share = towerAndBoiler.value_or(withoutTowerAndBoiler);
+            startUnlessBusy(prepareRun(share), share, onSuccess);
         });
     }
     fields.show(); // if the calculation was refused, the sliders of tower and boiler go back to their former shares
@@ -437,31 +442,31 @@ void DesignWindow::calculate(const std::optional<HybridShare> &requestedShare, c
 
 std::optional<HybridShare> DesignWindow::shareOfRunningCalculation() const
 {
-    return m_status->run.isRunning() ? m_calculatedShare : std::nullopt;
+    return m_status->run.isRunning() ? m_shareOfRunningWork : std::nullopt;
 }
 
-void DesignWindow::start(const LongWork &work, const std::optional<HybridShare> &share,
-                         const std::function<void()> &onSuccess)
+void DesignWindow::startUnlessBusy(const LongWork &work, const std::optional<HybridShare> &shownShare,
+                                   const std::function<void()> &onSuccess)
 {
     const bool hasWork = work.calculate != nullptr;
     if (!hasWork || m_status->run.isRunning())
         return;
-    m_calculating = basis();
-    m_calculatedShare = share;
+    m_basisOfRunningWork = basis();
+    m_shareOfRunningWork = shownShare;
     LongWork checkedWork = work;
     checkedWork.store = [this, store = work.store, onSuccess](const LongWork::ResultsOfAnyType &results) {
         // Normally, the work is stopped as soon as inputs change. This isn't possible while a message is shown, so the
         // inputs are compared once more.
-        if (basis() != m_calculating)
+        if (basis() != m_basisOfRunningWork)
             return;
         store(results);
-        if (onSuccess && resultsCurrent())
+        if (onSuccess && resultsCurrent()) // they aren't if the calculation has found no usable results
             onSuccess();
     };
     m_status->run.startUnlessRunning(checkedWork);
 }
 
-std::shared_ptr<PumpRating> DesignWindow::pumps()
+std::shared_ptr<PumpRating> DesignWindow::pumpRating()
 {
     struct ZonesAsTheyAre : PumpRating {
         std::vector<Zone> zones;
@@ -488,7 +493,7 @@ void DesignWindow::openInletTempsGraph(const InletTempsOverYears &curve)
     auto *graph = new frmEcGraph2D(m_shell, {.steps = curve.timeSteps,
                                              .units = units(),
                                              .design = windowTitle(),
-                                             .current = watchWhetherCurrent(true), // the curve was calculated just now
+                                             .current = watchWhetherUnchanged(), // the curve was calculated just now
                                              .inletOnly = true});
     m_shell.show(graph);
     refreshOnChanges(graph);
@@ -500,7 +505,7 @@ bool DesignWindow::mayClose()
         const QString file = document().designFileName();
         return askToSaveBeforeClosing(file.isEmpty() ? windowTitle() : file, [this] { return m_shell.save(this); });
     };
-    const bool may = m_loads->mayClose(askToSaveDesign);
+    const bool may = m_loads->askToSaveAndDisconnect(askToSaveDesign);
     if (may)
         m_status->run.cancel();
     return may;
@@ -508,18 +513,18 @@ bool DesignWindow::mayClose()
 
 void DesignWindow::link(LoadsWindow *window)
 {
-    m_loads->link(window);
+    m_loads->linkAndAdoptLoads(window);
     // Design files of earlier versions lack the total capacity. It is calculated from the zones, and a design that was
     // opened without them gets its zones only now.
     if (results().totalCapacity == Sides<double>{}) {
-        addMissingResults();
+        addResultsMissingInFile();
         fields.show();
     }
 }
 
 void DesignWindow::unlink()
 {
-    m_loads->unlink();
+    m_loads->unlinkAndRemoveZonesAfterPrompt();
 }
 
 SaveAnswer DesignWindow::checkZoneFile(const QString &newFile)

@@ -48,7 +48,7 @@ struct DesignKind {
 // hides the command panel and the results strip.
 //
 // A kind of design adds its document, sections, tabs, files, result rows and calculation. Its constructor builds the
-// sections and tabs first and then calls openOrCreate(path).
+// sections and tabs first and then calls openOrStartNewDesign(path).
 class DesignWindow : public ChildWindow, public DesignSource, public CatalogueUser
 {
     Q_OBJECT
@@ -80,15 +80,17 @@ public:
     SaveAnswer checkZoneFile(const QString &newFile = {});
     // Writes the design to a file. If this fails, shows a message and returns false.
     bool saveKVNFile(const QString &path);
-    // Writes the design to a file, which becomes the design's own file. If this fails, shows a message and returns
-    // false.
-    bool saveAndSwitchTo(const QString &path);
+    // Writes the design to a file, which becomes the design's own file. A zone file without an owner then belongs to
+    // the design. If this fails, shows a message and returns false.
+    bool saveAsAndClaimZoneFile(const QString &path);
     // Call this after the zones were saved. Updates the name of the zone file in the design's file, and changes nothing
-    // else there. avoidedChangedFile: the zones were saved in a new file, because somebody else had changed the former
-    // one. In this case, the design's file names the former zone file until the design itself is saved.
-    void saveZoneFileNameInDesign(bool avoidedChangedFile);
+    // else there.
+    void saveZoneFileNameInDesignFile();
+    // Call this in place of saveZoneFileNameInDesignFile() if the zones were saved in a new file because somebody else
+    // had changed the former one. The design's file then names the former zone file until the design itself is saved.
+    void keepFormerZoneFileNameUntilSave() { m_keepsFormerZoneFile = true; }
     void saveINIFile(); // saves the inputs as start values of new designs; shows a message if this fails
-    void Print_Click(ProjectForm form); // opens the preview of the design's report
+    void Print_Click(ProjectForm form) { showReport(form); } // opens the preview of the design's report
     virtual bool printsLoadsAndTemperatures() const { return false; }
     // Returns whether Calculate simulates months or hours instead of sizing the field for the design day.
     virtual bool simulates() const = 0;
@@ -111,51 +113,60 @@ public:
     Rows calculations() { return {fields, m_calculations}; }
     // Call this when inputs or loads may have changed. Tints Calculate if the results are out of date, and stops a
     // calculation that was started with other inputs or loads.
-    void recheckResultsAndRunningWork();
+    void recheckResultsAndCancelOutdatedWork();
     // Removes the zones from the design when its link to the loads window ends. Results that are current now stay
     // current, and results that are out of date stay out of date.
     void removeZones();
     // Call this after the results of a calculation were stored. They are current from then on, unless the calculation
     // failed.
     void markCurrent();
-    // Call this for a window that shows results of this design, such as a graph. Returns a function that tells whether
-    // these results still match the design. After the design was closed, the function keeps its last answer. current:
-    // whether the results match the design now.
-    std::function<bool()> watchWhetherCurrent(bool current);
+    // Call this for a window that shows results of this design, such as a graph, if these results are current. Returns
+    // a function that tells whether inputs and loads are still those of the results. After the design was closed, the
+    // function keeps its last answer.
+    std::function<bool()> watchWhetherUnchanged();
     // Calls the Form_Activate of another window whenever this design changes. A graph or report can then show at once
     // that its results are out of date.
     void refreshOnChanges(ChildWindow *view);
-    void displayResults(); // shows the results, and marks inlet temperatures for which the heat pumps aren't rated
+    // Asks the loads window whether the inlet temperatures are outside the range of the heat pumps, and stores the
+    // answer in the document. Call this before displayResults().
+    void storeWhetherInletsAreOutOfRange();
+    // Shows the results. Marks inlet temperatures for which the heat pumps aren't rated, on the Fluid tab and in the
+    // command panel at the left of the window.
+    void displayResults();
 
-    // Starts the calculation. share: the part of the load that tower and boiler take off the ground loop. If it is
-    // missing, they take nothing. onSuccess: called when the results were stored, but only if they are current.
-    void calculate(const std::optional<HybridShare> &share = {}, const std::function<void()> &onSuccess = {});
+    // Starts the calculation, unless one is running. towerAndBoiler: the part of the load that tower and boiler take
+    // off the ground loop. If it is missing, they take nothing. onSuccess: called when the results were stored, but
+    // only if they are current.
+    void calculateUnlessBusy(const std::optional<HybridShare> &towerAndBoiler = {},
+                             const std::function<void()> &onSuccess = {});
     std::optional<HybridShare> shareOfRunningCalculation() const; // returns nothing if no calculation is running
-    // Starts long work for this design, unless other work is running or there is nothing to do. Drops the results if
-    // inputs or loads change meanwhile.
-    void start(const LongWork &work, const std::optional<HybridShare> &share = {},
-               const std::function<void()> &onSuccess = {});
+    // Starts long work for this design, such as a calculation, unless other work is running. Drops the results if
+    // inputs or loads change meanwhile. shownShare: what shareOfRunningCalculation() returns during this work.
+    void startUnlessBusy(const LongWork &work, const std::optional<HybridShare> &shownShare = {},
+                         const std::function<void()> &onSuccess = {});
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
     const CalculationStatus &status() const { return *m_status; }
     // Returns an object that rates the heat pumps of the design's zones at other temperatures, for calculations.
     // Without a linked loads window, the heat pumps keep their present ratings.
-    std::shared_ptr<PumpRating> pumps();
+    std::shared_ptr<PumpRating> pumpRating();
     void showNotices(const std::vector<Notice> &notices);
 
     QSize sizeHint() const override;
 
 signals:
-    void reviewed(); // inputs or loads may have changed
-    void renamed();  // heat pumps got new names, which changes no result
+    void resultsRechecked(); // inputs or loads may have changed
+    void pumpsRenamed();     // heat pumps got new names, which changes no result
 
 protected:
     // The following functions are implemented by each kind of design.
-    virtual void resetDocument() = 0;
+
+    // Replaces the document by an empty one. A design for energy piles or for an energy slab stays one.
+    virtual void resetDocumentExceptKind() = 0;
     // Reads a design file into a new document. If this throws, the document has the values that could be read.
     virtual void readFile(const QString &path) = 0;
     virtual void writeFile(const QString &path) = 0;
     virtual void writeLink(const QString &path) = 0; // updates only the name of the zone file in a design file
-    virtual void addMissingResults() = 0; // calculates from the zones what files of earlier versions lack
+    virtual void addResultsMissingInFile() = 0;      // calculates from the zones what files of earlier versions lack
     virtual void readDefaults(const QString &path) = 0;
     virtual void writeDefaults(const QString &path) = 0;
     virtual void resetHiddenInputs() = 0;
@@ -163,13 +174,15 @@ protected:
     virtual std::vector<ResultRow> resultRows(Units units) = 0;
     virtual report::Report projectReport(ProjectForm form, const PrintContext &context) const = 0;
     // Returns the work that Calculate starts. It is empty if the design can't be calculated. May ask the user first.
-    virtual LongWork run(const HybridShare &share) = 0;
+    virtual LongWork prepareRun(const HybridShare &share) = 0;
     virtual Basis basis() = 0; // returns checksums of the present inputs and loads
     // Returns a function that calculates checksums of the present inputs and loads each time it is called. Changes that
     // don't affect the results shown now, such as another design mode, don't change these checksums.
-    virtual std::function<Basis()> basisOfShownResults();
+    virtual std::function<Basis()> makeBasisReaderOfShownResults();
 
-    void openOrCreate(const QString &path); // opens a design file; an empty path begins a new design
+    // Opens a design file, or starts a new design if the path is empty. If the file is damaged, the user gets a new
+    // design with the inputs that could be read.
+    void openOrStartNewDesign(const QString &path);
     // Returns whether the results are out of date because of new loads that have no file yet. The design's file can't
     // name a file for these loads, so the design will be opened without them.
     bool hasNewLoadsWithoutFile();
@@ -179,8 +192,8 @@ private:
     void setFile(const KnownFile &file);
     // Names the design after its file. Shows this name in the titles of this window and of the loads window.
     void updateDesignNameAndTitles();
+    void showReport(ProjectForm form);
     void showAllInPresentUnits();
-    void storeWhetherInletsAreOutOfRange();
     Sides<bool> governingSides();
     QPushButton *makeCalculateButton(int place);
     void readStartValues();
@@ -192,7 +205,7 @@ private:
     int m_slot;
     KnownFile m_file;
     // Whether the design's file keeps the name of the former zone file until the design is saved, see
-    // saveZoneFileNameInDesign.
+    // keepFormerZoneFileNameUntilSave.
     bool m_keepsFormerZoneFile = false;
     QWidget *m_panel, *m_strip;
     PageColumn *m_panelColumn;
@@ -204,8 +217,8 @@ private:
     ResultsPanel *m_results;
     LoadsLink *m_loads;
     CalculationStatus *m_status;
-    Basis m_calculating; // the checksums of the inputs and loads that the running work uses
+    Basis m_basisOfRunningWork; // the checksums of the inputs and loads that the running work uses
     // The share of the load that tower and boiler take off the ground loop in the running calculation.
-    std::optional<HybridShare> m_calculatedShare;
+    std::optional<HybridShare> m_shareOfRunningWork;
     bool m_compact = false;
 };

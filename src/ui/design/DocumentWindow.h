@@ -31,13 +31,13 @@ public:
     void renamePumps(const std::vector<RenamedSeries> &series) override
     {
         ::renamePumps(m_document, series);
-        emit renamed();
+        emit pumpsRenamed();
     }
 
 protected:
-    void resetDocument() override { m_document = Document(); }
+    void resetDocumentExceptKind() override { m_document = Document(); }
     void readFile(const QString &path) override { ::openKVNFile(m_document, path); }
-    void addMissingResults() override
+    void addResultsMissingInFile() override
     {
         const LoadsDocument &presentLoads = m_document;
         const bool areMissing = m_document.results.totalCapacity == Sides<double>{};
@@ -79,7 +79,8 @@ protected:
         storeRunAndUpdateInputs(m_document, std::forward<Run>(run));
         // The order matters: the heat pumps are rated at the new temperatures first, because the results belong to
         // these ratings.
-        loads().ratePumpsAndWarnIfLengthFixed();
+        if (m_document.fixedLengthMode)
+            loads().ratePumpsAndWarn();
         markCurrent();
         return true;
     }
@@ -95,10 +96,10 @@ protected:
     // Calculates the entering water temperatures for each year of the prediction time and shows them in a graph.
     void showInletTempsOverYears()
     {
-        start({[design = m_document, rating = pumps()](RunControl &control) {
-                   return inletTempsOverYears(design, *rating, control);
-               },
-               [this](const InletTempsOverYears &curve) { openInletTempsGraph(curve); }});
+        startUnlessBusy({[design = m_document, rating = pumpRating()](RunControl &control) {
+                             return inletTempsOverYears(design, *rating, control);
+                         },
+                         [this](const InletTempsOverYears &curve) { openInletTempsGraph(curve); }});
     }
 
     Document m_document;

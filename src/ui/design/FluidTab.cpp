@@ -9,9 +9,11 @@
 #include "ui/base/Caption.h"
 #include "ui/sections/SolutionBox.h"
 
-// Adds the section for the inlet temperatures. Its boxes are repeated in the command panel.
+// Adds the section for the temperatures with which the fluid enters the heat pumps. The command panel at the left of
+// the window repeats its boxes. `usual` has the temperatures in °F that replace impossible entries.
 static void addInletTemperatures(DesignWindow &window, PageColumn *column, const Sides<double> &usual)
 {
+    constexpr double highest = 212, insteadOfZero = 32; // °F; a typed 0 means the freezing point, in °C and in °F
     DesignDocument &document = window.document();
     Rows inlet(window.fields, column, "FLFrame(1)", Text::DesignInletFluidTemperatures);
     const auto addSide = [&](Side side) {
@@ -22,11 +24,11 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
         };
         return inlet
             .number(elementName("FLInletTempText", side), textList::sideCaptions[side], known,
-                    upTo(quantity::temperature, 212).otherwise(usual[side]).zeroBecomes(32))
+                    upTo(quantity::temperature, highest).otherwise(usual[side]).zeroBecomes(insteadOfZero))
             .inColourOf(side)
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onFinished([&window, &document, side] {
-                document.inletFromLoadsWindow[side] = false;
+                document.inletFromLoadsWindow[side] = false; // from now on, it is the value typed here
                 window.loads().applyEnteredConditions();
             });
     };
@@ -44,11 +46,12 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     DesignDocument &document = window.document();
     FieldSet &fields = window.fields;
     Page *page = window.addTab(Text::Fluid);
-    constexpr double mostFlow = 212; // gpm
+    // An entry of 0 or of more than 212 gpm becomes 3 gpm. This applies to the flow per ton and to that of a circuit.
+    const auto flowRule = [](const Quantity &flow) { return upTo(flow, 212).otherwise(3); };
 
     addInletTemperatures(window, page->left(), options.inletTemp);
     Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)
-        .number("FLFlowRateText", Text::FlowRate, &document.flowRate, upTo(quantity::flowPerTon, mostFlow).otherwise(3))
+        .number("FLFlowRateText", Text::FlowRate, &document.flowRate, flowRule(quantity::flowPerTon))
         .onFinished([&window, &document] {
             document.flowFromLoadsWindow = false;
             window.loads().applyEnteredConditions();
@@ -57,7 +60,7 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
         Rows minimum(fields, page->left(), "FLFrame(4)", Text::MinimumCircuitFlowRate);
         for (const Side side : {cooling, heating})
             minimum.number(elementName("FLMinFlowText", side), textList::sideCaptions[side],
-                           &(*options.minimumFlow)[side], upTo(quantity::leastCircuitFlow, mostFlow).otherwise(3));
+                           &(*options.minimumFlow)[side], flowRule(quantity::leastCircuitFlow));
     }
 
     SolutionRows solution =

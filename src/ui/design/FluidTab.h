@@ -12,5 +12,5 @@ struct FluidTabOptions {
     bool shortInResidential = true;  // hides specific heat and density in Residential mode
 };
 
-// Adds the tab with the fluid's temperatures, flow and properties. The command panel repeats the temperatures.
+// Adds the tab for the fluid in the ground loop: its temperatures at the heat pumps, its flow and its properties.
 void addFluidTab(DesignWindow &window, const FluidTabOptions &options = {});

@@ -48,17 +48,15 @@ static QWidget *inOneLine(const QList<QWidget *> &widgets, int stretchedIndex)
     return place;
 }
 
-// A slider that calls `picked` with its new value when the mouse button is released. `picked` starts a calculation,
-// which may open a message. While the button is held after a click beside the handle, the slider keeps moving, so a
-// message must not open before the release.
+// A slider that calls `picked` with its new value, but not before the mouse button is released. `picked` starts a
+// calculation, which may open a message. Meanwhile a slider whose button is still held would keep moving.
 class ShareSlider : public QSlider
 {
 public:
     explicit ShareSlider(std::function<void(int)> picked) : QSlider(Qt::Horizontal), m_picked(std::move(picked))
     {
-        setTracking(false);
         connect(this, &QSlider::valueChanged, this, [this](int value) {
-            if (!m_held)
+            if (!m_isButtonHeld) // the arrow keys or the wheel have moved the slider
                 m_picked(value);
         });
     }
@@ -66,22 +64,22 @@ public:
 protected:
     void mousePressEvent(QMouseEvent *event) override
     {
-        m_held = true;
-        m_former = value();
+        m_isButtonHeld = true;
+        m_valueBeforePress = value();
         QSlider::mousePressEvent(event);
     }
     void mouseReleaseEvent(QMouseEvent *event) override
     {
         QSlider::mouseReleaseEvent(event);
-        m_held = false;
-        if (value() != m_former)
+        m_isButtonHeld = false;
+        if (value() != m_valueBeforePress)
             m_picked(value());
     }
 
 private:
     std::function<void(int)> m_picked;
-    bool m_held = false;
-    int m_former = 0;
+    bool m_isButtonHeld = false;
+    int m_valueBeforePress = 0;
 };
 
 HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const HybridPanel &panel)
@@ -114,7 +112,8 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const Hyb
                      .value = [](const CoolingTower &tower) { return tower.coolingRange; },
                      .least = [](DesignWindow &design) { return design.document().leastCoolingRange(); },
                      .change = &CoolingTower::setRangeAndFitCapacity,
-                     .begin = &CoolingTower::setFirstCoolingRange});
+                     // The first cooling range of a new design keeps the condenser's capacity. Later ones adapt it.
+                     .setFirstValue = &CoolingTower::setFirstCoolingRange});
     m_hours = valueLabel("CACoolingTowerHoursLabel(0)");
     m_frame->wide(inOneLine(
         {label("CACoolingTowerHoursLabel(2)", hybridFigure::towerHours.caption(window.units())), m_hours}, 0));
@@ -153,7 +152,7 @@ QWidget *HybridFrame::makeSlider(int side, const QString &name)
     auto *slider = new ShareSlider([this, side](int percent) {
         HybridShare share = presentShare();
         share.hybridPercent[side] = percent;
-        m_window.calculate(share);
+        m_window.calculateUnlessBusy(share);
     });
     slider->setObjectName(name);
     slider->setAccessibleName(GetResString(std::array{Text::Tower, Text::Boiler}[side]));
@@ -181,7 +180,7 @@ QWidget *HybridFrame::makePeakOnlyBox(int side)
     connect(m_peakOnly[side], &QCheckBox::clicked, this, [this, side](bool on) {
         HybridShare share = presentShare();
         share.peakOnly[side] = on;
-        m_window.calculate(share);
+        m_window.calculateUnlessBusy(share);
     });
     return m_peakOnly[side];
 }
@@ -208,7 +207,7 @@ void HybridFrame::stepValue(const Figure &figure, int direction)
     const CoolingTower::Duty duty{m_window.results(), m_inputs.hybridPercent[cooling], m_window.document().fluid};
     const bool isFirstValue = present < least; // as in a new design
     if (isFirstValue)
-        figure.begin(tower, value, duty);
+        figure.setFirstValue(tower, value, duty);
     else
         figure.change(tower, value, duty);
     show(); // no other section shows the values of the tower

@@ -25,7 +25,9 @@ class HybridFrame : public QObject
     Q_OBJECT
 
 public:
-    HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const HybridPanel &panel); // inputs: those of the design
+    // Adds the section to the Results tab, and its copy of the sliders to the command panel at the left of the window.
+    // inputs: those of the design.
+    HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const HybridPanel &panel);
     Section *section() const { return m_frame; } // the section on the Results tab
 
 private:
@@ -39,7 +41,7 @@ private:
         Setter change;
         // Stores the first value that the user sets, when the present value is still below `least` as in a new design.
         // Unless a figure needs something else for this, it is the same as `change`.
-        Setter begin = change;
+        Setter setFirstValue = change;
     };
     struct FigureRow {
         Figure figure;

@@ -11,10 +11,9 @@ class LoadsWindow;
 struct LoadsDocument;
 
 // The link between a design and its loads window. Several designs can be linked to the same loads window. The window
-// serves one design at a time, which means that it shows this design's zones. So there are three cases:
-// - The design has no loads window: DesignWindow::LoadsHome is null.
-// - Its loads window shows the zones of this design: serves() is true.
-// - Its loads window shows other zones: showsOtherZones() is true. The design keeps its zones in its own document.
+// shows the zones of one design at a time. So there are three cases: - The design has no loads window:
+// DesignWindow::LoadsHome is null. - Its loads window shows the zones of this design: windowShowsDesign() is true. -
+// Its loads window shows other zones: windowShowsOtherZones() is true. The design keeps its zones in its own document.
 class LoadsLink : public QObject
 {
     Q_OBJECT
@@ -22,26 +21,33 @@ class LoadsLink : public QObject
 public:
     explicit LoadsLink(DesignWindow &design);
 
-    LoadsWindow *window() const; // returns the linked loads window while it shows this design's zones, otherwise null
-    bool serves() const { return window() != nullptr; }
-    bool showsOtherZones() const;
-    void link(LoadsWindow *window); // call this only for a design without a loads window
-    void unlink();
-    void activate(); // shows the design's zones in the linked loads window, if there are any
+    // Returns the linked loads window while it shows this design's zones, otherwise null.
+    LoadsWindow *windowShowingDesign() const;
+    bool windowShowsDesign() const { return windowShowingDesign() != nullptr; }
+    bool windowShowsOtherZones() const;
+    void linkAndAdoptLoads(LoadsWindow *window); // call this only for a design without a loads window
+    // Ends the link and removes the zones from the design. If they are unsaved and the loads window shows other zones,
+    // first shows them there, and does nothing if the user cancels.
+    void unlinkAndRemoveZonesAfterPrompt();
+    // Shows the design's zones in the linked loads window, if there are any. First asks about unsaved zones there that
+    // belong to no design. Then the lamps in both windows flash.
+    void showZonesAndSignalTransfer();
     // Reads the zone file again if another design has saved other loads there, see LoadsWindow::rereadChangedZoneFile.
     void rereadChangedZoneFile();
     // Call this before a calculation. Copies zones from the loads window if the design has none. Warns the user of
-    // unsuitable heat pumps, missing full-load hours, and monthly loads that aren't used yet.
-    void prepareCalculation();
-    // Call this after a design file was read. The file names a zone file and a loads window. Opens the zone file in
-    // this window and links the design to the window.
-    void openAndLinkZoneFile();
-    // Call this before the design closes. Calls `askToSaveDesign`, and then asks whether to save the zones, which the
-    // loads window shows meanwhile. Returns false if the design must stay open.
-    bool mayClose(const std::function<SaveAnswer()> &askToSaveDesign);
+    // unsuitable heat pumps, missing full-load hours, and monthly loads that the calculation doesn't use yet.
+    void adoptLoadsAndWarnBeforeCalculation();
+    // Call this after a design file was read. Its loads are in a zone file. Opens the zone file in the loads window
+    // that `linkType` names, and links the design to this window.
+    void openAndLinkOwnZoneFile();
+    // Call this before the design closes. Asks whether to save the design and its zones, and ends the link. Several
+    // designs can share a loads window, so it may show the zones of another design. While the user is asked about the
+    // zones of this design, it shows these. Returns false if the user cancels and the design must stay open.
+    bool askToSaveAndDisconnect(const std::function<SaveAnswer()> &askToSaveDesign);
     void detachDocument() noexcept; // call this before the design's document is destroyed
-    // Call this before the design is saved. Asks whether to save its zones first, if they are unsaved or the design
-    // wouldn't find their file next time. newFile: the path that Save As gives the design, otherwise empty.
+    // Call this before the design is saved. Its zones are in a file of their own. Asks whether to save them first, if
+    // they were changed or the design wouldn't find their file next time. newFile: the path that Save As gives the
+    // design. For File > Save it is empty.
     SaveAnswer checkZoneFile(const QString &newFile);
 
     // Rates the heat pumps at the present water temperatures. Call this after the length mode was changed, because each
@@ -50,9 +56,9 @@ public:
     // Call this after the user entered temperatures or flow in the design. The loads window may then choose more
     // suitable heat pumps.
     void applyEnteredConditions();
-    // Call this after a calculation. If the user has fixed the length of the field, rates the heat pumps at the
-    // calculated temperatures and warns of unsuitable ones. Otherwise does nothing.
-    void ratePumpsAndWarnIfLengthFixed();
+    // Call this after the temperatures of a given field were calculated. Rates the heat pumps at these temperatures and
+    // warns of unsuitable ones.
+    void ratePumpsAndWarn();
 
 signals:
     void linked(const QString &caption); // the link began or ended; `caption` names the loads window or is empty
@@ -60,21 +66,23 @@ signals:
 
 private:
     bool hasHiddenUnsavedZones() const;
-    bool showZonesAfterPrompt();
-    void moveOrCopyZonesFromWindow();
+    bool replaceShownLoadsAfterPrompt();
+    void takeZonesFromLoadsWindow();
     void adoptLoadsFromWindow();
     void connectTo(LoadsWindow *window);
+    void connectSignalsOf(LoadsWindow *window);
+    void rateHeatPumpsUnlessShown();
     enum class LinkEnd { ByUser, LoadsWindowClosed };
     void endLinkAndRemoveZones(LinkEnd reason);
-    LoadsDocument loadsWithoutDesign() const;
+    LoadsDocument loadsAfterUnlinking() const;
     void updateLinkTypeAndShowDesign();
     bool askToSaveDesignAndZones(const std::function<SaveAnswer()> &askToSaveDesign);
-    void askToSaveHiddenZones(const LoadsDocument *askedDesign, bool &mayClose);
-    LoadsWindow *openInLoadsWindow(const QString &zoneFile);
-    void linkToOpenedZones(LoadsWindow *window);
+    void askToSaveHiddenZones(const LoadsDocument *alreadyAsked, bool &mayClose);
+    LoadsWindow *replaceLoadsWindowContent(const QString &zoneFile);
+    void linkAndAdaptOpenedZones(LoadsWindow *window);
 
     DesignWindow &m_design;
     // If the design won't find its zone file next time, the user is asked to save the zones again. This is the path of
     // the zone file if the last answer was No, so that File > Save doesn't repeat the question.
-    QString m_declinedFile;
+    QString m_lostFileNotToAskAbout;
 };

@@ -35,8 +35,8 @@ static void choosePipeOrUndo(PipeInputs &pipe, PipeChoice::Chosen chosen, const 
 
 // Call this when the user has finished an entry for a diameter. An emptied box gets the catalogue's diameter. Returns
 // false if the former diameter must come back.
-static bool completeAndCheckDiameter(PipeInputs &pipe, PipeFace face, double former,
-                                     const PipeParametersOptions &options)
+static bool fillEmptiedDiameterAndCheck(PipeInputs &pipe, PipeFace face, double former,
+                                        const PipeParametersOptions &options)
 {
     double &diameter = pipe.pipeDiameter[face];
     const bool wasEmptied = diameter == 0;
@@ -52,28 +52,30 @@ static bool completeAndCheckDiameter(PipeInputs &pipe, PipeFace face, double for
     return options.accepts();
 }
 
-// Shows a number of the pipe only while it differs from the usual one, unless the options show all numbers.
-static void hideUsualNumber(FieldSet &fields, Row box, const PipeParametersOptions &options, const Condition &differs)
+// Hides the box for a number of the pipe while this number is the usual one, unless the options show all numbers.
+static void hideBoxWhileUsual(FieldSet &fields, Row box, const PipeParametersOptions &options,
+                              const Condition &isUnusual)
 {
-    const auto shown = [options, differs] { return options.showsNumbers() || differs(); };
-    box.shownWhile(orWhileTyped(fields, box, shown));
+    const auto shown = [options, isUnusual] { return options.showsNumbers() || isUnusual(); };
+    box.shownWhile(orWhileTypingIn(fields, box, shown));
 }
 
 static void addDiameter(Rows &rows, Text caption, PipeInputs &pipe, PipeFace face, const PipeParametersOptions &options)
 {
     const auto renew = [&pipe, options] { updateResistance(pipe, options); };
     const auto completeAndCheck = [&pipe, options, face](double former) {
-        return completeAndCheckDiameter(pipe, face, former, options);
+        return fillEmptiedDiameterAndCheck(pipe, face, former, options);
     };
     const Row box = rows.number(elementName("PIPipeDiameterText", face), caption, &pipe.pipeDiameter[face],
                                 amountTo(quantity::diameter, 1000))
                         .onEachChange(renew)
                         .acceptedIf(completeAndCheck)
                         .onFinished(renew); // completeAndCheck may have changed the diameter once more
-    hideUsualNumber(rows.fields(), box, options, [&pipe, face] { return hasTypedDiameter(pipe, face); });
+    hideBoxWhileUsual(rows.fields(), box, options, [&pipe, face] { return hasTypedDiameter(pipe, face); });
 }
 
-// Adds the box for the pipe's thermal resistance. If the user empties it, the resistance is calculated again.
+// Adds the box for the pipe's thermal resistance. If the user empties it, the resistance is calculated again. Some
+// windows hide the box while it has the resistance of a pipe from the catalogue.
 static void addResistance(Rows &rows, PipeInputs &pipe, const PipeParametersOptions &options)
 {
     constexpr double calculateAgain = -1; // stands for an empty box or an impossible entry
@@ -83,17 +85,17 @@ static void addResistance(Rows &rows, PipeInputs &pipe, const PipeParametersOpti
         pipe.pipeResistance = 0; // stays 0 if the pipe has impossible diameters
         updateResistance(pipe, options);
     };
-    const auto differs = [&pipe, options] {
+    const auto isUnusual = [&pipe, options] {
         // New horizontal designs begin with a resistance of 0.153 h·ft·°F/Btu, although 0.156 is calculated for their
         // pipe. Such a small difference doesn't mean that the user typed the resistance.
         constexpr double tolerance = 0.004;
-        return hasTypedDiameter(pipe, pipeOutside) || hasTypedDiameter(pipe, pipeInside)
-            || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
+        const bool isPipeOfCatalogue = !hasTypedDiameter(pipe, pipeOutside) && !hasTypedDiameter(pipe, pipeInside);
+        return !isPipeOfCatalogue || std::abs(pipe.pipeResistance - options.resistance()) > tolerance;
     };
     const Row box = rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
                                 zeroTo(quantity::resistance, 1000).otherwise(calculateAgain).emptiedAs(calculateAgain))
                         .onEachChange(resistanceTyped);
-    hideUsualNumber(rows.fields(), box, options, differs);
+    hideBoxWhileUsual(rows.fields(), box, options, isUnusual);
 }
 
 void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipeParametersOptions &options)

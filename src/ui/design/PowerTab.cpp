@@ -47,8 +47,8 @@ static void addCirculationPumps(DesignWindow &window, PageColumn *column)
     pumps.button("EKWPumpPowerCommand", Text::PumpPowerCalculator).runsCommand(window.shell(), "mnuPumpPowerCalc");
 }
 
-// Adds the section for the cooling tower's motors. Even if `shown` returns false, the section is visible while the
-// tower has a share of the load or a power, because these powers are part of the results.
+// Adds the section for the motors of the cooling tower's pump and fan. Even if `shown` returns false, the section is
+// visible while the tower has a share of the load or a power, because these powers are part of the results.
 static void addCoolingTower(DesignWindow &window, PageColumn *column, const Condition &shown)
 {
     DesignDocument &document = window.document();
@@ -73,8 +73,9 @@ static void addCoolingTower(DesignWindow &window, PageColumn *column, const Cond
         Row ofPump = boxes[0], ofFan = boxes[1];
         ofPump.onEachChange([pump] { pump.updateInput(); });
         ofFan.onEachChange([fan] { fan.updateInput(); });
-        visible = orWhileTyped(window.fields, ofPump, visible);
-        visible = orWhileTyped(window.fields, ofFan, visible);
+        // The section must not vanish while the user is typing there, for example when a power becomes 0 meanwhile.
+        visible = orWhileTypingIn(window.fields, ofPump, visible);
+        visible = orWhileTypingIn(window.fields, ofFan, visible);
     }
     tower.outputPair({powerBox(towerPump), powerBox(towerFan)}, Text::RequiredInputPowerCaption,
                      {Readout(pump.input, quantity::power), Readout(fan.input, quantity::power)});
@@ -90,7 +91,7 @@ void addPowerTab(DesignWindow &window, const PowerTabOptions &options)
     Rows more(window.fields, page->left(), "EKWFrame(2)", Text::AdditionalPowerRequirements);
     const Row box = more.number(powerBox(additionalPower), Text::AdditionalPower, &additional,
                                 amountTo(quantity::typedPower, 10000));
-    more.shownWhile(orWhileTyped(window.fields, box, [&additional, shown] { return shown() || additional != 0; }));
+    more.shownWhile(orWhileTypingIn(window.fields, box, [&additional, shown] { return shown() || additional != 0; }));
     if (options.coolingTower)
         addCoolingTower(window, page->right(), shown);
 }

@@ -32,12 +32,13 @@ void ResultsPanel::buildTable(const std::vector<ResultRow> &rows)
         const Labels labels{label(elementName(row.control, 2)),
                             {label(elementName(row.control, 0)), label(elementName(row.control, 1))}};
         table->addRow(labels.caption, labels.value[cooling], labels.value[heating]);
-        m_rows[row.control] = labels;
+        m_tableLabels[row.control] = labels;
     }
     m_table->wide(table);
 }
 
-// Builds the two tables above the tabs, which repeat the temperatures and the lengths.
+// Builds the strip above the tabs. It has two small tables, which repeat the temperatures and the lengths of the
+// results. Their labels are empty at first, see buildOnceAndShow.
 void ResultsPanel::buildStrip(const std::vector<ResultRow> &rows)
 {
     for (const auto &[group, title] :
@@ -49,19 +50,21 @@ void ResultsPanel::buildStrip(const std::vector<ResultRow> &rows)
         for (const ResultRow &row : rows) {
             if (row.strip != group)
                 continue;
-            const int index = row.stripCaption();
+            // The names of the labels have consecutive numbers.
+            const int ofCaption = row.stripCaption(), ofCooling = ofCaption + 1, ofHeating = ofCaption + 2;
             const Labels labels{
-                label(elementName(row.control, index)),
-                {label(elementName(row.control, index + 1)), label(elementName(row.control, index + 2))}};
+                label(elementName(row.control, ofCaption)),
+                {label(elementName(row.control, ofCooling)), label(elementName(row.control, ofHeating))}};
             repeated->addRow(labels.caption, labels.value[cooling], labels.value[heating]);
-            m_repeated[row.control] = labels;
+            m_stripLabels[row.control] = labels;
         }
         if (m_strip->count() > 0)
             // This space between the two tables gets narrower if their captions need the room.
             m_strip->addSpacerItem(new QSpacerItem(28, 0, QSizePolicy::Preferred));
         // The table is at most as wide as a column of a page. Otherwise the numbers would be far from their captions in
         // a wide window.
-        auto *column = new PageColumn(repeated->fontMetrics().averageCharWidth() * 130 / 2);
+        constexpr int charactersOfPage = 130, columnsOfPage = 2;
+        auto *column = new PageColumn(repeated->fontMetrics().averageCharWidth() * charactersOfPage / columnsOfPage);
         column->add(repeated);
         m_strip->addWidget(column, 1, Qt::AlignTop);
     }
@@ -103,9 +106,9 @@ void ResultsPanel::fill(const Labels &labels, const ResultRow &row, const Sides<
     }
 }
 
-void ResultsPanel::show(const std::vector<ResultRow> &rows, const Sides<bool> &governs)
+void ResultsPanel::buildOnceAndShow(const std::vector<ResultRow> &rows, const Sides<bool> &governs)
 {
-    if (m_rows.isEmpty()) {
+    if (m_tableLabels.isEmpty()) {
         buildTable(rows);
         buildStrip(rows);
     }
@@ -115,16 +118,16 @@ void ResultsPanel::show(const std::vector<ResultRow> &rows, const Sides<bool> &g
     }
     constexpr double sameSize = 1, larger = 1.3;
     for (const ResultRow &row : rows) {
-        fill(m_rows[row.control], row, governs, sameSize);
+        fill(m_tableLabels[row.control], row, governs, sameSize);
         if (row.strip != ResultRow::NotRepeated)
-            fill(m_repeated[row.control], row, governs, row.strip == ResultRow::Lengths ? larger : sameSize);
+            fill(m_stripLabels[row.control], row, governs, row.strip == ResultRow::Lengths ? larger : sameSize);
     }
     // The strip has two tables side by side. Their rows get the same height, so that the texts are on the same lines.
     int highest = 0;
-    for (const Labels &labels : m_repeated) {
+    for (const Labels &labels : m_stripLabels) {
         for (const QLabel *value : labels.value)
             highest = std::max(highest, value->sizeHint().height());
     }
-    for (const Labels &labels : m_repeated)
+    for (const Labels &labels : m_stripLabels)
         labels.caption->setMinimumHeight(highest);
 }

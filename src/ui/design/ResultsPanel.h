@@ -18,10 +18,10 @@ class ResultsPanel : public QObject
 
 public:
     ResultsPanel(Section *table, QBoxLayout *strip);
-    // Shows the present results. Pass the same rows each time, because only the first call creates their labels.
-    // governs: whether cooling and heating determine the length of the field. The values of a side that doesn't are
-    // grey.
-    void show(const std::vector<ResultRow> &rows, const Sides<bool> &governs);
+    // Shows the present results in the table on the Results tab, and the main ones also in the strip above the tabs.
+    // Pass the same rows each time, because only the first call creates their labels. governs: whether cooling and
+    // heating determine the length of the field. The values of a side that doesn't are grey.
+    void buildOnceAndShow(const std::vector<ResultRow> &rows, const Sides<bool> &governs);
 
 private:
     struct Labels {
@@ -37,6 +37,6 @@ private:
     QBoxLayout *m_strip;
     // The labels of each row on the Results tab, and their copies in the strip above the tabs. The key is the row's
     // ResultRow::control.
-    QHash<QString, Labels> m_rows, m_repeated;
+    QHash<QString, Labels> m_tableLabels, m_stripLabels;
     QList<Sides<QLabel *>> m_heads; // the headings for cooling and heating of all three tables
 };

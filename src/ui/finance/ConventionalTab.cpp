@@ -44,9 +44,10 @@ void addConventionalTab(frmFinance &window)
     addConventionalSystemInputs(window, page->left());
     // The table with the amounts gets about the same width as the rows of boxes above it.
     const int widthOfBoxes = 82 * page->fontMetrics().averageCharWidth();
-    addAnnualAmounts(window, page->left(), Text::AnnualAmounts, [&window] { return window.document.currentSystem; },
-                     {{Amount::TotalPower, "lblAltPower"},
-                      {Amount::Other, "lblAltOtherFuel"},
-                      {Amount::Water, "lblAltRequiredWater"}},
-                     widthOfBoxes);
+    addAnnualAmountsTable(
+        window, page->left(), Text::AnnualAmounts, [&window] { return window.document.currentSystem; },
+        {{Amount::TotalPower, "lblAltPower"},
+         {Amount::Other, "lblAltOtherFuel"},
+         {Amount::Water, "lblAltRequiredWater"}},
+        widthOfBoxes);
 }

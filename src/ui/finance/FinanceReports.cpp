@@ -108,7 +108,7 @@ static Table metricsTable(const FinanceDocument &document, Units units)
     return form(Text::FinancialMetrics, rows);
 }
 
-static void addComparison(Report &report, const FinanceDocument &document, Units units)
+static void addSystemComparison(Report &report, const FinanceDocument &document, Units units)
 {
     const Sides<Equipment> &types = document.alternateSystem[document.currentSystem].equipmentName;
     const Row heads
@@ -137,7 +137,7 @@ Report financeReport(const FinanceDocument &document, FinanceForm form, const Pr
         addInputs(report, document, context.units, form == DetailedInputs);
         return report;
     case Comparison:
-        addComparison(report, document, context.units);
+        addSystemComparison(report, document, context.units);
         break;
     case Concise:
         addGeothermalSystem(report, document, context.units);

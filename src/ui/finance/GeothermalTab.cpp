@@ -7,7 +7,7 @@ static void addHeatPumpInputs(frmFinance &window, PageColumn *column)
     SystemRows geo({window.fields, column, {}, Text::PrimaryGeothermal}, [&] { return &document.geoSystem; });
     geo.tabGoesAcross();
     geo.heads();
-    const auto updateOtherSystems = [&document] { document.updateUntypedHoursAndCapacity(); };
+    const auto updateOtherSystems = [&document] { document.updateHybridHoursAndConventionalCapacity(); };
     geo.input("txtGeoEqvFullLoadHours", input::hours).onFinished(updateOtherSystems);
     geo.input("txtGeoInstalledCapacity", input::peakCapacity).onFinished(updateOtherSystems);
     geo.input("txtGeoSeasonalEfficiency", input::heatPumpEfficiency);
@@ -48,8 +48,10 @@ static void addHybridComponentInputs(frmFinance &window, PageColumn *column)
     const Row hours = hybrid.input("txtHybridEqvFullLoadHours", input::hours);
     for (const int side : {cooling, heating})
         hours[side].onFinished([&document, side] { document.hybridSystem.typedHours[side] = true; });
+    // A side of the component without capacity runs 0 hours, and the conventional systems get the total capacity of
+    // heat pumps and component. Hours and capacities that the user typed stay.
     hybrid.input("txtHybridInstalledCapacity", input::hybridCapacity).onFinished([&document] {
-        document.updateUntypedHoursAndCapacity();
+        document.updateHybridHoursAndConventionalCapacity();
     });
     // The list above offers only cooling towers, but a file can contain other equipment, which has an efficiency.
     hybrid.input("txtHybridUnitEfficiency", input::hybridEfficiency)[cooling]
@@ -65,7 +67,7 @@ void addGeothermalTab(frmFinance &window)
     addHeatPumpInputs(window, page->left());
     addGroundLoopSize(window, page->left());
     addHybridComponentInputs(window, page->right());
-    addAnnualAmounts(window, page->right(), Text::GeothermalSystem, [] { return geothermalSystem; },
+    addAnnualAmountsTable(window, page->right(), Text::GeothermalSystem, [] { return geothermalSystem; },
                      {{Amount::GeothermalPower, "lblTotalGeothermalPower"},
                       {Amount::HybridPower, "lblTotalExtraPower"},
                       {Amount::TotalPower, "lblSeasonalTotalAnnualPower"},

@@ -59,8 +59,8 @@ Row SystemRows::input(const char *name, const input::Efficiency &efficiency)
         .unit([efficiency, system = m_system](Units units) { return unitsOf(efficiency, *system(), units); });
 }
 
-void addAnnualAmounts(frmFinance &window, PageColumn *column, Text title, const std::function<int()> &system,
-                      const std::vector<std::pair<Amount, const char *>> &amounts, int width)
+void addAnnualAmountsTable(frmFinance &window, PageColumn *column, Text title, const std::function<int()> &system,
+                      const std::vector<std::pair<Amount, const char *>> &amounts, int minimumWidth)
 {
     ResultTable table(window.fields, 3);
     table.heads({Text::CoolingHead, Text::HeatingHead, Text::TotalHead});
@@ -71,9 +71,9 @@ void addAnnualAmounts(frmFinance &window, PageColumn *column, Text title, const 
             .caption()->setWordWrap(true);
     }
     Section *section = column->section({}, modResource::GetResString(title));
-    if (width == 0)
+    if (minimumWidth == 0)
         return section->wide(table);
-    static_cast<ResultRows *>(table)->setMinimumWidth(width);
+    static_cast<ResultRows *>(table)->setMinimumWidth(minimumWidth);
     section->line({table});
 }
 

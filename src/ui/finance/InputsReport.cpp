@@ -31,6 +31,17 @@ CostCaptions geothermalCaptions(const Words &installation)
             GetResString(Text::Equipment) + ' ' + GetResString(Text::Replacement)};
 }
 
+Table tableBySide(Text title, const std::vector<Row> &rows)
+{
+    return withHeads(form(title, rows), {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
+}
+
+// Returns the row for a choice, such as the fuel, with the names of what is chosen for cooling and for heating.
+template <class Choice> Row choiceRow(const QString &name, Text caption, const Sides<Choice> &choices)
+{
+    return valuesRow(name, caption, {nameOf(choices[cooling]), nameOf(choices[heating])});
+}
+
 class InputTables
 {
 public:
@@ -50,37 +61,36 @@ public:
     Table inflationRates() const;
 
 private:
-    static Table tableBySide(Text title, const std::vector<Row> &rows)
+    // Return the cells of a row: one for a single value, or two for cooling and heating.
+    QStringList cells(const FieldRule &rule, double value) const { return {rule.text(value, m_units)}; }
+    template <class Number> QStringList cells(const FieldRule &rule, const Sides<Number> &values) const
     {
-        return withHeads(form(title, rows), {ruled(sideHeads(Text::CoolingHead, Text::HeatingHead))});
+        return cells(rule, values[cooling]) + cells(rule, values[heating]);
     }
-    QStringList texts(const FieldRule &rule, double value) const { return {rule.text(value, m_units)}; }
-    template <class Number> QStringList texts(const FieldRule &rule, const Sides<Number> &values) const
-    {
-        return texts(rule, values[cooling]) + texts(rule, values[heating]);
-    }
+
+    // Returns the row for an input that `owner` stores. `name` identifies the row in the report and isn't printed.
     template <class Owner, class Value>
-    Row row(const QString &name, const FinanceInput<Owner, Value> &input, const Owner &owner,
-            const Words &caption = {}) const
+    Row inputRow(const QString &name, const FinanceInput<Owner, Value> &input, const Owner &owner,
+                 const Words &caption = {}) const
     {
-        return valuesRow(name, withDetail(caption.isEmpty() ? Words(input.caption) : caption,
-                                          input.rule.quantity->unit(m_units)),
-                         texts(input.rule, owner.*input.member));
+        const Words printed = caption.isEmpty() ? Words(input.caption) : caption;
+        return valuesRow(name, withDetail(printed, input.rule.quantity->unit(m_units)),
+                         cells(input.rule, owner.*input.member));
     }
-    Row row(const QString &name, const input::Efficiency &, const SystemDetails &) const;
-    template <class Choice> static Row row(const QString &name, Text caption, const Sides<Choice> &choices)
-    {
-        return valuesRow(name, caption, {nameOf(choices[cooling]), nameOf(choices[heating])});
-    }
+    // Returns the row for the efficiencies of a system. Their units can differ, such as EER for cooling and COP for
+    // heating.
+    Row efficiencyRow(const QString &name, const input::Efficiency &, const SystemDetails &) const;
     std::vector<Row> costRows(const QString &prefix, const std::vector<EquipmentCosts> &columns,
                               const CostCaptions &) const;
+    // Returns the table with further rows: the costs of the system's equipment.
     Table withCosts(Table, const QString &prefix, const SystemDetails &, const CostCaptions & = {}) const;
 
     const FinanceInputs &m_inputs;
     const Units m_units;
 };
 
-Row InputTables::row(const QString &name, const input::Efficiency &efficiency, const SystemDetails &system) const
+Row InputTables::efficiencyRow(const QString &name, const input::Efficiency &efficiency,
+                               const SystemDetails &system) const
 {
     const auto text
         = [&](int side) { return efficiency.stated(system, side).text(system.unitEfficiency[side], m_units); };
@@ -95,7 +105,7 @@ std::vector<Row> InputTables::costRows(const QString &prefix, const std::vector<
     const auto across = [&](const char *name, const auto &input, const Words &caption) {
         QStringList values;
         for (const EquipmentCosts &costs : columns)
-            values += texts(input.rule, costs.*input.member);
+            values += cells(input.rule, costs.*input.member);
         return valuesRow(prefix + name, withDetail(caption, input.rule.quantity->unit(m_units)), values);
     };
     return {across("InstallationCosts", input::installation, captions.installation),
@@ -123,37 +133,37 @@ Table InputTables::heatPumps() const
     const Sides<double> inputPower{system.circulationPumpInputPower(cooling),
                                    system.circulationPumpInputPower(heating)};
     return tableBySide(Text::PrimaryGeothermalInputs, {
-        row("FullLoadHours", input::hours, system),
-        row("PeakCapacity", input::peakCapacity, system),
-        row("AverageHeatPumpEfficiency", input::heatPumpEfficiency, system),
+        inputRow("FullLoadHours", input::hours, system),
+        inputRow("PeakCapacity", input::peakCapacity, system),
+        efficiencyRow("AverageHeatPumpEfficiency", input::heatPumpEfficiency, system),
         valuesRow("CircPumpInputPower", withDetail(Text::CirculationPumpInputPower, quantity::typedPower.unit(m_units)),
-                  texts(fromZero(quantity::typedPower), inputPower)),
-        row("PumpPower", input::pumpPower, system),
-        row("PumpMotorEfficiency", input::motorEfficiency, system),
-        row("AdditionalPower", input::additionalPower, system),
-        row("InstallationArea", input::heatPumpRoom, system)});
+                  cells(fromZero(quantity::typedPower), inputPower)),
+        inputRow("PumpPower", input::pumpPower, system),
+        inputRow("PumpMotorEfficiency", input::motorEfficiency, system),
+        inputRow("AdditionalPower", input::additionalPower, system),
+        inputRow("InstallationArea", input::heatPumpRoom, system)});
 }
 
 Table InputTables::groundLoop() const
 {
     const auto &price = m_inputs.costByArea ? input::excavationPrice : input::pipePrice;
     return form(Text::Subsurface,
-                {row("InstalledPipeLength", input::loopSize(m_inputs), m_inputs),
-                 row("SubsurfaceInstallationCosts", price, m_inputs, installationCosts(Text::Subsurface))});
+                {inputRow("InstalledPipeLength", input::loopSize(m_inputs), m_inputs),
+                 inputRow("SubsurfaceInstallationCosts", price, m_inputs, installationCosts(Text::Subsurface))});
 }
 
 Table InputTables::hybridComponent() const
 {
     const SystemDetails &system = m_inputs.hybridSystem;
     const Table table = tableBySide(Text::HybridGeothermalInputs, {
-        row("HybridType", Text::HybridType, system.equipmentName),
-        row("HybridFuelType", Text::FuelType, system.fuelType),
-        row("HybridFullLoadHours", input::hours, system),
-        row("HybridSystemCapacity", input::hybridCapacity, system),
-        row("HybridUnitEfficiency", input::hybridEfficiency, system),
-        row("HybridAdditionalPower", input::additionalPower, system),
-        row("HybridInstallationArea", input::hybridRoom, system),
-        row("HybridWaterUsageRate", input::waterRate, system)});
+        choiceRow("HybridType", Text::HybridType, system.equipmentName),
+        choiceRow("HybridFuelType", Text::FuelType, system.fuelType),
+        inputRow("HybridFullLoadHours", input::hours, system),
+        inputRow("HybridSystemCapacity", input::hybridCapacity, system),
+        efficiencyRow("HybridUnitEfficiency", input::hybridEfficiency, system),
+        inputRow("HybridAdditionalPower", input::additionalPower, system),
+        inputRow("HybridInstallationArea", input::hybridRoom, system),
+        inputRow("HybridWaterUsageRate", input::waterRate, system)});
     return withCosts(table, "Hybrid", system, geothermalCaptions(input::installation.caption));
 }
 
@@ -162,14 +172,14 @@ Table InputTables::conventionalSystem(int index) const
     const SystemDetails system = m_inputs.conventionalSystem(index); // a copy with the heat pumps' full-load hours
     const QString prefix = "Alt" + QString::number(index + 1);
     const Table table = tableBySide(Text::AlternateSystemInputs, {
-        row(prefix + "Type", Text::EquipmentType, system.equipmentName),
-        row(prefix + "FuelType", Text::PowerSource, system.fuelType),
-        row(prefix + "FullLoadHours", input::hours, system),
-        row(prefix + "SystemCapacity", input::installedCapacity, system),
-        row(prefix + "UnitEfficiency", input::conventionalEfficiency, system),
-        row(prefix + "AdditionalPower", input::extraPower, system),
-        row(prefix + "InstallationArea", input::conventionalRoom, system),
-        row(prefix + "WaterUsageRate", input::waterRate, system)});
+        choiceRow(prefix + "Type", Text::EquipmentType, system.equipmentName),
+        choiceRow(prefix + "FuelType", Text::PowerSource, system.fuelType),
+        inputRow(prefix + "FullLoadHours", input::hours, system),
+        inputRow(prefix + "SystemCapacity", input::installedCapacity, system),
+        efficiencyRow(prefix + "UnitEfficiency", input::conventionalEfficiency, system),
+        inputRow(prefix + "AdditionalPower", input::extraPower, system),
+        inputRow(prefix + "InstallationArea", input::conventionalRoom, system),
+        inputRow(prefix + "WaterUsageRate", input::waterRate, system)});
     return withCosts(table, prefix, system);
 }
 
@@ -183,22 +193,22 @@ Table InputTables::periodAndSalvage() const
 
 Table InputTables::emissionCosts() const
 {
-    return form(Text::EmissionsCosts, {row("EmissionsRate", input::co2Rate, m_inputs.co2Data),
-                                       row("CO2EmissionsCost", input::co2Cost, m_inputs.co2Data),
-                                       row("InitiationDelay", input::co2Delay, m_inputs.co2Data)});
+    return form(Text::EmissionsCosts, {inputRow("EmissionsRate", input::co2Rate, m_inputs.co2Data),
+                                       inputRow("CO2EmissionsCost", input::co2Cost, m_inputs.co2Data),
+                                       inputRow("InitiationDelay", input::co2Delay, m_inputs.co2Data)});
 }
 
 Table InputTables::buildingCosts() const
 {
-    return form(Text::AverageBuildingCosts, {row("StructureFloorSpace", input::totalFloorSpace, m_inputs),
-                                            row("ConstructionCosts", input::buildingCost, m_inputs),
-                                            row("LeaseValue", input::leaseRate, m_inputs)});
+    return form(Text::AverageBuildingCosts, {inputRow("StructureFloorSpace", input::totalFloorSpace, m_inputs),
+                                            inputRow("ConstructionCosts", input::buildingCost, m_inputs),
+                                            inputRow("LeaseValue", input::leaseRate, m_inputs)});
 }
 
 Table InputTables::taxCredits() const
 {
-    return form(Text::TaxIncentives, {row("InvestmentTaxCredit", input::investmentCredit, m_inputs.taxData),
-                                      row("FixedTaxCredit", input::fixedCredit, m_inputs.taxData)});
+    return form(Text::TaxIncentives, {inputRow("InvestmentTaxCredit", input::investmentCredit, m_inputs.taxData),
+                                      inputRow("FixedTaxCredit", input::fixedCredit, m_inputs.taxData)});
 }
 
 Table InputTables::depreciation(bool withConventionalSchedule) const
@@ -211,13 +221,13 @@ Table InputTables::depreciation(bool withConventionalSchedule) const
                                                    : GetResString(Text::StraightLineDepreciation) + " - "
                                                          + years(tax.geothermalDepreciationSchedule);
     std::vector<Row> rows{
-        row("TaxRate", input::taxRate, tax), row("BonusDepreciation", input::bonusDepreciation, tax),
+        inputRow("TaxRate", input::taxRate, tax), inputRow("BonusDepreciation", input::bonusDepreciation, tax),
         valueRow("GeothermalDepreciationSchedule", input::geothermalSchedule.caption, geothermal)};
     if (withConventionalSchedule) {
         rows.push_back(valueRow("ConventionalDepreciationSchedule", input::conventionalSchedule.caption,
                                 years(tax.conventionalDepreciationSchedule)));
     }
-    rows.push_back(row("RHI", input::renewableHeat, tax)); // the heat incentive has no table of its own in reports
+    rows.push_back(inputRow("RHI", input::renewableHeat, tax)); // the heat incentive has no table of its own in reports
     return form(Text::DepreciationSchedule, rows);
 }
 
@@ -225,7 +235,7 @@ Table InputTables::energyPrices() const
 {
     std::vector<Row> rows;
     for (const Fuel fuel : utilities)
-        rows.push_back(row("Costs" + QString::number(int(fuel)), input::price(fuel), m_inputs.utility[fuel]));
+        rows.push_back(inputRow("Costs" + QString::number(int(fuel)), input::price(fuel), m_inputs.utility[fuel]));
     Row heads = headRow({Text::SummerHead, Text::WinterHead});
     heads.cells.front() = {GetResString(Text::EnergySource), Look::Strong};
     return withHeads(form(Text::RatesForCommonFuels, rows), {ruled(heads)});
@@ -234,7 +244,7 @@ Table InputTables::energyPrices() const
 Table InputTables::inflationRates() const
 {
     const auto rate = [this](const QString &name, Text caption, double percent) {
-        return valuesRow(name, caption, texts(input::rate, percent));
+        return valuesRow(name, caption, cells(input::rate, percent));
     };
     std::vector<Row> rows{
         rate("OverallDiscountRate", input::discountRate.caption, m_inputs.discountRate),

@@ -48,7 +48,7 @@ static void addGroundLoopPrices(frmFinance &window, PageColumn *column)
         // Other kinds of loops have other prices per length. So the kind is stored with this price, and a later import
         // of another kind brings a warning.
         if (!byArea)
-            box.onFinished([&document] { document.pricedKind = document.importedKind; });
+            box.onFinished([&document] { document.kindOfPricedLoop = document.importedKind; });
         section->row(basis[byArea], box, fields.output(mutedLabel({}), unitOf(*price.rule.quantity)));
     }
 }

@@ -63,17 +63,21 @@ static void addCostHeads(frmFinance &window, ResultTable &table, int firstNameIn
     }
 }
 
+// Adds a table that compares the costs of the geothermal system with those of the selected conventional one: the costs
+// of a year, or the present values of all years.
 static void addCostTable(frmFinance &window, PageColumn *column, Period period)
 {
     ResultTable table(window.fields, 2);
     const auto add = [&](const CostLine &line) {
         const int box = line.boxNumber(period);
         return table.row({elementName("lblGeothermalCosts", box), elementName("lblAlternateCosts", box)},
-                         line.caption(), [&window, line, period](int column) {
-                             return comparedCostRow(window.calculated(), line, period).cells[column];
+                         line.caption(), [&window, line, period](int cell) {
+                             return comparedCostRow(window.calculated(), line, period).cells[cell];
                          });
     };
-    const int firstNameIndex = period == Period::LifeCycle ? 2 : 0; // in "lblAltSystemName(0)"
+    // Two headings name the cooling and the heating equipment. Their control names are "lblAltSystemName(0)" and (1) in
+    // the annual table, and (2) and (3) in the other one.
+    const int firstNameIndex = period == Period::LifeCycle ? 2 : 0;
     addCostHeads(window, table, firstNameIndex);
     std::ranges::for_each(variableCostLines(), add);
     if (period == Period::LifeCycle) {
@@ -92,7 +96,8 @@ static void addCostTable(frmFinance &window, PageColumn *column, Period period)
 // Adds the table with single figures such as the payback time, and the notes that explain some of them.
 static void addFinancialMetrics(frmFinance &window, PageColumn *column)
 {
-    // The numbers in the control names, such as "lblGeothermalCosts(19)". No control has the numbers 22 and 25.
+    // The numbers in the control names, such as "lblGeothermalCosts(19)". They are fixed, because the program's tests
+    // find the controls by their names. No control has the numbers 22 and 25.
     static constexpr ByChoice<FinanceMetric, int, financeMetrics.size()> controlNumbers{
         {19, 20, 21, 23, 24, 26, 27, 28}};
     ResultTable table(window.fields, 2);

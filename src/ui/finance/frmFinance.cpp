@@ -63,17 +63,17 @@ frmFinance::frmFinance(Shell &shell) : SingleDocumentWindow(shell, financeKind)
     auto *saveButton = findChild<QWidget *>(financeKind.save.name);
     fields.onShow([this, saveButton] { saveButton->setEnabled(m_saveEnabled); });
 
-    connect(&tabs(), &QTabWidget::currentChanged, this, &frmFinance::tabChanged);
+    connect(&tabs(), &QTabWidget::currentChanged, this, &frmFinance::markStaleIfInputTabWasLeft);
     begin(); // reads the start values into `document`
     m_calculated = document;
     refresh(); // the Results tab shows m_calculated
 }
 
 // Marks the results as out of date when the user leaves a tab with inputs, whether an input was changed or not.
-void frmFinance::tabChanged(int tab)
+void frmFinance::markStaleIfInputTabWasLeft(int newTab)
 {
     const int formerTab = m_tab;
-    m_tab = tab;
+    m_tab = newTab;
     if (formerTab != resultsTab)
         markStale();
 }
@@ -95,12 +95,17 @@ bool frmFinance::readFile(const QString &path)
     return true;
 }
 
-void frmFinance::writeFile(const QString &path)
+// Call this before the analysis is saved. A design that was imported before it was saved may have a file by now. Then
+// the analysis stores the path of this file.
+void frmFinance::storeFileOfImportedDesign()
 {
-    // A design that was imported before it was saved may have a file by now. Then the analysis stores the path of this
-    // file.
     if (document.importedDesign.isEmpty() && m_importedWindow)
         document.importedDesign = dynamic_cast<DesignSource &>(*m_importedWindow).document().designFile;
+}
+
+void frmFinance::writeFile(const QString &path)
+{
+    storeFileOfImportedDesign();
     saveFinanceFile(document, path);
 }
 
@@ -145,7 +150,7 @@ void frmFinance::recalculate()
 void frmFinance::calculate()
 {
     recalculate();
-    writeYearlyTables(document.results);
+    tryToWriteYearlyCsvFiles(document.results);
 }
 
 void frmFinance::bringResultsUpToDate()
@@ -238,19 +243,25 @@ const ChildWindow *frmFinance::windowOfImportedDesign() const
     return nullptr;
 }
 
+// Imports the design that `window` shows into the cost analysis, and calculates its costs.
 void frmFinance::importFrom(ChildWindow &window)
 {
     auto &source = dynamic_cast<DesignSource &>(window);
-    window.settle();
+    window.settle(); // stores what the user is typing in the design, so that it is imported, too
+    // The import can lock the box for the analysis period. If this box had the focus, Qt would pass the focus on to the
+    // units switch.
     moveFocusToTabs();
     runCommand([&] {
         const DesignDocument &design = source.document();
+        const TowerAndBoiler &towerAndBoiler = design; // the part of the design with the cooling tower and the boiler
         const GroundLoop loop = source.groundLoop();
         const SizingResults *currentResults = source.resultsCurrent() ? &source.results() : nullptr;
         // The import changes what these two are compared with.
         const bool isSameDesign = wasImportedFrom(window, design.designFile);
         const bool otherLoop = hasPriceOfOtherLoop(document, loop);
-        if (const auto refusal = importDesign(document, design, currentResults, design, loop, isSameDesign)) {
+        const std::optional<Notice> refusal
+            = importDesign(document, design, currentResults, towerAndBoiler, loop, isSameDesign);
+        if (refusal) {
             message(*refusal);
             return;
         }

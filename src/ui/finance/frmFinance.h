@@ -51,7 +51,7 @@ protected:
 private:
     void recalculate(); // unlike calculate(), doesn't write the yearly tables to files
     void enableSave() { m_saveEnabled = true; }
-    void tabChanged(int tab);
+    void markStaleIfInputTabWasLeft(int newTab);
     void btnFinanceImport_Click();
     void importCancelled();
     void warnAboutImport(const DesignDocument &design, bool hasPriceOfOtherLoop);
@@ -63,6 +63,7 @@ private:
     // Returns the window of the design that was imported last, or null if this design isn't open.
     const ChildWindow *windowOfImportedDesign() const;
     void moveFocusToTabs();
+    void storeFileOfImportedDesign();
 
     FinanceDocument m_calculated;
     QString m_importedName;

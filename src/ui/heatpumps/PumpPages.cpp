@@ -114,7 +114,7 @@ QWidget *PumpTabs::generalPage()
     const Row type = m_fields
                          .options({"PumpTypeOption(0)", "PumpTypeOption(1)"}, {Text::WaterToAir, Text::WaterToWater},
                                   at(m_selected, &EditedPump::pumpType))
-                         .onEachChange([this] { replaceLoadTemperaturesForType(); });
+                         .onEachChange([this] { swapLoadTemperaturesForType(); });
     details.row(GetResString(Text::PumpType), type[waterToAir]);
     details.row({}, type[waterToWater]);
 
@@ -130,19 +130,19 @@ QWidget *PumpTabs::generalPage()
         grid.put(2 + line, 1,
                  m_fields.bind(numberBox(elementName("txtRecommendedFlow", line)),
                                at(m_selected, &EditedPump::recommendedFlow, line), fromZero(quantity::flow))
-                     .on(editedWhenLeft()));
+                     .on(onLeaveMarkEdited()));
         grid.put(2 + line, 2,
                  m_fields.bind(numberBox(elementName("txtRecommendedPressureDrop", line)),
                                at(m_selected, &EditedPump::recommendedPressureDrop, line),
                                fromZero(quantity::deliveryHead))
-                     .on(editedWhenLeft()));
+                     .on(onLeaveMarkEdited()));
     }
     return page;
 }
 
 // Makes the box for one of the two flow rates at which a heat pump is rated. Cooling and heating have the same flow
 // rates, so the boxes of the heating page show the same values as those of the cooling page, which is built first.
-Row PumpTabs::ratingFlow(int side, int flow)
+Row PumpTabs::makeRatingFlowBox(int side, int flow)
 {
     QLineEdit *box = valueBox(elementName(sideName[side] + QString("FlowRateText"), flow), side);
     if (side == heating)
@@ -152,9 +152,9 @@ Row PumpTabs::ratingFlow(int side, int flow)
         // Without a second flow rate, the coefficients don't depend on the flow.
         if (pump.ratingFlow(secondFlow) != 0)
             pump.stale[CoolingSource] = pump.stale[HeatingSource] = true;
-        m_test.sourceFlow = SetTestDefaults(pump).sourceFlow;
+        m_test.sourceFlow = defaultTestConditions(pump).sourceFlow;
     };
-    m_ratingFlows.append(input(box, value, pumpRule::ratingFlow).on(editedWhenLeft(updateFitsAndTest)));
+    m_ratingFlows.append(input(box, value, pumpRule::ratingFlow).on(onLeaveMarkEdited(updateFitsAndTest)));
     return m_ratingFlows.last();
 }
 
@@ -177,7 +177,7 @@ void PumpTabs::addRatingHeads(Grid &grid, int side)
     for (const int flow : {firstFlow, secondFlow}) {
         const int column = columnOfFlow[flow];
         grid.title(FlowTitleRow, column, flow == firstFlow ? Text::FirstFlowRate : Text::SecondFlowRate);
-        grid.put(FlowRow, column, ratingFlow(side, flow));
+        grid.put(FlowRow, column, makeRatingFlowBox(side, flow));
         grid.text(FlowRow, column + 1, mutedLabel({}), unitOf(quantity::flow));
         grid.head(HeadRow, column, Text::Capacity);
         grid.head(HeadRow, column + 1, Text::Power);
@@ -186,33 +186,40 @@ void PumpTabs::addRatingHeads(Grid &grid, int side)
     }
 }
 
-// Adds the boxes for a water temperature, and for the capacity and power that the heat pump has there at both flow
-// rates.
+// Adds the boxes for one of the three water temperatures at which a heat pump is rated, and for its capacity and power
+// at this temperature. Leaving a box marks the coefficients as out of date that are calculated from these ratings.
 void PumpTabs::addRatingRow(Grid &grid, int side, int level)
 {
-    const QString name = sideName[side];
-    const PumpFit fit = sourceFit(side);
+    const int row = FirstRatingRow + level;
     const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, level).temperature; };
     const auto updateTest = [=, this](EditedPump &pump) {
-        if (level == middleRating) // the Test tab begins with this temperature
+        if (level == middleRating) // the Test tab proposes this temperature
             m_test.sourceEWT[side] = temperature(pump);
     };
-    QLineEdit *temperatureBox = numberBox(elementName(name + "EWTText", level), side);
-    grid.put(FirstRatingRow + level, temperatureColumn,
+    QLineEdit *temperatureBox = numberBox(elementName(sideName[side] + QString("EWTText"), level), side);
+    grid.put(row, temperatureColumn,
              input(temperatureBox, temperature, pumpRule::sourceTemperature[side])
-                 .on(fitStaleWhenLeft(fit, updateTest)));
+                 .on(onLeaveMarkCoefficientsStale(sourceFit(side), updateTest)));
     for (const int flow : {firstFlow, secondFlow}) {
-        const auto add = [&](int column, const char *kind, double HeatMode::*value, const FieldRule &rule) {
-            const auto rated = [=](pump &pump) -> double & {
-                return pump.rating(side, level).flowRate[flow].mode[side].*value;
-            };
-            const QString array = name + "FR" + QString::number(flow + 1) + kind; // such as "CoolingFR1PowerText"
-            grid.put(FirstRatingRow + level, column,
-                     input(valueBox(elementName(array, level), side), rated, rule).on(fitStaleWhenLeft(fit)));
-        };
-        add(columnOfFlow[flow], "CapacityText", &HeatMode::capacity, pumpRule::ratedCapacity);
-        add(columnOfFlow[flow] + 1, "PowerText", &HeatMode::watts, pumpRule::ratedPower);
+        const int capacityColumn = columnOfFlow[flow], powerColumn = capacityColumn + 1;
+        grid.put(row, capacityColumn, ratedValueBox(side, level, flow, &HeatMode::capacity));
+        grid.put(row, powerColumn, ratedValueBox(side, level, flow, &HeatMode::watts));
     }
+}
+
+// Makes the box for the capacity or the power (`value`) that a heat pump has at this water temperature and flow rate.
+Row PumpTabs::ratedValueBox(int side, int level, int flow, double HeatMode::*value)
+{
+    const bool isCapacity = value == &HeatMode::capacity;
+    const QString array = sideName[side] + QString("FR%1").arg(flow + 1)
+                          + (isCapacity ? "CapacityText" : "PowerText"); // such as "CoolingFR1PowerText"
+    const auto rated = [=](pump &pump) -> double & {
+        // Each temperature belongs to one side, but has places for both. Only the place of its own side is used.
+        return pump.rating(side, level).flowRate[flow].mode[side].*value;
+    };
+    return input(valueBox(elementName(array, level), side), rated,
+                 isCapacity ? pumpRule::ratedCapacity : pumpRule::ratedPower)
+        .on(onLeaveMarkCoefficientsStale(sourceFit(side)));
 }
 
 // Adds the coefficients of the curves for capacity and power, and the factors for the second flow rate.
@@ -260,8 +267,11 @@ static QString correctionName(const QString &array, PumpFit page, int box, int b
     return elementName(array, page == LoadFlows ? boxesPerPage + box : box);
 }
 
+static constexpr int correctionsPerSide = 5;
+
 // The places in the table on a page with corrections. Each side has four columns, and there is a gap between the sides.
-enum CorrectionsRow { SideRow, CorrectionHeadRow, FirstPointRow, CurveTitleRow = FirstPointRow + 5, FirstTermRow };
+enum CorrectionsRow { SideRow, CorrectionHeadRow, FirstPointRow, CurveTitleRow = FirstPointRow + correctionsPerSide,
+                      FirstTermRow };
 static constexpr int firstColumnOf[]{0, 5}, gapBetweenSides = 4;
 
 void PumpTabs::addCorrectionHeads(Grid &grid, PumpFit page, int side)
@@ -279,35 +289,40 @@ void PumpTabs::addCorrectionHeads(Grid &grid, PumpFit page, int side)
     grid.head(CorrectionHeadRow, column + 2, twoLines(Text::Power, Text::Factor));
 }
 
+// Makes a box for one value of a correction: its temperature or flow, or one of its factors. Leaving the box marks the
+// coefficients as out of date that are calculated from the corrections.
+Row PumpTabs::correctionBox(QLineEdit *box, PumpFit page, int side, int row, Sides<double> CorrectionRow::*value,
+                            const FieldRule &rule)
+{
+    const auto stored = [=](pump &pump) -> double & {
+        CorrectionRows &corrections = page == LoadFlows ? pump.elf : pump.eat;
+        return (corrections[row].*value)[side];
+    };
+    return input(box, stored, rule).on(onLeaveMarkCoefficientsStale(page));
+}
+
 // Adds the boxes for a temperature or flow on the building's side, and for the factors by which capacity and power
-// change there.
+// change there. `page` is the page for temperatures or the one for flows.
 void PumpTabs::addCorrectionPoint(Grid &grid, PumpFit page, int side, int row)
 {
-    const bool byFlow = page == LoadFlows;
-    const auto stored = [=](pump &pump) -> CorrectionRow & { return (byFlow ? pump.elf : pump.eat)[row]; };
-    const auto point = [=](pump &pump) -> double & { return stored(pump).point[side]; };
-    const auto capacityFactor = [=](pump &pump) -> double & { return stored(pump).capacityCorrection[side]; };
-    const auto powerFactor = [=](pump &pump) -> double & { return stored(pump).wattsCorrection[side]; };
-
-    const auto add = [&](int column, QLineEdit *box, const std::function<double &(pump &)> &value,
-                         const FieldRule &rule) {
-        Row entry = input(box, value, rule).on(fitStaleWhenLeft(page));
-        grid.put(FirstPointRow + row, firstColumnOf[side] + column, entry);
-        return entry;
-    };
-    const auto factorBox = [&](const QString &array) {
-        constexpr int pointsPerPage = 5; // for each side
-        return valueBox(correctionName(array, page, row, pointsPerPage), side);
-    };
     const QString name = sideName[side]; // all control names begin with it, such as CoolingELTText(0)
-    const QString pointArray = name + (byFlow ? "PercentNominalText" : "ELTText");
-    const FieldRule &pointRule = byFlow ? pumpRule::percent : pumpRule::loadTemperature;
-    // After this entry, a change of the heat pump's type no longer restores the load temperatures from before.
-    add(0, numberBox(elementName(pointArray, row), side), point, pointRule).onFinished([this] {
-        m_formerLoadTemps.reset();
-    });
-    add(1, factorBox(name + "CorrectionsCapacityFactorText"), capacityFactor, pumpRule::correction);
-    add(2, factorBox(name + "CorrectionsPowerFactorText"), powerFactor, pumpRule::correction);
+    const QString capacityName
+        = correctionName(name + "CorrectionsCapacityFactorText", page, row, correctionsPerSide);
+    const QString powerName = correctionName(name + "CorrectionsPowerFactorText", page, row, correctionsPerSide);
+    const QString pointName = elementName(name + (page == LoadFlows ? "PercentNominalText" : "ELTText"), row);
+    const FieldRule &pointRule = page == LoadFlows ? pumpRule::percent : pumpRule::loadTemperature;
+
+    Row point = correctionBox(numberBox(pointName, side), page, side, row, &CorrectionRow::point, pointRule);
+    // Usually, changing the heat pump's type back restores its former temperatures. A temperature that the user has
+    // typed since then must stay.
+    if (page == LoadTemperatures)
+        point.onFinished([this] { m_formerLoadTemps.reset(); });
+    const int gridRow = FirstPointRow + row, column = firstColumnOf[side];
+    grid.put(gridRow, column, point);
+    grid.put(gridRow, column + 1, correctionBox(valueBox(capacityName, side), page, side, row,
+                                                &CorrectionRow::capacityCorrection, pumpRule::correction));
+    grid.put(gridRow, column + 2, correctionBox(valueBox(powerName, side), page, side, row,
+                                                &CorrectionRow::wattsCorrection, pumpRule::correction));
 }
 
 // Adds buttons that clear the last two correction points of a side. The first three have none, because a curve needs at
@@ -324,18 +339,20 @@ void PumpTabs::addClearButtons(Grid &grid, PumpFit page, int side)
     }
 }
 
-// Adds the coefficients of the two curves that are fitted to a side's correction points.
+// Adds the coefficients of the two curves that correct capacity and power: on one page for the temperature on the
+// building's side, and on the other page for the flow there.
 void PumpTabs::addCorrectionCoefficients(Grid &grid, PumpFit page, int side)
 {
-    static constexpr const char *patterns[]{"###0.00000", "###0.00000", "###0.000000", "###0.0000000"};
+    constexpr int termCount = 4;
+    static constexpr const char *patterns[termCount]{"###0.00000", "###0.00000", "###0.000000", "###0.0000000"};
     const int column = firstColumnOf[side];
     const auto capacity =
         page == LoadFlows ? &coefficients::capacityFlowCorrection : &coefficients::capacityCorrection;
     const auto power = page == LoadFlows ? &coefficients::wattsFlowCorrection : &coefficients::wattsCorrection;
     grid.title(CurveTitleRow, column + 1, Text::Coefficients);
-    for (int term = 0; term < 4; ++term) {
+    for (int term = 0; term < termCount; ++term) {
         const auto add = [&](int place, const char *array, auto curve) {
-            const QString name = correctionName(QString(sideName[side]) + array, page, term, 4);
+            const QString name = correctionName(QString(sideName[side]) + array, page, term, termCount);
             grid.put(FirstTermRow + term, place, coefficient(name, patterns[term], [=, this] {
                          return (m_coefficients.*curve)[term][side];
                      }));
@@ -346,7 +363,8 @@ void PumpTabs::addCorrectionCoefficients(Grid &grid, PumpFit page, int side)
     }
 }
 
-// Makes the page with the corrections for the temperature or for the flow on the building's side.
+// Makes the page with the corrections for the temperature or for the flow on the building's side. From these
+// corrections, a button on the page calculates the coefficients that `fit` stands for.
 QWidget *PumpTabs::loadCorrectionsPage(PumpFit fit)
 {
     const bool byFlow = fit == LoadFlows;
@@ -355,15 +373,16 @@ QWidget *PumpTabs::loadCorrectionsPage(PumpFit fit)
     Rows rows(m_fields, page->left(), elementName("CorrectionsFrame", number),
               byFlow ? Text::FlowCorrectionsLOAD : Text::TemperatureCorrectionsLOAD);
     if (byFlow) {
+        // The Test tab, where the user tries out the heat pump, proposes the nominal flow for cooling and heating.
         const auto updateTest = [this](EditedPump &pump) { m_test.loadFlow.fill(pump.nominalFlow); };
         rows.number("NominalFlowText", Text::NominalFlowRate, at(m_selected, &EditedPump::nominalFlow),
                     [this] { return pumpRule::loadFlow[m_type]; })
-            .on(fitStaleWhenLeft(LoadFlows, updateTest));
+            .on(onLeaveMarkCoefficientsStale(LoadFlows, updateTest));
     }
     Grid grid(m_fields, rows.section());
     for (const int side : {cooling, heating}) {
         addCorrectionHeads(grid, fit, side);
-        for (int row = 0; row < 5; ++row)
+        for (int row = 0; row < correctionsPerSide; ++row)
             addCorrectionPoint(grid, fit, side, row);
         addClearButtons(grid, fit, side);
         addCorrectionCoefficients(grid, fit, side);
@@ -376,22 +395,25 @@ QWidget *PumpTabs::loadCorrectionsPage(PumpFit fit)
 // Adds the boxes for the conditions of the performance test, and the button that runs the test.
 void PumpTabs::addTestConditions(PageColumn *column)
 {
-    const auto test = [this] { return m_selected() ? &m_test : nullptr; };
+    const auto test = [this] { return m_selected() ? &m_test : nullptr; }; // without a heat pump, the boxes are empty
     const auto condition = [test](Sides<double> TestConditions::*value) {
-        return [=](int side) { return at(test, value, side); };
+        return ForBoth<FieldValue>(at(test, value, cooling), at(test, value, heating));
     };
     const auto loadTemperature = [this] {
         return m_type == waterToAir ? GetResString(Text::EATWetBulb) + " / " + GetResString(Text::EATDryBulb)
                                     : GetResString(Text::EWT);
     };
+    // Leaving a box colours the Test button. It keeps the colour until another heat pump or other units are shown, or
+    // new coefficients are calculated.
     const auto markTestStale = [this] {
         m_testStale = true;
         refresh();
     };
-
     // The conditions aren't stored with the heat pump, so changing them doesn't emit inputChanged.
+    const FieldEvents whenBoxIsLeft{.left = markTestStale, .emitsInputChanged = false};
+
     Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
-    source.addEventsToRows({.left = markTestStale, .emitsInputChanged = false});
+    source.addEventsToRows(whenBoxIsLeft);
     source.sideHeads(Text::Cooling, Text::Heating);
     source.boxPair("TestSourceEWTText", GetResString(Text::EWT), condition(&TestConditions::sourceEWT),
                    pumpRule::testTemperature);
@@ -400,7 +422,7 @@ void PumpTabs::addTestConditions(PageColumn *column)
         .unit(spacedUnit(quantity::flow));
 
     Rows load(m_fields, column, "SourceLoadLabel(1)", Text::LoadHead);
-    load.addEventsToRows({.left = markTestStale, .emitsInputChanged = false});
+    load.addEventsToRows(whenBoxIsLeft);
     load.boxPair("TestLoadELTText", loadTemperature, condition(&TestConditions::loadELT),
                  pumpRule::testLoadTemperature);
     load.boxPair("TestLoadFlowText", GetResString(Text::Flow), condition(&TestConditions::loadFlow),
@@ -428,7 +450,8 @@ QWidget *PumpTabs::performanceTestPage()
         results.row(caption, result(cooling), result(heating));
     };
     const auto efficiencyCaption = [](Units units) {
-        return (units == Units::Metric ? "" : GetResString(Text::EER) + '/') + GetResString(Text::COP);
+        return units == Units::Metric ? GetResString(Text::COP)
+                                      : GetResString(Text::EER) + '/' + GetResString(Text::COP);
     };
     addResult("TestCapacityLabel", GetResString(Text::Capacity), &SideRating::capacity, pumpQuantity::capacity);
     addResult("TestPowerLabel", GetResString(Text::Power), &SideRating::watts, pumpQuantity::power);

@@ -35,7 +35,7 @@ QSize PumpTabs::sizeHint() const
     return size;
 }
 
-FieldEvents PumpTabs::editedWhenLeft(std::function<void(EditedPump &)> work)
+FieldEvents PumpTabs::onLeaveMarkEdited(std::function<void(EditedPump &)> work)
 {
     return {.left = [=, this] {
         if (!m_selected())
@@ -47,23 +47,25 @@ FieldEvents PumpTabs::editedWhenLeft(std::function<void(EditedPump &)> work)
     }};
 }
 
-FieldEvents PumpTabs::fitStaleWhenLeft(PumpFit fit, std::function<void(EditedPump &)> work)
+FieldEvents PumpTabs::onLeaveMarkCoefficientsStale(PumpFit fit, std::function<void(EditedPump &)> work)
 {
-    return editedWhenLeft([=](EditedPump &pump) {
+    return onLeaveMarkEdited([=](EditedPump &pump) {
         pump.stale[fit] = true;
         if (work)
             work(pump);
     });
 }
 
-// Call this after the user has chosen another type of heat pump. Load temperatures that still have the usual values of
-// the former type get those of the new type. If the user changes the type back, the former temperatures are restored.
-void PumpTabs::replaceLoadTemperaturesForType()
+// Call this after the user has chosen another type of heat pump: for a building with air or with water. Corrections for
+// temperatures on the building's side that still have the usual values of the former type get those of the new type. If
+// the user changes the type back, the temperatures from before are restored.
+void PumpTabs::swapLoadTemperaturesForType()
 {
     EditedPump &pump = *m_selected();
     const int formerType = m_type; // refresh() replaces m_type by the new type
-    const CorrectionRows beforeChange = pump.eat;
-    const bool changedBack = m_formerLoadTemps.has_value(); // there are only two types
+    const CorrectionRows beforeChange = pump.eat; // the corrections for temperatures on the building's side
+    // There are only two types. So after a first change, every further change goes back to the type from before.
+    const bool changedBack = m_formerLoadTemps.has_value();
     if (changedBack) {
         for (size_t row = 0; row < beforeChange.size(); ++row)
             pump.eat[row].point = (*m_formerLoadTemps)[row].point;
@@ -88,7 +90,8 @@ void PumpTabs::clearCorrectionPoint(PumpFit fit, int row, int side)
     CorrectionRow &point = (fit == LoadTemperatures ? pump.eat : pump.elf)[row];
     point.point[side] = point.capacityCorrection[side] = point.wattsCorrection[side] = 0;
     pump.stale[fit] = true;
-    m_formerLoadTemps.reset();
+    if (fit == LoadTemperatures)
+        m_formerLoadTemps.reset();
     m_fitButtons[fit]->setFocus(); // the coefficients must be calculated next
     emit edited();
     refresh();
@@ -121,12 +124,12 @@ void PumpTabs::selectNameForTyping()
     name->selectAll();
 }
 
-void PumpTabs::showSelectedPump()
+void PumpTabs::showSelectedPumpAndRestartTest()
 {
     m_formerLoadTemps.reset();
     clearTest();
     if (const EditedPump *pump = m_selected()) {
-        m_test = SetTestDefaults(*pump);
+        m_test = defaultTestConditions(*pump);
         // The test begins at load temperatures of the heat pump's corrections. But after a heat pump of the other type,
         // it begins at the usual temperatures of the new type.
         if (pump->pumpType != m_type)

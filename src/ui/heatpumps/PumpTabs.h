@@ -20,7 +20,7 @@ public:
     PumpTabs(std::function<EditedPump *()> selected, Condition hasUniqueName);
 
     void selectNameForTyping(); // selects the name of the heat pump, so that the user can type a new one
-    void showSelectedPump(); // call this when another heat pump was selected
+    void showSelectedPumpAndRestartTest(); // call this when another heat pump was selected
     int shownType() const { return m_type; } // the type of the heat pump that was shown last
     void showInUnits(Units units);
     void settle() { m_fields.acceptOrUndoEntryInFocusedBox(); }
@@ -42,23 +42,27 @@ private:
     QWidget *performanceTestPage();
     void addRatingHeads(Grid &grid, int side);
     void addRatingRow(Grid &grid, int side, int level);
+    Row ratedValueBox(int side, int level, int flow, double HeatMode::*value);
     void addSourceCoefficients(Grid &grid, int side);
     void addCorrectionHeads(Grid &grid, PumpFit page, int side);
+    Row correctionBox(QLineEdit *box, PumpFit page, int side, int row, Sides<double> CorrectionRow::*value,
+                      const FieldRule &rule);
     void addCorrectionPoint(Grid &grid, PumpFit page, int side, int row);
     void addClearButtons(Grid &grid, PumpFit page, int side);
     void addCorrectionCoefficients(Grid &grid, PumpFit page, int side);
     void addTestConditions(PageColumn *column);
     Row input(QLineEdit *box, const std::function<double &(pump &)> &value, const BoxRule &rule);
     Row coefficient(const QString &box, const char *pattern, const std::function<double()> &value);
-    Row ratingFlow(int side, int flow);
+    Row makeRatingFlowBox(int side, int flow);
     QPushButton *fitButton(const QString &name, PumpFit fit);
 
     // Both functions return what happens when the user leaves a box, even without a change: `work` is run, the heat
-    // pump counts as edited, and all values are shown again. fitStaleWhenLeft also marks coefficients as out of date.
-    FieldEvents editedWhenLeft(std::function<void(EditedPump &)> work = {});
-    FieldEvents fitStaleWhenLeft(PumpFit fit, std::function<void(EditedPump &)> work = {});
+    // pump counts as edited, and all values are shown again. onLeaveMarkCoefficientsStale also marks coefficients as
+    // out of date.
+    FieldEvents onLeaveMarkEdited(std::function<void(EditedPump &)> work = {});
+    FieldEvents onLeaveMarkCoefficientsStale(PumpFit fit, std::function<void(EditedPump &)> work = {});
     void clearCorrectionPoint(PumpFit fit, int row, int side);
-    void replaceLoadTemperaturesForType();
+    void swapLoadTemperaturesForType();
     void resetTestLoadTemperatures();
     void clearTest();
     void refresh();

@@ -13,12 +13,12 @@
 using modResource::GetResString;
 
 SeriesForm::SeriesForm()
-    : SelectMfgCombo(listBox("SelectMfgCombo")), InsidePumpInfoPicture(new QWidget),
-      ProceedCommand(button("ProceedCommand"))
+    : SelectMfgCombo(listBox("SelectMfgCombo")), InsidePumpInfoPicture(new QWidget)
 {
     setObjectName("PumpInfoPicture");
-    InsidePumpInfoPicture->setObjectName("InsidePumpInfoPicture");
 
+    // The boxes have a widget of their own, which is hidden until the user has chosen a manufacturer in the list above.
+    InsidePumpInfoPicture->setObjectName("InsidePumpInfoPicture");
     auto *inside = new QVBoxLayout(InsidePumpInfoPicture);
     inside->setContentsMargins(0, 0, 0, 0);
     auto *column = new PageColumn;
@@ -35,7 +35,6 @@ SeriesForm::SeriesForm()
     layout->addStretch();
 
     connect(SelectMfgCombo, &QComboBox::activated, this, &SeriesForm::SelectMfgCombo_Click);
-    connect(ProceedCommand, &QPushButton::clicked, this, [this] { settle(); emit proceed(); });
 }
 
 void SeriesForm::addMakerAndSeriesBoxes(PageColumn *column)
@@ -52,7 +51,8 @@ void SeriesForm::addMakerAndSeriesBoxes(PageColumn *column)
     addMaker(Text::Country, maker.country);
     addMaker(Text::Phone, maker.phone);
 
-    // The names of series files are stored without extension. Leaving either box for the series cuts a typed one off.
+    // The names of series files are stored without extension. If the box for the file name shows an extension, it is
+    // removed when the user leaves this box or the box for the series name.
     const auto cutFileNameAtDot = [this] {
         m_entry.series.FileName = m_entry.series.FileName.section('.', 0, 0);
         m_fields.show();
@@ -62,6 +62,11 @@ void SeriesForm::addMakerAndSeriesBoxes(PageColumn *column)
                        .onLeave(cutFileNameAtDot);
     about.text("SeriesInfoText(1)", GetResString(Text::RequiredFilename), &series.FileName).onLeave(cutFileNameAtDot);
     about.date("SeriesInfoDTPicker", GetResString(Text::EntryDate), &series.currentDate);
+    ProceedCommand = button("ProceedCommand");
+    connect(ProceedCommand, &QPushButton::clicked, this, [this] {
+        settle(); // stores what the user is typing
+        emit proceed();
+    });
     about.section()->addButton(ProceedCommand);
     about.button("CancelCommand", Text::Cancel, [this] { emit cancelled(); });
 }

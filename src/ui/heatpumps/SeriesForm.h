@@ -53,7 +53,7 @@ private:
     std::vector<PumpManufacturerInfo> m_makers;
     QComboBox *SelectMfgCombo;
     QWidget *InsidePumpInfoPicture;
-    QPushButton *ProceedCommand;
+    QPushButton *ProceedCommand; // adds the series, or returns to it after its entry was changed
     QList<QLineEdit *> m_makerBoxes;
     QWidget *m_seriesName;
 };

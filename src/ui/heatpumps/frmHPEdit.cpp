@@ -44,9 +44,10 @@ frmHPEdit::frmHPEdit(Shell &shell)
     empty->setContentsMargins(16, 16, 16, 16);
     empty->addWidget(mutedLabel("NoPumpInfoLabel", GetResString(Text::NoPumpInformation)), 0, Qt::AlignTop);
     PumpInfoPicture->setProperty("sheet", true);
-    m_pages->addWidget(NoInfoPicture);
-    m_pages->addWidget(PumpDataPicture = seriesPage());
-    m_pages->addWidget(PumpInfoPicture);
+    PumpDataPicture = seriesPage();
+    m_pages->addWidget(NoInfoPicture);   // shown while no series is open
+    m_pages->addWidget(PumpDataPicture); // the heat pumps of the open series
+    m_pages->addWidget(PumpInfoPicture); // the form for the names of a manufacturer and a series
 
     auto *layout = new QVBoxLayout(this);
     layout->addLayout(strip);
@@ -58,11 +59,11 @@ frmHPEdit::frmHPEdit(Shell &shell)
     connect(PumpInfoPicture, &SeriesForm::proceed, this, &frmHPEdit::ProceedCommand_Click);
     connect(PumpInfoPicture, &SeriesForm::cancelled, this, &frmHPEdit::CancelCommand_Click);
     FillManufacturerCombo();
-    MetricCheck_Click();
+    PumpDataTabs->showInUnits(units());
 }
 
 // Makes the row of icon buttons above the open series.
-QLayout *frmHPEdit::seriesCommands()
+QLayout *frmHPEdit::makeCommandRow()
 {
     QToolButton *add = iconCommand("NewCommand", "add", Text::AddPump, &frmHPEdit::NewCommand_Click);
     CopyCommand = iconCommand("CopyCommand", "copy", Text::CopyPump, &frmHPEdit::CopyCommand_Click);
@@ -93,11 +94,11 @@ QLayout *frmHPEdit::seriesCommands()
 // Makes the page with the heat pumps of the open series: a list, and the values of the selected heat pump.
 QWidget *frmHPEdit::seriesPage()
 {
-    QLayout *commands = seriesCommands();
+    QLayout *commands = makeCommandRow();
     PumpNamesList = new QListWidget;
     PumpNamesList->setObjectName("PumpNamesList");
     PumpNamesList->setFixedWidth(fontMetrics().averageCharWidth() * 22);
-    connect(PumpNamesList, &QListWidget::currentRowChanged, this, &frmHPEdit::selectPump);
+    connect(PumpNamesList, &QListWidget::currentRowChanged, this, &frmHPEdit::selectPumpAndMarkTypeChange);
     // PumpTabs checks the name only while a heat pump is selected.
     PumpDataTabs = new PumpTabs([this] { return m_row < 0 ? nullptr : &m_document.pumps[m_row]; },
                                 [this] { return hasUniqueName(m_document.pumps, m_document.pumps[m_row]); });
@@ -196,7 +197,7 @@ void frmHPEdit::SeriesCombo_Click()
     if (series < 0)
         return;
     if (runAndShowError([&] { openSeries(m_document, {m_maker, series}); }))
-        showSeriesAndSelectPump(0);
+        showSavedSeriesAndSelectPump(0);
     else
         SeriesCombo->setCurrentIndex(0);
 }
@@ -208,15 +209,15 @@ void frmHPEdit::selectOpenSeriesInLists()
     SeriesCombo->setCurrentIndex(place.series + 1);
 }
 
-void frmHPEdit::showSeriesAndSelectPump(int row)
+void frmHPEdit::showSavedSeriesAndSelectPump(int row)
 {
     selectOpenSeriesInLists();
     m_pages->setCurrentWidget(PumpDataPicture);
     if (row == 0)
         PumpDataTabs->setCurrentIndex(0);
     listPumpsAndSelect(std::min(row, int(m_document.pumps.size()) - 1));
-    // selectPump() has set `modified` if the heat pump shown before had another type. But opening a series changes
-    // nothing in it.
+    // selectPumpAndMarkTypeChange() has set `modified` if the heat pump shown before had another type. But opening a
+    // series changes nothing in it.
     m_document.modified = false;
     refresh();
 }
@@ -305,7 +306,8 @@ void frmHPEdit::EditSeriesCommand_Click()
     PumpInfoPicture->edit(m_document.catalogue, *m_document.currentSeries);
 }
 
-// Adds the series in the form to the catalogue and opens it, or changes the names of the series that is open.
+// Called when the user has filled in the form for a series. Adds this series to the catalogue and opens it, or changes
+// the names of the series that is open. Then the other windows get the new names.
 void frmHPEdit::ProceedCommand_Click()
 {
     const SeriesChange change = PumpInfoPicture->change();
@@ -316,14 +318,18 @@ void frmHPEdit::ProceedCommand_Click()
     std::vector<RenamedSeries> renamed;
     if (editing)
         renamed = findRenamedSeries(m_document, entry);
+    // Designs find their heat pumps in the catalogue by name. So a design whose zone file was changed reads it now,
+    // while the catalogue still knows the names in it.
     letDesignsReadZoneFiles();
     Text refused = noText;
     const bool done = runAndShowError([&] { refused = changeOrRefuseSeries(m_document, entry, change); });
     if (!done)
         return;
-    if (refused != noText)
-        return void(message(GetResString(refused), QMessageBox::Warning));
-    showSeriesAndSelectPump(editing ? m_row : 0);
+    if (refused != noText) {
+        message(GetResString(refused), QMessageBox::Warning);
+        return;
+    }
+    showSavedSeriesAndSelectPump(editing ? m_row : 0);
     renamePumpsInWindows(renamed);
     refreshOtherWindows();
     // changeOrRefuseSeries() has also saved the heat pumps of the edited series, so the user gets the same warning as
@@ -350,7 +356,7 @@ void frmHPEdit::DeleteSeriesCommand_Click()
 {
     if (!askToConfirm(Text::DeleteSeriesQuestion, Text::SeriesDeletion))
         return;
-    if (!runAndShowError([this] { removeSeriesFromList(m_document); }))
+    if (!runAndShowError([this] { removeOpenSeriesFromListFile(m_document); }))
         return;
     refreshOtherWindows();
     m_row = -1;
@@ -390,7 +396,8 @@ void frmHPEdit::RemoveCommand_Click()
 
 void frmHPEdit::ReorderCommand_Click()
 {
-    listPumpsAndSelect(sortPumpsByName(m_document));
+    sortPumpsByName(m_document);
+    listPumpsAndSelect(0); // there is a first heat pump, because the button is disabled if the series is empty
 }
 
 void frmHPEdit::ClearCommand_Click()
@@ -410,14 +417,14 @@ void frmHPEdit::listPumpsAndSelect(int selected)
             PumpNamesList->addItem(pump.name);
         PumpNamesList->setCurrentRow(selected);
     }
-    selectPump(selected);
+    selectPumpAndMarkTypeChange(selected);
 }
 
-void frmHPEdit::selectPump(int row)
+void frmHPEdit::selectPumpAndMarkTypeChange(int row)
 {
     const int formerType = PumpDataTabs->shownType();
     m_row = row;
-    PumpDataTabs->showSelectedPump();
+    PumpDataTabs->showSelectedPumpAndRestartTest();
     if (PumpDataTabs->shownType() != formerType)
         m_document.modified = true;
     refresh();

@@ -27,7 +27,7 @@ public:
 
 private:
     QWidget *seriesPage();
-    QLayout *seriesCommands();
+    QLayout *makeCommandRow();
 
     void FillManufacturerCombo(); // reads the catalogue again and selects no manufacturer
     // Fills the lists of manufacturers and series. `maker` is the manufacturer whose series are listed, or -1 for none.
@@ -59,9 +59,9 @@ private:
     void ProceedCommand_Click();
     void CancelCommand_Click();
 
-    void showSeriesAndSelectPump(int row);
+    void showSavedSeriesAndSelectPump(int row);
     void listPumpsAndSelect(int selected);
-    void selectPump(int row);
+    void selectPumpAndMarkTypeChange(int row);
     void markModified();
     void updateNameInList(); // shows the present name of the selected heat pump in the list
     void refresh() override;

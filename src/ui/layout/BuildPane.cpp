@@ -36,11 +36,29 @@ BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
     wide(table);
     addValues(fields);
     addSides(fields); // after the values, because Tab goes through the controls in this order
+    // Enter goes from field to field and would pass over this button.
     makeEnterStopAt(rows.button("cmdAutoBuild", GetResString(Text::Build) + '/' + GetResString(Text::Add), build)
                         .enabledWhile([this] { return options.layout != None; }));
 }
 
-// Adds the inputs for grids and for a circle. Hidden controls leave their place to others. In a grid, the table is:
+// Adds a control to the table of inputs: at the first place while the user builds a grid, at the second for a circle.
+void BuildPane::add(Row control, Place inGrid, Place inCircle)
+{
+    const bool hasCirclePlace = inCircle != notInCircle;
+    m_cells.append({control, inGrid, hasCirclePlace ? inCircle : inGrid});
+    control.shownWhile([this, hasCirclePlace] {
+        return options.layout != None && (options.layout != Circle || hasCirclePlace);
+    });
+}
+
+// Returns a caption that depends on what the user builds.
+Wording BuildPane::gridOrCircle(const Wording &forGrid, const Wording &forCircle) const
+{
+    return [=, this](Units units) { return (options.layout == Circle ? forCircle : forGrid).in(units); };
+}
+
+// Adds the inputs for grids and for a circle. Both use the same controls, partly at other places. In a grid, the table
+// is:
 //
 //     Group:         [txtGroup(1)]
 //                    X                 Y
@@ -56,40 +74,33 @@ BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
 //     Offset Angle (deg.):   [txtDistance(1)]
 void BuildPane::addValues(FieldSet &fields)
 {
-    const auto isCircle = [this] { return options.layout == Circle; };
-    const auto isGrid = std::not_fn(isCircle);
-    const auto words = [&fields](const Wording &text) { return fields.output(label({}), text); };
-    const auto inLengths = [](Text text, Units units) { return withDetail(text, quantity::length.unit(units)); };
-    const auto addAtPlaces = [this](Row control, Place inGrid, Place inCircle) {
-        m_cells.append({control, inGrid, inCircle});
-        return control.shownWhile([this] { return options.layout != None; });
-    };
-    const auto add = [=](Row control, Place place) { return addAtPlaces(control, place, place); };
-    const auto firstCaption = [=](Units units) {
-        return (isCircle() ? inLengths(Text::Radius, units) : withDetail(Text::Columns, Text::CoordinateX)) + ':';
-    };
-    const auto secondCaption = [=] {
-        return (isCircle() ? withDetail(Text::OffsetAngle, Text::UnitDegrees)
-                           : withDetail(Text::Rows, Text::CoordinateY)) + ':';
-    };
+    const auto caption = [&fields](const Wording &text) { return fields.output(label({}), text); };
+    const Wording number = gridOrCircle(Text::Number, Wording(Text::Number).asCaption());
+    const Wording pitch = [](Units units) { return withDetail(Text::Pitch, quantity::length.unit(units)); };
+    const Wording columnsOrRadius =
+        gridOrCircle(withDetail(Text::Columns, Text::CoordinateX) + ':', withUnit(Text::Radius, quantity::length));
+    const Wording rowsOrAngle = gridOrCircle(withDetail(Text::Rows, Text::CoordinateY) + ':',
+                                             withDetail(Text::OffsetAngle, Text::UnitDegrees) + ':');
+    const auto pitchOrAngleRule = [this] { return options.layout == Circle ? angle : length; };
 
-    add(words(Wording(Text::Group).asCaption()), {0, 0});
-    add(fields.bind(numberBox("txtGroup(1)"), &options.group, count), {0, 1});
-    add(words(withUnit(Text::Offset, quantity::length)), {2, 0});
+    // Each control is followed by its row and column in a grid, and those in a circle.
+    add(caption(Wording(Text::Group).asCaption()), {0, 0}, {0, 0});
+    add(fields.bind(numberBox("txtGroup(1)"), &options.group, count), {0, 1}, {0, 1});
+    add(caption(withUnit(Text::Offset, quantity::length)), {2, 0}, {2, 0});
     for (const int axis : {0, 1}) {
-        add(words(textList::axes[axis]), {1, 1 + axis});
+        const int column = 1 + axis;
+        add(caption(textList::axes[axis]), {1, column}, {1, column});
         QLineEdit *box = numberBox(elementName("txtOffset", axis), noSide, longestCoordinate);
-        add(fields.bind(box, &options.offset[axis], offset), {2, 1 + axis});
+        add(fields.bind(box, &options.offset[axis], offset), {2, column}, {2, column});
     }
-    addAtPlaces(words([=] { return GetResString(Text::Number) + (isCircle() ? ":" : ""); }), {3, 1}, {3, 0});
-    add(words([=](Units units) { return inLengths(Text::Pitch, units); }), {3, 2}).shownWhile(isGrid);
-    add(words(firstCaption), {4, 0});
-    addAtPlaces(fields.bind(numberBox("txtCount(0)"), &options.count[0], count), {4, 1}, {3, 1});
-    addAtPlaces(fields.bind(numberBox("txtDistance(0)"), &options.distance[0], length), {4, 2}, {4, 1});
-    add(words(secondCaption), {5, 0});
-    add(fields.bind(numberBox("txtCount(1)"), &options.count[1], count), {5, 1}).shownWhile(isGrid);
-    const auto distanceRule = [=] { return isCircle() ? angle : length; };
-    addAtPlaces(fields.bind(numberBox("txtDistance(1)"), &options.distance[1], distanceRule), {5, 2}, {5, 1});
+    add(caption(number), {3, 1}, {3, 0});
+    add(caption(pitch), {3, 2}, notInCircle);
+    add(caption(columnsOrRadius), {4, 0}, {4, 0});
+    add(fields.bind(numberBox("txtCount(0)"), &options.count[0], count), {4, 1}, {3, 1});
+    add(fields.bind(numberBox("txtDistance(0)"), &options.distance[0], length), {4, 2}, {4, 1});
+    add(caption(rowsOrAngle), {5, 0}, {5, 0});
+    add(fields.bind(numberBox("txtCount(1)"), &options.count[1], count), {5, 1}, notInCircle);
+    add(fields.bind(numberBox("txtDistance(1)"), &options.distance[1], pitchOrAngleRule), {5, 2}, {5, 1});
     placeControls();
 }
 

@@ -19,7 +19,9 @@ public:
 private:
     struct Place {
         int row, column;
+        bool operator==(const Place &) const = default;
     };
+    static constexpr Place notInCircle{-1, -1}; // for controls that only a grid needs
     // A control and its two places in the table of inputs: one for grids, and one for a circle, which has fewer inputs.
     struct Cell {
         QWidget *control;
@@ -27,6 +29,8 @@ private:
     };
 
     void addValues(FieldSet &fields);
+    void add(Row control, Place inGrid, Place inCircle);
+    Wording gridOrCircle(const Wording &forGrid, const Wording &forCircle) const;
     void addSides(FieldSet &fields);
     void placeControls();
 

@@ -43,7 +43,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     auto *left = new PageColumn;
     left->layout()->setContentsMargins(0, 0, 14, 0);
     left->add(makePointList(), 1);
-    frmAutoBuild = new BuildPane(fields, [this] { autoBuild(); });
+    frmAutoBuild = new BuildPane(fields, [this] { addChosenLayout(); });
     left->add(frmAutoBuild);
     ecGraph1->setObjectName("ecGraph1");
     auto *columns = new QHBoxLayout;
@@ -56,6 +56,7 @@ frmGridBuilder::frmGridBuilder(Shell &shell)
     rows->addLayout(columns, 1);
 
     connect(lstGrid, &Table::itemSelectionChanged, this, [this] { fields.show(); });
+    // Each typed digit marks the points as modified. If the finished entry is refused, the mark is undone, too.
     fields.onRefusedEntryRestore(m_modified);
     RefreshPointList();
     // The columns "Point" and "Group" are only as wide as their texts, so that the coordinates get more room.
@@ -96,10 +97,12 @@ QLayout *frmGridBuilder::makeFileCommands()
 void frmGridBuilder::closeByButton()
 {
     const bool isSaved = !m_file.path().isEmpty() && !hasUnsavedPoints();
-    if (!isSaved || askToSaveGrid())
+    if (!isSaved || mayLeaveGridAfterSaveQuestion())
         close();
 }
 
+// Returns the section with the points. lstGrid is the list in which the user edits them. After a click on Review the
+// table lsvGrid takes its place, which can only be read.
 Section *frmGridBuilder::makePointList()
 {
     const auto command = [this](const char *name, const char *icon, Text tip, void (frmGridBuilder::*work)()) {
@@ -109,11 +112,14 @@ Section *frmGridBuilder::makePointList()
     const auto showsList = [this] { return !showsReviewTable(); };
     auto *frmGrid = new Section("frmGrid", GetResString(Text::CoordinateList));
     frmGrid->line(
-        {command("cmdGridPoint(0)", "add", Text::AddNewGridPoint, &frmGridBuilder::addPoint).enabledWhile(showsList),
+        {command("cmdGridPoint(0)", "add", Text::AddNewGridPoint, &frmGridBuilder::insertEmptyPoint)
+             .enabledWhile(showsList),
          command("cmdGridPoint(1)", "remove", Text::RemoveGridPoint, &frmGridBuilder::removeSelectedPoints)
-             .enabledWhile(showsList).enabledWhile(hasPoints),
+             .enabledWhile(showsList)
+             .enabledWhile(hasPoints),
          command("cmdGridPoint(2)", "clear", Text::Clear, &frmGridBuilder::removeAllAfterPrompt)
-             .enabledWhile(showsList).enabledWhile(hasPoints),
+             .enabledWhile(showsList)
+             .enabledWhile(hasPoints),
          command("cmdReview", "summary", Text::Review, &frmGridBuilder::cmdReview_Click).enabledWhile(hasPoints)});
     lstGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
     lsvGrid->setSelectionMode(QAbstractItemView::ExtendedSelection);
@@ -253,7 +259,7 @@ void frmGridBuilder::rememberGroup()
         m_group = selected->group;
 }
 
-void frmGridBuilder::addPoint()
+void frmGridBuilder::insertEmptyPoint()
 {
     if (m_points.size() >= maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
@@ -295,7 +301,7 @@ void frmGridBuilder::removeAllAfterPrompt()
     m_modified = false; // the empty grid needn't be saved
 }
 
-void frmGridBuilder::autoBuild()
+void frmGridBuilder::addChosenLayout()
 {
     const int formerCount = int(m_points.size());
     const bool allDiffer = addLayout(m_points, frmAutoBuild->options, units()); // if not, no point was added
@@ -319,17 +325,17 @@ void frmGridBuilder::cmdPrint_Click()
         printPages(1, [this](QPainter &painter, const QRectF &page, int) { ecGraph1->paint(painter, page); });
 }
 
-bool frmGridBuilder::cmdSaveFile_Click()
+bool frmGridBuilder::saveGridAs()
 {
     const QString folder = programPath("Grid Files");
     QDir().mkpath(folder);
+    const bool hasFile = !m_file.path().isEmpty();
     const QFileInfo last(m_file.path());
-    const QString untitled = GetResString(Text::Untitled) + ".txt";
-    const FileChoice choice =
-        m_file.path().isEmpty()
-            ? FileChoice{folder, untitled, gridFileTypes, FileChoice::lastFilter}
-            : FileChoice{last.path(), last.fileName(), gridFileTypes, FileChoice::lastFilter, m_file};
-    const QString path = saveFileDialog(choice);
+    const QString path = saveFileDialog({.folder = hasFile ? last.path() : folder,
+                                         .name = hasFile ? last.fileName() : GetResString(Text::Untitled) + ".txt",
+                                         .filter = gridFileTypes,
+                                         .chosenFilter = FileChoice::lastFilter,
+                                         .opened = m_file}); // warns if another program has changed this file
     if (path.isEmpty())
         return false;
     WriteGridFile(path, m_points, units());
@@ -368,7 +374,8 @@ QString frmGridBuilder::pathInGridFiles() const
     return m_file.path().isEmpty() ? QString() : pathInFolder(programPath("Grid Files"), m_file.path());
 }
 
-void frmGridBuilder::cmdExportGrid_Click()
+// Lets the user choose an open borehole design, and gives it the saved file of the grid.
+void frmGridBuilder::exportGridToDesign()
 {
     const QString name = pathInGridFiles();
     const Text refusal = m_points.empty()       ? Text::NoGridPointsToExport
@@ -395,16 +402,16 @@ bool frmGridBuilder::hasUnsavedPoints() const
 
 bool frmGridBuilder::mayClose()
 {
-    return !hasUnsavedPoints() || askToSaveGrid();
+    return !hasUnsavedPoints() || mayLeaveGridAfterSaveQuestion();
 }
 
-bool frmGridBuilder::askToSaveGrid()
+bool frmGridBuilder::mayLeaveGridAfterSaveQuestion()
 {
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     const auto answer = message(GetResString(Text::SaveGridQuestion) + "?", QMessageBox::Question, buttons);
     if (answer != QMessageBox::Yes)
         return answer == QMessageBox::No;
     bool saved = false;
-    runAndShowError([&] { saved = cmdSaveFile_Click(); });
+    runAndShowError([&] { saved = saveGridAs(); });
     return saved;
 }

@@ -49,17 +49,20 @@ private:
     QString pathInGridFiles() const; // returns an empty text if the file isn't in the folder "Grid Files"
     bool hasUnsavedPoints() const;
     void closeByButton();
-    bool askToSaveGrid(); // returns false if the user cancelled or saving failed
+    // Asks whether to save the points. Returns false if the user cancelled or saving failed.
+    bool mayLeaveGridAfterSaveQuestion();
 
     void rememberGroup();
-    void addPoint();
+    void insertEmptyPoint();
     void removeSelectedPoints();
     void removeAllAfterPrompt();
-    void autoBuild();
+    void addChosenLayout();
     void cmdOpenFile_Click();
-    bool cmdSaveFile_Click();   // returns false if nothing was saved
+    void cmdSaveFile_Click() { saveGridAs(); }
+    bool saveGridAs(); // lets the user choose the file; returns false if nothing was saved
     void cmdPrint_Click();
-    void cmdExportGrid_Click();
+    void cmdExportGrid_Click() { exportGridToDesign(); }
+    void exportGridToDesign();
     void cmdReview_Click();
 
     std::vector<GridPoint> m_points;

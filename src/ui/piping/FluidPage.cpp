@@ -12,8 +12,8 @@ static constexpr FieldRule flowRule = upTo(quantity::pipingFlow, 1e6).otherwise(
 static constexpr FieldRule velocityRule = upTo(quantity::velocity, 1e6).otherwise(3).with(&FieldRule::rounds);
 static constexpr FieldRule viscosityRule = upTo(quantity::viscosity, 10000).otherwise(3.73849E-05); // water
 
-// If the minimum is above the maximum, raises the maximum and shows a message.
-static void raiseMaximumAboveMinimum(std::array<double, 2> &limits)
+// If the minimum is above the maximum, the maximum becomes ten times the minimum, and a message tells the user.
+static void raiseTooLowMaximumAndTellUser(std::array<double, 2> &limits)
 {
     if (limits[minimumVelocity] <= limits[maximumVelocity])
         return;
@@ -30,12 +30,13 @@ static void addFlowRates(frmPiping &window, PageColumn *column)
     for (const FlowCase flowCase : flowCases) {
         Row row = flows.number(elementName("FLFlowRateText", flowCase), captions[flowCase],
                                &document.flowRate[flowCase], flowRule);
-        // While Auto-Flow is on, the user can't type the purging flow. But the other flow cases suspend Auto-Flow. If
-        // the user types a purging flow then, Auto-Flow stays off when the purge case is selected again. Otherwise, it
-        // would replace the typed flow.
-        if (flowCase == purgeFlow)
-            row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
-                .onFinished([&window] { window.setPurgeAutomation(PurgeAutomation::None); });
+        if (flowCase != purgeFlow)
+            continue;
+        // Auto-Flow calculates the purging flow, so the user can only type it while Auto-Flow is off. It may be off
+        // only because the window shows another flow case. Then it would come back with the purge case and replace the
+        // flow that the user typed. So it is switched off for good.
+        row.editableWhile([&document] { return document.purgeAutomation == PurgeAutomation::None; })
+            .onFinished([&window] { window.switchPurgeAutomationOffForGood(); });
     }
 }
 
@@ -49,10 +50,10 @@ static void addPurgingOptions(frmPiping &window, PageColumn *column)
     Rows purging(window.fields, column, "FLFlowRateLabel(3)", Text::PurgingVelocityLimits);
     purging.check("chkAutoFlow", Text::AutoFlow, autoFlowValue(window));
     purging.number("FLPurgingVelocityText(0)", Text::Minimum, &limits[minimumVelocity], velocityRule)
-        .enabledWhile(findsFlow).onFinished([&limits] { raiseMaximumAboveMinimum(limits); });
+        .enabledWhile(findsFlow).onFinished([&limits] { raiseTooLowMaximumAndTellUser(limits); });
     purging.check("chkAutoSize", Text::AutoSize, autoSizeValue(window)).enabledWhile(findsFlow);
     purging.number("FLPurgingVelocityText(1)", Text::Maximum, &limits[maximumVelocity], velocityRule)
-        .enabledWhile(sizesHeaders).onFinished([&limits] { raiseMaximumAboveMinimum(limits); });
+        .enabledWhile(sizesHeaders).onFinished([&limits] { raiseTooLowMaximumAndTellUser(limits); });
 }
 
 void addFluidPage(frmPiping &window)

@@ -27,13 +27,13 @@ using modResource::GetResString;
 
 // The initial sizes of the tree and the property window, in proportion to each other. The first list is for panes side
 // by side, the second for one above the other.
-static const QList<int> besideSizes{1000, 720}, stackedSizes{1000, 1000};
+static const QList<int> sizesSideBySide{1000, 720}, sizesStacked{1000, 1000};
 
 LayoutTab::LayoutTab(frmPiping &window)
     : m_window(window), m_settings(window.settings()), m_treeMenu(new TreeMenu(window)),
       m_displayMenu(makeDisplayMenu(window)), TreeView1(new PipingTree("TreeView1", window.document())),
       lsvReview(new ReviewTable("lsvReview")), m_views(new QStackedWidget), m_panes(new QSplitter),
-      m_otherSizes(stackedSizes)
+      m_sizesInOtherArrangement(sizesStacked)
 {
     setObjectName("frmLayout");
     auto *column = new QVBoxLayout(this);
@@ -50,7 +50,7 @@ LayoutTab::LayoutTab(frmPiping &window)
     m_panes->setHandleWidth(8);
     m_panes->addWidget(makeElementPane());
     m_panes->addWidget(makePropertyPane());
-    m_panes->setSizes(besideSizes);
+    m_panes->setSizes(sizesSideBySide);
 
     connectTree();
     lsvReview->setRowIcons([this](int row) { return elementIcon(m_window.document(), m_reviewKeys.value(row)); });
@@ -58,10 +58,9 @@ LayoutTab::LayoutTab(frmPiping &window)
         const QString key = m_reviewKeys[row]; // a copy, because select() fills m_reviewKeys anew
         m_window.select(key);
     });
-    TreeView1->installEventFilter(this);
-    TreeView1->viewport()->installEventFilter(this);
-    lsvReview->installEventFilter(this);
-    lsvReview->viewport()->installEventFilter(this);
+    // eventFilter() handles clicks and keys in the tree and in the review table, such as the right click for the menu.
+    for (QWidget *view : QList<QWidget *>{TreeView1, TreeView1->viewport(), lsvReview, lsvReview->viewport()})
+        view->installEventFilter(this);
     window.fields.onShow([this] {
         arrangePanes();
         showElements();
@@ -77,7 +76,7 @@ QWidget *LayoutTab::makeCommands()
         menuButton("cmdPurgingOptions", "purge", GetResString(Text::PurgingOptions), makePurgingMenu(m_window));
     QToolButton *review = m_window.iconCommand("cmdReview", "summary", Text::Review, [this] {
         m_settings.reviewShown = !m_settings.reviewShown;
-        m_settings.multiSelectShown = false;
+        m_settings.displayPanelShown = false;
     });
     QWidget *display = menuButton("cmdDisplayOptions", "display", GetResString(Text::Display), m_displayMenu);
     QWidget *exporting = m_window.iconCommand("cmdExportReview", "export", Text::ExportFile, [this] {
@@ -97,13 +96,13 @@ QWidget *LayoutTab::makeCommands()
     for (QWidget *command : QList<QWidget *>{calculate, add, purging, review, display, exporting})
         row->addWidget(command);
     row->addStretch();
-    row->addWidget(makeMonitorSwitch());
-    row->addWidget(makeDirectionSwitch());
+    row->addWidget(makeCircuitMonitorSwitch());
+    row->addWidget(makePaneDirectionSwitch());
     return commands;
 }
 
 // Returns the button that shows or hides the circuit monitor.
-QWidget *LayoutTab::makeMonitorSwitch()
+QWidget *LayoutTab::makeCircuitMonitorSwitch()
 {
     QToolButton *monitor = settingButton("cmdShowCircuitMonitor", "monitor", "*Toggle Circuit Monitor",
                                          m_settings.circuitMonitorShown);
@@ -114,7 +113,7 @@ QWidget *LayoutTab::makeMonitorSwitch()
 
 // Returns the button that puts the panes side by side, or one above the other. Its icon shows the arrangement after the
 // next click.
-QWidget *LayoutTab::makeDirectionSwitch()
+QWidget *LayoutTab::makePaneDirectionSwitch()
 {
     QToolButton *direction = settingButton("cmdTreeViewPaneDirection", "panes-stacked", "*Toggle View Direction",
                                            m_settings.panesSideBySide);
@@ -144,17 +143,17 @@ QToolButton *LayoutTab::menuButton(const QString &name, const QString &icon, con
 {
     QToolButton *made = iconButton(name, icon, tip);
     connect(made, &QToolButton::clicked, this,
-            [this, made, menu] { openMenu(menu, made->mapToGlobal(made->rect().bottomLeft())); });
+            [this, made, menu] { openMenuAndCloseDisplayPanel(menu, made->mapToGlobal(made->rect().bottomLeft())); });
     return made;
 }
 
 // Opens a menu. The panel for the display options closes, as it does for Review and Calculate. Only the tree's menu
 // leaves it open.
-void LayoutTab::openMenu(QMenu *menu, const QPoint &place)
+void LayoutTab::openMenuAndCloseDisplayPanel(QMenu *menu, const QPoint &place)
 {
     m_window.runCommand([&] {
         if (menu != m_treeMenu)
-            m_settings.multiSelectShown = false;
+            m_settings.displayPanelShown = false;
     });
     menu->popup(place);
 }
@@ -177,13 +176,17 @@ QWidget *LayoutTab::makePropertyPane()
 {
     auto *flowCase =
         m_window.fields.list("FlowRateTypeCombo", flowCaseNames, &m_window.document().flowCase)
-            .withoutInputChanged()
-            .onFinished([this](double former) { applyFlowCaseToPumps(m_window.document(), FlowCase(former)); })
+            .withoutInputChanged() // the flow case only selects which results are shown
+            .onFinished([this](double formerCase) {
+                // A pump's values are replaced by those of the new case, unless the user typed them. They were typed if
+                // they differ from the results of the former case.
+                applyFlowCaseToPumps(m_window.document(), FlowCase(formerCase));
+            })
             .as<QComboBox>();
     // This runs at every pick, after the function passed to onFinished, which only runs if the flow case changes. Even
     // if the user picks the same case again, the property window then shows the element that is selected in the tree.
     connect(flowCase, &QComboBox::activated, this, [this](int chosen) {
-        m_window.runCommand([&] { m_window.showResultsOf(FlowCase(chosen)); });
+        m_window.runCommand([&] { m_window.chooseFlowCase(FlowCase(chosen)); });
     });
 
     auto *properties = new PropertyWindow(m_window.document(), [this] { m_window.edited(); });
@@ -204,14 +207,14 @@ QWidget *LayoutTab::makePropertyPane()
 void LayoutTab::connectTree()
 {
     connect(TreeView1, &PipingTree::chosen, &m_window, &frmPiping::select);
-    connect(TreeView1, &PipingTree::navigated, m_treeMenu, &TreeMenu::forgetLastPlace);
+    connect(TreeView1, &PipingTree::navigated, m_treeMenu, &TreeMenu::resetPlaceForNewElements);
     connect(TreeView1, &PipingTree::renamed, m_treeMenu, &TreeMenu::renameElement);
     connect(TreeView1, &PipingTree::dropped, m_treeMenu, &TreeMenu::moveBranch);
     // From then on, a click on the name of the selected element doesn't begin to rename it, but F2 still does.
     connect(m_treeMenu, &TreeMenu::circuitAddedAtRootLevel, this,
             [this] { TreeView1->setEditTriggers(QAbstractItemView::EditKeyPressed); });
-    connect(&m_window, &frmPiping::networkReplaced, TreeView1, &PipingTree::expandAndScrollToTop);
-    m_window.onSettle([this] { TreeView1->settle(); });
+    connect(&m_window, &frmPiping::networkReplaced, TreeView1, &PipingTree::expandAllAndScrollToTop);
+    m_window.onSettle([this] { TreeView1->acceptOpenEditor(); });
 }
 
 // Opens the display menu as soon as the view has handled the double click. The first click of a double click on a name
@@ -220,22 +223,25 @@ void LayoutTab::openDisplayMenuAfterDoubleClick(const QMouseEvent &click)
 {
     const QPoint place = click.globalPosition().toPoint();
     QMetaObject::invokeMethod(
-        this, [this, place] { openMenu(m_displayMenu, place); }, Qt::QueuedConnection);
+        this, [this, place] { openMenuAndCloseDisplayPanel(m_displayMenu, place); }, Qt::QueuedConnection);
 }
 
-// Handles clicks and keys in the tree and in the review table.
+// Handles clicks and keys in the tree and in the review table: a right click in the tree opens its menu, and a double
+// click in either of them opens the menu in which the user chooses the quantities to display.
 bool LayoutTab::eventFilter(QObject *object, QEvent *event)
 {
     const bool inTree = object == TreeView1 || object == TreeView1->viewport();
     if (event->type() == QEvent::ContextMenu && inTree) {
-        openMenu(m_treeMenu, static_cast<QContextMenuEvent *>(event)->globalPos());
+        openMenuAndCloseDisplayPanel(m_treeMenu, static_cast<QContextMenuEvent *>(event)->globalPos());
         return true;
     }
     const bool inReview = object == lsvReview || object == lsvReview->viewport();
     const bool isClick = event->type() == QEvent::MouseButtonPress;
     const bool isKey = event->type() == QEvent::KeyPress && isNavigationKey(*static_cast<QKeyEvent *>(event));
+    // New elements go below the selected one. But right after a circuit was added or an element deleted, they go to the
+    // same place as that one, until the user clicks or presses an arrow key.
     if (inReview && (isClick || isKey))
-        m_treeMenu->forgetLastPlace(); // new elements go below the selected one again
+        m_treeMenu->resetPlaceForNewElements();
     if (event->type() == QEvent::MouseButtonDblClick) {
         const auto &click = *static_cast<QMouseEvent *>(event);
         const QPoint place = click.position().toPoint();
@@ -262,7 +268,7 @@ void LayoutTab::showElements()
 
 void LayoutTab::fillReviewTable()
 {
-    const ElementReview review = reviewElements(m_window.document(), m_settings.display, m_window.units());
+    const ElementReview review = tableOfElements(m_window.document(), m_settings.display, m_window.units());
     m_reviewKeys = review.keys;
     // The last argument is the column by which the new rows are sorted, if the user has sorted the table before. It is
     // the last column with words: the group name if it is shown, or else the element's name.
@@ -278,8 +284,8 @@ void LayoutTab::arrangePanes()
     if (direction == m_panes->orientation())
         return;
     // Until the tab is shown for the first time, the panes are side by side and have no real sizes.
-    const QList<int> presentSizes = isVisible() ? m_panes->sizes() : besideSizes;
+    const QList<int> presentSizes = isVisible() ? m_panes->sizes() : sizesSideBySide;
     m_panes->setOrientation(direction);
-    m_panes->setSizes(m_otherSizes);
-    m_otherSizes = presentSizes;
+    m_panes->setSizes(m_sizesInOtherArrangement);
+    m_sizesInOtherArrangement = presentSizes;
 }

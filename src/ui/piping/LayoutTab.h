@@ -26,15 +26,15 @@ protected:
 
 private:
     QWidget *makeCommands();
-    QWidget *makeMonitorSwitch();
-    QWidget *makeDirectionSwitch();
+    QWidget *makeCircuitMonitorSwitch();
+    QWidget *makePaneDirectionSwitch();
     QToolButton *settingButton(const QString &name, const QString &icon, const QString &tip, bool &setting);
     QWidget *makeCalculateButton();
     QToolButton *menuButton(const QString &name, const QString &icon, const QString &tip, QMenu *menu);
     QWidget *makeElementPane();
     QWidget *makePropertyPane();
     void connectTree();
-    void openMenu(QMenu *menu, const QPoint &place);
+    void openMenuAndCloseDisplayPanel(QMenu *menu, const QPoint &place);
     void openDisplayMenuAfterDoubleClick(const QMouseEvent &click);
     void showElements();
     void fillReviewTable();
@@ -49,6 +49,6 @@ private:
     QStringList m_reviewKeys; // keys of the elements in the review table, row by row
     QStackedWidget *m_views;
     QSplitter *m_panes;
-    // The sizes of the two panes for the arrangement that isn't shown now: side by side, or one above the other.
-    QList<int> m_otherSizes;
+    // The panes are side by side or one above the other. These are their sizes in the arrangement that isn't shown now.
+    QList<int> m_sizesInOtherArrangement;
 };

@@ -14,13 +14,13 @@ static Row addCount(Rows &rows, const QString &name, Text caption, int &count)
 }
 
 ModuleForm::ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settings, Purpose purpose)
-    : m_fields(fields), m_kind(kind), m_settings(settings), m_inBuilder(purpose == Purpose::Builder)
+    : m_fields(fields), m_kind(kind), m_settings(settings), m_forNewModule(purpose == Purpose::NewModule)
 {
 }
 
 QString ModuleForm::nameFor(const QString &control) const
 {
-    return m_inBuilder ? control : elementName(control, m_kind);
+    return m_forNewModule ? control : elementName(control, m_kind);
 }
 
 void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule,
@@ -31,18 +31,19 @@ void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const 
     rows.row(withUnit(caption, quantity::length), mainBox, extraBox).withoutUnit();
 }
 
-// Adds a row with two lists, for the type and the size of a pipe. Returns the list of sizes. The lists refer to `type`
-// and `size`, so these must belong to m_settings.
-Row ModuleForm::addPipeLists(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
-                             int &size) const
+// Adds a row with two lists, in which the user chooses the type and the size of a pipe. Returns the list of sizes. The
+// lists refer to `type` and `size`, so these must exist as long as the lists.
+Row ModuleForm::addPipeListsAndReturnSizeList(Rows &rows, Text caption, const QString &typeListName, int &type,
+                                              const QString &sizeListName, int &size) const
 {
+    // Both values are read and stored together, because not every type of pipe is made in every size.
     const PipeChoice choice{[&type, &size] { return PipeChoice::Chosen{type, size}; },
                             [&type, &size](PipeChoice::Chosen chosen) {
                                 type = chosen.type;
                                 size = chosen.size;
                             }};
-    const Row types = m_fields.list(typeList, choice.types(), choice.type());
-    const Row sizes = m_fields.list(sizeList, choice.sizes(), choice.size());
+    const Row types = m_fields.list(typeListName, choice.types(), choice.type());
+    const Row sizes = m_fields.list(sizeListName, choice.sizes(), choice.size());
     // Both lists are as narrow as their entries allow, because they share one row.
     for (QWidget *list : {types, sizes}) {
         list->setMinimumWidth(0);
@@ -54,65 +55,70 @@ Row ModuleForm::addPipeLists(Rows &rows, Text caption, const QString &typeList, 
 
 QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
 {
-    return m_kind == ghxModule ? addCircuitBoxes(column) : addManifoldBoxes(column);
+    return m_kind == ghxModule ? addCircuitBoxesAndReturnNumberBox(column) : addManifoldBoxesAndReturnNumberBox(column);
 }
 
-// Adds the section for the circuits of a GHX module and for the header to which they are connected. Controls that only
-// this kind of module has get no number, so their names are written without nameFor().
-QWidget *ModuleForm::addCircuitBoxes(PageColumn *column) const
+// An invalid length of a circuit is replaced. The dialog for a new module and the presets have different replacements.
+FieldRule ModuleForm::circuitLengthRule() const
+{
+    const FieldRule upToLongest = upTo(quantity::length, longest);
+    return m_forNewModule ? upToLongest.otherwise(200) : upToLongest.otherwise(20).zeroBecomes(300);
+}
+
+// Adds the section for the circuits of a GHX module and for the header to which they are connected. Returns the box for
+// the number of circuits. Controls that only this kind of module has get no number, so their names are written without
+// nameFor().
+QWidget *ModuleForm::addCircuitBoxesAndReturnNumberBox(PageColumn *column) const
 {
     ModuleSettings &settings = m_settings;
     Rows rows(m_fields, column, nameFor("frmCircuitInformation"), Text::CircuitInformation);
-    const Row number =
-        addCount(rows, nameFor("txtCircuitNumber"), Text::NumberOfCircuits, settings.sectionOutletNumber);
+    int &circuits = settings.sectionOutletNumber; // for a manifold, this is the number of sections
+    const Row numberBox = addCount(rows, nameFor("txtCircuitNumber"), Text::NumberOfCircuits, circuits);
     rows.tabGoesAcross().heads({}, Text::Extra);
-    addSeparation(rows, Text::CircuitSeparation);
-    // The builder and the presets replace an invalid length by different values.
-    const FieldRule lengthRule = m_inBuilder ? upTo(quantity::length, longest).otherwise(200)
-                                             : upTo(quantity::length, longest).otherwise(20).zeroBecomes(300);
-    addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength}, lengthRule,
-               {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
-    addPipeLists(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
+    addOutletSeparation(rows, Text::CircuitSeparation);
+    addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength},
+               circuitLengthRule(), {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
+    addPipeListsAndReturnSizeList(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
                  "cbxCircuitPipeSize", settings.circuitPipeSize);
     addHeaderPipe(rows, Text::HeaderPipeSize);
 
     Row perLoop = addCount(rows, "txtCircuitsPerParallelLoop", Text::CircuitsPerParallelLoop,
                            settings.circuitsPerParallelLoop);
-    if (m_inBuilder)
+    if (m_forNewModule)
         perLoop.enabledWhile([&settings] { return settings.returnType == directReturn; });
     addCount(rows, "txtCircuitsPerOneWayLength", Text::CircuitsPerOneWayLength, settings.circuitsPerOneWayLength);
-    return number;
+    return numberBox;
 }
 
-// Adds the section for the pipe sections of a manifold.
-QWidget *ModuleForm::addManifoldBoxes(PageColumn *column) const
+// Adds the section for the pipe sections of a manifold. Returns the box for their number.
+QWidget *ModuleForm::addManifoldBoxesAndReturnNumberBox(PageColumn *column) const
 {
     Rows rows(m_fields, column, nameFor("frmCircuitInformation"), Text::SectionOutletInformation);
     const Row number =
         addCount(rows, nameFor("txtCircuitNumber"), Text::SectionOutletNumber, m_settings.sectionOutletNumber);
     rows.tabGoesAcross().heads({}, Text::Extra);
-    addSeparation(rows, Text::SectionOutletSeparation);
+    addOutletSeparation(rows, Text::SectionOutletSeparation);
     addHeaderPipe(rows, Text::SectionOutletPipeSize);
     return number;
 }
 
-void ModuleForm::addSeparation(Rows &rows, Text caption) const
+void ModuleForm::addOutletSeparation(Rows &rows, Text caption) const
 {
-    const double replacement = m_inBuilder ? 300 : 10; // ft
+    const double replacement = m_forNewModule ? 300 : 10; // ft
     addLengths(rows, caption, {nameFor("txtSectionOutletSeparation"), &m_settings.sectionOutletSeparation},
                zeroTo(quantity::length, longest).otherwise(replacement),
                {nameFor("txtSectionOutletExtraSeparation"), &m_settings.sectionOutletExtraSeparation});
 }
 
-// Adds the lists for the pipe of the header or manifold. In the builder, the runout (the pipes that lead to the module)
-// follows this choice.
+// Adds the lists for the pipe of the header or manifold. In the dialog for a new module, the runout (the pipes that
+// lead to the module) follows this choice.
 void ModuleForm::addHeaderPipe(Rows &rows, Text caption) const
 {
     ModuleSettings &settings = m_settings;
-    const Row headerSize =
-        addPipeLists(rows, caption, nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
-                     nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
-    if (!m_inBuilder)
+    const Row headerSize = addPipeListsAndReturnSizeList(
+        rows, caption, nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
+        nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
+    if (!m_forNewModule)
         return;
     onEveryPick(m_fields, headerSize, [&settings] {
         // If the runout's pipe type isn't made in the new size, the runout keeps its own size.
@@ -128,19 +134,21 @@ void ModuleForm::addRunoutBoxes(PageColumn *column) const
     addLengths(rows, Text::OneWayLength, {nameFor("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
                zeroTo(quantity::length, longest).otherwise(100),
                {nameFor("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
-    addPipeLists(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType,
+    addPipeListsAndReturnSizeList(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType,
                  nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);
 }
 
-// Adds the list in which the user chooses between reverse return and direct return.
+// Adds the list in which the user chooses between reverse return and direct return. In the dialog for a new module this
+// also sets how many circuits in series form a loop. Presets keep the number that the user entered.
 void ModuleForm::addReturnStyleList(PageColumn *column) const
 {
     Rows rows(m_fields, column, nameFor("frmReturnType"), Text::ReturnPipingStyle);
     Row style = rows.list(nameFor("cbxReturnType"), Text::ReturnType, {Text::ReverseReturn, Text::DirectReturn},
                           &m_settings.returnType);
-    if (!m_inBuilder)
+    if (!m_forNewModule)
         return;
-    style.enabledWhile([kind = m_kind] { return kind == ghxModule; });
+    const bool hasChoice = m_kind == ghxModule; // a manifold shows the list, but is built without regard to it
+    style.enabledWhile([hasChoice] { return hasChoice; });
     // With reverse return each loop has one circuit. If the user goes back to direct return, the number of circuits
     // that was entered for direct return is restored.
     onEveryPick(m_fields, style, [&settings = m_settings, ofDirectReturn = std::optional<int>()]() mutable {

@@ -8,7 +8,7 @@
 class ModuleForm
 {
 public:
-    enum class Purpose { Preset, Builder };
+    enum class Purpose { Preset, NewModule };
 
     ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settings, Purpose purpose);
 
@@ -25,16 +25,17 @@ private:
     // Returns the object name of a control. On the Automation tab each kind of module has its own controls, so the
     // number of the kind is appended: "txtCircuitNumber(1)".
     QString nameFor(const QString &control) const;
-    QWidget *addCircuitBoxes(PageColumn *column) const;
-    QWidget *addManifoldBoxes(PageColumn *column) const;
-    void addSeparation(Rows &rows, Text caption) const;
+    QWidget *addCircuitBoxesAndReturnNumberBox(PageColumn *column) const;
+    QWidget *addManifoldBoxesAndReturnNumberBox(PageColumn *column) const;
+    FieldRule circuitLengthRule() const;
+    void addOutletSeparation(Rows &rows, Text caption) const;
     void addHeaderPipe(Rows &rows, Text caption) const;
     void addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule, const Length &extra) const;
-    Row addPipeLists(Rows &rows, Text caption, const QString &typeList, int &type, const QString &sizeList,
-                     int &size) const;
+    Row addPipeListsAndReturnSizeList(Rows &rows, Text caption, const QString &typeListName, int &type,
+                                      const QString &sizeListName, int &size) const;
 
     FieldSet &m_fields;
     ModuleKind m_kind;
     ModuleSettings &m_settings;
-    bool m_inBuilder;
+    bool m_forNewModule; // whether the form is in the dialog for a new module, not on the page of a preset
 };

@@ -63,7 +63,7 @@ QMenu *makeDisplayMenu(frmPiping &window)
 {
     LayoutSettings &settings = window.settings();
     QMenu *menu = makeMenu(window, "mnuPipingDisplayOptionsPopup");
-    addCheckItem(window, menu, "mnuDisplayMultiSelect", GetResString(Text::MultiSelect), &settings.multiSelectShown);
+    addCheckItem(window, menu, "mnuDisplayMultiSelect", GetResString(Text::MultiSelect), &settings.displayPanelShown);
     addCheckItem(window, menu, "mnuDisplayReview", GetResString(Text::Review), &settings.reviewShown);
     for (const QList<Option> &group : displayOptions(settings.display)) {
         menu->addSeparator();
@@ -92,10 +92,10 @@ QWidget *makeDisplayOptionsPanel(frmPiping &window)
         options.gap();
     }
     options.button("lblCloseMultiSelect", Text::Close, [&window] {
-        window.settings().multiSelectShown = false;
+        window.settings().displayPanelShown = false;
         window.refresh();
     });
-    window.fields.control(panel).shownWhile([&settings] { return settings.multiSelectShown; });
+    window.fields.control(panel).shownWhile([&settings] { return settings.displayPanelShown; });
     return panel;
 }
 

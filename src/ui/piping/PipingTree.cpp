@@ -66,7 +66,7 @@ void PipingTree::updateStructure()
     verticalScrollBar()->setValue(top);
 }
 
-void PipingTree::expandAndScrollToTop()
+void PipingTree::expandAllAndScrollToTop()
 {
     m_closedKeys.clear();
     // If the new network has the same structure as the old one, showNetwork() doesn't rebuild the tree. So branches
@@ -110,7 +110,7 @@ void PipingTree::updateGeometries()
     }
 }
 
-void PipingTree::settle()
+void PipingTree::acceptOpenEditor()
 {
     if (state() != EditingState)
         return;
@@ -187,7 +187,7 @@ bool PipingTree::isInLeftHalf(int left) const
     return fromEdge >= 0 && fromEdge <= viewport()->width() / 2;
 }
 
-void PipingTree::scrollSidewaysIfNeeded(int left)
+void PipingTree::scrollSidewaysUntilInLeftHalf(int left)
 {
     if (isInLeftHalf(left))
         return;
@@ -203,7 +203,7 @@ void PipingTree::scrollTo(const QModelIndex &index, ScrollHint hint)
     const int sideways = horizontalScrollBar()->value();
     QTreeView::scrollTo(index, hint);
     horizontalScrollBar()->setValue(sideways);
-    scrollSidewaysIfNeeded(iconPosition(index));
+    scrollSidewaysUntilInLeftHalf(iconPosition(index));
 }
 
 // Scrolls sideways so that the visible rows stay in view. Called after scrolling up or down, because each section of a
@@ -211,20 +211,21 @@ void PipingTree::scrollTo(const QModelIndex &index, ScrollHint hint)
 void PipingTree::scrollSidewaysToVisibleRows()
 {
     if (m_changedByProgram)
-        return;
-    const int leftEdge = horizontalScrollBar()->value(), firstQuarter = leftEdge + viewport()->width() / 4;
+        return; // the program has scrolled, not the user, and looks after the sideways position itself
+    const int leftEdge = horizontalScrollBar()->value();
+    const int readableFrom = leftEdge + viewport()->width() / 4; // less of a caption in view isn't worth reading
     int leftmostIcon = std::numeric_limits<int>::max();
-    bool anyCaptionReadable = false; // whether one reaches beyond the first quarter of the view
+    bool anyCaptionReadable = false;
     const QModelIndex first = indexAt({0, 0});
     const int bottom = viewport()->height();
     for (QModelIndex row = first; row.isValid() && visualRect(row).top() < bottom; row = indexBelow(row)) {
         leftmostIcon = std::min(leftmostIcon, iconPosition(row));
-        anyCaptionReadable |= iconPosition(row) + sizeHintForIndex(row).width() > firstQuarter;
+        anyCaptionReadable |= iconPosition(row) + sizeHintForIndex(row).width() > readableFrom;
     }
     // If the user has scrolled to the right to read the ends of long captions, the view stays there.
     const bool readsCaptionEnds = m_userScrolledSideways && leftmostIcon < leftEdge && anyCaptionReadable;
     if (first.isValid() && !readsCaptionEnds)
-        scrollSidewaysIfNeeded(leftmostIcon);
+        scrollSidewaysUntilInLeftHalf(leftmostIcon);
 }
 
 // Draws only the arrow of this row. Qt would also draw an empty cell for each level above the row, and

@@ -20,8 +20,8 @@ public:
     PipingTree(const QString &name, const PipingDocument &document);
 
     void showNetwork(const PipingTreeModel::Captions &caption, const QString &selectedKey);
-    void expandAndScrollToTop();
-    void settle(); // ends renaming and keeps the typed name
+    void expandAllAndScrollToTop();
+    void acceptOpenEditor(); // ends renaming and keeps the typed name
     QModelIndex indexOf(const QString &key) const { return m_model->indexOf(key); }
 
     void scrollTo(const QModelIndex &index, ScrollHint hint = EnsureVisible) override;
@@ -60,7 +60,7 @@ private:
     // Returns the distance in pixels from the left edge of the whole tree to the row's icon.
     int iconPosition(const QModelIndex &index) const;
     bool isInLeftHalf(int left) const;
-    void scrollSidewaysIfNeeded(int left);
+    void scrollSidewaysUntilInLeftHalf(int left);
     void scrollSidewaysToVisibleRows();
     void setDragPosition(std::optional<QPoint> position);
 

@@ -92,7 +92,7 @@ QList<QWidget *> PumpsTab::makeListCommands()
     });
     const QList<QWidget *> needPumps{
         listCommand("PICircPumpCopyCommand", "copy", Text::CopyCirculationPump, [this, lastPump] {
-            copyPump(m_pumps, m_window.selectedPump());
+            appendCopyOfPump(m_pumps, m_window.selectedPump());
             return lastPump();
         }),
         listCommand("PICircPumpRemoveCommand", "remove", Text::RemoveCirculationPump, [this] {

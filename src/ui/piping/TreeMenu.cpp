@@ -29,11 +29,11 @@ TreeMenu::TreeMenu(frmPiping &window) : QMenu(&window), m_window(window), m_docu
     addCommand("mnuRemoveCirculationPump", Text::RemoveCirculationPump, RemoveCirculationPump);
     connect(&window, &frmPiping::networkReplaced, this, [this] {
         m_copiedKey.clear();
-        forgetLastPlace();
+        resetPlaceForNewElements();
     });
 }
 
-void TreeMenu::forgetLastPlace()
+void TreeMenu::resetPlaceForNewElements()
 {
     m_addedCircuit.clear();
     m_parentOfDeleted.clear();
@@ -80,13 +80,13 @@ void TreeMenu::run(TreeCommand command, const QString &key)
     case ManagePipesAndFittings: return managePipesAndFittings(key);
     case Copy: m_copiedKey = key; return;
     case Paste: return paste(key);
-    case Delete: return remove(key);
+    case Delete: return deleteFromNetwork(key);
     case AddCirculationPump: return addPump(key);
     case RemoveCirculationPump: removeCirculationPump(m_document, key); return m_window.edited();
     }
 }
 
-void TreeMenu::selectPlacedOrShowRefusal(const Placement &placement)
+void TreeMenu::acceptPlacedOrShowRefusal(const Placement &placement)
 {
     if (!placement.refusal.isEmpty()) {
         message(placement.refusal);
@@ -102,7 +102,7 @@ void TreeMenu::add(UnitType type, const QString &targetKey)
 {
     const QString added = addElement(m_document, type, targetKey);
     m_addedCircuit = type == UnitType::Circuit ? added : QString();
-    selectPlacedOrShowRefusal({.key = added});
+    acceptPlacedOrShowRefusal({.key = added});
     if (type == UnitType::Circuit && targetKey.isEmpty())
         emit circuitAddedAtRootLevel();
 }
@@ -111,7 +111,7 @@ void TreeMenu::buildModule(ModuleKind kind, const QString &targetKey)
 {
     const ModuleOrder proposed{m_document.presets[kind], freeGroupName(m_document.network, kind)};
     if (const std::optional<ModuleOrder> order = askModuleSettings(kind, proposed, m_window.units()))
-        selectPlacedOrShowRefusal({.key = addModule(m_document, kind, order->settings, order->groupName, targetKey)});
+        acceptPlacedOrShowRefusal({.key = addModule(m_document, kind, order->settings, order->groupName, targetKey)});
 }
 
 void TreeMenu::managePipesAndFittings(const QString &key)
@@ -132,12 +132,12 @@ void TreeMenu::paste(const QString &targetKey)
     Placement copy = pasteElement(m_document, m_copiedKey, targetKey);
     // The selection stays as it is. So the next Paste adds another copy beside this one.
     copy.key = m_window.selectedKey();
-    selectPlacedOrShowRefusal(copy);
+    acceptPlacedOrShowRefusal(copy);
 }
 
 void TreeMenu::moveBranch(const QString &key, const QString &targetKey)
 {
-    m_window.runCommand([&] { selectPlacedOrShowRefusal(moveElement(m_document, key, targetKey)); });
+    m_window.runCommand([&] { acceptPlacedOrShowRefusal(moveElement(m_document, key, targetKey)); });
 }
 
 void TreeMenu::renameElement(const QString &key, const QString &name)
@@ -146,7 +146,7 @@ void TreeMenu::renameElement(const QString &key, const QString &name)
     m_window.edited();
 }
 
-void TreeMenu::remove(const QString &key)
+void TreeMenu::deleteFromNetwork(const QString &key)
 {
     if (deletingCancelsCopy(m_document.network, key, m_copiedKey))
         m_copiedKey.clear();

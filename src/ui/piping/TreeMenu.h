@@ -24,7 +24,7 @@ public:
     void renameElement(const QString &key, const QString &name);
     // Call this when the user clicks or presses an arrow key in the tree or in the review table, even if the selection
     // stays the same. New elements then go below the selected element again.
-    void forgetLastPlace();
+    void resetPlaceForNewElements();
 
 signals:
     void circuitAddedAtRootLevel();
@@ -37,9 +37,9 @@ private:
     void buildModule(ModuleKind kind, const QString &targetKey);
     void managePipesAndFittings(const QString &key);
     void paste(const QString &targetKey);
-    void remove(const QString &key);
+    void deleteFromNetwork(const QString &key);
     void addPump(const QString &key);
-    void selectPlacedOrShowRefusal(const Placement &placement);
+    void acceptPlacedOrShowRefusal(const Placement &placement);
 
     frmPiping &m_window;
     PipingDocument &m_document;

@@ -12,7 +12,7 @@ std::optional<ModuleOrder> askModuleSettings(ModuleKind kind, ModuleOrder order,
     const Row groupName = Rows(dialog.fields, column, "lblGHXTitle(3)", Text::GroupName)
                               .text("txtGroupName", Text::GroupName, &order.groupName);
 
-    const ModuleForm form(dialog.fields, kind, order.settings, ModuleForm::Purpose::Builder);
+    const ModuleForm form(dialog.fields, kind, order.settings, ModuleForm::Purpose::NewModule);
     form.addReturnStyleList(column);
     QWidget *numberOfOutlets = form.addOutletBoxes(column);
     form.addRunoutBoxes(column);

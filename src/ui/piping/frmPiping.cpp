@@ -69,7 +69,7 @@ void frmPiping::select(const QString &key)
     refresh();
 }
 
-void frmPiping::showResultsOf(FlowCase flowCase)
+void frmPiping::chooseFlowCase(FlowCase flowCase)
 {
     m_document.flowCase = flowCase;
     m_keyInPropertyWindow = m_selectedKey;
@@ -160,7 +160,8 @@ void frmPiping::resetForNewNetwork()
     emit networkReplaced();
 }
 
-void frmPiping::PIClearCommand_Click()
+// Deletes all elements and circulation pumps if the user agrees.
+void frmPiping::deleteNetworkAfterPrompt()
 {
     const auto answers = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     if (message(GetResString(Text::DeleteAll), QMessageBox::Question, answers) != QMessageBox::Yes)
@@ -173,7 +174,7 @@ void frmPiping::PIClearCommand_Click()
 
 void frmPiping::calculate()
 {
-    m_settings.multiSelectShown = false;
+    m_settings.displayPanelShown = false;
     start({[document = m_document](RunControl &control) { return calculatePiping(document, control); },
            [this](const PipingRun &run) { applyResultsAndShowNotices(run); }});
 }
@@ -187,10 +188,12 @@ void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
         m_document.network = run.document->network;
         m_document.flowRate = run.document->flowRate;
         updateFlowAndHeadOfPumps(m_document);
+        // After a click on the empty space of the tree nothing is selected, but the property window still shows the
+        // last element. With new results it shows the selected one, or none.
         m_keyInPropertyWindow = m_selectedKey;
         markModified();
     }
-    if (run.complete) {
+    if (run.complete) { // then the run has a document
         m_calculated = m_document;
         // If the user has left the purge case meanwhile, the document's automation is switched off. But the results
         // were calculated with it.
@@ -206,10 +209,12 @@ void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
     }
 }
 
+// Replaces the document by the project. If only the project's tree file is faulty, the document is replaced, too, but a
+// message tells the user, and the function returns false.
 bool frmPiping::readFile(const QString &path)
 {
-    // Throws if the project can't be read. Otherwise the document is replaced, even if its tree is faulty.
-    const TreeFault fault = openPipingFile(m_document, path);
+    // Throws if the project can't be read at all. The document is then unchanged.
+    const TreeFault fault = openPipingFileAndReturnTreeFault(m_document, path);
     m_suspendedAutomation = PurgeAutomation::None;
     resetForNewNetwork();
     if (fault == TreeFault::None)
@@ -222,6 +227,8 @@ bool frmPiping::readFile(const QString &path)
     return false;
 }
 
+// Returns whether the project may be saved. It is written to two files: `path`, and beside it an .xml file with the
+// tree of elements. Asks the user if this .xml file exists already and belongs to something else.
 bool frmPiping::confirmWrite(const QString &path)
 {
     return !wouldReplaceForeignTree(m_document, path)

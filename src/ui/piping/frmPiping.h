@@ -27,8 +27,10 @@ public:
     void select(const QString &key);
     // Shows the results of this flow case in the whole window. The property window then shows the selected element.
     // Auto-Flow and Auto-Size are only on while the purge case is shown.
-    void showResultsOf(FlowCase flowCase);
+    void chooseFlowCase(FlowCase flowCase);
     void setPurgeAutomation(PurgeAutomation automation);
+    // Unlike a change to another flow case: choosing the purge case doesn't bring Auto-Flow and Auto-Size back.
+    void switchPurgeAutomationOffForGood() { setPurgeAutomation(PurgeAutomation::None); }
     // Returns the index of the selected pump, or -1 if there are no pumps. If pumps at the end of the list were
     // removed, the last remaining one is selected.
     int selectedPump() const;
@@ -67,7 +69,8 @@ protected:
 
 private:
     bool hasContent() const;
-    void PIClearCommand_Click();
+    void PIClearCommand_Click() { deleteNetworkAfterPrompt(); }
+    void deleteNetworkAfterPrompt();
     void resetForNewNetwork();
     void resumePurgeAutomation();
     void suspendPurgeAutomation();

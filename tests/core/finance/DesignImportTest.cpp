@@ -168,7 +168,7 @@ TEST(DesignImport, APriceByLengthBelongsToTheKindOfDesignThatItWasGivenFor)
 
     FinanceDocument next; // starts with the price that was saved last
     next.subsurfaceCostPerLength = 18;
-    next.pricedKind = document.pricedKind;
+    next.kindOfPricedLoop = document.kindOfPricedLoop;
     document = next;
     EXPECT_TRUE(importWarns(trenches));
 }

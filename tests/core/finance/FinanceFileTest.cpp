@@ -112,19 +112,19 @@ TEST_F(FinanceFile, KnowsWhichDesignsItsPriceIsForAndWhatServedThePeakAlone)
 {
     FinanceDocument document = hybridOffice();
     document.importedKind = "Horizontal Design";
-    document.pricedKind = "Borehole Design";
+    document.kindOfPricedLoop = "Borehole Design";
     document.importedPeakOnly = {true, false};
     const auto reopened = [&](int lines) {
         saveFinanceFile(document, path);
         const FinanceDocument read = openFinanceFile(written(readLines(path).first(lines)));
         EXPECT_EQ(read.importedPeakOnly, document.importedPeakOnly);
-        return QStringList{read.importedKind, read.pricedKind};
+        return QStringList{read.importedKind, read.kindOfPricedLoop};
     };
     EXPECT_EQ(reopened(1168), (QStringList{"Horizontal Design", "Borehole Design"}));
     FinanceDocument next;
     saveINIFile(document, path);
     ReadINIFile(next, path);
-    EXPECT_EQ(next.pricedKind, "Borehole Design");
+    EXPECT_EQ(next.kindOfPricedLoop, "Borehole Design");
 
     // Older versions didn't save the last import. It is found out from the design's file and from the capacities.
     document.importedDesign = folder.path("work files/Harbour Lawn.kvn");
@@ -133,7 +133,7 @@ TEST_F(FinanceFile, KnowsWhichDesignsItsPriceIsForAndWhatServedThePeakAlone)
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = {document.geoSystem.installedCapacity[cooling], 1};
     EXPECT_EQ(reopened(1165), (QStringList{"Horizontal Design", "Horizontal Design"}));
-    EXPECT_EQ(openFinanceFile(written(readLines(path).first(1165) << "")).pricedKind, "Horizontal Design");
+    EXPECT_EQ(openFinanceFile(written(readLines(path).first(1165) << "")).kindOfPricedLoop, "Horizontal Design");
     document.importedDesign.clear();
     EXPECT_EQ(reopened(1165), (QStringList{"", ""}));
 }
@@ -221,7 +221,7 @@ TEST_F(FinanceFile, YearlyTablesHaveAPointInEveryLocaleAndLieInBothFolders)
     QLocale::setDefault(QLocale::German);
     FinanceDocument document = harbourOffice();
     document.numberOfYears = 2;
-    writeYearlyTables(RecalculateAll(document));
+    tryToWriteYearlyCsvFiles(RecalculateAll(document));
     QLocale::setDefault(former);
     setClock([] { return QDateTime::currentDateTime(); });
 

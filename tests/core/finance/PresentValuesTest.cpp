@@ -13,7 +13,7 @@ static double sum(const std::vector<double> &values)
 TEST(PresentValues, TheFirstYearIsNotDiscounted)
 {
     EXPECT_NEAR(sum(PresentValues(4, 3).escalating(1000, 3)), 2971.2463, 1e-4);
-    EXPECT_NEAR(PresentValues(4, 20).constant(1), 14.1339, 1e-4);
+    EXPECT_NEAR(PresentValues(4, 20).ofYearlyPayment(1), 14.1339, 1e-4);
     EXPECT_EQ(sum(PresentValues(0, 20).escalating(1, 0, 2)), 18);
     EXPECT_EQ(sum(PresentValues(4, 20).escalating(1, 0, 20)), 0);
 }

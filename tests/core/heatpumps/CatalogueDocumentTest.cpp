@@ -93,7 +93,7 @@ TEST_F(CatalogueEditing, keepsTheListSortedAndTheSeriesOpen)
     openSeries(document, {1, 0});
     EXPECT_EQ(document.pumps.at(0).nominalFlow, 400);
 
-    removeSeriesFromList(document);
+    removeOpenSeriesFromListFile(document);
     EXPECT_EQ(listed(), QStringList{"Beta/Two/beta-two"});
     EXPECT_FALSE(document.currentSeries);
     EXPECT_EQ(
@@ -112,7 +112,7 @@ TEST_F(CatalogueEditing, losesNothingWhenAWriteFails)
     QDir(folder.path()).mkpath("pumps/PumpList.kvn/in the way"); // a folder in place of the list's file
     EXPECT_THROW(add("alpha", "Renamed", "new-name", SeriesChange::EditSeries), RuntimeError);
     EXPECT_THROW(add("Gamma", "Three", "gamma", SeriesChange::NewManufacturer), RuntimeError);
-    EXPECT_THROW(removeSeriesFromList(document), RuntimeError);
+    EXPECT_THROW(removeOpenSeriesFromListFile(document), RuntimeError);
     EXPECT_TRUE(document.modified);
     EXPECT_EQ(document.pumps.size(), 1u);
     EXPECT_FALSE(QFile::exists(seriesPath("new-name")));
@@ -142,7 +142,7 @@ TEST_F(CatalogueEditing, keepsWhatAnotherProgramWrote)
     EXPECT_EQ(other.file.state(), KnownFile::Same);
     EXPECT_EQ(document.file.state(), KnownFile::Changed);
 
-    removeSeriesFromList(other);
+    removeOpenSeriesFromListFile(other);
     EXPECT_EQ(add("alpha", "Renamed", "alpha-one", SeriesChange::EditSeries), noText);
     EXPECT_TRUE(listed().contains("alpha/Renamed/alpha-one"));
 }
@@ -171,7 +171,7 @@ TEST_F(CatalogueEditing, changesTheListOfPumps)
         document.pumps[i].name = QStringList{"b", "A", "a"}[i];
         document.pumps[i].nominalFlow = i;
     }
-    EXPECT_EQ(sortPumpsByName(document), 0);
+    sortPumpsByName(document);
     EXPECT_EQ(document.pumps[0].nominalFlow, 1);
     EXPECT_EQ(document.pumps[1].nominalFlow, 2);
     EXPECT_EQ(removePump(document, 0), 0);
@@ -216,14 +216,14 @@ TEST(PumpTest, startsInTheMiddleOfTheRatings)
     unit.nominalFlow = 800;
     unit.ratingFlow(firstFlow) = 3;
     unit.ratingFlow(secondFlow) = 5;
-    const TestConditions full = SetTestDefaults(unit);
+    const TestConditions full = defaultTestConditions(unit);
     EXPECT_EQ(full.sourceEWT, (Sides<double>{85, 50}));
     EXPECT_EQ(full.sourceFlow, (Sides<double>{4, 4}));
     EXPECT_EQ(full.loadELT, (Sides<double>{67, 70}));
     EXPECT_EQ(full.loadFlow, (Sides<double>{800, 800}));
     unit.ratingFlow(firstFlow) = 6;
     unit.eat[3].point = {0, 75};
-    const TestConditions partly = SetTestDefaults(unit);
+    const TestConditions partly = defaultTestConditions(unit);
     EXPECT_EQ(partly.sourceFlow, (Sides<double>{6, 6}));
     EXPECT_EQ(partly.loadELT, (Sides<double>{64, 70}));
 }

@@ -55,7 +55,7 @@ TEST_F(ElementTexts, TheReviewHasAColumnForEachPipeAndQuantity)
 {
     DisplayOptions options =
         pipePairs({true, true}, {displayPressureDrop, displaySize, displayBranchPressureDrop, displayGroupName});
-    EXPECT_EQ(csvText(reviewElements(document, options, Units::English).table),
+    EXPECT_EQ(csvText(tableOfElements(document, options, Units::English).table),
               "Name,Group Name,Pipe 1 Size,Pipe 2 Size,Pipe 1 Pressure Drop,Pipe 2 Pressure Drop,"
               "Total Branch Pressure Drop,\r\n"
               "Loop A,North,1 1/4\",1\",10.0 ft. hd,10.0 ft. hd,12.3 ft. hd,");
@@ -63,7 +63,7 @@ TEST_F(ElementTexts, TheReviewHasAColumnForEachPipeAndQuantity)
     options = pipePairs({false, true}, {displayVolume});
     options.pipePairs = false;
     options.circuits = true;
-    const ElementReview review = reviewElements(document, options, Units::Metric);
+    const ElementReview review = tableOfElements(document, options, Units::Metric);
     EXPECT_EQ(csvText(review.table), "Name,Pipe 2 Volume,\r\nCircuit,53.6 L,");
     EXPECT_EQ(review.keys, QStringList{"CKey - 1"});
 }

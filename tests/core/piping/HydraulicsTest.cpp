@@ -9,17 +9,17 @@ TEST(Hydraulics, waterInATwoInchBore)
     EXPECT_NEAR(CalculateVelocity(100, 2), 10.2125, 1e-9);
     const double reynoldsNumber = CalculateReynoldsNumber(62.4, 10, 2, 3.73849E-05);
     EXPECT_NEAR(reynoldsNumber, 86500, 50);
-    const double coefficient = CalculatePipeResistanceCoefficient(reynoldsNumber, 100, 2, 62.4);
+    const double coefficient = pressureLossPerSquaredFlow(reynoldsNumber, 100, 2, 62.4);
     EXPECT_NEAR(CalculatePressureDropFromCoefficient(coefficient, 97.92), 17.2, 0.05);
     EXPECT_NEAR((Pipe{.length = 80, .extraEqvLength = 20, .pipeDiameter = {2.4, 2}}.CalculateVolume()), 16.32, 0.005);
 }
 
 TEST(Hydraulics, frictionJumpsWhereTheFlowTurnsTurbulent)
 {
-    EXPECT_EQ(CalculateFrictionFactor(0), 0);
-    EXPECT_NEAR(CalculateFrictionFactor(1999.9), 0.032, 1e-5);
-    EXPECT_NEAR(CalculateFrictionFactor(2000), 0.05085, 1e-5);
-    EXPECT_NEAR(CalculateFrictionFactor(100000), 0.01786, 1e-5);
+    EXPECT_EQ(CalculateDarcyFrictionFactor(0), 0);
+    EXPECT_NEAR(CalculateDarcyFrictionFactor(1999.9), 0.032, 1e-5);
+    EXPECT_NEAR(CalculateDarcyFrictionFactor(2000), 0.05085, 1e-5);
+    EXPECT_NEAR(CalculateDarcyFrictionFactor(100000), 0.01786, 1e-5);
 }
 
 // As calculated by the program: guards against change.
@@ -65,6 +65,6 @@ TEST(FittingCatalogue, hasLengthsOnlyForSDR11)
     };
     for (const auto &row : rows) {
         const int fittingTypeID = int(listOfFittingNames().indexOf(row.name)) + PipeFitting::none;
-        EXPECT_NEAR(catalogueEquivalentLength(fittingTypeID, row.pipe), row.eqvLength, 1e-6) << row.name;
+        EXPECT_NEAR(catalogueEquivalentLengthOrZero(fittingTypeID, row.pipe), row.eqvLength, 1e-6) << row.name;
     }
 }

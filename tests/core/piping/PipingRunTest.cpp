@@ -370,7 +370,7 @@ TEST(HeaderSizing, takesOnlySizesThatAreAllowedAndThatTheTypeHas)
         Pipe expected = pipe;
         expected.choose({row.size, row.pipe.pipeType});
 
-        EXPECT_EQ(AutoSizePipes(document), row.withinLimit) << row.flowRate;
+        EXPECT_EQ(autoSizePipesAndCheckSizesSuffice(document), row.withinLimit) << row.flowRate;
         EXPECT_EQ(pipe.pipeSize, row.size) << row.flowRate;
         EXPECT_EQ(pipe.pipeDiameter, expected.pipeDiameter) << row.flowRate;
         EXPECT_EQ(document.network.units[1].pipeSection[supplyPipe].pipeSize, oneInchPipe);

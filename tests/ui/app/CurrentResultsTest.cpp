@@ -104,7 +104,7 @@ TEST_F(CurrentResults, AreInGraphsWhatTheyAreInTheirDesignWhenTheLinkEnds)
 {
     for (const char *load : {"", "33"}) {
         DesignWindow &design = openDesign("Harbour Office");
-        const std::function<bool()> inGraph = design.watchWhetherCurrent(true);
+        const std::function<bool()> inGraph = design.watchWhetherUnchanged();
         if (*load)
             enter(*design.LoadsHome, afternoonCooling, load);
         choose("mnuUnlink");
@@ -117,7 +117,7 @@ TEST_F(CurrentResults, AreInGraphsWhatTheyAreInTheirDesignWhenTheLinkEnds)
 TEST_F(CurrentResults, StayCurrentInGraphsWhenTheirDesignCloses)
 {
     DesignWindow &design = openDesign("Harbour Office");
-    const std::function<bool()> inGraph = design.watchWhetherCurrent(true);
+    const std::function<bool()> inGraph = design.watchWhetherUnchanged();
     closeWithoutSaving(design);
     EXPECT_TRUE(inGraph());
     EXPECT_FALSE(child(*korvane.window("frmZoneManage"), afternoonCooling).isVisible());
@@ -344,7 +344,7 @@ TEST_F(CurrentResults, StayCurrentWhenTheirHeatPumpsAreRenamed)
     calculate(basin);
     calculate(office);
     const double length = static_cast<const BoreholeDocument &>(office.document()).results.totalLength[heating];
-    const std::array inGraphs{basin.watchWhetherCurrent(true), office.watchWhetherCurrent(true)};
+    const std::array inGraphs{basin.watchWhetherUnchanged(), office.watchWhetherUnchanged()};
     choose("EditAdd");
     ChildWindow &editor = *korvane.active();
     pickEntry(editor, "MfgCombo", " Aldermoor");

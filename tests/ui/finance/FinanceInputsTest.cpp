@@ -224,9 +224,9 @@ TEST_F(FinanceWindow, APriceThatIsTypedAgainIsForTheDesignImportedLast)
     document.importedKind = "Borehole Design";
     child(window, "txtSubsurfaceCosts(0)").setFocus();
     child(window, "txtMechanicalRoom(0)").setFocus();
-    EXPECT_EQ(document.pricedKind, "Horizontal Design");
+    EXPECT_EQ(document.kindOfPricedLoop, "Horizontal Design");
     enter("txtSubsurfaceCosts(0)", "18");
-    EXPECT_EQ(document.pricedKind, "Borehole Design");
+    EXPECT_EQ(document.kindOfPricedLoop, "Borehole Design");
 }
 
 TEST_F(FinanceWindow, BothTabsShowOneBasisForTheLoop)

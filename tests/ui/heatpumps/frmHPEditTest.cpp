@@ -162,6 +162,13 @@ TEST_F(HeatPumpEditor, aNewPumpTakesTheLoadTemperaturesOfTheTypeThatIsChosen)
     EXPECT_EQ(text("CoolingELTText(4)"), "50.0");
     click(*window, "PumpTypeOption(0)");
     EXPECT_EQ(text("CoolingELTText(4)"), "50.0");
+
+    click(*window, "PumpTypeOption(1)");
+    fill("HeatingELTText(1)", "65"); // new water-to-air pumps have this value in the same row
+    click(*window, "PumpTypeOption(0)");
+    fill("HeatingPercentNominalText(0)", "85"); // a flow, which has nothing to do with the temperatures
+    click(*window, "PumpTypeOption(1)");
+    EXPECT_EQ(text("HeatingELTText(1)"), "65.0");
     expectSaveQuestion(QMessageBox::No);
     window->close();
 }

@@ -62,14 +62,14 @@ bool frmBHDesign::storeRunAndEnableExport(FinishedRun finished)
     return true;
 }
 
-// Simulations need the monthly or hourly loads of the average-block window. If the design's zones come from elsewhere,
-// this function shows a message, returns to the design day and returns true.
-bool frmBHDesign::refuseImpossibleSimulation(const PumpRating &rating)
+// Simulations need the monthly or hourly loads of the Average Block window. If the design's zones come from elsewhere,
+// this function shows a message, switches the design back to the design day and returns true.
+bool frmBHDesign::returnToDesignDayIfSimulationImpossible(const PumpRating &rating)
 {
     if (m_document.timeModeValue == TimeMode::DesignDay || m_document.ZoneList.empty() || rating.hasAverageBlock())
         return false;
     message(noticeOfMissingAverageBlock(residential()).text());
-    returnToDesignDayWithResults();
+    restoreDesignDayAndItsResults();
     return true;
 }
 
@@ -87,26 +87,24 @@ static bool takesMinutes(const BoreholeDocument &design)
     return design.timeModeValue == TimeMode::Hourly && hasHourlyLoads && design.numberOfYears > 100;
 }
 
-// Returns whether the calculation can start. Shows the reason if it can't. Asks the user first if the calculation takes
-// minutes. Also reads the design's grid file again.
-bool frmBHDesign::checkInputsAndReloadGridFile(const PumpRating &rating)
+// Returns whether the calculation should start. An impossible simulation becomes a calculation for the design day. If
+// the calculation takes minutes, the user is asked first.
+bool frmBHDesign::chooseModeAndConfirmLongCalculation(const PumpRating &rating)
 {
     // A refused simulation returns the design to the design day and restores its former results. A design that was
     // opened in a simulation mode has none, so it is calculated for the design day now.
-    const bool wasRefused = refuseImpossibleSimulation(rating), hasFormerResults = m_designDay.has_value();
+    const bool wasRefused = returnToDesignDayIfSimulationImpossible(rating), hasFormerResults = m_designDay.has_value();
     if (wasRefused && hasFormerResults)
         return false;
-    if (takesMinutes(m_document)
-        && !confirmLongCalculation(
-            {GetResString(Text::CalculationTakesTime), GetResString(Text::ShorterPeriodRecommended)}))
-        return false;
-    return reloadGridFile(*this);
+    return !takesMinutes(m_document)
+           || confirmLongCalculation(
+               {GetResString(Text::CalculationTakesTime), GetResString(Text::ShorterPeriodRecommended)});
 }
 
-LongWork frmBHDesign::run(const HybridShare &share)
+LongWork frmBHDesign::prepareRun(const HybridShare &share)
 {
-    const std::shared_ptr<PumpRating> rating = pumps();
-    if (!checkInputsAndReloadGridFile(*rating))
+    const std::shared_ptr<PumpRating> rating = pumpRating();
+    if (!chooseModeAndConfirmLongCalculation(*rating) || !reloadGridFile(*this))
         return {};
     return {[design = m_document, share, rating, units = units()](RunControl &control) {
                 return writeDataFiles(calculateBorehole(design, share, *rating, control), design, units, control);
@@ -127,7 +125,7 @@ void frmBHDesign::setDesignMode(TimeMode mode)
 
 // Call this after a simulation was refused. Returns to the design day and restores its former results, if there are
 // any. When the user chooses the design day himself, it has no results until the next calculation.
-void frmBHDesign::returnToDesignDayWithResults()
+void frmBHDesign::restoreDesignDayAndItsResults()
 {
     ::setDesignMode(m_document, TimeMode::DesignDay);
     if (m_designDay) { // restores all that setDesignMode has just reset
@@ -153,12 +151,13 @@ void frmBHDesign::openSimulationGraph()
     const QList<TimeStep> &steps = m_document.results.timeSteps;
     if (steps.empty())
         return;
+    const std::function<bool()> neverCurrent = [] { return false; };
     auto *graph = new frmEcGraph2D(shell(), {.steps = steps,
                                              .hourly = m_document.timeModeValue == TimeMode::Hourly,
                                              .units = units(),
                                              .fileName = m_timeDataFileName,
                                              .design = windowTitle(),
-                                             .current = watchWhetherCurrent(resultsCurrent()),
+                                             .current = resultsCurrent() ? watchWhetherUnchanged() : neverCurrent,
                                              .afterwards = m_document.results.afterwards});
     shell().show(graph);
     refreshOnChanges(graph);
@@ -166,7 +165,7 @@ void frmBHDesign::openSimulationGraph()
 
 // Returns a function that calculates the checksums as if the design were still in the mode of the results shown now. So
 // a graph isn't marked as out of date when the user only chooses another mode.
-std::function<Basis()> frmBHDesign::basisOfShownResults()
+std::function<Basis()> frmBHDesign::makeBasisReaderOfShownResults()
 {
     return [this, shownMode = m_document.timeModeValue, shownShare = m_document.hybridPercent] {
         BoreholeDocument design = m_document;
@@ -178,7 +177,7 @@ std::function<Basis()> frmBHDesign::basisOfShownResults()
         design.hybridPercent = wasShareRemoved ? shownShare : m_document.hybridPercent;
         if (design.fixedLengthMode) // for a fixed length, the temperatures are results, not inputs
             design.ratingTemps() = fixedLengthStart;
-        design.ZoneList = pumps()->zonesRatedAt(design.ratingTemps());
+        design.ZoneList = pumpRating()->zonesRatedAt(design.ratingTemps());
         return basisOfDesign(design);
     };
 }
@@ -187,7 +186,7 @@ void frmBHDesign::showUpToDateTimeGraph()
 {
     settle();
     if (!resultsCurrent())
-        calculate({}, [this] { openGraphOfMode(); });
+        calculateUnlessBusy({}, [this] { openGraphOfMode(); });
     else if (m_document.timeModeValue == TimeMode::Monthly)
         simulateMonthsAgainAndOpenGraph();
     else
@@ -206,24 +205,25 @@ void frmBHDesign::openGraphOfMode()
 // also writes their data file again.
 void frmBHDesign::simulateMonthsAgainAndOpenGraph()
 {
-    start({[design = m_document, rating = pumps(), units = units()](RunControl &control) {
-               constexpr bool hourly = false;
-               return writeDataFiles(simulateBorehole(design, hourly, *rating, control), design, units, control);
-           },
-           [this](FinishedRun finished) {
-               if (storeRunAndEnableExport(std::move(finished)))
-                   openGraphOfMode();
-           }});
+    startUnlessBusy({[design = m_document, rating = pumpRating(), units = units()](RunControl &control) {
+                         constexpr bool hourly = false;
+                         return writeDataFiles(simulateBorehole(design, hourly, *rating, control), design, units,
+                                               control);
+                     },
+                     [this](FinishedRun finished) {
+                         if (storeRunAndEnableExport(std::move(finished)))
+                             openGraphOfMode();
+                     }});
 }
 
 void frmBHDesign::compareModes()
 {
     settle();
-    const std::shared_ptr<PumpRating> rating = pumps();
-    if (refuseImpossibleSimulation(*rating))
+    const std::shared_ptr<PumpRating> rating = pumpRating();
+    if (returnToDesignDayIfSimulationImpossible(*rating))
         return;
-    const bool hours = m_document.timeModeValue == TimeMode::Hourly;
-    if (hours
+    const bool simulatesHours = m_document.timeModeValue == TimeMode::Hourly;
+    if (simulatesHours
         && !confirmLongCalculation({GetResString(Text::ComparisonTakesTime), GetResString(Text::ComparisonUsesOneYear),
                                     GetResString(Text::ContinueQuestion)}))
         return;
@@ -233,19 +233,21 @@ void frmBHDesign::compareModes()
         FinishedRun presentMode;
         std::array<SavedResults, 3> allModes;
     };
-    start({[design = m_document, rating, units = units()](RunControl &control) {
-               ModeRuns runs = calculateModesToCompare(design, *rating, control);
-               return Comparison{writeDataFiles(std::move(runs.run), design, units, control), runs.saved};
-           },
-           [this, hours](Comparison comparison) {
-               storeRunAndEnableExport(std::move(comparison.presentMode));
-               m_document.saved = comparison.allModes;
-               // The comparison simulates the hours of a single year, whatever period the design has.
-               const bool simulatedOtherPeriod = hours && m_document.numberOfYears != 1;
-               if (simulatedOtherPeriod)
-                   m_document.calculatedWith = {}; // the design's results are out of date, but not the comparison
-               constexpr bool comparisonIsCurrent = true;
-               refreshOnChanges(frmCompareResults::compare(shell(), windowTitle(), m_document, comparison.allModes,
-                                                           units(), watchWhetherCurrent(comparisonIsCurrent)));
-           }});
+    startUnlessBusy(
+        {[design = m_document, rating, units = units()](RunControl &control) {
+             ModeRuns runs = calculateModesToCompare(design, *rating, control);
+             return Comparison{writeDataFiles(std::move(runs.run), design, units, control), runs.saved};
+         },
+         [this, simulatesHours](Comparison comparison) {
+             storeRunAndEnableExport(std::move(comparison.presentMode));
+             m_document.saved = comparison.allModes;
+             // The comparison simulates the hours of a single year. If the design asks for more years, these results
+             // are out of date for the design itself. The window with the comparison still shows them as current,
+             // until the user changes an input.
+             const bool simulatedOtherPeriod = simulatesHours && m_document.numberOfYears != 1;
+             if (simulatedOtherPeriod)
+                 m_document.calculatedWith = {};
+             refreshOnChanges(frmCompareResults::compare(shell(), windowTitle(), m_document, comparison.allModes,
+                                                         units(), watchWhetherUnchanged()));
+         }});
 }

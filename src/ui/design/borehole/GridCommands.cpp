@@ -70,7 +70,7 @@ void createGridFile(frmBHDesign &window)
         writeFile(made.path, made.bytes);
 }
 
-void showGridFile(frmBHDesign &window)
+void showGridPointsDialog(frmBHDesign &window)
 {
     QDialog dialog(dialogParent());
     dialog.setObjectName("frmGridFileData");

@@ -12,7 +12,7 @@ bool loadGridFile(frmBHDesign &window, const QString &name);
 // Reads the design's grid file again, because it may have been edited. Returns false if the file can't be used any
 // more. Also returns true if the design has no grid file.
 bool reloadGridFile(frmBHDesign &window);
-void showGridFile(frmBHDesign &window);
+void showGridPointsDialog(frmBHDesign &window); // lists the positions of the bores in the design's grid file
 // Writes the positions of the bores in the design's rectangular pattern to a new grid file. Asks before a file with
 // other contents is replaced.
 void createGridFile(frmBHDesign &window);

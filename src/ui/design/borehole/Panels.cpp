@@ -30,7 +30,8 @@ static Row graphButton(frmBHDesign &window, const QString &name)
         .shownWhile(hasCurve);
 }
 
-static void addDesignMode(frmBHDesign &window, Rows &method)
+// Adds the list with the design day, months and hours to the command panel, and a copy to the Results tab.
+static void addDesignModeToPanelAndResultsTab(frmBHDesign &window, Rows &method)
 {
     const TimeMode &mode = window.document().timeModeValue;
     const Row modes = method.wide(
@@ -57,7 +58,7 @@ static void addCalculateSection(frmBHDesign &window)
 BoreholePanels addBoreholePanels(frmBHDesign &window)
 {
     Rows method(window.fields, window.addPanel("BHTitleLabel(11)", Text::DesignMethod));
-    addDesignMode(window, method);
+    addDesignModeToPanelAndResultsTab(window, method);
     addCalculateSection(window);
     return {method, {window.fields, window.addPanel("BHTitleLabel(9)", Text::GridLayout)}};
 }

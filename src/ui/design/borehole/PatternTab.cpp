@@ -65,7 +65,8 @@ static void chooseFixedLength(frmBHDesign &window, bool on)
     window.loads().rateHeatPumps();
 }
 
-// Adds the section for bores of a given length. The command panel repeats the choice and the length.
+// Adds the section for bores of a given length, and copies of its rows to the command panel at the left of the window:
+// the choice between a fixed length and fixed temperatures to `panels.method`, and the length to `panels.grid`.
 static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePanels &panels)
 {
     BoreholeDocument &document = window.document();
@@ -83,8 +84,8 @@ static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePane
                     length, upTo(quantity::length, 10000).otherwise(300))
             .editableWhile(fixed);
 
-    const Row options = panels.method.optionColumn(
-        "PALengthModeOption", QList<ListEntry>{{true, Text::FixedLength}, {false, Text::FixedTemperature}}, mode);
+    const QList<ListEntry> modes{{true, Text::FixedLength}, {false, Text::FixedTemperature}};
+    const Row options = panels.method.optionColumn("PALengthModeOption", modes, mode);
     Row fixedTemperature = options[1];
     fixedTemperature.enabledWhile(designDay); // simulations need a fixed length
     panels.grid.repeat("PASeparationText(3)", lengthRow);
@@ -104,7 +105,7 @@ static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
     };
 
     addCommand("PAGridCommand(0)", Text::SelectGridFile, [&window] { selectGridFile(window); });
-    addCommand("PAGridCommand(1)", Text::ShowGrid, [&window] { showGridFile(window); }).enabledWhile(hasFile);
+    addCommand("PAGridCommand(1)", Text::ShowGrid, [&window] { showGridPointsDialog(window); }).enabledWhile(hasFile);
     addCommand("PAGridCommand(3)", Text::CreateGridFile, [&window] { createGridFile(window); });
     addCommand("PAGridCommand(2)", Text::Clear, [&document] { stopUsingGridFile(document); }).enabledWhile(hasFile);
     QPushButton *builder = button("PAGridBuilderCommand", GetResString(Text::GridBuilder));

@@ -51,7 +51,7 @@ static void showLayers(Table *list, const std::vector<SoilLayer> &layers, Units 
 }
 
 // Adds a layer without a thickness. The averages of the soil don't change before the user enters one.
-static void addLayer(frmBHDesign &window, Table *list, QLineEdit *name)
+static void addLayerAndFocusName(frmBHDesign &window, Table *list, QLineEdit *name)
 {
     std::vector<SoilLayer> &layers = window.document().soilLayers;
     layers.emplace_back();
@@ -135,7 +135,8 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     addNumber("SOLayerText(3)", lastWord(Text::ThermalDiffusivity) + ':', diffusivity,
               amountTo(quantity::diffusivity, 1000))
         .editableWhile(typed);
-    rows.button("SOLayerCommand(0)", Text::AddLayer, [&window, list, name] { addLayer(window, list, name); });
+    rows.button("SOLayerCommand(0)", Text::AddLayer,
+                [&window, list, name] { addLayerAndFocusName(window, list, name); });
     ignoreSecondClick(
         rows.button("SOLayerCommand(1)", Text::RemoveLayer, [&window, list] { removeLayer(window, list); })
             .enabledWhile([layer] { return layer() != nullptr; })

@@ -85,34 +85,38 @@ void addUTubeTab(frmBHDesign &window)
 {
     BoreholeDocument &document = window.document();
     FieldSet &fields = window.fields;
-    const auto fits = [&window, &document] { return pipesFitOrWarn(window, document); };
-    const auto renew = [&document] { updateBoreholeResistance(document); };
+    const auto fitOrWarn = [&window, &document] { return pipesFitOrWarn(window, document); };
+    const auto updateResistance = [&document] { updateBoreholeResistance(document); };
     const auto drilled = [&document] { return !document.energyPileMode; };
 
     Page *page = window.addTab(Text::UTube);
     addPipeParameters({fields, page->left(), "PIFrame(2)", Text::PipeParameters}, window.shell(), document,
                       {.resistance = [&document] { return calculatePipeResistance(document); },
-                       .accepts = fits,
-                       .changed = renew});
+                       .accepts = fitOrWarn,
+                       .changed = updateResistance});
     addPile(window, page->left());
 
     Rows(fields, page->right(), "PIFrame(3)", Text::UTubeConfiguration)
         .optionLine("PIConfigurationOption", uTubeNames(), &document.uTubeConfiguration)
-        .onEachChange([&document] { updatePipeAndBoreholeResistance(document); }).acceptedIf(fits);
+        .onEachChange([&document] { updatePipeAndBoreholeResistance(document); })
+        .acceptedIf(fitOrWarn);
     Rows(fields, page->right(), "PIFrame(4)", Text::RadialPipePlacement)
         .optionColumn("PIPlacementOption", textList::pipePlacements, &document.pipePlacement)
-        .onEachChange(renew);
+        .onEachChange(updateResistance);
 
     Rows hole(fields, page->right(), "PIFrame(5)", Text::BoreholeEquivalentThermalResistance);
     hole.number("PIBoreholeDiameterText", Text::BoreholeDiameterCaption, &document.typedBoreholeDiameter,
                 upTo(quantity::diameter, 10).otherwise(5).with(&FieldRule::aboveLow))
-        .onEachChange(renew).acceptedIf(fits).editableWhile(drilled);
+        .onEachChange(updateResistance)
+        .acceptedIf(fitOrWarn)
+        .editableWhile(drilled);
     hole.number("PIGroutConductivityText(0)", Text::GroutThermalConductivity, &document.groutConductivity, groutRule)
-        .onEachChange(renew).editableWhile(drilled);
+        .onEachChange(updateResistance)
+        .editableWhile(drilled);
     hole.number("PIThermalResistanceText", Text::BoreholeThermalResistance, &document.boreholeResistance,
                 amountTo(quantity::resistance, 1000))
-        .onFinished([&document, renew] {
-            if (document.boreholeResistance == 0)
-                renew();
+        .onFinished([&document, updateResistance] {
+            if (document.boreholeResistance == 0) // the user has emptied the box, so the resistance is calculated again
+                updateResistance();
         });
 }

@@ -24,9 +24,9 @@ const DesignKind boreholeKind{.window = "frmBHDesign",
                               .caption = Text::BoreholeDesignProject,
                               .linksByZoneFile = false};
 
-// Returns whether the window is for energy piles. A design file says this itself. A new design is for piles if the menu
-// item Energy Pile is ticked.
-static bool readWhetherForPiles(const Shell &shell, const QString &path)
+// Returns whether a window is for energy piles. `path` is its design file. A design file says this itself. A new design
+// is for piles if the menu item Energy Pile is ticked.
+static bool pileModeOfFileOrMenu(const Shell &shell, const QString &path)
 {
     if (path.isEmpty())
         return shell.command("mnuEnergyPile")->isChecked();
@@ -41,7 +41,7 @@ static bool readWhetherForPiles(const Shell &shell, const QString &path)
 
 frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, boreholeKind, slot)
 {
-    m_document.energyPileMode = readWhetherForPiles(shell, path);
+    m_document.energyPileMode = pileModeOfFileOrMenu(shell, path);
     const BoreholePanels panels = addBoreholePanels(*this);
     addFluidTab(*this, {.shortInResidential = false});
     addSoilTab(*this);
@@ -50,10 +50,10 @@ frmBHDesign::frmBHDesign(Shell &shell, int slot, const QString &path) : Document
     addPowerTab(*this, {.shortInResidential = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);
     addTowerBoilerAndGFunction(*this);
-    openOrCreate(path);
+    openOrStartNewDesign(path);
 }
 
-void frmBHDesign::resetDocument()
+void frmBHDesign::resetDocumentExceptKind()
 {
     const bool piles = m_document.energyPileMode;
     m_document = {};
@@ -66,28 +66,28 @@ void frmBHDesign::readFile(const QString &path)
     try {
         DocumentWindow::readFile(path);
     } catch (...) {
-        readGridFileAndCountBores(path); // the readable part of a damaged file may name a grid file
+        findGridFileAndRecountBores(path); // the readable part of a damaged file may name a grid file
         throw;
     }
-    readGridFileAndCountBores(path);
+    findGridFileAndRecountBores(path);
 }
 
-void frmBHDesign::addMissingResults()
+void frmBHDesign::addResultsMissingInFile()
 {
-    DocumentWindow::addMissingResults();
+    DocumentWindow::addResultsMissingInFile();
     if (!resultsCurrent())
         return;
     BoreholeResults results = m_document.results; // design files lack the following result
-    results.lengthByGFunction = lengthByGFunction(m_document, *pumps());
+    results.lengthByGFunction = lengthByGFunction(m_document, *pumpRating());
     m_document.replaceResults(std::move(results));
 }
 
-// Reads the grid file of a design that was opened from `path`, and counts the bores. If their number has changed since
-// the design was saved, the results are out of date.
-void frmBHDesign::readGridFileAndCountBores(const QString &path)
+// Finds and reads the grid file that a design names, with the positions of the bores, and counts the bores. If their
+// number has changed since `designFile` was saved, the results are out of date.
+void frmBHDesign::findGridFileAndRecountBores(const QString &designFile)
 {
     const int before = m_document.numberOfBoreholes;
-    const NamedFile file = findGridFileAndStoreName(m_document, QFileInfo(path).path());
+    const NamedFile file = findGridFileAndStoreName(m_document, QFileInfo(designFile).path());
     if (m_document.useExternalGridFile)
         showNotice(file);
     reloadGridFile(*this); // if this fails, the design still names the grid file, and Calculate tries to read it again

@@ -25,26 +25,28 @@ public:
 
     void setDesignMode(TimeMode mode);
     void showUpToDateTimeGraph(); // opens a graph of the fluid temperatures over the years
+    // Calculates the design for the design day, then for months and then for hours, up to the mode that the user has
+    // chosen. Opens a window that shows the results side by side.
     void compareModes();
 
 protected:
-    void resetDocument() override;
+    void resetDocumentExceptKind() override;
     void readFile(const QString &path) override;
-    void addMissingResults() override;
+    void addResultsMissingInFile() override;
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
-    LongWork run(const HybridShare &share) override;
-    std::function<Basis()> basisOfShownResults() override;
+    LongWork prepareRun(const HybridShare &share) override;
+    std::function<Basis()> makeBasisReaderOfShownResults() override;
 
 private:
-    void readGridFileAndCountBores(const QString &path);
-    bool checkInputsAndReloadGridFile(const PumpRating &rating);
+    void findGridFileAndRecountBores(const QString &designFile);
+    bool chooseModeAndConfirmLongCalculation(const PumpRating &rating);
     bool storeRunAndEnableExport(FinishedRun finished);
     void openGraphOfMode();
     void openSimulationGraph();
     void simulateMonthsAgainAndOpenGraph();
-    bool refuseImpossibleSimulation(const PumpRating &rating);
-    void returnToDesignDayWithResults();
+    bool returnToDesignDayIfSimulationImpossible(const PumpRating &rating);
+    void restoreDesignDayAndItsResults();
 
     std::optional<BoreholeDocument> m_designDay; // the design as it was when the user left the design-day mode
     QString m_timeDataFileName; // the name of the data file of the last simulation

@@ -34,7 +34,8 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column, Rows &panel
     panel.repeat("PASeparationText(5)", width);
 }
 
-// Adds the section for the size of the field. In Fixed Area mode, the user fixes this size.
+// Adds the section for the size of the field. In Fixed Area mode, the user fixes this size. Otherwise the calculation
+// finds how long the trenches must be, and only the extent across them can be entered.
 static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPanels &panels)
 {
     HorizontalDocument &document = window.document();

@@ -37,7 +37,10 @@ void addGroundTab(frmHZDesign &window)
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
     Page *page = window.addTab(Text::Soil);
-    SoilRows soil = addSoilProperties(window, page->left(), document, {.conductivity = 0.75, .diffusivity = 0.62});
+    // These values in Btu/(h·ft·°F) and ft²/day replace impossible entries.
+    const SoilPropertiesOptions usualSoil{.conductivity = 0.75, .diffusivity = 0.62};
+    SoilRows soil = addSoilProperties(window, page->left(), document, usualSoil);
+    // In Residential mode, the user picks a type of soil. Commercial mode has a table and a calculator instead.
     soil.type.shownWhile(std::not_fn(window.commercial));
     soil.buttons.shownWhile(window.commercial);
 

@@ -28,9 +28,9 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
         const bool chosen = configuration == document.trenchConfiguration;
         if (chosen)
             option->setChecked(true);
-        const TrenchDrawing drawing{.trenchConfiguration = configuration,
-                                    .layers = configuration == singleColumn ? 4 : 2,
-                                    .offsetPipes = chosen && document.offsetPipes};
+        const int drawnLayers = configuration == singleColumn ? 4 : 2; // whatever the trench has
+        const TrenchDrawing drawing{
+            .trenchConfiguration = configuration, .layers = drawnLayers, .offsetPipes = chosen && document.offsetPipes};
         option->setIcon(drawing.icon(option->iconSize(), chosen ? colours::text : colours::disabled));
     });
     const auto choose = [&window, &document, configuration] {
@@ -38,12 +38,13 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
     };
     return window.fields.onClick(option, choose).shownWhile([&document, configuration] {
         const bool isCoil = configuration == standingCoil || configuration == lyingCoil;
-        return !isCoil || !document.fixedLengthMode; // Fixed Area doesn't allow coils
+        const bool isAreaFixed = document.fixedLengthMode;
+        return !isCoil || !isAreaFixed; // a fixed area can't have coils
     });
 }
 
 // Makes the small arrows that add or remove a layer of pipes.
-static Stepper *pipeStepper(frmHZDesign &window)
+static Stepper *pipesPerTrenchStepper(frmHZDesign &window)
 {
     HorizontalDocument &document = window.document();
     auto *stepper = new Stepper("PAConfigurationUpDown(1)");
@@ -60,17 +61,19 @@ static Stepper *pipeStepper(frmHZDesign &window)
     return stepper;
 }
 
-// Adds a row that shows the number of straight pipes or, for a coil, its pitch.
+// Adds a row that shows the number of straight pipes or, for a coil, its pitch: the distance from loop to loop.
 static void addPipesOrPitch(frmHZDesign &window, Rows &rows)
 {
     HorizontalDocument &document = window.document();
     FieldSet &fields = window.fields;
     const auto coiled = [&document] { return document.slinky(); };
-    const Row pipes = fields.control(pipeStepper(window)).shownWhile(std::not_fn(coiled));
-    const Row pitch = fields.bind(numberBox("PAInTrenchConfigurationText(0)"), &document.slinkyDimension[loopPitch],
-                                  upTo(quantity::inches, 100).otherwise(18).zeroBecomes(20))
-                          .onFinished([&document] { limitLoopPitch(document); })
-                          .shownWhile(coiled);
+    const Row pipes = fields.control(pipesPerTrenchStepper(window)).shownWhile(std::not_fn(coiled));
+    // An entry of 0 becomes 20 in., and one of more than 100 in. becomes 18 in.
+    const FieldRule pitchRule = upTo(quantity::inches, 100).otherwise(18).zeroBecomes(20);
+    const Row pitch =
+        fields.bind(numberBox("PAInTrenchConfigurationText(0)"), &document.slinkyDimension[loopPitch], pitchRule)
+            .onFinished([&document] { limitLoopPitch(document); })
+            .shownWhile(coiled);
     const Row caption = fields.output(label({}), [coiled] {
         return coiled() ? GetResString(Text::LoopPitch) + " [P]:" : GetResString(Text::TotalNumberOfPipes) + ':';
     });
@@ -84,10 +87,11 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     HorizontalDocument &document = window.document();
     const auto straight = [&document] { return !document.slinky(); };
     const auto hasLayers = [&document] { return document.hasLayers(); };
-    const auto height = [&document] {
+    // The same box shows the distance between layers of straight pipes, or the diameter of a coil's loops.
+    const auto separationOrDiameter = [&document] {
         return document.slinky() ? &document.slinkyDimension[loopDiameter] : &document.pipeSeparation[betweenLayers];
     };
-    const auto heightCaption = [straight] {
+    const auto separationOrDiameterCaption = [straight] {
         return straight() ? GetResString(Text::VerticalSeparation) + " [Y]:"
                           : GetResString(Text::LoopDiameter) + " [D]:";
     };
@@ -99,10 +103,10 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     rows.section()->line(options);
     addPipesOrPitch(window, rows);
     const auto arrange = [&window, &document] { window.showNotices(updateArrangement(document)); };
-    rows.number("PAInTrenchConfigurationText(1)", heightCaption, height, separationRule)
+    rows.number("PAInTrenchConfigurationText(1)", separationOrDiameterCaption, separationOrDiameter, separationRule)
         .onFinished(arrange)
         .enabledWhile([&document] { return document.slinky() || document.hasLayers(); })
-        .editableWhile(hasLayers); // the diameter of a coil is only shown
+        .editableWhile(hasLayers); // a coil has no layers, so its diameter is only shown
     rows.number("PAInTrenchConfigurationText(2)", GetResString(Text::HorizontalSeparation) + " [X]:",
                 &document.pipeSeparation[sideBySide], separationRule)
         .onFinished(arrange)

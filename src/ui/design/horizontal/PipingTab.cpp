@@ -8,19 +8,22 @@
 void addPipingTab(frmHZDesign &window)
 {
     HorizontalDocument &document = window.document();
+    constexpr int smallestOfAllPipes = 0; // the index of 3/8 in. in the list of pipe sizes
     const auto updateSlabResistance = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
     const auto fitPipeToCoil = [&window, &document] { window.showNotices(replacePipeTooWideForCoil(document)); };
+    // A slinky coil is built with a narrow pipe, even if the user asks for a wide one. The wide one returns with
+    // straight pipes. So after each change of the pipe, the design also stores which one the user asks for.
     const auto storePipeAndUpdateSlab = [&document, updateSlabResistance] {
-        storeBuiltPipeAsAsked(document); // from now on, the engineer asks for this pipe
+        storeBuiltPipeAsAsked(document);
         updateSlabResistance();
     };
 
     Page *page = window.addTab(Text::Piping);
     addPipeParameters({window.fields, page->left(), "PIFrame(2)", Text::PipeParameters}, window.shell(), document,
                       {.resistance = [&document] { return calculatePipeResistance(document); },
-                       .smallestSize = document.energySlabMode ? 0 : threeQuarterInchPipe,
+                       .smallestSize = document.energySlabMode ? smallestOfAllPipes : threeQuarterInchPipe,
                        .adaptPipe = fitPipeToCoil,
                        .changed = storePipeAndUpdateSlab,
                        .showsNumbers = window.commercial});

@@ -9,8 +9,9 @@
 
 #include <QToolButton>
 
-// Call this with the notices of a rule. It returns one if the pipes had to be moved below slab and insulation.
-static void warnOfOtherDepth(const Notices &notices)
+// Tells the user if the pipes had to be moved down, because they must lie below the slab and its insulation. The rules
+// for the depth return a notice in this case.
+static void tellIfPipesWereMovedDown(const Notices &notices)
 {
     if (!notices.empty())
         message("*Energy Slab Depths must sum properly.  Adjusting Depth.");
@@ -30,7 +31,8 @@ static Row addLayerPair(Rows &rows, const char *boxes, Text caption, Sides<doubl
 void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
 {
     HorizontalDocument &document = window.document();
-    const auto updateDepth = [&document] { warnOfOtherDepth(updateArrangement(document)); };
+    // Called after each entry for the slab or its insulation. Normally only a new thickness can change the depth.
+    const auto keepPipesBelowBoth = [&document] { tellIfPipesWereMovedDown(updateArrangement(document)); };
     const auto updateResistance = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
@@ -40,7 +42,7 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
     const Row depth = slab.number("PAEnergySlabDepthText(0)", Text::TotalDepth, &document.slabDepth,
                                   zeroTo(quantity::slabLength, 100000).otherwise(6))
                           .followedBy(window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm"))
-                          .onFinished([&document] { warnOfOtherDepth(applySlabDepth(document)); });
+                          .onFinished([&document] { tellIfPipesWereMovedDown(applySlabDepth(document)); });
     const Row spacing = slab.number("PAEnergySlabPipeSpacingText(0)", Text::PipeSpacing, &document.slabPipeSpacing,
                                     upTo(quantity::slabLength, 100000).otherwise(1))
                             .onFinished([&document] { updateSlabPipeLines(document); });
@@ -53,12 +55,12 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
         addLayerPair(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
                      document.slabLayerConductivity, zeroTo(quantity::slabConductivity, 1000).otherwise(0.75));
     for (Row boxes : {thickness, conductivity}) {
-        boxes.onFinished(updateDepth);
-        boxes[slabItself].onFinished(updateResistance); // in addition to updateDepth
+        boxes.onFinished(keepPipesBelowBoth);
+        boxes[slabItself].onFinished(updateResistance); // in addition to keepPipesBelowBoth
     }
     addLayerPair(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
                  zeroTo(quantity::slabDiffusivity, 1000).otherwise(0.62))
-        .onFinished(updateDepth);
+        .onFinished(keepPipesBelowBoth);
 
     panel.repeat("PAEnergySlabDepthText(1)", depth);
     panel.repeat("PAEnergySlabPipeSpacingText(1)", spacing);

@@ -35,10 +35,11 @@ void TrenchDrawing::paint(QPainter &painter, const QRectF &area, const QColor &c
     const QRectF trench(left, surface, width, floor - surface);
     painter.drawPolyline(QPolygonF({{area.left(), surface}, trench.topLeft(), trench.bottomLeft(),
                                     trench.bottomRight(), trench.topRight(), {area.right(), surface}}));
+    const double pipeRadius = std::min(area.width(), trench.height()) / 14;
     if (trenchConfiguration == standingCoil || trenchConfiguration == lyingCoil)
         paintCoil(painter, trench);
     else
-        paintStraightPipes(painter, trench, std::min(area.width(), trench.height()) / 14);
+        paintStraightPipes(painter, trench, pipeRadius);
     painter.restore();
 }
 

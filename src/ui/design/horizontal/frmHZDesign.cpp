@@ -28,7 +28,7 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
 // Returns whether the window is for an energy slab. For a new design, this depends on the menu item Energy Slab. For a
 // saved design, its file decides. Some files of earlier versions lack this information. If the menu item is ticked, the
 // user is asked about such a file.
-static bool askWhetherSlab(const Shell &shell, const QString &path)
+static bool isSlabAskingIfUnclear(const Shell &shell, const QString &path)
 {
     const bool ticked = shell.command("mnuEnergySlab")->isChecked();
     if (path.isEmpty())
@@ -53,7 +53,7 @@ static bool askWhetherSlab(const Shell &shell, const QString &path)
 
 frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, horizontalKind, slot)
 {
-    m_document.energySlabMode = askWhetherSlab(shell, path);
+    m_document.energySlabMode = isSlabAskingIfUnclear(shell, path);
     const HorizontalPanels panels = addHorizontalPanels(*this);
     addFluidTab(*this);
     addGroundTab(*this);
@@ -61,10 +61,10 @@ frmHZDesign::frmHZDesign(Shell &shell, int slot, const QString &path) : Document
     addArrangementTab(*this, panels);
     addPowerTab(*this);
     addProjectInfo(addTab(Text::Information), fields, m_document);
-    openOrCreate(path);
+    openOrStartNewDesign(path);
 }
 
-void frmHZDesign::resetDocument()
+void frmHZDesign::resetDocumentExceptKind()
 {
     m_document = HorizontalDocument(m_document.energySlabMode);
     if (shell().residential())
@@ -85,14 +85,15 @@ void frmHZDesign::setFixedArea(bool on)
 {
     const Notices notices = switchFixedArea(m_document, on);
     loads().rateHeatPumps();
+    storeWhetherInletsAreOutOfRange();
     displayResults();
     showNotices(notices);
 }
 
-LongWork frmHZDesign::run(const HybridShare &share)
+LongWork frmHZDesign::prepareRun(const HybridShare &share)
 {
     return sizingWork(
-        [design = m_document, share, rating = pumps()] { return calculateHorizontal(design, share, *rating); });
+        [design = m_document, share, rating = pumpRating()] { return calculateHorizontal(design, share, *rating); });
 }
 
 void frmHZDesign::openTimeGraph()

@@ -18,8 +18,8 @@ public:
     void openTimeGraph(); // calculates the fluid temperatures over the years and shows them in a graph
 
 protected:
-    void resetDocument() override;
+    void resetDocumentExceptKind() override;
     Text caption() const override;
     std::vector<ResultRow> resultRows(Units units) override;
-    LongWork run(const HybridShare &share) override;
+    LongWork prepareRun(const HybridShare &share) override;
 };

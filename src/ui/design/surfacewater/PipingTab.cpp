@@ -17,7 +17,9 @@ static constexpr FieldRule countFrom(double least)
     return {.quantity = &quantity::count, .low = least, .high = 32767, .nearestLimit = true};
 }
 
-static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
+// Adds the section for the circuits, the coils of pipe in the lake. Their number and style can also be entered in the
+// command panel, which stands beside the tabs.
+static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &commandPanel)
 {
     SurfaceWaterDocument &document = window.document();
     Rows rows(window.fields, column, "PILoopParametersFrame", Text::CircuitParameters);
@@ -35,20 +37,36 @@ static void addCircuits(frmSWDesign &window, PageColumn *column, Rows &panel)
                  byUnits(Text::CircuitHeadLossPerLengthMetric, Text::CircuitHeadLossPerLengthEnglish).onTwoLines(),
                  &document.loopHeadLoss, fromZero(quantity::circuitHeadLoss).needed());
 
-    panel.row(Wording(Text::NumberOfCircuits).onTwoLines(),
-              circuits[cooling].again(numberBox("PIParallelLoopsText(2)", cooling)),
-              circuits[heating].again(numberBox("PIParallelLoopsText(3)", heating)));
-    panel.optionColumn({"PICoilOption(1)", "PISlinkyOption(1)"}, circuitStyleNames(), &document.loopStyle);
+    commandPanel.row(Wording(Text::NumberOfCircuits).onTwoLines(),
+                     circuits[cooling].again(numberBox("PIParallelLoopsText(2)", cooling)),
+                     circuits[heating].again(numberBox("PIParallelLoopsText(3)", heating)));
+    commandPanel.optionColumn({"PICoilOption(1)", "PISlinkyOption(1)"}, circuitStyleNames(), &document.loopStyle);
 }
 
-// Adds the section for the primary header or for the branches. Their boxes have the same names with different numbers:
-// the numbers of the branches follow those of the primary header.
-static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level)
+namespace {
+
+// What the sections for the primary header and for the branches don't have in common.
+struct HeaderKind {
+    HeaderLevel level;
+    int fewestLines;
+    Wording lengthCaption;
+    Condition exists;
+};
+
+struct HeaderRows {
+    Rows section;
+    Row lines, length;
+};
+
+}
+
+// Adds a section for header pipes, which lead to the circuits. The boxes of both sections have the same names with
+// different numbers: those of the branches follow those of the primary header.
+static HeaderRows addHeader(frmSWDesign &window, PageColumn *column, const HeaderKind &kind)
 {
     SurfaceWaterDocument &document = window.document();
+    const HeaderLevel level = kind.level;
     HeaderInputs &header = document.headers[level];
-    const bool branches = level == branchHeader;
-    const auto exists = [&document, branches] { return !branches || document.hasBranches(); };
     const auto clearImpossible = [&document] { clearImpossibleBranchValues(document); };
 
     Rows rows(window.fields, column, elementName("PIHeaderFrame", level),
@@ -57,39 +75,52 @@ static void addHeader(frmSWDesign &window, PageColumn *column, HeaderLevel level
               offeredPipeSizes(smallestHeaderPipe, largestHeaderPipe),
               {[&header] { return header.headerPipeSize; },
                [&header](int size) { setPipeAndCoefficients(header, size); }})
-        .editableWhile(exists);
+        .editableWhile(kind.exists);
     const Row lines = rows.number(elementName("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
-                                  countFrom(branches ? 0 : 1))
+                                  countFrom(kind.fewestLines))
                           .onFinished(clearImpossible);
     rows.tabGoesAcross().heads(withoutColon(Text::InWater), withoutColon(Text::InSoil));
-    const Row length = rows.boxPair({"PIHeaderLengthText", 2 * level},
-                                    branches ? onTwoLines(GetResString(Text::AverageBranchLength)) + ':'
-                                             : Wording(Text::HeaderLength),
-                                    &header.headerLength, fromZero(quantity::length))
-                           .plainBoxPair().onFinished(clearImpossible).editableWhile(exists);
+    const Row length = rows.boxPair({"PIHeaderLengthText", 2 * level}, kind.lengthCaption, &header.headerLength,
+                                    fromZero(quantity::length))
+                           .plainBoxPair()
+                           .onFinished(clearImpossible)
+                           .editableWhile(kind.exists);
     rows.sideHeads(Text::CoolingHead, Text::HeatingHead);
     rows.boxPair({"PIHeaderHeadLossText", 2 * level},
                  byUnits(Text::HeadLossPerLengthMetric, Text::HeadLossPerLengthEnglish).onTwoLines(),
                  &header.headerHeadLoss, fromZero(quantity::headerHeadLoss).needed())
-        .editableWhile(exists);
+        .editableWhile(kind.exists);
+    return {rows, lines, length};
+}
 
-    // A design can't have both a primary header in the water and branches in the soil.
+// A design can't have both a primary header in the water and branches in the soil. So if it has one of them, this
+// function locks the box for the length of the other.
+static void lockImpossibleLengths(const SurfaceWaterDocument &document, const Row &primaryLength,
+                                  const Row &branchLength)
+{
     const auto hasPrimaryInWater = [&document] { return document.headers[primaryHeader].headerLength[inWater] > 0; };
     const auto hasBranchesInSoil = [&document] { return document.headers[branchHeader].headerLength[inSoil] != 0; };
-    if (branches) {
-        rows.shownWhile(
-            orWhileTyped(window.fields, lines, [&window, exists] { return window.commercial() || exists(); }));
-        length[inSoil].editableWhile(std::not_fn(hasPrimaryInWater));
-    } else {
-        // If a file has both, the primary header can be changed. Otherwise both boxes would be locked.
-        length[inWater].editableWhile([=] { return !hasBranchesInSoil() || hasPrimaryInWater(); });
-    }
+    branchLength[inSoil].editableWhile(std::not_fn(hasPrimaryInWater));
+    // If a file has both, the primary header can be changed. Otherwise both boxes would be locked.
+    primaryLength[inWater].editableWhile([=] { return !hasBranchesInSoil() || hasPrimaryInWater(); });
 }
 
 void addPipingTab(frmSWDesign &window, Rows panel)
 {
+    const SurfaceWaterDocument &document = window.document();
+    const auto hasBranches = [&document] { return document.hasBranches(); };
     Page *page = window.addTab(Text::Piping);
     addCircuits(window, page->left(), panel);
-    addHeader(window, page->right(), primaryHeader);
-    addHeader(window, page->right(), branchHeader);
+    const HeaderRows primary = addHeader(
+        window, page->right(),
+        {.level = primaryHeader, .fewestLines = 1, .lengthCaption = Text::HeaderLength, .exists = [] { return true; }});
+    HeaderRows branches = addHeader(window, page->right(),
+                                    {.level = branchHeader,
+                                     .fewestLines = 0,
+                                     .lengthCaption = onTwoLines(GetResString(Text::AverageBranchLength)) + ':',
+                                     .exists = hasBranches});
+    // Residential mode shows the section for branches only if there are any, or while the user is typing their number.
+    branches.section.shownWhile(orWhileTypingIn(
+        window.fields, branches.lines, [&window, hasBranches] { return window.commercial() || hasBranches(); }));
+    lockImpossibleLengths(document, primary.length, branches.length);
 }

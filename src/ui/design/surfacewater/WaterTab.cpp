@@ -6,9 +6,10 @@
 #include "core/design/surfacewater/PipingRules.h"
 #include "platform/Dialogs.h"
 
-// Call this after the user entered the water temperature at the circuits. The headers get the same temperature, unless
-// the user typed another one for them. Warns if the water can't cool the fluid in summer or warm it in winter.
-static void copyWaterTemperatureAndWarn(frmSWDesign &window, int side)
+// Call this after the user entered the water temperature at the circuits, which are the coils in the lake. The headers,
+// the pipes that lead there, get the same temperature, unless the user typed another one for them. Warns if the water
+// can't cool the fluid in summer or warm it in winter.
+static void copyWaterTemperatureToHeadersAndCheckApproach(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
     copyWaterTempToUntypedHeaders(document, side);
@@ -16,9 +17,10 @@ static void copyWaterTemperatureAndWarn(frmSWDesign &window, int side)
         message(*notice);
 }
 
-static FieldRule waterRule(double usual)
+// Returns the rules for two water temperatures, in summer and winter. The usual ones in °F replace impossible entries.
+static ForBoth<BoxRule> waterRules(const Sides<double> &usual)
 {
-    return upTo(quantity::temperature, 212).otherwise(usual).zeroBecomes(32);
+    return [&usual](int side) { return upTo(quantity::temperature, 212).otherwise(usual[side]).zeroBecomes(32); };
 }
 
 void addWaterTab(frmSWDesign &window)
@@ -27,12 +29,16 @@ void addWaterTab(frmSWDesign &window)
     FieldSet &fields = window.fields;
     Page *page = window.addTab(Text::SurfaceWater);
 
+    // Usual temperatures in summer and winter, in °F. They replace impossible entries.
+    constexpr Sides<double> usualAtCircuits{46, 39.2}, usualAtHeaders{70, 35};
+
     Rows circuits(fields, page->left(), "WALoopTempFrame", Text::WaterTemperaturesAtCircuitDepth);
     circuits.sideHeads(Text::Summer, Text::Winter);
-    const Row around = circuits.boxPair("WALoopTempText", Text::Circuit, &document.loopWaterTemperature,
-                                        {waterRule(46), waterRule(39.2)});
+    const Row around =
+        circuits.boxPair("WALoopTempText", Text::Circuit, &document.loopWaterTemperature, waterRules(usualAtCircuits));
+    // The water at the headers gets the same temperature, unless the user types another one below.
     for (const Side side : {cooling, heating})
-        around[side].onFinished([&window, side] { copyWaterTemperatureAndWarn(window, side); });
+        around[side].onFinished([&window, side] { copyWaterTemperatureToHeadersAndCheckApproach(window, side); });
 
     // Residential mode shows the water temperature at a header only if the user typed it and the header exists.
     const auto shown = [&window, &document](HeaderLevel level) {
@@ -47,7 +53,7 @@ void addWaterTab(frmSWDesign &window)
         HeaderInputs &header = document.headers[level];
         const Row boxes = headers
                               .boxPair({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
-                                       &header.headerWaterTemperature, {waterRule(70), waterRule(35)})
+                                       &header.headerWaterTemperature, waterRules(usualAtHeaders))
                               .shownWhile([shown, level] { return shown(level); });
         for (const Side side : {cooling, heating})
             boxes[side].onFinished([&header, side] { header.headerWaterTyped[side] = true; });

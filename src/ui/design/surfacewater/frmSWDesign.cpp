@@ -33,7 +33,7 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : Document
         constexpr double leastFlow = 2.9; // gpm per ton; a smaller flow is possible, but marked
         mark(requireControl(this, "FLFlowRateText"), "outOfRange", m_document.flowRate < leastFlow);
     });
-    openOrCreate(path);
+    openOrStartNewDesign(path);
     // Files don't store whether the water temperature at a header was typed. It is treated as typed if it differs from
     // the temperature at the circuits, in a new design, too.
     for (HeaderInputs &header : m_document.headers)
@@ -46,7 +46,7 @@ std::vector<ResultRow> frmSWDesign::resultRows(Units units)
     return ::resultRows(m_document, units);
 }
 
-LongWork frmSWDesign::run(const HybridShare &)
+LongWork frmSWDesign::prepareRun(const HybridShare &)
 {
     return sizingWork([design = m_document] { return calculateSurfaceWater(design); });
 }

@@ -15,5 +15,5 @@ public:
 
 protected:
     std::vector<ResultRow> resultRows(Units units) override;
-    LongWork run(const HybridShare &share) override;
+    LongWork prepareRun(const HybridShare &share) override;
 };
