@@ -32,7 +32,7 @@ static void Conductivity(benchmark::State &state)
     writeFile(path, encodeLines(loggerLines(int(state.range()))));
     for (auto _ : state) {
         ConductivityDocument document;
-        document.replaceTestAndClearResults(readLoggerFile(path).test.value());
+        document.replaceTestAndResetAnalysis(readLoggerFile(path).test.value());
         if (!analyseTest(document).empty())
             return state.SkipWithError("the test has a fault");
         benchmark::DoNotOptimize(hourlyPoints(document));

@@ -138,7 +138,7 @@ static QJsonObject write(const BoreholeRun &run, const Design &design)
 {
     const BoreholeResults &results = run.results;
     TowerAndBoiler proposed{.tower = {.coolingRange = design.document.tower.coolingRange}};
-    proposed.applyShareToTower(run.share, {}, results, design.document.fluid);
+    proposed.applyShareKeepingChosenCapacity(run.share, {}, results, design.document.fluid);
     QJsonObject hybrid{{"condenserCapacity", proposed.tower.condenserCapacity},
                        {"coolingTowerHours", proposed.tower.coolingTowerHours},
                        {"minCondenserCapacity", results.leastCondenserCapacity},

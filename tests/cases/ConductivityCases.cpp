@@ -56,7 +56,7 @@ QJsonObject runConductivityCase(const Case &example)
     auto [test, messages] = readLoggerFile(example.folder.filePath(example.in["file"].toString()));
     if (!test)
         return {{"refused", true}, {"messages", write(messages)}};
-    document.replaceTestAndClearResults(*test);
+    document.replaceTestAndResetAnalysis(*test);
     std::ranges::copy(analyseTest(document), std::back_inserter(messages));
 
     const TestResults &results = document.results;

@@ -209,7 +209,7 @@ static std::vector<Reader> conductivityReaders()
     ConductivityDocument example;
     example.setTestUnits(ReadModelCoefficients(table).units);
     readConductivityFile(example, project);
-    example.replaceTestAndClearResults(readLoggerFile(logger).test.value());
+    example.replaceTestAndResetAnalysis(readLoggerFile(logger).test.value());
     saveConductivityDefaults(example, defaults);
     const auto after = [example](std::function<void(ConductivityDocument &)> read) {
         return [example, read] {
@@ -220,7 +220,7 @@ static std::vector<Reader> conductivityReaders()
     };
     const auto import = [logger](ConductivityDocument &document) {
         if (const LoggerReading reading = readLoggerFile(logger); reading.test)
-            document.replaceTestAndClearResults(*reading.test);
+            document.replaceTestAndResetAnalysis(*reading.test);
     };
     const auto takeUnits = [table](auto &document) { document.setTestUnits(ReadModelCoefficients(table).units); };
     return {{"gtc", project, after([=](auto &document) { readConductivityFile(document, project); })},

@@ -14,7 +14,7 @@
 
 using modResource::GetResString;
 
-static constexpr int column = 14;
+static constexpr int columnWidth = 14; // in characters
 
 DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
     : m_point(QLocale().decimalPoint().toUtf8()), m_group(QLocale().groupSeparator().toUtf8())
@@ -31,16 +31,18 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
                             head.columnUnits,
                             " "};
     m_bytes = (lines.join("\r\n") + "\r\n").toUtf8();
-    // Apart from the head, the table has only digits, signs and these two marks.
+    // The text is UTF-8 here. It is written as Windows-1252 if this encoding has all of its characters. A long file is
+    // written in pieces with the same encoding, so this is decided now: the rows only add digits, signs, and the
+    // decimal mark and thousands separator of the user's locale.
     const QByteArray characters = m_bytes + m_point + m_group;
-    const bool isConverted = windows1252IfPossible(characters) != characters;
-    m_staysUtf8 = !isConverted;
-    m_bytes.reserve(m_bytes.size() + qsizetype(rows) * column * (values + 1));
+    m_piecesAreWindows1252 = windows1252IfPossible(characters) != characters;
+    const int columns = 1 + values; // the first column names the row
+    m_bytes.reserve(m_bytes.size() + qsizetype(rows) * columnWidth * columns);
 }
 
 // Returns the absolute value multiplied by 100, rounded to a whole number. Returns nothing for values that need
 // formatNumber: very large ones, and those for which a rounding error could decide whether to round up or down.
-static std::optional<quint32> inHundredths(double value)
+static std::optional<quint32> absoluteRoundedToHundredths(double value)
 {
     const double size = std::abs(value) * 100, whole = std::floor(size), rest = size - whole;
     if (!(size < 1e9) || std::abs(rest - 0.5) < 1e-4)
@@ -52,7 +54,7 @@ static std::optional<quint32> inHundredths(double value)
 // millions of values.
 qsizetype DataLines::appendNumber(double value, Line &line) const
 {
-    const std::optional<quint32> size = inHundredths(value);
+    const std::optional<quint32> size = absoluteRoundedToHundredths(value);
     if (!size) {
         const QString text = formatNumber(value, "###,###.##");
         const QByteArray bytes = text.toUtf8();
@@ -99,7 +101,7 @@ void DataLines::row(const QString &firstColumn, std::initializer_list<std::optio
     line.append(name.begin(), name.size());
     qsizetype width = firstColumn.size();
     for (const std::optional<double> &value : values) {
-        const qsizetype blanks = column - width % column;
+        const qsizetype blanks = columnWidth - width % columnWidth;
         line.resize(line.size() + blanks, ' ');
         width += blanks;
         if (value)
@@ -117,7 +119,7 @@ QByteArray DataLines::takePiece()
 {
     const QByteArray piece = std::exchange(m_bytes, {});
     m_bytes.reserve(piece.capacity());
-    return m_staysUtf8 ? piece : windows1252IfPossible(piece);
+    return m_piecesAreWindows1252 ? windows1252IfPossible(piece) : piece;
 }
 
 QString dataFileName(const QString &stem)
@@ -135,7 +137,7 @@ static bool isMark(QChar c)
 // Returns the decimal mark that the rows use. It is the last mark of a value: DataLines writes at most two decimals, so
 // three digits after a mark show that this mark separates thousands, as in the row's number. If no value shows its
 // decimal mark, returns that of the user's locale.
-static QChar findDecimalMark(std::span<const QStringView> rows)
+static QChar decimalMarkOfRowsOrLocale(std::span<const QStringView> rows)
 {
     constexpr qsizetype groupSize = 3;
     for (const QStringView row : rows) {
@@ -148,7 +150,7 @@ static QChar findDecimalMark(std::span<const QStringView> rows)
     return QLocale().decimalPoint().front();
 }
 
-DataNumbers::DataNumbers(std::span<const QStringView> rows) : m_point(findDecimalMark(rows))
+DataNumbers::DataNumbers(std::span<const QStringView> rows) : m_point(decimalMarkOfRowsOrLocale(rows))
 {
 }
 

@@ -51,9 +51,7 @@ private:
     // million rows.
     QByteArray m_bytes;
 
-    // Whether takePiece() returns UTF-8. This is decided once, from the head of the file and the user's number format,
-    // because all pieces of a file must have the same encoding.
-    bool m_staysUtf8;
+    bool m_piecesAreWindows1252; // whether takePiece() returns Windows-1252 and not UTF-8
 };
 
 // Reads the values of a table that DataLines wrote. The file may have been written under another locale, so the rows

@@ -22,7 +22,7 @@ template <ReaderOrWriter File, class Details> static void readOrWriteDetails(Fil
     });
 }
 
-void DesignerDetails::read()
+void DesignerDetails::readStored()
 {
     if (!QFile::exists(detailsPath()))
         return;
@@ -47,7 +47,7 @@ void DesignerDetails::remove()
 void copyDesignerDetailsTo(ProjectInfo &project)
 {
     DesignerDetails designer;
-    // This also runs if read() throws, because the part of the file before the damage may have been read.
+    // This also runs if readStored() throws, because the part of the file before the damage may have been read.
     const QScopeGuard copyWhatWasRead([&] {
         if (designer.designerName.isEmpty())
             return;
@@ -55,5 +55,5 @@ void copyDesignerDetailsTo(ProjectInfo &project)
         project.designerPhone = designer.phone;
         project.designerEmail = designer.email;
     });
-    designer.read();
+    designer.readStored();
 }

@@ -12,7 +12,7 @@ struct DesignerDetails {
 
     // Reads the saved details. Changes nothing if none were saved. If the file ends early, keeps the details that it
     // has and throws EndOfFile.
-    void read();
+    void readStored();
     void write() const;
     static void remove(); // deletes the file with the saved details
 

@@ -54,12 +54,13 @@ QString pathAsOnDisk(const QString &stored)
     const QString path = QDir::cleanPath(QString(stored).replace('\\', '/'));
     if (QFileInfo::exists(path))
         return path;
-    QString found = path.startsWith('/') ? "/" : ""; // the part of the path that exists, in the spelling of the disk
+    // The part of the path that exists, in the spelling of the disk. A relative path begins in the current folder.
+    QString found = path.startsWith('/') ? "/" : "";
     const QStringList parts = path.split('/', Qt::SkipEmptyParts);
     for (int i = 0; i < parts.size(); ++i) {
         QString name = parts[i];
         if (!QFileInfo::exists(found + name)) {
-            const QStringList entries = QDir(found.isEmpty() ? "/" : found).entryList(QDir::AllEntries | QDir::Hidden);
+            const QStringList entries = QDir(found.isEmpty() ? "." : found).entryList(QDir::AllEntries | QDir::Hidden);
             const auto same = std::find_if(entries.begin(), entries.end(),
                                            [&](const QString &entry) { return isSameName(entry, name); });
             if (same == entries.end())
@@ -79,7 +80,7 @@ QString programPath(const QString &relative)
 
 // Returns whether a missing folder may be created: one of the program's data folders, or a folder in "KVN" in the
 // documents folder. The folder that contains them must exist.
-static bool mayCreate(const QString &path)
+static bool isCreatableDataFolder(const QString &path)
 {
     static const QStringList dataFolders{"APS Files", "CAD Files", "finance", "finance/Finance Data", "Graph Images",
                                          "Grid Files", "Hourly Data", "IDF Files", "Loads Files",
@@ -98,7 +99,7 @@ static bool mayCreate(const QString &path)
 
 bool existsOrCreated(const QString &path)
 {
-    return QFileInfo::exists(path) || (mayCreate(path) && QDir().mkpath(path));
+    return QFileInfo::exists(path) || (isCreatableDataFolder(path) && QDir().mkpath(path));
 }
 
 bool isSameFile(const QString &path, const QString &other)
@@ -143,7 +144,7 @@ QString fileAtRelativePath(const QString &relPath, const QString &from)
     return relPath.isEmpty() ? QString() : pathAsOnDisk(QDir::cleanPath(folderOf(from).absoluteFilePath(relPath)));
 }
 
-QString pathInFolder(const QString &folder, const QString &path)
+QString windowsPathInFolderOrEmpty(const QString &folder, const QString &path)
 {
     const QString outer = QFileInfo(folder).canonicalFilePath(); // empty if the folder doesn't exist
     const QFileInfo file(path);

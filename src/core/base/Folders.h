@@ -46,4 +46,4 @@ QString fileAtRelativePath(const QString &relPath, const QString &from);
 
 // Returns the path relative to the folder, with "\" between folders as in saved files. Returns an empty text if the
 // file doesn't lie in the folder.
-QString pathInFolder(const QString &folder, const QString &path);
+QString windowsPathInFolderOrEmpty(const QString &folder, const QString &path);

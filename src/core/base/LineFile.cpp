@@ -107,10 +107,10 @@ std::vector<QStringView> linesOf(QStringView text)
 
 QStringList readLines(const QString &path)
 {
-    return copyLines(readText(path));
+    return splitTextIntoLines(readText(path));
 }
 
-QStringList copyLines(QStringView text)
+QStringList splitTextIntoLines(QStringView text)
 {
     QStringList lines;
     for (const QStringView line : linesOf(text))
@@ -129,7 +129,7 @@ static void copyGroupOfOldFile(const QSaveFile &file)
 
 // Makes the system write a file's buffered content to the disk. Returns false if that failed: some errors, such as a
 // full quota on a server, appear only in this step. Returns true if the file system doesn't support the step.
-static bool flushToDisk(int handle)
+static bool flushToDiskIfSupported(int handle)
 {
     int result;
     do {
@@ -139,13 +139,13 @@ static bool flushToDisk(int handle)
 }
 
 // Makes the system write a folder's list of files to the disk. Otherwise the names of new files could be lost.
-static bool flushFolderToDisk(const QString &path)
+static bool flushFolderToDiskIfReadable(const QString &path)
 {
     const int handle = open(QFile::encodeName(path), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     // A folder that the user may change but not read can't be opened. This isn't a failure.
     if (handle < 0)
         return true;
-    const bool done = flushToDisk(handle);
+    const bool done = flushToDiskIfSupported(handle);
     const int error = errno;
     close(handle);
     errno = error;
@@ -153,8 +153,8 @@ static bool flushFolderToDisk(const QString &path)
 }
 #else
 static void copyGroupOfOldFile(const QSaveFile &) {}
-static bool flushToDisk(int) { return true; }
-static bool flushFolderToDisk(const QString &) { return true; }
+static bool flushToDiskIfSupported(int) { return true; }
+static bool flushFolderToDiskIfReadable(const QString &) { return true; }
 #endif
 
 // Writes the new content to a temporary file. Calling commit() on the result replaces the old file by it. Returns null
@@ -180,7 +180,7 @@ static std::unique_ptr<QSaveFile> writeTemporary(const FileContent &content, con
             return {};
         complete = write(piece);
     }
-    if (!complete || !file->flush() || !flushToDisk(file->handle()))
+    if (!complete || !file->flush() || !flushToDiskIfSupported(file->handle()))
         throw errno ? errnoError(content.path) : RuntimeError(RuntimeError::DiskFull, content.path);
     return file;
 }
@@ -219,7 +219,7 @@ static void flushFoldersToDisk(const std::vector<FileContent> &files)
         folders.append(QFileInfo(file.path).path());
     folders.removeDuplicates();
     for (const QString &folder : folders) {
-        if (!flushFolderToDisk(folder))
+        if (!flushFolderToDiskIfReadable(folder))
             throw errnoError(folder);
     }
 }
@@ -274,7 +274,7 @@ QString LineWriter::text(const QString &value)
 
 QString LineWriter::text(double value)
 {
-    return fileNumber(value);
+    return formatForFileOrThrow(value);
 }
 
 LineReader::LineReader(QStringList lines, Numbers numbers)
@@ -289,7 +289,7 @@ const QString &LineReader::next()
     return m_lines[m_next++];
 }
 
-int LineReader::count()
+int LineReader::readCount()
 {
     // If the line has no number, this must throw. With a count of 0, the lines of the entries would be read as the
     // values that come after the entries.
@@ -299,39 +299,58 @@ int LineReader::count()
     return count;
 }
 
-QStringList LineReader::split(const QString &line, qsizetype values) const
+QStringList LineReader::splitAtCommas(const QString &line, qsizetype expectedItems) const
 {
     const QStringList items = line.split(',');
     // In a file with decimal commas, "1,5" is split into two items. The line then has more items than values, and its
     // numbers would be wrong.
-    if (m_numbers >= Numbers::Worded && items.size() != values)
+    if (m_numbers >= Numbers::Worded && items.size() != expectedItems)
         throw RuntimeError(RuntimeError::TypeMismatch);
     return items;
 }
 
-// Returns the number in a line of the file. `accepted` says which other text the line may have, and whether the number
-// may be missing.
-double LineReader::number(const QString &text, Numbers accepted) const
+static bool beginsWithNumber(const QString &text)
 {
     const QString trimmed = text.trimmed();
-    const auto beginsWithNumber = [&] {
-        return !trimmed.isEmpty() &&
-            (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
-    };
-    if (accepted == Numbers::Required && !beginsWithNumber())
-        throw RuntimeError(RuntimeError::MissingNumber);
-    const bool anyTextMayFollow = accepted == Numbers::Leading || accepted == Numbers::Required;
-    if (anyTextMayFollow)
-        return leadingNumberOrZero(text);
-    if (accepted == Numbers::Worded && trimmed.isEmpty())
-        return 0;
-    static const QRegularExpression numberAndWords(
-        R"(^([+-]?(?:\d+\.?\d*|\.\d+)(?:[eE][+-]?\d+)?)(\s*[^\s\d.,+-].*)?$)");
-    const QRegularExpressionMatch match = numberAndWords.match(trimmed);
+    return !trimmed.isEmpty()
+        && (trimmed[0].isDigit() || (trimmed.size() > 1 && QString("+-.").contains(trimmed[0])));
+}
+
+namespace {
+struct NumberAndWords {
+    double number;
+    QString words; // empty if nothing follows the number
+};
+}
+
+// Splits a text such as "12 kW" into its number and the words behind it. Throws TypeMismatch if there is no number, or
+// if anything but words follows it, as in "12 34" or "1,5".
+static NumberAndWords splitNumberAndWords(const QString &text)
+{
+    static const QString number = R"([+-]?(?:\d+\.?\d*|\.\d+)(?:[eE][+-]?\d+)?)", words = R"([^\s\d.,+-].*)";
+    static const QRegularExpression numberAndWords("^(" + number + ")(?:\\s*(" + words + "))?$");
+    const QRegularExpressionMatch match = numberAndWords.match(text.trimmed());
     bool isNumber = false;
     const double value = match.captured(1).toDouble(&isNumber); // a number too large for a double isn't one, either
-    const bool wordsFollow = match.hasCaptured(2);
-    if (!isNumber || (accepted == Numbers::Strict && wordsFollow))
+    if (!isNumber)
+        throw RuntimeError(RuntimeError::TypeMismatch);
+    return {value, match.captured(2)};
+}
+
+// Returns the number at the beginning of a line. `accepted` says whether it may be missing, and what may follow it.
+double LineReader::number(const QString &line, Numbers accepted) const
+{
+    if (accepted == Numbers::Leading) // any text may follow, and a line without a number is read as 0
+        return leadingNumberOrZero(line);
+    if (accepted == Numbers::Required) { // any text may follow, but there must be a number
+        if (!beginsWithNumber(line))
+            throw RuntimeError(RuntimeError::MissingNumber);
+        return leadingNumberOrZero(line);
+    }
+    if (accepted == Numbers::Worded && line.trimmed().isEmpty())
+        return 0;
+    const auto [value, words] = splitNumberAndWords(line);
+    if (accepted == Numbers::Strict && !words.isEmpty())
         throw RuntimeError(RuntimeError::TypeMismatch);
     return value;
 }

@@ -34,7 +34,7 @@ QStringList readLines(const QString &path);
 // line.
 QString readText(const QString &path);
 std::vector<QStringView> linesOf(QStringView text); // valid as long as `text` exists
-QStringList copyLines(QStringView text);
+QStringList splitTextIntoLines(QStringView text);
 
 QString decodeText(const QByteArray &bytes); // detects UTF-8, Windows-1252, and UTF-16 with a byte order mark
 
@@ -54,8 +54,8 @@ struct FileContent {
 // When this function returns, the new contents are safely on the disk. Of the missing folders, only the program's own
 // are created; see existsOrCreated.
 //
-// In long files, `proceed` is called before each piece that `rest` returns. If `proceed` returns false, no file is
-// changed, and the function returns false.
+// Long files are written in pieces. `proceed` is called before each piece but the first. If it returns false, no file
+// is changed, and the function returns false.
 //
 // One error can be thrown although the files were replaced: if the disk fails to store the new entries of their folder.
 bool writeFiles(const std::vector<FileContent> &files, const std::function<bool()> &proceed = {});
@@ -134,14 +134,14 @@ public:
         if constexpr (sizeof...(Value) == 1) {
             (read(next(), values), ...);
         } else {
-            const QStringList items = split(next(), sizeof...(Value));
+            const QStringList items = splitAtCommas(next(), sizeof...(Value));
             qsizetype item = 0;
             (read(items.value(item++), values), ...);
         }
     }
     void writeOrSkipLine(const QString &) { next(); }
     void comments(QString &text);
-    template <class Items> int count(const Items &) { return count(); }
+    template <class Items> int count(const Items &) { return readCount(); }
     // Reads `count` entries. An entry is added to `items` only when its last line has been read. If the file ends in
     // the middle of an entry, this entry is left out.
     template <class Items, class Lines> void entries(int count, Items &items, Lines lines)
@@ -167,9 +167,9 @@ public:
     const QString &next(); // throws EndOfFile after the last line
 
 private:
-    int count(); // reads the number of entries that follow
+    int readCount(); // reads the number of entries that follow
     double number(const QString &text, Numbers accepted) const;
-    QStringList split(const QString &line, qsizetype values) const;
+    QStringList splitAtCommas(const QString &line, qsizetype expectedItems) const;
     double number(const QString &text) const { return number(text, m_numbers); }
     void read(const QString &text, QString &value) const { value = text; }
     void read(const QString &text, double &value) const { value = number(text); }

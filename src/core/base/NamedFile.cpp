@@ -36,7 +36,7 @@ static QString programFolderContaining(const QString &folder)
 // Returns where `path`, a file in the original program folder, lies in a copy of this folder. If the original folder no
 // longer exists, it is unknown which part of `path` was the program folder. Then the result has one path for each
 // possible part.
-static QStringList pathsToTryInCopy(const QString &copy, const QString &path)
+static QStringList pathsInCopiedProgramFolder(const QString &copy, const QString &path)
 {
     const QString folder = path.section('/', 0, -2), original = programFolderContaining(folder);
     if (!original.isEmpty())
@@ -50,27 +50,33 @@ static QStringList pathsToTryInCopy(const QString &copy, const QString &path)
     return places;
 }
 
-NamedFile findNamedFile(const QString &name, const QString &folder, const QStringList &elsewhere,
+// Returns the path of a file as the disk spells it, or an empty text if there is no such file. A Windows path such as
+// C:/... leads to no file on Linux.
+static QString existingFile(const QString &path)
+{
+    const QString onDisk = QDir::isAbsolutePath(path) ? pathAsOnDisk(path) : QString();
+    return QFileInfo(onDisk).isFile() ? onDisk : QString();
+}
+
+NamedFile findNamedFile(const QString &nameOrPath, const QString &folderToTryFirst, const QStringList &elsewhere,
                         const std::function<bool(const QString &path)> &fits)
 {
-    const QString named = QDir::cleanPath(withSlashes(name));
-    const QStringList farPlaces = (hasRoot(named) ? QStringList(named) : QStringList()) + elsewhere;
-    QStringList places{folder + '/' + named.section('/', -1)};
-    if (const QString program = programFolderContaining(folder); !program.isEmpty()) {
-        for (const QString &place : farPlaces)
-            places.append(pathsToTryInCopy(program, place));
+    const QString named = QDir::cleanPath(withSlashes(nameOrPath));
+    QStringList originalPlaces = elsewhere;
+    if (hasRoot(named)) // also true for Windows paths, because their folders show where to search in a copy
+        originalPlaces.prepend(named);
+    QStringList places{folderToTryFirst + '/' + named.section('/', -1)};
+    if (const QString copy = programFolderContaining(folderToTryFirst); !copy.isEmpty()) {
+        for (const QString &original : originalPlaces)
+            places.append(pathsInCopiedProgramFolder(copy, original));
     }
-    // A Windows path such as C:/... isn't absolute here, so it leads to no file.
-    const auto pathIfAbsolute = [](const QString &path) {
-        return QDir::isAbsolutePath(path) ? pathAsOnDisk(path) : QString();
-    };
-    for (const QString &place : places + farPlaces) {
-        const QString found = pathIfAbsolute(place);
-        if (!QFileInfo(found).isFile() || (fits && !fits(found)))
+    for (const QString &place : places + originalPlaces) {
+        const QString found = existingFile(place);
+        if (found.isEmpty() || (fits && !fits(found)))
             continue;
         // The user is told if the given path has another file with other contents.
-        const QString atNamedPath = pathIfAbsolute(named);
-        const bool isAnother = QFileInfo(atNamedPath).isFile() && !isSameFile(atNamedPath, found)
+        const QString atNamedPath = existingFile(named);
+        const bool isAnother = !atNamedPath.isEmpty() && !isSameFile(atNamedPath, found)
             && contentOf(atNamedPath) != contentOf(found);
         return {.path = found, .other = isAnother ? atNamedPath : QString()};
     }
@@ -79,7 +85,7 @@ NamedFile findNamedFile(const QString &name, const QString &folder, const QStrin
 
 QString storedPath(const QString &folder, const QString &path)
 {
-    const QString inside = pathInFolder(folder, path);
+    const QString inside = windowsPathInFolderOrEmpty(folder, path);
     return inside.isEmpty() ? path : inside;
 }
 

@@ -160,7 +160,7 @@ QString plainNumber(double value)
     return QString::number(value, 'G', 15).replace('.', QLocale().decimalPoint());
 }
 
-QString fileNumber(double value)
+QString formatForFileOrThrow(double value)
 {
     if (!std::isfinite(value))
         throw RuntimeError(RuntimeError::Overflow);
@@ -172,7 +172,7 @@ QString fileNumber(double value)
 
 // Converts the number at the beginning of the text. A number too large for a double becomes the largest double, and one
 // too close to zero becomes 0.
-static std::from_chars_result convertNumber(std::string_view text, double &value)
+static std::from_chars_result convertAndClampNumber(std::string_view text, double &value)
 {
     if (text.size() > 1 && text[0] == '+' && text[1] != '-')
         text.remove_prefix(1); // from_chars doesn't accept a plus
@@ -203,7 +203,7 @@ double leadingNumberOrZero(QStringView text)
         buffer.append(c.toLatin1());
     }
     double value = 0;
-    convertNumber({buffer.constData(), size_t(buffer.size())}, value);
+    convertAndClampNumber({buffer.constData(), size_t(buffer.size())}, value);
     return value;
 }
 
@@ -230,16 +230,19 @@ static std::array<Marks, 3> otherUsualMarks(Marks users)
     return {{{users.decimal == u',' ? u'.' : u',', users.group}, withPoint, withComma}};
 }
 
-// Returns whether commas separate the digits into groups of `groupSize`. The last group always has three digits, as in
-// "-12,345,678.9" with groups of three, or "1,23,45,678.9" with groups of two, which is usual in India.
-static bool isGrouped(std::string_view text, int groupSize)
+// Returns whether commas separate the digits into groups of `upperGroupSize`. The last group always has three digits,
+// as in "-12,345,678.9" with groups of three, or "1,23,45,678.9" with groups of two, which is usual in India.
+static bool isGrouped(std::string_view text, int upperGroupSize)
 {
     text.remove_prefix(text.starts_with('-') || text.starts_with('+'));
-    const int point = int(std::min(text.find('.'), text.size())), lastComma = point - 4;
+    const int point = int(std::min(text.find('.'), text.size()));
+    const int lastComma = point - 4; // followed by three digits
     const auto needsComma = [=](int place) {
-        return place <= lastComma && (lastComma - place) % (groupSize + 1) == 0;
+        return place <= lastComma && (lastComma - place) % (upperGroupSize + 1) == 0;
     };
-    if (lastComma <= 0 || needsComma(0) || text[0] == '0')
+    if (lastComma <= 0 || needsComma(0)) // there must be a digit before the first comma
+        return false;
+    if (text[0] == '0') // the comma of "0,370" is a decimal mark
         return false;
     for (int place = 0; place < int(text.size()); ++place) {
         const bool isDigit = text[place] >= '0' && text[place] <= '9';
@@ -257,7 +260,7 @@ bool isMinus(QChar c)
 
 // If the character can separate thousands, returns it, with all blanks as ' ' and all apostrophes as '\''. Otherwise
 // returns a null character.
-static QChar thousandsSeparator(QChar c, Marks marks)
+static QChar asThousandsSeparatorOrNull(QChar c, Marks marks)
 {
     constexpr char16_t arabicGroup = u'\u066C';
     constexpr QStringView blanks = u" \u00A0\u2009\u202F", apostrophes = u"'\u2019";
@@ -288,7 +291,7 @@ static std::optional<double> numberWithMarks(QStringView number, Marks marks)
     // two numbers.
     QChar group;
     for (const QChar c : number) {
-        const QChar separator = thousandsSeparator(c, marks);
+        const QChar separator = asThousandsSeparatorOrNull(c, marks);
         if (separator.isNull()) {
             text += asInPlainNumber(c, marks);
             continue;
@@ -299,16 +302,18 @@ static std::optional<double> numberWithMarks(QStringView number, Marks marks)
         text += ',';
     }
     if (!group.isNull()) {
-        if (!isGrouped(text, 3) && !(group == u',' && isGrouped(text, 2)))
+        const bool isIndian = group == u',' && isGrouped(text, 2); // "1,23,45,678"
+        if (!isGrouped(text, 3) && !isIndian)
             return {};
         std::erase(text, ',');
     }
     double value = 0;
-    const auto [stop, failure] = convertNumber(text, value); // faster than Qt's toDouble
+    const auto [stop, failure] = convertAndClampNumber(text, value); // faster than Qt's toDouble
     if (stop != text.data() + text.size() || failure == std::errc::invalid_argument)
         return {};
-    const bool tooLarge = failure == std::errc::result_out_of_range && value != 0;
-    return tooLarge ? std::copysign(std::numeric_limits<double>::infinity(), value) : value;
+    // A number that is out of range because it is too close to zero, such as 1E-400, has become 0.
+    const bool isTooLarge = failure == std::errc::result_out_of_range && value != 0;
+    return isTooLarge ? std::copysign(std::numeric_limits<double>::infinity(), value) : value;
 }
 
 std::optional<double> cellNumber(QStringView cell, DecimalMark mark)
@@ -322,25 +327,25 @@ bool isNumber(QStringView cell)
     return cellNumber(cell, DecimalMark::Point) || cellNumber(cell, DecimalMark::Comma);
 }
 
-// Converts a text that consists of a number. Tries the marks in `first`, and then others that are usual. A number in
-// parentheses is negative.
-static std::optional<double> numberWithAnyMarks(Marks first, QStringView text)
+// Converts a text that consists of a number. Tries the marks in `triedFirst`, and then others that are usual. A number
+// in parentheses is negative.
+static std::optional<double> numberOrNegativeInParentheses(Marks triedFirst, QStringView text)
 {
     text = text.trimmed();
     const bool parentheses = text.size() > 2 && text.startsWith('(') && text.endsWith(')');
     if (parentheses)
         text = text.sliced(1, text.size() - 2).trimmed();
-    std::optional<double> value = numberWithMarks(text, first);
-    for (const Marks &marks : otherUsualMarks(first))
+    std::optional<double> value = numberWithMarks(text, triedFirst);
+    for (const Marks &marks : otherUsualMarks(triedFirst))
         value = value ? value : numberWithMarks(text, marks);
     if (!value || !parentheses)
         return value;
     return *value < 0 ? std::nullopt : std::optional(-*value);
 }
 
-double localNumber(QStringView text)
+double localNumberOrThrow(QStringView text)
 {
-    const std::optional<double> value = numberWithAnyMarks(usersMarks(), text);
+    const std::optional<double> value = numberOrNegativeInParentheses(usersMarks(), text);
     if (!value)
         throw RuntimeError(RuntimeError::TypeMismatch);
     if (!std::isfinite(*value))
@@ -357,17 +362,17 @@ QStringView leadingNumberText(QStringView text)
     return text.first(number.match(text).capturedLength()).trimmed();
 }
 
-double enteredNumberOrZero(QStringView text)
+double leadingEnteredNumberOrZero(QStringView text)
 {
     // The whole text comes first, because leadingNumberText finds nothing in "(5)", which means -5.
     for (const QStringView part : {text, leadingNumberText(text)}) {
-        if (const auto value = numberWithAnyMarks(usersMarks(), part); value && std::isfinite(*value))
+        if (const auto value = numberOrNegativeInParentheses(usersMarks(), part); value && std::isfinite(*value))
             return *value;
     }
     return 0;
 }
 
-template <class Whole> static Whole toWhole(double value)
+template <class Whole> static Whole roundOrThrow(double value)
 {
     const double nearest = std::nearbyint(value); // halves become even
     if (!(nearest >= std::numeric_limits<Whole>::min() && nearest <= std::numeric_limits<Whole>::max()))
@@ -377,12 +382,12 @@ template <class Whole> static Whole toWhole(double value)
 
 int toInt16(double value)
 {
-    return toWhole<qint16>(value);
+    return roundOrThrow<qint16>(value);
 }
 
 int toInt32(double value)
 {
-    return toWhole<qint32>(value);
+    return roundOrThrow<qint32>(value);
 }
 
 int clampInt16(double value)

@@ -13,7 +13,7 @@ QString plainNumber(double value);
 
 // Formats a number for a file: like plainNumber, but with "." in every locale. Throws Overflow for infinity and
 // not-a-number.
-QString fileNumber(double value);
+QString formatForFileOrThrow(double value);
 
 // Reads the number at the beginning of a text from a file, where the decimal mark is "." in every locale. Ignores
 // blanks, even between digits, and anything after the number. Returns 0 if the text doesn't begin with a number.
@@ -24,10 +24,10 @@ double leadingNumberOrZero(QStringView text);
 
 // Reads a text that consists of a number only. A number in parentheses is negative. Throws TypeMismatch if the text
 // isn't a number, and Overflow if the number is too large.
-double localNumber(QStringView text);
+double localNumberOrThrow(QStringView text);
 
 // Reads a number that words may follow. Returns 0 if the text doesn't begin with a number.
-double enteredNumberOrZero(QStringView text);
+double leadingEnteredNumberOrZero(QStringView text);
 
 // Returns the part of the text with its first number: "12" for "12 kW". It is empty if the text begins with a word.
 QStringView leadingNumberText(QStringView text);

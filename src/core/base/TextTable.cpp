@@ -12,7 +12,7 @@ static QString csvField(QString text)
     return quoted ? '"' + text.replace('"', "\"\"") + '"' : text;
 }
 
-static QString csvLine(const QStringList &fields)
+static QString csvLineEndingWithSeparator(const QStringList &fields)
 {
     // Where the comma is the decimal mark, spreadsheets expect semicolons between fields.
     const QChar separator = QLocale().decimalPoint() == "," ? ';' : ',';
@@ -27,16 +27,16 @@ static bool looksLikeFormula(const QString &name)
     return !name.isEmpty() && QStringView(u"=+-@").contains(name.front());
 }
 
-QString csvText(const TextTable &table, int nameColumns)
+QString csvText(const TextTable &table, int columnsGuardedFromFormulas)
 {
-    QString text = csvLine(table.heads);
+    QString text = csvLineEndingWithSeparator(table.heads);
     for (QStringList row : table.rows) {
         // Only names are checked, because the numbers in the other columns may begin with a minus.
-        for (int column = 0; column < nameColumns; ++column) {
+        for (int column = 0; column < columnsGuardedFromFormulas; ++column) {
             if (looksLikeFormula(row[column]))
                 row[column].prepend('\'');
         }
-        text += "\r\n" + csvLine(row);
+        text += "\r\n" + csvLineEndingWithSeparator(row);
     }
     return text;
 }

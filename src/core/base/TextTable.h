@@ -11,6 +11,6 @@ struct TextTable {
 };
 
 // Returns the table as the text of a CSV file. Each field ends with a comma, or with a semicolon if the user's decimal
-// mark is a comma. The first `nameColumns` columns hold names, and each row must have them. A name that a spreadsheet
-// would take for a formula gets an apostrophe in front.
-QString csvText(const TextTable &table, int nameColumns = 1);
+// mark is a comma. In the first columns, which have names, a text that a spreadsheet would take for a formula gets an
+// apostrophe in front. `columnsGuardedFromFormulas` is the number of these columns, and each row must have them.
+QString csvText(const TextTable &table, int columnsGuardedFromFormulas = 1);

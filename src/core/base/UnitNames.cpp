@@ -15,7 +15,7 @@ static QRegularExpression pattern(const QString &text)
     return QRegularExpression(text, QRegularExpression::CaseInsensitiveOption);
 }
 
-QString simplifiedWords(const QString &words)
+QString lowerCaseWithKiloUnits(const QString &words)
 {
     static const QString thousand = R"((1[.,' ]?000(['’]?s)?|10\^3|10³|thousands?)( of)?)", times = R"(\s*[x×*·])";
     // Beside a multiplication sign, "103" is 10³ without its raised digit. In "Room 103 W" it isn't.
@@ -33,19 +33,20 @@ QString simplifiedWords(const QString &words)
 const std::vector<LoadUnit> &loadUnits()
 {
     static const QString
-        // These letters say that the unit measures heat or cold: "kWth", "kWh thermal", "kWc".
+        // These letters say that the unit measures heat or cold: "kWth", "kWh thermal", "kWr", "kWc".
         heat = "([rc]|[ .]?th?(erm(al|isch)?)?)?",
         perHour = R"((\s*/\s*h(r|our)?| per h(r|our)?| ?hr?))"; // "Btu/h", "Btu per hour", "Btuh"
-    constexpr bool energy = false, power = true;
     static const std::vector<LoadUnit> units{
-        {"kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?", "kw*h", kWhPerKBtu, energy},
-        {"kw" + heat + "|kilowatts?", "kw", kWhPerKBtu, power},
-        {"(watt[ -]?|w)(h|hours?)", "w*h", 1000 * kWhPerKBtu, energy},
-        {R"(w(?=\s*([)\]]|$))|watts?)", "w", 1000 * kWhPerKBtu, power}, // "w" in "cooling (w)", but not in "w wing"
-        {"mbh|kbtu" + perHour, "kbtu/h", 1, power},
-        {"kbtus?", "kbtu", 1, energy},
-        {"btu" + perHour, "btu/h", 1000, power},
-        {"btus?", "btu", 1000, energy}};
+        {.spellings = "kw[ .·*-]?h" + heat + "|kilowatt[ -]?hours?",
+         .formula = "kw*h", .perKBtu = kWhPerKBtu, .isPower = false},
+        {.spellings = "kw" + heat + "|kilowatts?", .formula = "kw", .perKBtu = kWhPerKBtu, .isPower = true},
+        {.spellings = "(watt[ -]?|w)(h|hours?)", .formula = "w*h", .perKBtu = 1000 * kWhPerKBtu, .isPower = false},
+        // This accepts the "w" in "cooling (w)", but not in "w wing".
+        {.spellings = R"(w(?=\s*([)\]]|$))|watts?)", .formula = "w", .perKBtu = 1000 * kWhPerKBtu, .isPower = true},
+        {.spellings = "mbh|kbtu" + perHour, .formula = "kbtu/h", .perKBtu = 1, .isPower = true},
+        {.spellings = "kbtus?", .formula = "kbtu", .perKBtu = 1, .isPower = false},
+        {.spellings = "btu" + perHour, .formula = "btu/h", .perKBtu = 1000, .isPower = true},
+        {.spellings = "btus?", .formula = "btu", .perKBtu = 1000, .isPower = false}};
     return units;
 }
 
@@ -132,9 +133,13 @@ struct UnitPart {
 // that can't belong to a unit.
 static std::optional<std::vector<UnitPart>> partsOfUnit(const QString &words)
 {
-    // One digit after a name is its power, as in "m2" and "s^-1". Several digits are a number: "btu 1000".
-    static const QRegularExpression next(
-        R"([\s*·⋅×.,-]*((?<name>[a-z]+|['"°%$])(\^?(?<power>-?\d)(?!\d))?|(?<other>\d+(\.\d+)?|[/()])|$))");
+    static const QString separators = R"([\s*·⋅×.,-]*)";
+    static const QString anyName = R"((?<name>[a-z]+|['"°%$]))"; // a word, or a sign such as ' for feet
+    // One digit after a name is its power, as in "m2" and "s^-1". Several digits are a number, as in "btu1000".
+    static const QString anyPower = R"((\^?(?<power>-?\d)(?!\d))?)";
+    static const QString numberOrSign = R"((?<other>\d+(\.\d+)?|[/()]))";
+    static const QString end = "$"; // separators may also stand at the end of the text
+    static const QRegularExpression next(separators + '(' + anyName + anyPower + '|' + numberOrSign + '|' + end + ')');
     std::vector<UnitPart> parts;
     int powerOfNext = 1;
     for (qsizetype place = 0; place < words.size();) {
@@ -217,7 +222,7 @@ static void replaceKelvinByCelsiusInCompound(Powers &powers)
 }
 
 // Returns the formula of the unit of loads that this text spells: "kw" for "kwth". Returns any other text unchanged.
-static QString formulaOfLoadUnit(const QString &text)
+static QString standardLoadUnitOrSameText(const QString &text)
 {
     static const auto formulas = [] {
         std::vector<std::pair<QRegularExpression, QString>> made;
@@ -232,9 +237,9 @@ static QString formulaOfLoadUnit(const QString &text)
 // Splits a unit into its basic units and returns their powers. Returns nothing if the words can't be a unit.
 static std::optional<Powers> powersOfUnit(const QString &words)
 {
-    const QString text = simplifiedWords(withPlainSigns(words)).trimmed();
+    const QString text = lowerCaseWithKiloUnits(withPlainSigns(words)).trimmed();
     Powers powers;
-    if (!addUnitPowers(formulaOfLoadUnit(text), 1, powers))
+    if (!addUnitPowers(standardLoadUnitOrSameText(text), 1, powers))
         return {};
     for (const char *scale : {"f", "c", "k"}) {
         if (powers.contains(scale))

@@ -7,11 +7,11 @@
 
 // Returns the words in lower case, without accents, and with "k" for a thousand. "Kühllast_(Btu x 1000)" becomes
 // "kuhllast (kbtu)".
-QString simplifiedWords(const QString &words);
+QString lowerCaseWithKiloUnits(const QString &words);
 
 // A unit in which programs give cooling and heating loads.
 struct LoadUnit {
-    QString spellings; // a regular expression for this unit in words that simplifiedWords has returned
+    QString spellings; // a regular expression for this unit in words that lowerCaseWithKiloUnits has returned
     QString formula;   // the unit in basic units, such as "kw*h"
     double perKBtu;    // how many of this unit equal one kBtu, or one kBtu/h if it is a unit of power
     bool isPower;      // true for kW, false for kWh

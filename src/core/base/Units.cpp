@@ -94,13 +94,13 @@ QString FieldRule::text(double stored, Units units) const
 
 double Quantity::rounded(double value, Units units) const
 {
-    return stored(localNumber(text(value, units)), units);
+    return stored(localNumberOrThrow(text(value, units)), units);
 }
 
 static std::optional<double> localNumberIfAny(QStringView text)
 {
     try {
-        return localNumber(text);
+        return localNumberOrThrow(text);
     } catch (const RuntimeError &) {
         return std::nullopt;
     }
@@ -122,9 +122,21 @@ static bool isWithinLimits(const FieldRule &rule, double value)
     return value <= rule.high && (rule.aboveLow ? value > rule.low : value >= rule.low);
 }
 
-// Returns the value by which the rule replaces this one, or nothing if the rule accepts this value.
-static std::optional<double> replacementFor(const FieldRule &rule, double value, bool isZero)
+// Returns the value that a number typed into a box with this rule stands for, in English units.
+static double valueOfNumber(const FieldRule &rule, double typedNumber, Units units)
 {
+    // A rule with a pattern of its own for 0 has the same 0 in all units, because it can stand for a missing value. So
+    // 0 °C doesn't become 32 °F.
+    const bool staysZero = typedNumber == 0 && rule.zeroPattern;
+    return staysZero ? 0 : rule.quantity->stored(typedNumber, units);
+}
+
+// Returns the value by which the rule replaces a typed one, or nothing if the rule accepts it. `typedNumber` is the
+// value in the units of the box: 0 for 0 °C, where `value` is 32 °F.
+static std::optional<double> replacementFor(const FieldRule &rule, double value, double typedNumber)
+{
+    // Where values must be above the lower limit, a typed 0 °C is treated like a 0, although it is 32 °F.
+    const bool isZero = value == 0 || (typedNumber == 0 && rule.aboveLow);
     if (isZero && (rule.insteadOfZero || rule.refusesZero))
         return rule.insteadOfZero.value_or(rule.outside);
     if (isWithinLimits(rule, value))
@@ -132,25 +144,23 @@ static std::optional<double> replacementFor(const FieldRule &rule, double value,
     return rule.nearestLimit ? std::clamp(value, rule.low, rule.high) : rule.outside;
 }
 
-std::optional<double> typed(const FieldRule &rule, const QString &text, Units units)
+std::optional<double> typedValueWithinLimits(const FieldRule &rule, const QString &text, Units units)
 {
     if (text.trimmed().isEmpty())
         return rule.emptied;
-    const std::optional<double> shown = numberWithOptionalUnit(text, rule.quantity->unit(units));
-    if (!shown)
+    const std::optional<double> typedNumber = numberWithOptionalUnit(text, rule.quantity->unit(units));
+    if (!typedNumber)
         return std::nullopt;
-    double value = rule.zeroPattern && *shown == 0 ? 0 : rule.quantity->stored(*shown, units);
+    double value = valueOfNumber(rule, *typedNumber, units);
     // If a rule allows no negative values, a negative number is refused and not replaced. It may be a heating load,
     // which some programs print with a minus.
     if (value < 0 && rule.low >= 0)
         return std::nullopt;
     if (rule.rounds)
         value = rule.quantity->rounded(value, units);
-    // A typed 0 °C is stored as 32 °F. Where 0 isn't accepted, it is replaced all the same.
-    const bool isZero = value == 0 || (*shown == 0 && rule.aboveLow);
-    const std::optional<double> replaced = replacementFor(rule, value, isZero);
-    if (!replaced)
+    const std::optional<double> replacement = replacementFor(rule, value, *typedNumber);
+    if (!replacement)
         return value;
     // Replacements are round numbers in English units. In metric units they are stored as the box shows them.
-    return units == Units::Metric ? rule.quantity->rounded(*replaced, units) : *replaced;
+    return units == Units::Metric ? rule.quantity->rounded(*replacement, units) : *replacement;
 }

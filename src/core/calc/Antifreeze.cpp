@@ -44,28 +44,29 @@ bool alwaysByWeight(int fluidType)
     return fluidType == sodiumChloride || fluidType == calciumChloride;
 }
 
-std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freezePoint, bool percentByWeight)
+std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double listedFreezePoint, bool wantsPercentByWeight)
 {
     if (fluidType == waterFluid)
         return AntifreezeSolution{32, 100, pureWater.fluidDensity, pureWater.specificHeat, pureWater.fluidViscosity};
-    const auto listed = std::find(listedFreezePoints.begin(), listedFreezePoints.end(), freezePoint);
-    if (fluidType < 0 || fluidType > int(fluids.size()) || listed == listedFreezePoints.end())
+    const auto listed = std::find(listedFreezePoints.begin(), listedFreezePoints.end(), listedFreezePoint);
+    const bool isAntifreeze = fluidType >= methanol && fluidType <= calciumChloride;
+    if (!isAntifreeze || listed == listedFreezePoints.end())
         return {};
-    const Fluid &fluid = fluids[size_t(fluidType - 1)];
+    const Fluid &fluid = fluids[size_t(fluidType - methanol)];
     const Row &row = fluid.rows[size_t(listed - listedFreezePoints.begin())];
     const bool isOnlyWater = row.percentByWeight == 0;
     double percent = row.percentByWeight;
     // The table has percentages by weight. This converts them to percentages by volume.
-    if (!percentByWeight && !alwaysByWeight(fluidType))
+    if (!wantsPercentByWeight && !alwaysByWeight(fluidType))
         percent = 100 * percent / (percent + (100 - percent) * fluid.specificGravity);
-    return AntifreezeSolution{.freezePoint = isOnlyWater ? 32 : freezePoint,
+    return AntifreezeSolution{.freezePoint = isOnlyWater ? 32 : listedFreezePoint,
                               .percentAntifreeze = percent,
                               .fluidDensity = row.fluidDensity,
                               .specificHeat = row.specificHeat,
                               .fluidViscosity = row.fluidViscosity};
 }
 
-std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight)
+std::optional<double> listedFreezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight)
 {
     for (const double listed : listedFreezePoints) {
         const auto solution = antifreezeSolution(fluidType, listed, percentByWeight);
@@ -91,7 +92,7 @@ static bool isInTable(int fluidType, double freezePoint)
 // Returns the freezing point for a new type of fluid: the former one if the fluid's table has it, or else the next
 // colder one in the table. If all are warmer, returns the coldest. For a fluid named by the user, returns the former
 // one.
-static double availableFreezePoint(int fluidType, double former)
+static double listedFreezePointUpTo(int fluidType, double former)
 {
     if (fluidType == fluidNamedByUser)
         return former;
@@ -107,7 +108,7 @@ void applyAntifreezeTable(FluidInputs &fluid)
     auto solution = antifreezeSolution(fluid.fluidType, fluid.freezePoint, fluid.percentByWeight);
     const bool tableHasOnlyWater = solution && solution->freezePoint > fluid.freezePoint;
     if (tableHasOnlyWater)
-        solution = antifreezeSolution(fluid.fluidType, availableFreezePoint(fluid.fluidType, fluid.freezePoint),
+        solution = antifreezeSolution(fluid.fluidType, listedFreezePointUpTo(fluid.fluidType, fluid.freezePoint),
                                       fluid.percentByWeight);
     if (!solution)
         return;
@@ -145,7 +146,7 @@ static void replaceFluid(FluidInputs &fluid, int former, int type)
     const bool bothAreMixtures = former != waterFluid && type != waterFluid;
     fluid.fluidType = type;
     fluid.fluidName.clear();
-    fluid.freezePoint = bothAreMixtures ? availableFreezePoint(type, fluid.freezePoint) : ofWater;
+    fluid.freezePoint = bothAreMixtures ? listedFreezePointUpTo(type, fluid.freezePoint) : ofWater;
     // For 32 °F, the table has only the properties of water. So the properties that the user typed for a mixture stay.
     const bool typedPropertiesStay = bothAreMixtures && !fluid.automaticEntry && fluid.freezePoint == ofWater;
     if (!typedPropertiesStay)
@@ -157,7 +158,7 @@ void applyFluidType(FluidInputs &fluid, int type)
     replaceFluid(fluid, fluid.fluidType, type);
 }
 
-static int fluidTypeNamed(const QString &name)
+static int fluidTypeNamedOrUserDefined(const QString &name)
 {
     const QStringList listed = fluidNames();
     const auto found = std::ranges::find_if(listed, [typed = name.trimmed()](const QString &known) {
@@ -168,13 +169,13 @@ static int fluidTypeNamed(const QString &name)
 
 void nameFluid(FluidInputs &fluid, const QString &name)
 {
-    fluid.fluidType = fluidTypeNamed(name);
+    fluid.fluidType = fluidTypeNamedOrUserDefined(name);
     fluid.fluidName = fluid.fluidType == fluidNamedByUser ? name : QString();
 }
 
 void switchToNamedFluid(FluidInputs &fluid, const QString &formerName)
 {
-    const int named = fluid.fluidType, former = fluidTypeNamed(formerName);
+    const int named = fluid.fluidType, former = fluidTypeNamedOrUserDefined(formerName);
     const bool typedForWater = former == waterFluid && !fluid.automaticEntry;
     if (named != fluidNamedByUser && named != former && !typedForWater)
         replaceFluid(fluid, former, named);

@@ -22,14 +22,15 @@ struct AntifreezeSolution {
     bool operator==(const AntifreezeSolution &) const = default;
 };
 
-// Returns the properties of the solution with this freezing point in °F. `percentByWeight` says whether the result has
-// its percentage by weight or by volume. Returns nothing for a fluid named by the user, or if the freezing point isn't
-// one of listedFreezePoints. For water, the freezing point is ignored.
-std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double freezePoint, bool percentByWeight);
+// Returns the properties of the solution with this freezing point in °F, which must be one of listedFreezePoints.
+// Returns nothing for any other freezing point, or for a fluid named by the user. For water, the freezing point is
+// ignored. The result has its percentage by weight if `wantsPercentByWeight` is true, and otherwise by volume.
+std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double listedFreezePoint,
+                                                     bool wantsPercentByWeight);
 
 // Returns the freezing point in °F of the solution with this percentage of antifreeze. Returns nothing if the table has
 // no such solution.
-std::optional<double> freezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight);
+std::optional<double> listedFreezePointOf(int fluidType, double percentAntifreeze, bool percentByWeight);
 
 // Returns whether the share of this antifreeze is always a percentage by weight, as for salts.
 bool alwaysByWeight(int fluidType);

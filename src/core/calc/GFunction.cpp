@@ -49,13 +49,13 @@ double integralOfErf(double x)
 
 // Returns the four nodes of the integration step that ends at this ln(t/ts). The places and weights are those of
 // Gauss-Legendre quadrature on the interval from 0 to 1.
-Step integrationStepEndingAt(double logTime)
+Step integrationStepEndingAt(double logRelativeTime)
 {
     constexpr double places[] = {0.0694318442029737, 0.3300094782075719, 0.6699905217924281, 0.9305681557970263};
     constexpr double weights[] = {0.1739274225687269, 0.3260725774312731, 0.3260725774312731, 0.1739274225687269};
     Step step;
     for (size_t i = 0; i < step.size(); ++i) {
-        const double logTimeOfNode = logTime - rowStep * places[i];
+        const double logTimeOfNode = logRelativeTime - rowStep * places[i];
         // The heat has spread as far as 2√(αt). This is the bore length divided by this distance. With ts = H²/9α, it
         // follows from t/ts alone.
         const double length = 1.5 * std::exp(-logTimeOfNode / 2);
@@ -70,23 +70,25 @@ constexpr double negligible = 1e-13;
 
 // Returns g for a single bore at this ln(t/ts). The formulas are valid if the radius is much smaller than the length:
 // P. Eskilson, "Thermal Analysis of Heat Extraction Boreholes", Lund 1987.
-double singleBoreGFunction(double boreRadius, double boreLength, double logTime)
+double singleBoreGFunction(double boreRadius, double boreLength, double logRelativeTime)
 {
-    const double logLength = logarithm(quotientOrThrow(boreLength, boreRadius)), time = std::exp(logTime); // t/ts
-    return time < 0.5 ? logLength - std::numbers::ln2 + 0.5 * logTime
+    const double logLength = logarithm(quotientOrThrow(boreLength, boreRadius));
+    const double time = std::exp(logRelativeTime); // t/ts
+    return time < 0.5 ? logLength - std::numbers::ln2 + 0.5 * logRelativeTime
                       : logLength - 1 + 1.5 * boreRadius / boreLength
                             - 1 / (24 * std::sqrt(std::numbers::pi * time * time * time));
 }
 
 }
 
-std::vector<double> modGFunction::PairResponses(const std::vector<double> &distances, double boreLength, double logTime)
+std::vector<double> modGFunction::gAddedByNeighbours(const std::vector<double> &distances, double boreLength,
+                                                     double logRelativeTime)
 {
     std::vector<double> responses(distances.size());
     // The response is an integral over time. It is calculated in steps, from the last to the first. The first step is
     // so early that no heat has reached a neighbour yet.
     for (size_t step = 0; step < rowCount; ++step) {
-        for (const auto &[decay, weight] : integrationStepEndingAt(logTime - rowStep * double(step))) {
+        for (const auto &[decay, weight] : integrationStepEndingAt(logRelativeTime - rowStep * double(step))) {
             for (size_t i = 0; i < distances.size(); ++i) {
                 const double distance = quotientOrThrow(distances[i], boreLength);
                 responses[i] += weight * std::exp(-decay * distance * distance);
@@ -169,7 +171,7 @@ private:
     std::vector<Group> m_groups;
 };
 
-size_t modGFunction::numberOfFarthestPoint(const std::vector<std::array<double, 2>> &coordinates)
+size_t modGFunction::numberOfPointFarthestFromCentre(const std::vector<std::array<double, 2>> &coordinates)
 {
     std::array<double, 2> middle{};
     for (const auto &[x, y] : coordinates) {
@@ -194,7 +196,7 @@ BoreField::BoreField(const std::vector<std::array<double, 2>> &coordinates) : m_
     const bool isUsable = extent < widest; // false also if the extent isn't a number
     if (!isUsable)
         throw RuntimeError::withMessage(RuntimeError::Overflow, modResource::GetResString(Text::GridPointsTooFarApart)
-                                                               .arg(numberOfFarthestPoint(coordinates)));
+                                                               .arg(numberOfPointFarthestFromCentre(coordinates)));
     Grouping grouping(extent);
     for (size_t i = 0; i < coordinates.size(); ++i) {
         for (size_t j = i + 1; j < coordinates.size(); ++j) {
@@ -214,7 +216,7 @@ static double effectAt(double distance, double decay, double boreRadius)
 
 // Returns the sum of exp(-decay·distance²) over the distances from a bore to the others in a row of bores, as a mean
 // over all bores of the row.
-static double effectInRow(int bores, double separation, double decay, double boreRadius)
+static double meanEffectOfNeighboursInRow(int bores, double separation, double decay, double boreRadius)
 {
     double sum = 0;
     for (int apart = 1; apart < bores; ++apart) {
@@ -227,11 +229,13 @@ static double effectInRow(int bores, double separation, double decay, double bor
 }
 
 // Returns the sum of exp(-decay·distance²) over the distances from a bore to all others, as a mean over all bores.
+// Several bores may be at the same place, so a distance below the radius of a bore is taken as this radius.
 double BoreField::effectOfNeighbours(double decay, double boreRadius) const
 {
-    if (m_rows != std::array{0, 0}) {
-        const double across = effectInRow(m_rows[0], m_separation, decay, boreRadius);
-        const double down = effectInRow(m_rows[1], m_separation, decay, boreRadius);
+    const bool isRectangular = m_rows != std::array{0, 0};
+    if (isRectangular) {
+        const double across = meanEffectOfNeighboursInRow(m_rows[0], m_separation, decay, boreRadius);
+        const double down = meanEffectOfNeighboursInRow(m_rows[1], m_separation, decay, boreRadius);
         // In a rectangular pattern, distance² is x² + y², so the effect of a bore is the product of an effect across
         // and one down. Together with the bore itself, whose effect is 1, all bores have the effect
         // (1 + across)·(1 + down). This is the effect without that 1.
@@ -240,26 +244,32 @@ double BoreField::effectOfNeighbours(double decay, double boreRadius) const
     double sum = 0;
     for (const auto &[distance, pairs] : m_groups) {
         const double effect = effectAt(distance, decay, boreRadius);
-        if (effect < negligible)
+        if (effect < negligible) // the groups are sorted by distance, so the effect of all others is smaller still
             break;
         sum += 2 * pairs / m_bores * effect; // in each pair, both bores are affected
     }
     return sum;
 }
 
-GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double boreLength, double boreDiameter)
+GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double boreLength, double boreDiameterInFeet)
 {
     GFunctionTable table;
-    const double length = boreLength * roughMetresPerFoot, boreRadius = boreDiameter / 2 * roughMetresPerFoot;
+    // The factor is a little too small, but all results so far are based on it.
+    const double length = boreLength * roughMetresPerFoot, boreRadius = boreDiameterInFeet / 2 * roughMetresPerFoot;
     if (length == 0)
         return table;
-    const double squaredLength = length * length; // because the steps measure distances in bore lengths
-    double ofNeighbours = 0;                      // an integral over time, which grows from row to row
+    constexpr double firstLogTime = -15; // the rows have logarithms of time, relative to a time scale of the bore
+    double ofNeighbours = 0;
     for (size_t row = 0; row < table.rows.size(); ++row) {
-        const double logTime = -15 + rowStep * double(row);
+        const double logTime = firstLogTime + rowStep * double(row);
         if (field.numberOfBoreholes() > 1) {
-            for (const auto &[decay, weight] : integrationStepEndingAt(logTime))
-                ofNeighbours += weight * field.effectOfNeighbours(decay / squaredLength, boreRadius);
+            // The effect of the neighbours is an integral over time, so each row adds a part to that of the row before.
+            // The part is a weighted sum over a few moments. At each of them, the effect of a bore decreases with its
+            // distance as exp(-decay·distance²), where the distance is measured in bore lengths.
+            for (const auto &[decay, weight] : integrationStepEndingAt(logTime)) {
+                const double decayPerSquareMetre = decay / (length * length);
+                ofNeighbours += weight * field.effectOfNeighbours(decayPerSquareMetre, boreRadius);
+            }
         }
         table.rows[row] = {logTime, singleBoreGFunction(boreRadius, length, logTime) + ofNeighbours};
     }

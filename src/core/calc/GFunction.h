@@ -39,7 +39,7 @@ public:
     int numberOfBoreholes() const { return m_bores; }
 
 private:
-    friend GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter);
+    friend GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameterInFeet);
 
     double effectOfNeighbours(double decay, double boreRadius) const;
 
@@ -61,15 +61,16 @@ private:
     std::vector<Group> m_groups;
 };
 
-// Returns the g-function of a field. The length and the diameter of the bores are in ft.
-GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameter);
+// Returns the g-function of a field of bores: how much the temperature at the bores has changed after each time, if
+// heat flows at a constant rate. The result is g for a single bore, plus the effect of its neighbours.
+GFunctionTable CalculateGFunction(const BoreField &, double boreLength, double boreDiameterInFeet);
 
 // Returns the number of the point that is farthest from the mean position of all points. The first point has number 1.
-size_t numberOfFarthestPoint(const std::vector<std::array<double, 2>> &coordinates);
+size_t numberOfPointFarthestFromCentre(const std::vector<std::array<double, 2>> &coordinates);
 
-// Returns for each distance how much a neighbouring bore at this distance adds to g. `logTime` is ln(t/ts). The
+// Returns for each distance how much a neighbouring bore at this distance adds to g. `logRelativeTime` is ln(t/ts). The
 // distances and the bore length have the same unit.
-std::vector<double> PairResponses(const std::vector<double> &distances, double boreLength, double logTime);
+std::vector<double> gAddedByNeighbours(const std::vector<double> &distances, double boreLength, double logRelativeTime);
 
 }
 

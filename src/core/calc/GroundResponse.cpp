@@ -14,14 +14,16 @@ double modCalculations::GFactor(double fourier)
     return std::max(g, 0.0);
 }
 
-// Uses formulas 5.1.53 and 5.1.56 of Abramowitz and Stegun, "Handbook of Mathematical Functions", 1964. The second
-// formula is meant for z >= 1. It is used from z = 0.25 on, where its error is 0.25 %.
-double modCalculations::ExponentialIntegral(double x)
+// Returns half of the exponential integral E1(z), where z is the square of the given root. Uses formulas 5.1.53 and
+// 5.1.56 of Abramowitz and Stegun, "Handbook of Mathematical Functions", 1964. The second formula is meant for z >= 1.
+// It is used from z = 0.25 on, where its error is 0.25 %.
+double modCalculations::ExponentialIntegral(double rootOfArgument)
 {
-    if (x <= 0)
+    if (rootOfArgument <= 0)
         return 0;
-    const double z = x * x, z2 = RaiseToPower(z, 2), z3 = RaiseToPower(z, 3), z4 = RaiseToPower(z, 4);
-    if (x <= 0.5) {
+    const double z = rootOfArgument * rootOfArgument;
+    const double z2 = RaiseToPower(z, 2), z3 = RaiseToPower(z, 3), z4 = RaiseToPower(z, 4);
+    if (rootOfArgument <= 0.5) {
         return (-std::log(z) - 0.57721566 + 0.99999193 * z - 0.24991055 * z2 + 0.05519968 * z3 - 0.00976004 * z4
                 + 0.00107857 * RaiseToPower(z, 5)) / 2;
     }
@@ -30,10 +32,10 @@ double modCalculations::ExponentialIntegral(double x)
     return above / below / (2 * z) / finiteValue(std::exp(z));
 }
 
-double modCalculations::RaiseToPower(double x, int n)
+double modCalculations::RaiseToPower(double x, int positivePower)
 {
     double power = x;
-    for (int i = 1; i < n; ++i)
+    for (int i = 1; i < positivePower; ++i)
         power *= x;
     return power;
 }
@@ -66,16 +68,19 @@ void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatu
 {
     constexpr double pi = 3.141592653;
     for (int side : {cooling, heating}) {
-        if (wave.days[side] < 0)
+        const bool keepsFormerTemperature = wave.days[side] < 0; // a negative day switches off this side's calculation
+        if (keepsFormerTemperature)
             continue;
         temperatures[side] = wave.meanTemperature;
         if (wave.diffusivity == 0)
             continue;
         // The deeper the ground, the later and the weaker it follows the temperature at the surface: T. Kusuda and P.
-        // Achenbach, ASHRAE Transactions 71, 1965.
+        // Achenbach, ASHRAE Transactions 71, 1965. Deep ground keeps its mean temperature even below a heated hall,
+        // where the surface is warmer all year. So surfaceOffset is damped, too.
         const double damping = std::exp(-depth * squareRoot(pi / (365 * wave.diffusivity)));
         const double lag = depth / 2 * squareRoot(365 / (pi * wave.diffusivity));
-        const double phase = 2 * pi / 365 * (wave.days[side] - wave.days[heating] - wave.surfaceLag - lag);
+        const double daysAfterColdest = wave.days[side] - wave.days[heating] - wave.surfaceLag - lag;
+        const double phase = 2 * pi / 365 * daysAfterColdest;
         temperatures[side] += damping * (wave.surfaceOffset - wave.surfaceSwing * std::cos(phase));
     }
 }

@@ -13,10 +13,11 @@ using Pulses = std::array<double, 3>; // indexed by Pulse
 // if the Fourier number isn't positive.
 double GFactor(double fourier);
 
-// Returns ½·E1(x²), which describes the temperature around a line source. Throws Overflow if x is too large.
-double ExponentialIntegral(double x);
+// Returns ½·E1(x²) for the root x, which describes the temperature around a line source. E1 is the exponential
+// integral. Returns 0 if the root isn't positive. Throws Overflow if it is too large.
+double ExponentialIntegral(double rootOfArgument);
 
-double RaiseToPower(double x, int n); // n is at least 1
+double RaiseToPower(double x, int positivePower);
 double FourierNumber(double diffusivity, double time, double diameter);
 
 // Returns how many days pass from the start of each pulse to the end of the last one. The annual pulse lasts the given

@@ -9,9 +9,9 @@
 double modCalculations::CalculatePipeResistance(int pipes, FlowRegime flowRegime, int pipeType, double outerDiameter,
                                                 double innerDiameter)
 {
-    constexpr double pi = 3.14159;
-    // The properties of the design's own fluid aren't used. Instead, each flow regime has a typical Reynolds number,
-    // and all fluids have the same Prandtl number and conductivity.
+    constexpr double pi = 3.14159; // rounded, because results must stay the same to the last digit
+    // Only the flow regime is taken into account, not the properties of the design's own fluid. Each regime has a
+    // typical Reynolds number, and all fluids have the same Prandtl number and conductivity.
     constexpr double reynolds[] = {10000, 3150, 1600}, prandtl = 6.6;
     constexpr double fluidConductivity = 0.35; // Btu/(h·ft·°F)
     if (pipes < 1)
@@ -27,7 +27,8 @@ double modCalculations::CalculatePipeResistance(int pipes, FlowRegime flowRegime
     const double nusselt = 0.023 * std::pow(reynolds[flowRegime], 0.8) * std::pow(prandtl, 0.3); // Dittus-Boelter
     const double film = nusselt * fluidConductivity / (innerDiameter / 12);                      // Btu/(h·ft²·°F)
     const double convection = 1 / (film * pi * innerDiameter / 12);
-    return std::max(wall + convection / pipes, 0.0);
+    const double resistance = wall + convection / pipes;
+    return std::max(resistance, 0.0); // it would be negative for an inner diameter far above the outer one
 }
 
 double modCalculations::GetShortCircuitFactor(int boresPerCircuit, double flowRate)

@@ -21,7 +21,7 @@ bool PipesInHole::fit() const
     return totalDiameter() < holeDiameter + tolerance;
 }
 
-Notice PipesInHole::misfitNotice(Units units) const
+Notice PipesInHole::pipesDoNotFitNotice(Units units) const
 {
     const auto line = [units](Text name, double diameter) {
         return '\n' + modResource::GetResString(name) + ":  " + quantity::diameter.text(diameter, units) + ' '

@@ -20,7 +20,7 @@ struct PipesInHole {
     double totalDiameter() const; // an estimate of the diameter that the hole must have
     bool fit() const;
 
-    // Returns a message which says that the pipes don't fit. It gives the diameter of the hole and the one that the
-    // pipes need.
-    Notice misfitNotice(Units) const;
+    // Returns a message which says that the pipes don't fit, without testing whether this is true. It gives the
+    // diameter of the hole and the one that the pipes need.
+    Notice pipesDoNotFitNotice(Units) const;
 };

@@ -6,7 +6,7 @@
 
 using namespace modCalculations;
 
-static constexpr double pi = 3.14159265359;
+static constexpr double pi = 3.14159265359, BtuPerKBtu = 1000;
 
 double modCalculations::degreeFeetNeeded(int side, const SizingInputs &in, double fieldPenalty)
 {
@@ -22,17 +22,17 @@ double modCalculations::degreeFeetNeeded(int side, const SizingInputs &in, doubl
     const double resistanceToMonth = in.loadFactor[side] * in.groundResistance[monthlyPulse];
     const double resistanceToPeak = in.shortCircuitFactor * in.groundResistance[peakPulse];
     const double resistance = in.resistance[side] + resistanceToMonth + resistanceToPeak;
-    const double ofPeakLoad = 1000 * heatFromGround * resistance;
+    const double ofPeakLoad = BtuPerKBtu * heatFromGround * resistance;
     // Over the years, the ground gets colder or warmer. Only one of the sides then needs a longer loop.
     const bool needsMore = side == cooling ? in.annualGroundLoad < 0 : in.annualGroundLoad > 0;
     const double ofYears =
-        needsMore ? 1000 * in.annualGroundLoad * in.groundResistance[annualPulse] + fieldPenalty : 0;
+        needsMore ? BtuPerKBtu * in.annualGroundLoad * in.groundResistance[annualPulse] + fieldPenalty : 0;
     return ofPeakLoad + ofYears;
 }
 
-std::array<int, 5> modCalculations::ClassifyPatternBoreholes(int rowsAcross, int rowsDown)
+BoresByNeighbours modCalculations::ClassifyPatternBoreholes(int rowsAcross, int rowsDown)
 {
-    std::array<int, 5> counts{};
+    BoresByNeighbours counts{};
     const auto [few, many] = std::minmax(rowsAcross, rowsDown);
     if (many == 1) {
         counts[0] = 1;
@@ -47,31 +47,38 @@ std::array<int, 5> modCalculations::ClassifyPatternBoreholes(int rowsAcross, int
     return counts;
 }
 
-// Treats each bore as a line source. First adds up the heat that a bore has stored in the ground by the end of the
-// prediction time, in three rings around the bore. Then spreads this heat evenly over the square of ground that belongs
-// to each bore. Bores at the edge of the field have fewer neighbours, so their share is smaller.
-double modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, double totalLength)
+// Returns a measure of the heat that a single bore, as a line source, has stored between these two distances from it by
+// the end of the prediction time. The ground is divided into three rings. Each adds its area multiplied by an
+// exponential integral, which is proportional to the change of temperature there.
+static double heatStoredBetween(double nearest, double farthest, const FieldInputs &in)
 {
-    constexpr double outermost = 25; // ft; heat beyond this distance is ignored
     constexpr int rings = 3;
-    const double innermost = in.separation / 2;
-    const double bores = double(in.rowsAcross) * in.rowsDown;
-    if (innermost > in.radiationLimit || in.diffusivity == 0 || in.conductivity == 0 || in.separation == 0
-        || bores == 0)
-        return 0;
-
-    // The stored heat, as the sum of each ring's area multiplied by its exponential integral.
+    const double width = (farthest - nearest) / rings;
     double stored = 0;
-    const double width = (std::max(innermost, outermost) - innermost) / rings;
     for (int ring = 0; ring < rings; ++ring) {
-        const double inner = innermost + ring * width, outer = inner + width;
+        const double inner = nearest + ring * width, outer = inner + width;
         const double x = quotientOrThrow((inner + outer) / 2, 2 * squareRoot(365 * in.years * in.diffusivity));
         stored += ExponentialIntegral(x) * pi * (outer * outer - inner * inner);
     }
+    return stored;
+}
+
+// Returns by how many °F the bores of a field make the ground colder over the years because they are so close together.
+// A single bore would store a part of its heat farther away than halfway to the next bore. In a field, this part stays
+// in the square of ground that belongs to the bore, and changes its temperature.
+double modCalculations::CalculateTemperaturePenalty(const FieldInputs &in, double totalLength)
+{
+    const double halfway = in.separation / 2;
+    const double bores = double(in.rowsAcross) * in.rowsDown;
+    const bool areTooFarApart = halfway > in.radiationLimit; // the user's limit, up to which bores affect each other
+    if (areTooFarApart || in.diffusivity == 0 || in.conductivity == 0 || in.separation == 0 || bores == 0)
+        return 0;
+    constexpr double farthest = 25; // ft; heat beyond this distance is ignored
+    const double stored = heatStoredBetween(halfway, std::max(halfway, farthest), in);
     // Only bores with four neighbours get the whole effect. The shares of the others are estimates.
     const auto [alone, withOne, withTwo, withThree, withFour]
         = ClassifyPatternBoreholes(in.rowsAcross, in.rowsDown);
     const double share = (withFour + 0.5 * withThree + 0.25 * withTwo + 0.1 * withOne) / bores;
-    const double perFoot = quotientOrZero(1000 * in.annualGroundLoad, totalLength);
+    const double perFoot = quotientOrZero(BtuPerKBtu * in.annualGroundLoad, totalLength);
     return share * perFoot * stored / (2 * pi * in.conductivity * in.separation * in.separation);
 }

@@ -20,14 +20,15 @@ struct SizingInputs {
 // The fluid's temperature is the mean of inlet and outlet. In cooling the fluid is warmer than the ground, so the
 // result is negative.
 //
-// fieldPenalty is the temperature penalty, also multiplied by the length. The penalty and the annual load are only
-// added for the side that needs a longer loop because of them. The other side is sized for its peak load in the first
-// year.
+// fieldPenalty says how much colder neighbouring bores make the ground over the years, also multiplied by the length.
+// It is negative if they make it warmer. The penalty and the annual load are only added for the side that needs a
+// longer loop because of them. The other side is sized for its peak load in the first year.
 double degreeFeetNeeded(int side, const SizingInputs &, double fieldPenalty);
 
-// Counts the bores of a rectangular pattern by the number of their direct neighbours. The result has the numbers of
-// bores with 0, 1, 2, 3 and 4 neighbours.
-std::array<int, 5> ClassifyPatternBoreholes(int rowsAcross, int rowsDown);
+using BoresByNeighbours = std::array<int, 5>; // the numbers of bores with 0, 1, 2, 3 and 4 direct neighbours
+
+// Counts the bores of a rectangular pattern by the number of their direct neighbours.
+BoresByNeighbours ClassifyPatternBoreholes(int rowsAcross, int rowsDown);
 
 struct FieldInputs {
     double separation;              // ft, the distance between neighbouring bores

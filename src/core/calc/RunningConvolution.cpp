@@ -11,7 +11,7 @@ RunningConvolution::RunningConvolution(std::vector<double> response)
     for (size_t span = directSpan; span < m_response.size(); span *= spansInNext)
         m_levels.push_back({span});
     if (!m_levels.empty())
-        m_roots = Spectrum::roots(m_levels.back().span);
+        m_roots = Spectrum::rootsInSplitOrder(m_levels.back().span);
 }
 
 double RunningConvolution::add(double input)
@@ -27,28 +27,36 @@ double RunningConvolution::add(double input)
     return earlier + input * m_response[0];
 }
 
+// Adds the effect of earlier inputs to many later sums at once, with Fourier transforms. For this, the inputs are
+// divided into spans of 32, and on the next levels into longer spans of 16 · 32 = 512, 16 · 512 = 8192 and so on.
+//
+// Example: after 1120 = 2 · 512 + 3 · 32 inputs, a span of 32 begins. The last three spans of 32 then affect the next
+// 32 sums. The 1024 inputs before were already added to these sums when the present span of 512 began.
+//
+// Call this for the highest level on which a span begins now.
 void RunningConvolution::addFinishedSpans(Level &level)
 {
     const size_t now = m_inputs.size(), span = level.span;
-    // The number of spans that have ended since the present span of the next level began. This is at least 1: if a span
-    // of the next level began now, add() would have chosen that level.
-    const size_t finished = now / span % spansInNext, latest = finished - 1;
-    const bool needsNewSpectra = level.inputs.size() < finished; // never before were there so many finished spans
+    const size_t finished = now / span % spansInNext; // 3 in the example; never 0, because no longer span begins now
+    const size_t latest = finished - 1;
+    const bool needsNewSpectra = level.inputSpectra.size() < finished; // never before were there so many finished spans
     if (needsNewSpectra) {
-        // The oldest span affects the new one by this part of the response.
+        // The part of the response by which the oldest of these spans affects the new one. It is two spans long: with
+        // spans of 32, the sums of a span come 1 to 63 places after the inputs of the span before.
         const std::span remaining = std::span(m_response).subspan(latest * span);
-        level.responses.emplace_back(span).transform(remaining.first(std::min(2 * span, remaining.size())), m_roots);
-        level.inputs.emplace_back(span);
+        const std::span part = remaining.first(std::min(2 * span, remaining.size()));
+        level.responseSpectra.emplace_back(span).transform(part, m_roots);
+        level.inputSpectra.emplace_back(span);
     }
-    level.inputs[latest].transform(std::span(m_inputs).last(span), m_roots);
+    level.inputSpectra[latest].transform(std::span(m_inputs).last(span), m_roots);
 
     // Multiplying spectra gives the convolution of their values.
-    level.sums.clear();
+    level.sumSpectrum.clear();
     for (size_t age = 0; age < finished; ++age) // the latest span has age 0
-        level.sums.addProduct(level.inputs[latest - age], level.responses[age]);
+        level.sumSpectrum.addProduct(level.inputSpectra[latest - age], level.responseSpectra[age]);
     // Only the second half of the result is used. The first half is wrong, because a Spectrum subtracts the values
     // beyond the end of the result from it.
-    const std::span added = level.sums.unscaledInverse(m_roots).last(span);
+    const std::span added = level.sumSpectrum.invertInPlaceUnscaled(m_roots).last(span);
     for (size_t k = 0; k < std::min(span, m_sums.size() - now); ++k)
         m_sums[now + k] += added[k] * (1.0 / double(span));
 }

@@ -23,18 +23,15 @@ private:
         size_t span; // the number of inputs in each span of this level
 
         // The spectra of the response. Spectrum k belongs to the values from k * span to (k + 2) * span.
-        std::vector<Spectrum> responses;
+        std::vector<Spectrum> responseSpectra;
 
         // The spectra of the inputs, one for each span. The first one belongs to the span that began together with the
         // present span of the next level.
-        std::vector<Spectrum> inputs;
+        std::vector<Spectrum> inputSpectra;
 
-        Spectrum sums{span};
+        Spectrum sumSpectrum{span};
     };
 
-    // Call this for the highest level on which a span begins now. Adds the effect of earlier inputs to all sums of the
-    // new span. Inputs from before the present span of the next level are left out: their effect was added when that
-    // longer span began.
     void addFinishedSpans(Level &);
 
     std::vector<double> m_response, m_inputs, m_sums;

@@ -25,8 +25,8 @@ namespace modSoils {
 
 inline constexpr int lastSoil = 78;
 
-// Returns the soils from 0 to soilListCount. The first stands for values typed by the user, and the second one is dry
+// Returns the soils from 0 to lastID. The first stands for values typed by the user, and the second one is dry
 // earth. The others are free places without properties.
-std::vector<Soil> InitSoilList(int soilListCount = lastSoil);
+std::vector<Soil> InitSoilList(int lastID = lastSoil);
 
 }

@@ -5,7 +5,7 @@
 // The transform splits the remainder of a polynomial divided by x²ʰ - r² into the remainders for xʰ - r and xʰ + r.
 // Each of these is split in the same way, so the splits form a binary tree. Split 1 is the first, and splits 2k and 2k
 // + 1 follow split k. This function returns the r of each split.
-Spectrum::Roots Spectrum::roots(size_t n)
+Spectrum::Roots Spectrum::rootsInSplitOrder(size_t n)
 {
     Roots roots(std::max<size_t>(n, 2));
     roots[1] = std::sqrt(std::complex<double>(0, 1));
@@ -32,18 +32,22 @@ struct Value {
     }
 };
 
-// Processes one level of the tree of splits that the comment on Spectrum::roots describes. The values belong together
-// in pairs that lie `distance` places apart. Calls `combine` with each pair and the root of its split, and replaces the
-// pair by the result.
-void replacePairs(std::vector<double> &parts, auto distance, const Spectrum::Roots &roots, auto combine)
+// Carries out one of the steps of a fast Fourier transform. Each step combines the values in pairs that lie `distance`
+// places apart: `combine` returns the two values that replace a pair. The pairs in a group of 2 * distance values share
+// a complex constant, which `combine` also gets.
+//
+// `distance` is a number, or an std::integral_constant, with which the compiler makes faster loops. For this reason
+// __restrict also says that the real and the imaginary parts don't overlap.
+void combinePairsAtDistance(std::vector<double> &realThenImaginary, auto distance, const Spectrum::Roots &roots,
+                            auto combine)
 {
-    const size_t n = parts.size() / 2, splits = n / (2 * distance);
-    double *__restrict real = parts.data(), *__restrict imag = real + n;
-    for (size_t split = 0; split < splits; ++split) {
-        const size_t number = splits + split; // the splits of all levels are numbered together
-        const Value root{roots[number].real(), roots[number].imag()};
+    const size_t n = realThenImaginary.size() / 2, groups = n / (2 * distance);
+    double *__restrict real = realThenImaginary.data(), *__restrict imag = real + n;
+    for (size_t group = 0; group < groups; ++group) {
+        const std::complex<double> constant = roots[groups + group]; // before it are those of steps with fewer groups
+        const Value root{constant.real(), constant.imag()};
         for (size_t k = 0; k < distance; ++k) {
-            const size_t low = 2 * distance * split + k, high = low + distance;
+            const size_t low = 2 * distance * group + k, high = low + distance;
             const auto [first, second] = combine(Value{real[low], imag[low]}, Value{real[high], imag[high]}, root);
             real[low] = first.real;
             imag[low] = first.imag;
@@ -53,19 +57,20 @@ void replacePairs(std::vector<double> &parts, auto distance, const Spectrum::Roo
     }
 }
 
-// Calls replacePairs. If `distance` is 1, 2 or 4, it is passed as a constant, because such short loops are only fast if
-// the compiler knows their length.
-void transformLevel(std::vector<double> &parts, size_t distance, const Spectrum::Roots &roots, auto combine)
+// Calls combinePairsAtDistance. If `distance` is 1, 2 or 4, it is passed as a constant, because such short loops are
+// only fast if the compiler knows their length.
+void combinePairsFast(std::vector<double> &realThenImaginary, size_t distance, const Spectrum::Roots &roots,
+                      auto combine)
 {
     switch (distance) {
     case 1:
-        return replacePairs(parts, std::integral_constant<size_t, 1>(), roots, combine);
+        return combinePairsAtDistance(realThenImaginary, std::integral_constant<size_t, 1>(), roots, combine);
     case 2:
-        return replacePairs(parts, std::integral_constant<size_t, 2>(), roots, combine);
+        return combinePairsAtDistance(realThenImaginary, std::integral_constant<size_t, 2>(), roots, combine);
     case 4:
-        return replacePairs(parts, std::integral_constant<size_t, 4>(), roots, combine);
+        return combinePairsAtDistance(realThenImaginary, std::integral_constant<size_t, 4>(), roots, combine);
     default:
-        return replacePairs(parts, distance, roots, combine);
+        return combinePairsAtDistance(realThenImaginary, distance, roots, combine);
     }
 }
 
@@ -77,15 +82,15 @@ void Spectrum::transform(std::span<const double> numbers, const Roots &roots)
     // parts behind all real ones, so the numbers are simply copied.
     std::fill(std::ranges::copy(numbers, m_parts.begin()).out, m_parts.end(), 0);
     for (size_t distance = size() / 2; distance > 0; distance /= 2)
-        transformLevel(m_parts, distance, roots, [](Value low, Value high, Value root) {
+        combinePairsFast(m_parts, distance, roots, [](Value low, Value high, Value root) {
             return std::pair(low + high * root, low - high * root);
         });
 }
 
-std::span<const double> Spectrum::unscaledInverse(const Roots &roots)
+std::span<const double> Spectrum::invertInPlaceUnscaled(const Roots &roots)
 {
     for (size_t distance = 1; distance < size(); distance *= 2)
-        transformLevel(m_parts, distance, roots, [](Value low, Value high, Value root) {
+        combinePairsFast(m_parts, distance, roots, [](Value low, Value high, Value root) {
             return std::pair(low + high, (low - high) * Value{root.real, -root.imag});
         });
     return m_parts;

@@ -15,9 +15,9 @@ class Spectrum
 {
 public:
     using Roots = std::vector<std::complex<double>>;
-    // Returns the constants for transform() and unscaledInverse(). They are valid for spectra of this n and of every
-    // smaller n.
-    static Roots roots(size_t n);
+    // Returns the constants for transform() and invertInPlaceUnscaled(). They are valid for spectra of this n and of
+    // every smaller n.
+    static Roots rootsInSplitOrder(size_t n);
 
     explicit Spectrum(size_t n) : m_parts(2 * n) {} // n must be a power of two
 
@@ -27,7 +27,7 @@ public:
 
     // Reverses transform(): returns the 2n numbers that have this spectrum, each multiplied by n. Overwrites the
     // spectrum.
-    std::span<const double> unscaledInverse(const Roots &);
+    std::span<const double> invertInPlaceUnscaled(const Roots &);
 
     void clear();
     void addProduct(const Spectrum &, const Spectrum &);

@@ -42,8 +42,9 @@ static std::vector<size_t> rowsSpacedInLogTime(const std::vector<LoggedRow> &row
     return spaced;
 }
 
-// Each line has two measured temperature rises and two of the fitted line. The first of both belongs to the line's full
-// hour, the second to a row that is chosen by rowsSpacedInLogTime.
+// Writes the table of an analysed test, for the user to draw graphs in other programs. Each line has the rise of the
+// temperature twice, as measured and as fitted: first for a full hour of the test, and then for a time that is evenly
+// spaced in ln(time). Over ln(time), the fitted rise is a straight line.
 FileContent encodeAnalysis(const ConductivityDocument &document, const QString &projectFileName, Units units)
 {
     const auto shown = [units](std::optional<double> rise) {

@@ -48,7 +48,7 @@ std::array<double, 2> ConductivityDocument::intervalForNextTest() const
     return next[0] < next[1] ? next : usualInterval;
 }
 
-void ConductivityDocument::replaceTestAndClearResults(LoggedTest logged)
+void ConductivityDocument::replaceTestAndResetAnalysis(LoggedTest logged)
 {
     intervalTime = intervalForNextTest();
     test = std::move(logged);
@@ -66,7 +66,7 @@ void ConductivityDocument::takeDatesFromTest(bool keepsTyped)
     datesSetByProgram = test.days;
 }
 
-void ConductivityDocument::keepSavedDates()
+void ConductivityDocument::guessWhetherDatesWereTyped()
 {
     const bool mayBeUntyped = importFileName.isEmpty() && projectStartDate == projectEndDate;
     datesSetByProgram = {};

@@ -102,7 +102,7 @@ struct ConductivityDocument : ProjectInfo {
     void setTestUnits(std::vector<TCUnit>);
 
     // Replaces the test and clears the results. Hours that an analysis has chosen become the usual ones again.
-    void replaceTestAndClearResults(LoggedTest);
+    void replaceTestAndResetAnalysis(LoggedTest);
 
     // Sets the first and the last day of the test to those in the logger's file. If `keepsTyped` is true, a date that
     // the user typed stays.
@@ -111,7 +111,7 @@ struct ConductivityDocument : ProjectInfo {
     // Call this after a project was opened. Its dates then count as typed, so that another import of its logger file
     // keeps them. But a project without a logger file may have been saved before anybody typed the dates. Both are the
     // same day then, and the first import replaces them.
-    void keepSavedDates();
+    void guessWhetherDatesWereTyped();
 
     // Sets the ground temperature to the loop's temperature before the heating. Does nothing if the user types the
     // ground temperature.

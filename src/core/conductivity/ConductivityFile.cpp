@@ -25,12 +25,12 @@ template <ReaderOrWriter File> static void inputs(File &file, ConductivityDocume
         file.line(*value);
 }
 
-template <ReaderOrWriter File> static void lastResults(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void readOrWriteFinalResults(File &file, ConductivityDocument &document)
 {
     TestResults &results = document.results;
     file.line(results.thermalConductivity);
     file.line(results.slope);
-    file.writeOrSkipLine(fileNumber(quantity::temperatureDifference.shown(results.slope, Units::Metric)));
+    file.writeOrSkipLine(formatForFileOrThrow(quantity::temperatureDifference.shown(results.slope, Units::Metric)));
     for (double *value : {&results.averageHeatFlux, &results.averagePower, &document.thermalDiffusivity,
                           &results.averageFlowRate})
         file.line(*value);
@@ -90,7 +90,7 @@ static std::vector<Notice> readOrWriteTestUnit(File &file, ConductivityDocument 
 }
 
 // Writes or reads the address of the test site and the other lines that files have since version 6.6.
-template <ReaderOrWriter File> static void site(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void readOrWriteProjectDetails(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
         file.line(document.estimatesDiffusivity);
@@ -108,12 +108,12 @@ template <ReaderOrWriter File> static void site(File &file, ConductivityDocument
 // Writes or reads the ground temperature and the diffusivity, and whether each of them is estimated from the test.
 // Versions before 7.3 always estimated the ground temperature, so their files lack these lines. An estimated
 // diffusivity is then calculated again from the conductivity in the file.
-template <ReaderOrWriter File> static void estimators(File &file, ConductivityDocument &document)
+template <ReaderOrWriter File> static void readOrWriteGroundEstimates(File &file, ConductivityDocument &document)
 {
     const auto lines = [&] {
         // The borehole resistance is written, but not read. Opening a project analyses its test again, which calculates
         // this value.
-        file.writeOrSkipLine(fileNumber(document.results.boreholeResistance));
+        file.writeOrSkipLine(formatForFileOrThrow(document.results.boreholeResistance));
         file.line(document.estimatesGroundTemp);
         file.line(document.groundTemp);
         file.line(document.estimatesDiffusivity);
@@ -132,11 +132,11 @@ template <ReaderOrWriter File> static std::vector<Notice> projectLines(File &fil
     file.line(document.importFileName);
     file.line(document.groundTemp);
     inputs(file, document);
-    lastResults(file, document);
+    readOrWriteFinalResults(file, document);
     readOrWriteThresholds(file, document, Verdicts::Saved);
     const std::vector<Notice> notices = readOrWriteTestUnit(file, document);
-    site(file, document);
-    estimators(file, document);
+    readOrWriteProjectDetails(file, document);
+    readOrWriteGroundEstimates(file, document);
     return notices;
 }
 
@@ -154,7 +154,7 @@ template <ReaderOrWriter File> static void readOrWriteDefaults(File &file, Condu
     // Versions before 7.3 also estimated the diffusivity in each new project.
     const auto noLines = [] {};
     file.since({7, 3}, noLines, [&] { document.estimatesDiffusivity = true; });
-    estimators(file, document);
+    readOrWriteGroundEstimates(file, document);
 }
 
 void requireConductivityFile(const QString &path)

@@ -16,7 +16,7 @@ struct Slopes {
     // fitted line.
     double overall;
     std::array<double, 4> partial;
-    double earlierHalf, laterHalf; // see slopesOfHalves
+    double earlierHalf, laterHalf; // see temperatureSlopesOfHalves
 };
 
 // Points to which a line is fitted.
@@ -61,13 +61,13 @@ static double largestDeviation(const Series &values, double average)
 }
 
 // Returns whether the temperature keeps rising. Small setbacks are allowed: a rise may be lower than the highest one so
-// far by the fraction `limit`. One row in a hundred may be even lower.
-static bool keepsRising(const Series &rises, double limit)
+// far by the fraction `toleratedSetback`. One row in a hundred may be even lower.
+static bool keepsRising(const Series &rises, double toleratedSetback)
 {
     double peak = rises.front();
     size_t setbacks = 0;
     for (const double rise : rises) {
-        if (peak - rise > peak * limit)
+        if (peak - rise > peak * toleratedSetback)
             ++setbacks;
         peak = std::max(peak, rise);
     }
@@ -92,8 +92,9 @@ static double recentPowerAfter(double powerOfRow, double hoursOfRow, double rece
 }
 
 // Returns the slopes of the temperature rise over ln(hours of heating) in the first and in the second half of the test.
-// Each rise is divided by the power of the last hours, because the temperature follows a change of power within hours.
-static std::array<double, 2> slopesOfHalves(const ConductivityDocument &document, const TestResults &results)
+// A smaller slope in the second half is a sign of flowing groundwater, which carries heat away. Each rise is divided by
+// the power of the last hours, because the temperature follows a change of power within hours.
+static std::array<double, 2> temperatureSlopesOfHalves(const ConductivityDocument &document, const TestResults &results)
 {
     const std::vector<LoggedRow> &rows = document.test.rows;
     const auto [first, last] = results.intervalRows;
@@ -129,7 +130,7 @@ static Slopes slopesOf(const ConductivityDocument &document, const TestResults &
         return quotientOrZero(document.rise(row) - document.rise(interval.first),
                               rows[row].logHours() - rows[interval.first].logHours());
     };
-    const auto [earlierHalf, laterHalf] = slopesOfHalves(document, results);
+    const auto [earlierHalf, laterHalf] = temperatureSlopesOfHalves(document, results);
     return {upToFifth(5), {upToFifth(1), upToFifth(2), upToFifth(3), upToFifth(4)}, earlierHalf, laterHalf};
 }
 
@@ -171,5 +172,5 @@ void CheckDataQuality(const ConductivityDocument &document, TestResults &results
     gradeShare(quality::flowRate, relativeDeviation(standardDeviation(flows, flow), flow));
     grade(quality::temperature, keepsRising(rises, limit(quality::temperature)));
     grade(quality::slopeStability, SlopeStabilityTest(slopes, limit(quality::slopeStability)));
-    grade(quality::waterFlow, SlopeChangeTest(slopes, limit(quality::waterFlow)));
+    grade(quality::groundwater, SlopeChangeTest(slopes, limit(quality::groundwater)));
 }

@@ -21,12 +21,12 @@ inline constexpr QualityCheck temperature{Text::Temperature, 1, 1, 0};
 inline constexpr QualityCheck flowRate{Text::FlowRate, 2, 2, 0};
 inline constexpr QualityCheck slopeStability{Text::SlopeStability, 3, 3, 0};
 inline constexpr QualityCheck powerVariation{Text::PowerVariation, 4, 0, 1};
-inline constexpr QualityCheck waterFlow{Text::WaterFlowTest, 5, 3, 1};
+inline constexpr QualityCheck groundwater{Text::WaterFlowTest, 5, 3, 1};
 }
 
 inline constexpr std::array qualityChecks{quality::powerDeviation, quality::powerVariation, // in the order shown
                                           quality::temperature,    quality::flowRate,
-                                          quality::slopeStability, quality::waterFlow};
+                                          quality::slopeStability, quality::groundwater};
 
 // Makes all checks and stores their verdicts in the results. Call this when the results already contain the analysed
 // interval and the averages of power and flow.

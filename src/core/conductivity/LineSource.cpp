@@ -17,8 +17,9 @@ static constexpr double heaterBtuPerWh = 3.414, fourPi = 12.566368, eulerGamma =
 static std::optional<RowInterval> rowsOfChosenHours(const ConductivityDocument &document)
 {
     const std::vector<LoggedRow> &rows = document.test.rows;
-    // If an analysis has set the interval to the full range, its hours are those of the first and the last row to use.
-    // Hours that were read from a file are rounded, so they are compared with a tolerance.
+    // If an analysis has set the interval to the full range, its first hour is that of the first row to use. The code
+    // below would leave out this row. Hours that were read from a file are rounded to 15 digits, so they are compared
+    // with a tolerance.
     const auto isSame = [](double hour, double other) { return std::abs(hour - other) < 1e-9; };
     if (std::ranges::equal(document.intervalTime, document.hoursOf(document.fullRange()), isSame))
         return document.fullRange();
@@ -84,7 +85,7 @@ static void fitLine(const ConductivityDocument &document, TestResults &results)
     results.slope = finiteValue(line[1]);
 }
 
-static void calculateAverages(const ConductivityDocument &document, TestResults &results)
+static void calculateAveragesOfInterval(const ConductivityDocument &document, TestResults &results)
 {
     double power = 0, flow = 0;
     for (size_t row = results.intervalRows.first; row <= results.intervalRows.last; ++row) {
@@ -99,7 +100,7 @@ static void calculateAverages(const ConductivityDocument &document, TestResults 
 
 // Returns the borehole resistance in h·ft·°F/Btu, or 0 if it can't be calculated. The resistance follows from the
 // formula in LineSource.h for the time of one hour, when ln(hours) is 0 and the temperature rise is the intercept.
-static double boreholeResistance(const ConductivityDocument &document)
+static double boreholeResistanceOrZero(const ConductivityDocument &document)
 {
     const TestResults &results = document.results;
     if (results.thermalConductivity == 0 || document.thermalDiffusivity <= 0 || document.boreholeDiameter <= 0)
@@ -116,7 +117,7 @@ static double boreholeResistance(const ConductivityDocument &document)
 // Call this after an analysis. If the document's interval is the full range of the test, an analysis has probably set
 // it, even if the project was saved and opened since. Then marks the interval as not typed, so that the next test
 // doesn't get it.
-static void markFullRangeAsNotTyped(ConductivityDocument &document)
+static void preventFullRangeForNextTest(ConductivityDocument &document)
 {
     const auto shown = [](double hour) { return testQuantity::hours.text(hour, Units::English); };
     if (std::ranges::equal(document.intervalTime, document.hoursOf(document.fullRange()), {}, shown, shown))
@@ -130,17 +131,18 @@ std::vector<Notice> analyseTest(ConductivityDocument &document)
     results.intervalRows = asked.value_or(document.fullRange());
     results.groundTemp = document.groundTemp;
     fitLine(document, results);
-    calculateAverages(document, results);
+    calculateAveragesOfInterval(document, results);
     // The fitted slope is heat flux / (4 pi * conductivity).
     results.thermalConductivity
         = finiteValue(quotientOrZero(results.averageHeatFlux * heaterBtuPerWh, fourPi * results.slope));
     CheckDataQuality(document, results);
 
+    // Nothing below throws, so after an error the document is unchanged.
     document.results = results;
     document.estimateDiffusivity();
-    document.results.boreholeResistance = boreholeResistance(document);
+    document.results.boreholeResistance = boreholeResistanceOrZero(document);
     if (!asked)
         document.intervalTime = document.hoursOf(document.fullRange());
-    markFullRangeAsNotTyped(document);
+    preventFullRangeForNextTest(document); // the next test is analysed with the same hours only if the user typed them
     return asked ? std::vector<Notice>() : std::vector<Notice>{{Text::UsingFullRange}};
 }

@@ -22,7 +22,8 @@ namespace {
 class Fields
 {
 public:
-    void splitIntoFields(QStringView line)
+    // Makes views of the fields, so the line must exist as long as they are used.
+    void viewFieldsBetweenCommas(QStringView line)
     {
         m_fields.clear();
         for (const QStringView field : line.tokenize(u','))
@@ -128,7 +129,7 @@ static SensorRow readRow(const Fields &fields, const LoggerColumns &columns, dou
         row.counts = before.counts + fields.number(*columns.counts); // the file has the counts of each single row
     else if (columns.flowSource() == FlowSource::Pressures)
         row.pressureDrop = std::abs(fields.number(columns.pressures.back()) - fields.number(columns.pressures[0]));
-    // A row without a usable power gets no temperatures, so averageSensors removes it later. Until then it has the
+    // A row without a usable power gets no temperatures, so averageSoundSensors removes it later. Until then it has the
     // power of the row before, so that it doesn't look like a pause of the heating.
     const std::optional<double> power = readPlausiblePower(fields, columns);
     row.power = power.value_or(before.power);
@@ -137,12 +138,12 @@ static SensorRow readRow(const Fields &fields, const LoggerColumns &columns, dou
     return row;
 }
 
-// Removes rows that can't be used because they have the same time as the row before. Only the first row may have the
-// time 0, which has no logarithm. And if the flow is calculated from the time between rows, no time may be repeated.
-static void removeRepeatedTimes(std::vector<SensorRow> &rows, bool flowNeedsTimeSteps)
+// Removes rows that have the same time as the row before: either all of them, or only those with the time 0. Only the
+// first row may have this time, because 0 has no logarithm.
+static void removeRepeatedTimes(std::vector<SensorRow> &rows, bool onlyTimeZero)
 {
-    const auto isUnusable = [flowNeedsTimeSteps](const SensorRow &before, const SensorRow &row) {
-        return row.seconds == before.seconds && (row.seconds == 0 || flowNeedsTimeSteps);
+    const auto isUnusable = [onlyTimeZero](const SensorRow &before, const SensorRow &row) {
+        return row.seconds == before.seconds && (row.seconds == 0 || !onlyTimeZero);
     };
     rows.erase(std::ranges::unique(rows, isUnusable).begin(), rows.end());
 }
@@ -150,18 +151,20 @@ static void removeRepeatedTimes(std::vector<SensorRow> &rows, bool flowNeedsTime
 // Reads all rows, or those before the first invalid time.
 static Readings readRows(const std::vector<QStringView> &lines, const LoggerColumns &columns, DateOrder order)
 {
-    // A flow meter's counts only give the flow together with the time between rows.
-    const bool flowNeedsTimeSteps = columns.flowSource() == FlowSource::Counts, mayGoBack = !flowNeedsTimeSteps;
+    // A flow meter only counts gallons. The flow is their number divided by the time between rows, so this time must be
+    // positive. Without such a meter, the logger's clock may also have been set back during the test.
+    const bool needsPositiveSteps = columns.flowSource() == FlowSource::Counts;
+    const bool mayGoBack = !needsPositiveSteps;
     Readings read;
     read.rows.reserve(lines.size());
     Fields fields;
     qint64 start = 0; // the time of the first row
     const SensorRow beforeFirstRow{}; // at the time 0
     for (size_t line = firstDataLine; line < lines.size(); ++line) {
-        fields.splitIntoFields(lines[line]);
+        fields.viewFieldsBetweenCommas(lines[line]);
         if (!hasReadings(fields, columns))
             continue;
-        const std::optional<qint64> time = timeStampSeconds(fields.text(*columns.time), order);
+        const std::optional<qint64> time = secondsSinceJulianDayZero(fields.text(*columns.time), order);
         if (time && read.rows.empty())
             start = *time;
         const SensorRow &before = read.rows.empty() ? beforeFirstRow : read.rows.back();
@@ -174,7 +177,9 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
     }
     if (!read.rows.empty())
         read.days = {dayOf(start), dayOf(start + qint64(read.rows.back().seconds))};
-    removeRepeatedTimes(read.rows, flowNeedsTimeSteps);
+    // Otherwise repeated times are no fault: spreadsheets drop the seconds, so several rows have the same time.
+    const bool onlyTimeZero = !needsPositiveSteps;
+    removeRepeatedTimes(read.rows, onlyTimeZero);
     return read;
 }
 
@@ -193,7 +198,7 @@ static Readings readRowsInEitherDateOrder(const std::vector<QStringView> &lines,
 // Returns the power in W above which the heater is regarded as on: a quarter of its usual power. The meter may also
 // measure the circulation pump, so the last row may show the power of the pump alone. Then the result is at least 20 %
 // above this power.
-static double leastHeatingPower(const std::vector<SensorRow> &rows)
+static double heaterOnThreshold(const std::vector<SensorRow> &rows)
 {
     double sum = 0, squares = 0;
     for (const SensorRow &row : rows) {
@@ -214,10 +219,10 @@ static double leastHeatingPower(const std::vector<SensorRow> &rows)
 static std::optional<Heating> findHeating(const std::vector<SensorRow> &rows)
 {
     constexpr double hour = 3600;
-    const double leastPower = leastHeatingPower(rows);
+    const double threshold = heaterOnThreshold(rows);
     std::optional<Heating> heating;
     for (size_t row = 0; row < rows.size(); ++row) {
-        if (rows[row].power <= leastPower)
+        if (rows[row].power <= threshold)
             continue;
         if (!heating) {
             heating = Heating{.start = row};
@@ -245,7 +250,7 @@ static Notice invalidTimeNotice(size_t line)
 
 // Returns for how many hours the fluid was pumped before the heater was switched on. Returns 0 if it was less than an
 // hour. Also returns 0 if there are fewer than three rows an hour, because then the logger wasn't running all the time.
-static double hoursPumpedBeforeHeater(const SensorReadings &read)
+static double notableHoursBeforeHeater(const SensorReadings &read)
 {
     constexpr double fewestHours = 1, fewestRowsAnHour = 3;
     const auto start = read.heaterStart();
@@ -281,13 +286,14 @@ static const SensorRow *lastRowBeforeHeating(const SensorReadings &read)
 
 // Returns an estimate of the ground temperature in °F: the loop's temperature before it was heated. Usually this is the
 // temperature after the first minute. The last temperature before the heating is returned instead if the heating began
-// within the first minute, or if the temperature had changed until then because the fluid was pumped.
-static double estimateGroundTemperature(const SensorReadings &read)
+// within the first minute, or if the temperature had changed until then because the fluid was pumped. Returns 0 if the
+// test is shorter than a minute.
+static double estimateGroundTemperatureOrZero(const SensorReadings &read)
 {
     constexpr double scatter = 0.1; // °F
     const auto afterMinute = std::ranges::find_if(read.rows, [](const LoggedRow &row) { return row.seconds > 60; });
     if (afterMinute == read.rows.end())
-        return 0; // not known
+        return 0;
     const SensorRow *last = lastRowBeforeHeating(read);
     if (!last)
         return afterMinute->temperature;
@@ -308,7 +314,7 @@ static void removeTrialAndRestartTime(std::vector<SensorRow> &rows, std::vector<
 }
 
 // Returns a notice that says why the file can't be read as a table. Returns nothing if it can be read.
-static std::optional<Notice> faultOf(const std::vector<QStringView> &lines)
+static std::optional<Notice> faultOfLoggerFile(const std::vector<QStringView> &lines)
 {
     if (lines.size() <= firstDataLine || lines[loggerHeaderLine].isEmpty())
         return formattingError();
@@ -320,7 +326,8 @@ static std::optional<Notice> faultOf(const std::vector<QStringView> &lines)
 }
 
 // Returns notices that say which hours and columns of the file are used, if this isn't obvious.
-static std::vector<Notice> noticesOnUse(const SensorReadings &read, const LoggerColumns &columns, bool rowsWereRemoved)
+static std::vector<Notice> noticesOnInterpretation(const SensorReadings &read, const LoggerColumns &columns,
+                                                   bool rowsWereRemoved)
 {
     std::vector<Notice> notices;
     const auto addHours = [&notices](double hours, Text what) {
@@ -328,7 +335,7 @@ static std::vector<Notice> noticesOnUse(const SensorReadings &read, const Logger
     };
     if (rowsWereRemoved)
         addHours(read.rows.back().hours(), Text::HoursOfDataImported);
-    if (const double hours = hoursPumpedBeforeHeater(read); hours > 0)
+    if (const double hours = notableHoursBeforeHeater(read); hours > 0)
         addHours(hours, Text::HoursBeforeHeater);
     if (columns.severalCurrents)
         notices.push_back({.uiString = Text::CurrentColumnCounts, .lead = placeInHeader(*columns.current)});
@@ -339,51 +346,58 @@ static std::vector<Notice> noticesOnUse(const SensorReadings &read, const Logger
     return notices;
 }
 
-// Returns whether the rows contain the whole test, although reading may have stopped at an invalid time. After the end
-// of the heating such a time does no harm. But if only a few rows lie between, there may have been a power cut, which
-// also upset the logger's clock. Then the rest of the test comes after the invalid time and is missing.
-static bool containsWholeTest(const Readings &read, size_t rowsBehindHeating)
+// Returns whether the heating was over, and not only interrupted, if this number of rows without heating follows it.
+// After fewer rows there may have been a power cut, which can also upset the logger's clock.
+static bool wasHeatingOver(size_t rowsAfterHeating)
 {
     constexpr size_t fewRows = 15;
-    return !read.lineWithInvalidTime || rowsBehindHeating > fewRows;
+    return rowsAfterHeating > fewRows;
 }
 
-LoggerReading readLoggerFile(const QString &path)
+// Makes a test from the rows of a file: those up to the end of the heating. If the heater was switched on for a short
+// trial before the test, the rows up to this trial are left out, too. Refuses the file if a part of the test is
+// missing.
+static LoggerReading cutOutTest(Readings read, const LoggerColumns &columns)
 {
-    const QString text = readText(path);
-    const std::vector<QStringView> lines = linesOf(text);
-    if (const std::optional<Notice> fault = faultOf(lines))
-        return refusedReading(*fault);
-    const LoggerColumns columns = readLoggerHeader(lines[loggerHeaderLine].toString());
-    if (const std::optional<Notice> fault = faultOf(columns))
-        return refusedReading(*fault);
-    Readings read = readRowsInEitherDateOrder(lines, columns);
-
     const std::optional<Heating> heating = findHeating(read.rows);
-    const size_t rowsBehindHeating = heating ? read.rows.size() - heating->end : 0;
-    if (!containsWholeTest(read, rowsBehindHeating))
+    const size_t rowsAfterHeating = heating ? read.rows.size() - heating->end : 0;
+    // No row after an invalid time was read. This only matters if the test went on there.
+    if (read.lineWithInvalidTime && !wasHeatingOver(rowsAfterHeating))
         return refusedReading(invalidTimeNotice(*read.lineWithInvalidTime));
-    if (heating) { // the rows behind it don't belong to the test
+    if (heating) {
         read.heaterLine = read.rows[heating->start].line;
         read.rows.resize(heating->end);
     }
 
-    const std::optional<Notice> doubt = averageSensors(read, columns); // also removes rows without a temperature
+    // This removes rows without a usable temperature. If any are missing in the test, the warning says so.
+    const std::optional<Notice> sensorWarning = averageSoundSensors(read, columns);
     const bool lostAllHeatedRows = heating && read.heaterStart() == read.rows.end();
     if (lostAllHeatedRows)
-        return refusedReading(doubt.value()); // this warns of the lost rows
-    const double groundTemp = estimateGroundTemperature(read);
+        return refusedReading(sensorWarning.value());
+    const double groundTemp = estimateGroundTemperatureOrZero(read); // also from the rows before a trial
     const bool followsTrial = heating && heating->followsTrial;
     if (followsTrial)
         removeTrialAndRestartTime(read.rows, read.heaterStart());
     if (read.rows.size() < fewestRows)
         return refusedReading(formattingError());
 
-    std::vector<Notice> notices = noticesOnUse(read, columns, rowsBehindHeating > 0 || followsTrial);
-    if (doubt)
-        notices.push_back(*doubt);
+    std::vector<Notice> notices = noticesOnInterpretation(read, columns, rowsAfterHeating > 0 || followsTrial);
+    if (sensorWarning)
+        notices.push_back(*sensorWarning);
     std::vector<LoggedRow> rows(read.rows.begin(), read.rows.end()); // without the readings of single sensors
     return {LoggedTest{std::move(rows), columns.flowSource(), groundTemp, read.days}, notices};
+}
+
+LoggerReading readLoggerFile(const QString &path)
+{
+    const QString text = readText(path);
+    const std::vector<QStringView> lines = linesOf(text);
+    if (const std::optional<Notice> fault = faultOfLoggerFile(lines))
+        return refusedReading(*fault);
+    const LoggerColumns columns = readLoggerHeader(lines[loggerHeaderLine].toString());
+    if (const std::optional<Notice> fault = faultOf(columns))
+        return refusedReading(*fault);
+    return cutOutTest(readRowsInEitherDateOrder(lines, columns), columns);
 }
 
 QString loggerFolder()

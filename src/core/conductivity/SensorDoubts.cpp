@@ -32,8 +32,8 @@ namespace {
 struct SensorFindings {
     SensorPairs pairs = pairByPair;
     PairFlags suspect{}, leftOut{};
-    std::optional<size_t> withGaps; // the index of a pair that misses many readings
-    bool disagree = false;          // whether two sound pairs show different temperatures
+    std::optional<size_t> pairWithGaps; // the index of a pair that misses many readings
+    bool disagree = false;              // whether two sound pairs show different temperatures
 };
 
 }
@@ -54,9 +54,9 @@ static double meanDifference(const std::vector<SensorRow> &rows, size_t first, s
 
 // Returns whether the readings of a pair are unlikely. Inlet and outlet should differ a little. If they are equal, one
 // column is probably a copy of the other. If they differ by more than 10 %, a sensor is probably dead. But a strong
-// heater can cause this difference, too. So pass true for `mayDiffer` if the other pair has nearly the same readings,
-// or if it is itself faulty and can't cast doubt on this pair.
-static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool mayDiffer)
+// heater can cause this difference, too. So pass true for `mayDifferMuch` if the other pair has nearly the same
+// readings, or if it is itself faulty and can't cast doubt on this pair.
+static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, bool mayDifferMuch)
 {
     double inlet = 0, outlet = 0;
     for (const SensorRow &row : rows) {
@@ -69,7 +69,7 @@ static bool isSuspectPair(const std::vector<SensorRow> &rows, SensorPair pair, b
     if (areEqual || outlet <= 0)
         return true;
     const bool differMuch = std::abs(1 - inlet / outlet) > 0.1;
-    return differMuch && !mayDiffer;
+    return differMuch && !mayDifferMuch;
 }
 
 namespace {
@@ -79,7 +79,7 @@ struct PairTemperatures {
 }
 
 // Returns the mean readings of a pair in the hour that begins at this time. Both are 0 if it has no readings then.
-static PairTemperatures meanOfHour(const std::vector<SensorRow> &rows, SensorPair pair, double begin)
+static PairTemperatures meanOfHourOrZero(const std::vector<SensorRow> &rows, SensorPair pair, double begin)
 {
     double inlet = 0, outlet = 0, count = 0;
     for (const SensorRow &row : rows) {
@@ -94,7 +94,8 @@ static PairTemperatures meanOfHour(const std::vector<SensorRow> &rows, SensorPai
 
 // Returns whether one sensor of a pair shows less than half the temperature rise of the other while the fluid is
 // heated. Such a sensor is dead, or it hangs in the air. The rise is measured from one hour after the start of the
-// heater. In a long test it is also measured from a later time, because a sensor may have died during the test.
+// heater, when the difference between inlet and outlet has settled. In a long test it is also measured from a later
+// time, because a sensor may have died during the test.
 static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
 {
     if (read.rows.end() - read.heaterStart() < 2)
@@ -102,9 +103,9 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
     // The last row is left out, because the heater may be off there.
     const double start = read.heaterStart()->seconds, end = (read.rows.end() - 2)->seconds;
     // Single readings scatter too much, so the rise is measured between the means of whole hours.
-    const PairTemperatures last = meanOfHour(read.rows, pair, end - hour);
+    const PairTemperatures last = meanOfHourOrZero(read.rows, pair, end - hour);
     const auto oneStaysBehindSince = [&](double begin) {
-        const PairTemperatures first = meanOfHour(read.rows, pair, begin);
+        const PairTemperatures first = meanOfHourOrZero(read.rows, pair, begin);
         const auto [smallerRise, largerRise] = std::minmax({last.inlet - first.inlet, last.outlet - first.outlet});
         return largerRise > 0 && smallerRise < largerRise / 2;
     };
@@ -116,7 +117,7 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
 // Finds out which of four sensors form a pair. Most loggers write inlet and outlet of one pair, then those of the
 // other, for example 80, 74, 80 and 74 °F. Some loggers write both inlets, then both outlets: 80, 80, 74 and 74 °F. The
 // readings of neighbouring columns are nearly equal then.
-static SensorPairs findPairs(const SensorReadings &read)
+static SensorPairs guessPairs(const SensorReadings &read)
 {
     constexpr double muchCloser = 4;
     // Returns the smaller of the mean differences within the two pairs. The larger one may come from a faulty sensor.
@@ -169,10 +170,11 @@ static double meanTemperature(const Sensors &sensors, const SensorPairs &pairs, 
     return sum / count;
 }
 
-// Returns whether each of the two pairs seems faulty. `withGaps` is a pair that misses many readings.
-static PairFlags findSuspectPairs(const SensorReadings &read, const SensorPairs &pairs, std::optional<size_t> withGaps)
+// Returns whether each of the two pairs seems faulty. `pairWithGaps` is a pair that misses many readings.
+static PairFlags findSuspectPairs(const SensorReadings &read, const SensorPairs &pairs,
+                                  std::optional<size_t> pairWithGaps)
 {
-    const auto isFaulty = [&](size_t pair) { return withGaps == pair || hasDeadSensor(read, pairs[pair]); };
+    const auto isFaulty = [&](size_t pair) { return pairWithGaps == pair || hasDeadSensor(read, pairs[pair]); };
     const PairFlags faulty{isFaulty(0), isFaulty(1)};
     const bool agree = std::abs(meanDifference(read.rows, pairs[0].inlet, pairs[1].inlet)) <= mostApart &&
         std::abs(meanDifference(read.rows, pairs[0].outlet, pairs[1].outlet)) <= mostApart;
@@ -188,31 +190,26 @@ static bool differInMeanTemperature(const std::vector<SensorRow> &rows, SensorPa
     return std::abs(inlets + outlets) / 2 > mostApart;
 }
 
-// Calculates the mean temperature of each row, and removes rows without readings. If a single missing reading were read
-// as 0°, the conductivity could be wrong by a third without any warning.
-//
-// Returns the line number of the first removed row that the analysis would have needed, if any. Of the rows before the
-// start of the heater, the analysis needs only the last one, which shows the temperature of the ground.
-static std::optional<size_t> averageRowsAndFindFirstLost(SensorReadings &read, const SensorPairs &pairs,
-                                                         PairFlags leftOut)
+static bool lacksTemperature(const SensorRow &row)
+{
+    return std::isnan(row.temperature);
+}
+
+// Returns the line number of the first row without a temperature that the analysis would have needed, if any. Of the
+// rows before the start of the heater, the analysis needs only the last one, which shows the temperature of the ground.
+static std::optional<size_t> lineOfFirstLostRow(const SensorReadings &read)
 {
     const auto start = read.heaterStart();
-    const size_t firstNeeded = start == read.rows.begin() ? 0 : std::prev(start)->line;
-    std::optional<size_t> firstLost;
-    for (SensorRow &row : read.rows) {
-        row.temperature = meanTemperature(row.sensors, pairs, leftOut);
-        if (std::isnan(row.temperature) && !firstLost && row.line >= firstNeeded)
-            firstLost = row.line;
-    }
-    std::erase_if(read.rows, [](const SensorRow &row) { return std::isnan(row.temperature); });
-    return firstLost;
+    const auto firstNeeded = start == read.rows.begin() ? start : std::prev(start);
+    const auto lost = std::find_if(firstNeeded, read.rows.end(), lacksTemperature);
+    return lost == read.rows.end() ? std::nullopt : std::optional(lost->line);
 }
 
 static SensorFindings examineTwoPairs(const SensorReadings &read)
 {
-    SensorFindings found{.pairs = findPairs(read)};
-    found.withGaps = findPairWithLongGaps(read.rows, found.pairs);
-    found.suspect = findSuspectPairs(read, found.pairs, found.withGaps);
+    SensorFindings found{.pairs = guessPairs(read)};
+    found.pairWithGaps = findPairWithLongGaps(read.rows, found.pairs);
+    found.suspect = findSuspectPairs(read, found.pairs, found.pairWithGaps);
     const auto [first, second] = found.suspect;
     if (first != second)
         found.leftOut = found.suspect; // the other pair is sound
@@ -220,29 +217,40 @@ static SensorFindings examineTwoPairs(const SensorReadings &read)
     return found;
 }
 
-std::optional<Notice> averageSensors(SensorReadings &read, const LoggerColumns &columns)
+// Returns a warning if the sensors or their readings are doubtful. It also says what was left out: a pair of sensors
+// that misses many readings, and the rows without a temperature, of which `lostLine` is the first line in the file.
+static std::optional<Notice> warningAboutSensors(const SensorFindings &found, std::optional<size_t> lostLine,
+                                                 const LoggerColumns &columns)
+{
+    const auto [isFirstSuspect, isSecondSuspect] = found.suspect;
+    const bool isSound = !isFirstSuspect && !isSecondSuspect && !found.disagree && !lostLine;
+    if (isSound)
+        return {};
+    QString details;
+    const bool isPairLeftOutForGaps = found.pairWithGaps && found.leftOut[*found.pairWithGaps];
+    if (isPairLeftOutForGaps) {
+        const SensorPair pair = found.pairs[*found.pairWithGaps];
+        details += '\n' + placeInHeader(columns.temperatures[pair.inlet].column)
+                   + GetResString(Text::SensorPairLeftOut);
+    }
+    if (lostLine)
+        details += '\n' + GetResString(Text::RowsLeftOut).arg(*lostLine);
+    const bool areBothSuspect = isFirstSuspect && isSecondSuspect;
+    return Notice{areBothSuspect ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
+                  details + additionalLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
+}
+
+std::optional<Notice> averageSoundSensors(SensorReadings &read, const LoggerColumns &columns)
 {
     SensorFindings found;
     if (columns.temperatures.size() == mostTemperatureSensors)
         found = examineTwoPairs(read);
     else
         found.suspect[0] = hasDeadSensor(read, found.pairs[0]); // the only pair is used in any case
-    const std::optional<size_t> firstLost = averageRowsAndFindFirstLost(read, found.pairs, found.leftOut);
-
-    const auto [isFirstSuspect, isSecondSuspect] = found.suspect;
-    const bool isSound = !isFirstSuspect && !isSecondSuspect && !found.disagree && !firstLost;
-    if (isSound)
-        return {};
-    QString details;
-    const bool leftOutForGaps = found.withGaps && found.leftOut[*found.withGaps];
-    if (leftOutForGaps) {
-        const SensorPair pair = found.pairs[*found.withGaps];
-        details += '\n' + placeInHeader(columns.temperatures[pair.inlet].column)
-                   + GetResString(Text::SensorPairLeftOut);
-    }
-    if (firstLost)
-        details += '\n' + GetResString(Text::RowsLeftOut).arg(*firstLost);
-    const bool areBothSuspect = isFirstSuspect && isSecondSuspect;
-    return Notice{areBothSuspect ? Text::BothTemperatureSetsCorrupt : Text::TemperatureDataPossiblyCorrupt,
-                  details + additionalLines({Text::ReviewCsvFile, Text::ModifyDataBeforeUse})};
+    for (SensorRow &row : read.rows)
+        row.temperature = meanTemperature(row.sensors, found.pairs, found.leftOut);
+    const std::optional<size_t> lostLine = lineOfFirstLostRow(read);
+    // If a missing reading were read as 0° instead, the conductivity could be wrong by a third without any warning.
+    std::erase_if(read.rows, lacksTemperature);
+    return warningAboutSensors(found, lostLine, columns);
 }

@@ -10,7 +10,8 @@
 // is empty.
 using Sensors = std::array<std::optional<double>, mostTemperatureSensors>;
 
-// A row of the logger's file with the readings of its sensors. averageSensors calculates its temperature from them.
+// A row of the logger's file with the readings of its sensors. averageSoundSensors calculates its temperature from
+// them.
 struct SensorRow : LoggedRow {
     Sensors sensors;
     size_t line = 0; // the number of the row's line in the file, counted from 1
@@ -29,4 +30,4 @@ struct SensorReadings {
 // Calculates the temperature of each row as the mean of its sensors, and removes rows without usable readings. If there
 // are two pairs of sensors and one of them seems faulty, only the other pair is used. Returns a warning if the
 // temperatures are doubtful.
-std::optional<Notice> averageSensors(SensorReadings &, const LoggerColumns &);
+std::optional<Notice> averageSoundSensors(SensorReadings &, const LoggerColumns &);

@@ -36,14 +36,14 @@ TestUnitTable ReadModelCoefficients(const QString &path)
             table.units.push_back(readTestUnit(file, *units));
         return table;
     } catch (const RuntimeError &) {
-        return {{own}, {}}; // for a damaged file, there is no notice
+        return {{own}, {}}; // a damaged file brings no notice, but then only "Other" can be chosen
     }
 }
 
 // Calculates the flow in gpm from the counts of a flow meter, which counts whole gallons. If there are few counts
 // between two rows, one count more or less changes the flow by over 1 %. The check for a steady flow would fail then.
 // So such a row gets the mean flow of the last hour.
-static double flowFromCounts(const std::vector<LoggedRow> &rows, size_t row)
+static double gallonsPerMinuteFromCounts(const std::vector<LoggedRow> &rows, size_t row)
 {
     constexpr double enoughCounts = 100;
     const LoggedRow &reading = rows[row];
@@ -53,15 +53,15 @@ static double flowFromCounts(const std::vector<LoggedRow> &rows, size_t row)
     return (reading.counts - start->counts) / ((reading.seconds - start->seconds) / 60);
 }
 
-double flowRate(const LoggedTest &test, size_t row, const TCUnit &unit)
+double flowRate(const LoggedTest &test, size_t row, const TCUnit &testDevice)
 {
     const LoggedRow &reading = test.rows[row];
     // The flow is calculated from the counts since an earlier row. The first row has none, so it gets the flow of the
     // second one.
     if (test.flowSource == FlowSource::Counts)
-        return flowFromCounts(test.rows, std::max<size_t>(row, 1));
+        return gallonsPerMinuteFromCounts(test.rows, std::max<size_t>(row, 1));
     if (test.flowSource == FlowSource::Pressures) {
-        const auto &[a, b, c] = unit.flowCoefficients;
+        const auto &[a, b, c] = testDevice.flowCoefficients;
         return a + b * reading.pressureDrop + c * reading.pressureDrop * reading.pressureDrop;
     }
     return 0;

@@ -36,4 +36,4 @@ struct TestUnitTable {
 TestUnitTable ReadModelCoefficients(const QString &path);
 
 // Returns the flow in gpm at the time of a row. Returns 0 if the logger's file has no data on the flow.
-double flowRate(const LoggedTest &, size_t row, const TCUnit &);
+double flowRate(const LoggedTest &, size_t row, const TCUnit &testDevice);

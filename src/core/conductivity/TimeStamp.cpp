@@ -84,7 +84,7 @@ static QTime readTime(Scanner &text)
     return {hour, minute, second};
 }
 
-std::optional<qint64> timeStampSeconds(QStringView stamp, DateOrder order)
+std::optional<qint64> secondsSinceJulianDayZero(QStringView stamp, DateOrder order)
 {
     constexpr QStringView padding = u" \t\"";
     Scanner text(stamp);

@@ -7,7 +7,7 @@ static double hoursOf(const CoolingTower::Duty &duty, double condenserCapacity)
     return coolingTowerHours(duty.required.annualLoadTonHours[cooling], duty.hybridPercent, condenserCapacity);
 }
 
-void CoolingTower::setCapacityAndFitFlow(double kBtuPerHour, const Duty &duty)
+void CoolingTower::setCapacityAndFitFlowAndHours(double kBtuPerHour, const Duty &duty)
 {
     condenserCapacity = kBtuPerHour;
     coolingTowerFlowRate = modCalculations::coolingTowerFlowRate(kBtuPerHour, coolingRange, duty.fluid.fluidDensity,
@@ -15,7 +15,7 @@ void CoolingTower::setCapacityAndFitFlow(double kBtuPerHour, const Duty &duty)
     coolingTowerHours = hoursOf(duty, kBtuPerHour);
 }
 
-void CoolingTower::setRangeAndFitCapacity(double degrees, const Duty &duty)
+void CoolingTower::setRangeAndFitCapacityFlowAndHours(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
     const double presentFlow = coolingTowerFlowRate;
@@ -23,7 +23,7 @@ void CoolingTower::setRangeAndFitCapacity(double degrees, const Duty &duty)
         return;
     // With a smaller cooling range, the present flow may carry too little heat. In this case, the tower gets the
     // smallest condenser that is sufficient, and the flow that this condenser needs.
-    setCapacityAndFitFlow(duty.required.leastCondenserCapacity, duty);
+    setCapacityAndFitFlowAndHours(duty.required.leastCondenserCapacity, duty);
     const bool canFlowBeCalculated = degrees != 0 && duty.fluid.fluidDensity != 0 && duty.fluid.specificHeat != 0;
     if (!canFlowBeCalculated)
         coolingTowerFlowRate = presentFlow;
@@ -32,7 +32,7 @@ void CoolingTower::setRangeAndFitCapacity(double degrees, const Duty &duty)
 void CoolingTower::setFirstCoolingRange(double degrees, const Duty &duty)
 {
     coolingRange = degrees;
-    setCapacityAndFitFlow(std::max(condenserCapacity, duty.required.leastCondenserCapacity), duty);
+    setCapacityAndFitFlowAndHours(std::max(condenserCapacity, duty.required.leastCondenserCapacity), duty);
 }
 
 void CoolingTower::setFlowRate(double gpm, const Duty &duty)
@@ -54,17 +54,17 @@ bool CoolingTower::fitCondenserToFlow(double flow, const Duty &duty)
     return enough;
 }
 
-void TowerAndBoiler::applyShareToTower(const HybridShare &share, const HybridSystem &former,
+void TowerAndBoiler::applyShareKeepingChosenCapacity(const HybridShare &share, const HybridSystem &before,
                                        const HybridSystem &required, const FluidInputs &fluid)
 {
     const double percent = share.hybridPercent[cooling], capacity = tower.condenserCapacity;
     const bool isSameShare = percent == hybridPercent[cooling] && share.peakOnly[cooling] == peakOnly[cooling];
-    const bool isChosenByDesigner = capacity > former.leastCondenserCapacity;
+    const bool isChosenByDesigner = capacity > before.leastCondenserCapacity;
     const bool isSufficient = capacity >= required.leastCondenserCapacity;
     const bool staysAsChosen = percent != 0 && isSameShare && isChosenByDesigner && isSufficient;
 
     hybridPercent = share.hybridPercent;
     peakOnly = share.peakOnly;
-    tower.setCapacityAndFitFlow(staysAsChosen ? capacity : required.leastCondenserCapacity,
+    tower.setCapacityAndFitFlowAndHours(staysAsChosen ? capacity : required.leastCondenserCapacity,
                                 {required, percent, fluid});
 }

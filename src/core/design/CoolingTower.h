@@ -20,12 +20,12 @@ struct CoolingTower {
         const FluidInputs &fluid;
     };
     // The capacity must be at least that of Duty::required. The window accepts no smaller one.
-    void setCapacityAndFitFlow(double kBtuPerHour, const Duty &);
-    void setRangeAndFitCapacity(double degrees, const Duty &);
+    void setCapacityAndFitFlowAndHours(double kBtuPerHour, const Duty &);
+    void setRangeAndFitCapacityFlowAndHours(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);
-    // Call this in place of setRangeAndFitCapacity if the former range was smaller than allowed, as in a new design.
-    // Keeps the condenser's capacity and adapts the flow, while setRangeAndFitCapacity keeps the flow and adapts the
-    // capacity.
+    // Call this in place of setRangeAndFitCapacityFlowAndHours if the former range was smaller than allowed, as in a
+    // new design. Keeps the condenser's capacity and adapts the flow, while setRangeAndFitCapacityFlowAndHours keeps
+    // the flow and adapts the capacity.
     void setFirstCoolingRange(double degrees, const Duty &);
 
 private:
@@ -39,7 +39,7 @@ struct TowerAndBoiler : HybridShare {
     // Call this after a calculation. Stores the shares of the load that tower and boiler had in the calculation, and
     // adapts the tower to the results. Normally the tower gets the smallest condenser that is sufficient. A larger
     // condenser that the designer chose is kept if it is still sufficient and the tower's share hasn't changed.
-    // `former` has the results before the calculation, `required` the new ones.
-    void applyShareToTower(const HybridShare &share, const modCalculations::HybridSystem &former,
+    // `before` has the results before the calculation, `required` the new ones.
+    void applyShareKeepingChosenCapacity(const HybridShare &share, const modCalculations::HybridSystem &before,
                            const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

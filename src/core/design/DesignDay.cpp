@@ -9,18 +9,16 @@ using namespace modCalculations;
 
 namespace {
 
-const Notice noLoads{Text::NotLinkedOrNoLoads, {}, Notice::Information};
-
 constexpr double commercialLikeLoad = 120, residentialLimit = 200; // kBtu/h
 
 // Subtracts the share of cooling tower and boiler from the peak loads, and calculates the load factor of what is left.
-void reducePeakLoads(DesignDay &day, const DesignDocument &document, const HybridShare &share)
+void reducePeaksAndSetLoadFactors(DesignDay &day, const DesignDocument &document, const HybridShare &share)
 {
     // Of all values, only the load per day depends on monthly loads.
-    const LoadsByDays loads =
-        CalculateLoadsByDays(zonesWithAppliedMonths(document), day.unreducedPeakLoad, document.seasonalFactor);
+    const DailyLoads loads = CalculateDailyLoadsAndLoadFactors(zonesWithAppliedMonths(document), day.unreducedPeakLoad,
+                                                               document.seasonalFactor);
     for (int side : {cooling, heating}) {
-        day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakOnLoop(side);
+        day.peakLoad[side] = day.unreducedPeakLoad[side] * share.peakShareOnLoop(side);
         // A tower or boiler that takes only peak loads makes the peak smaller, but not the mean load of the day.
         const double dailyLoadAtPeak = 24 * day.peakLoad[side]; // if the peak lasted all day
         day.loadFactor[side] = share.peakOnly[side]
@@ -42,11 +40,12 @@ void calculateAnnualLoadsTowerAndBoiler(DesignDay &day, const std::vector<Zone> 
 }
 
 // Calculates power, COP and flow. Returns the temperatures in °F at which the fluid leaves the heat pumps.
-Sides<double> calculateFlowAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                                          const std::vector<Zone> &zones, const Sides<double> &inletTemp)
+Sides<double> calculatePowerCopFlowAndOutletTemps(DesignDay &day, const DesignDocument &document,
+                                                  const HybridShare &share, const std::vector<Zone> &zones,
+                                                  const Sides<double> &inletTemp)
 {
     for (int side : {cooling, heating})
-        day.peakDemand[side] = day.unreducedPeakDemand[side] * share.peakOnLoop(side);
+        day.peakDemand[side] = day.unreducedPeakDemand[side] * share.peakShareOnLoop(side);
     const SeasonalCOP efficiency =
         CalculateSeasonalCOP(zones, day.unreducedPeakLoad, day.peakDemand, document.extraKW, share);
     day.pumpCOP = efficiency.pumpCOP;
@@ -65,39 +64,36 @@ bool exceedsResidentialLimit(const Sides<double> &peakLoad)
     return std::max(peakLoad[cooling], peakLoad[heating]) > residentialLimit;
 }
 
-bool sumLoadsAndPumpsOrNotify(DesignDay &day, const DesignDocument &document, std::vector<Notice> &notices)
+bool sumLoadsAndPumpsOrNotify(DesignDay &day, const std::vector<Zone> &zones, std::vector<Notice> &notices)
 {
-    if (document.ZoneList.empty()) {
-        notices.push_back(noLoads);
-        return false;
-    }
-    const BlockLoads loads = SumZoneLoads(document.ZoneList);
-    const PumpCapacities pumps = CalculatePumpCapacities(document.ZoneList, loads.peakBlock);
+    const BlockLoads loads = SumZoneLoads(zones);
+    const PumpCapacities pumps = CalculatePumpCapacities(zones, loads.peakBlock);
     day.peakBlock = loads.peakBlock;
-    day.peakLoad = loads.peakLoad;
+    day.unreducedPeakLoad = loads.peakLoad;
     day.unreducedPeakDemand = pumps.peakDemand;
     day.totalCapacity = pumps.totalCapacity;
 
-    const double largest = std::max(day.peakLoad[cooling], day.peakLoad[heating]);
-    if (largest <= 0) {
-        notices.push_back(noLoads);
-        return false;
-    }
-    if (document.residential && exceedsResidentialLimit(day.peakLoad)) {
-        notices.push_back({Text::LoadsExceedResidentialLimit});
-        day.peakLoad = day.unreducedPeakDemand = {}; // with these, startSizing marks both sides as failed
-    } else if (document.residential && largest > commercialLikeLoad) {
-        notices.push_back({Text::LoadsNearResidentialLimit});
-    }
-    day.unreducedPeakLoad = day.peakLoad;
-    return true;
+    const bool hasLoad = loads.peakLoad[cooling] > 0 || loads.peakLoad[heating] > 0;
+    if (!hasLoad)
+        notices.push_back({Text::NotLinkedOrNoLoads, {}, Notice::Information});
+    return hasLoad;
 }
 
-Sides<double> completeDayAndOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share)
+std::optional<Notice> noticeOfLargeResidentialLoad(const Sides<double> &peakLoad)
 {
-    reducePeakLoads(day, document, share);
+    if (exceedsResidentialLimit(peakLoad))
+        return Notice{Text::LoadsExceedResidentialLimit};
+    if (std::max(peakLoad[cooling], peakLoad[heating]) > commercialLikeLoad)
+        return Notice{Text::LoadsNearResidentialLimit};
+    return {};
+}
+
+Sides<double> applyShareAndCalculateDayAndOutletTemps(DesignDay &day, const DesignDocument &document,
+                                                      const HybridShare &share)
+{
+    reducePeaksAndSetLoadFactors(day, document, share);
     const Sides<double> outletTemp =
-        calculateFlowAndOutletTemps(day, document, share, document.ZoneList, document.ratingTemps());
+        calculatePowerCopFlowAndOutletTemps(day, document, share, document.ZoneList, document.ratingTemps());
     calculateAnnualLoadsTowerAndBoiler(day, document.ZoneList, share);
     return outletTemp;
 }
@@ -124,11 +120,11 @@ void restoreCapacityAndAnnualLoad(DesignDay &day, const std::vector<Zone> &zones
     day.annualLoadTonHours = annualLoadTonHours(CalculateLoadTonHours(zones));
 }
 
-Sides<double> rerateForOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
+Sides<double> rerateDayAndCalculateOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
                                    const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
     const PumpCapacities pumps = CalculatePumpCapacities(zones, day.peakBlock);
     day.totalCapacity = pumps.totalCapacity;
     day.unreducedPeakDemand = pumps.peakDemand;
-    return calculateFlowAndOutletTemps(day, document, share, zones, inletTemp);
+    return calculatePowerCopFlowAndOutletTemps(day, document, share, zones, inletTemp);
 }

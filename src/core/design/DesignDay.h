@@ -5,6 +5,8 @@
 #include "core/base/Notice.h"
 #include "core/design/DesignDocument.h"
 
+#include <optional>
+
 // The loads, heat pumps and loop flow of the design day. Every calculation of a field begins with them.
 struct DesignDay : modCalculations::HybridSystem {
     Sides<int> peakBlock{};
@@ -21,15 +23,18 @@ struct DesignDay : modCalculations::HybridSystem {
 // Returns whether a peak load in kBtu/h is too large for a house. Such loads aren't calculated in Residential mode.
 bool exceedsResidentialLimit(const Sides<double> &peakLoad);
 
-// Adds up the loads and heat pumps of the document's zones. Returns false and adds a notice if there is no load. If a
-// design in Residential mode has more load than a house, adds a notice, sets the peak loads to 0 and returns true.
-bool sumLoadsAndPumpsOrNotify(DesignDay &, const DesignDocument &, std::vector<Notice> &);
+// Returns a notice if a design in Residential mode, which is made for houses, has too large a peak load in kBtu/h, or
+// nearly so.
+std::optional<Notice> noticeOfLargeResidentialLoad(const Sides<double> &peakLoad);
+
+// Adds up the loads and heat pumps of the zones. Returns false and adds a notice if there is no load.
+bool sumLoadsAndPumpsOrNotify(DesignDay &, const std::vector<Zone> &, std::vector<Notice> &);
 
 // Call this after sumLoadsAndPumpsOrNotify. Subtracts the share of cooling tower and boiler from the peak loads. Then
 // calculates the remaining values: annual loads, COP, flow, tower and boiler. Returns the temperatures in °F at which
 // the fluid leaves the heat pumps. These depend on the whole load, because tower and boiler relieve the ground, but not
 // the heat pumps.
-Sides<double> completeDayAndOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &);
+Sides<double> applyShareAndCalculateDayAndOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &);
 
 // Returns false and adds a warning with the names of the zones if a heat pump draws more power in heating than the heat
 // that it delivers. Such a heat pump was entered wrongly, because the delivered heat includes its power. No ground loop
@@ -42,5 +47,5 @@ void restoreCapacityAndAnnualLoad(DesignDay &, const std::vector<Zone> &);
 
 // Calculates capacity, power and COP again for heat pumps that were rated at other inlet temperatures. The loads stay
 // the same. Returns the temperatures in °F at which the fluid leaves the heat pumps.
-Sides<double> rerateForOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &, const std::vector<Zone> &,
-                                   const Sides<double> &inletTemp);
+Sides<double> rerateDayAndCalculateOutletTemps(DesignDay &, const DesignDocument &, const HybridShare &,
+                                               const std::vector<Zone> &, const Sides<double> &inletTemp);

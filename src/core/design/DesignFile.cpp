@@ -17,7 +17,7 @@ void readDesignLines(const QString &path, Version firstVersion, LineReader::Numb
     });
 }
 
-QString basisLine(const Basis &basis, const Sides<bool> &failed)
+QString lineOfBasisOrFailedSides(const Basis &basis, const Sides<bool> &failed)
 {
     const bool isCalculated = basis != Basis(); // a design with a failed side has no checksums
     if (isCalculated)
@@ -43,17 +43,21 @@ bool wasCalculatedWith(const DesignDocument &document, const LoadsDocument &load
 }
 
 // Returns whether the results of a design that was just opened were calculated with the zones in this file.
+//
+// Another design with other temperatures may have saved the file since. Then the heat pumps in the file no longer are
+// those of the calculation, although the zones are. So the zones are compared three times: with the heat pumps as they
+// are saved, with the same models at the temperatures of this design, and with models that are chosen for them.
 static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
 {
-    const auto calculated = [&document](const LoadsDocument &loads) { return wasCalculatedWith(document, loads); };
+    const auto isSameAsCalculated = [&document](const LoadsDocument &loads) {
+        return wasCalculatedWith(document, loads);
+    };
     LoadsDocument loads;
     try {
         OpenZoneFile(loads, zoneFile, {});
-        if (calculated(loads))
+        if (isSameAsCalculated(loads))
             return true;
-        // The zone file may have been saved by another design, with heat pumps that were rated or chosen for the
-        // temperatures of that design. So the comparison is repeated with heat pumps for the temperatures of this
-        // design.
+
         loads.setEnteringFluid(document);
         loads.givenFieldTemps = document.givenFieldTemps;
         Catalogue catalogue;
@@ -61,11 +65,12 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         PumpCache pumpCache(catalogue);
         const bool isWholeBuilding = document.linkType == "frmAvgBlock"; // linked to the Average Block window
         const RatingMethod method = isWholeBuilding ? RatingMethod::GoverningSide : RatingMethod::EachSide;
-        rateZones(loads, pumpCache, method);
-        if (calculated(loads))
+        rateZones(loads, pumpCache, method); // keeps the models
+        if (isSameAsCalculated(loads))
             return true;
-        const bool isCalculatedWithOtherPumps = updatePumpsIfAccepted(loads, pumpCache, method, calculated);
-        return isCalculatedWithOtherPumps;
+
+        const bool isSameWithOtherModels = updatePumpsIfAccepted(loads, pumpCache, method, isSameAsCalculated);
+        return isSameWithOtherModels;
     } catch (const RuntimeError &) {
         return false;
     }
@@ -82,7 +87,9 @@ QString zoneFileName(const DesignDocument &document)
     return document.hasZoneFile() ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
 }
 
-// Searches the places that are listed at findZoneFileAndStorePlace.
+// Finds the file with the zones of a design. Normally this is the file that the design names. If that file belongs to
+// another design, a file with the design's own name is searched for: if a project is sent a second time, its files can
+// become "Job (1).kvn" and "Job (1).zon" beside the first "Job.zon", which "Job (1).kvn" still names.
 static NamedFile findZoneFile(const DesignDocument &document)
 {
     const QString designFolder = QFileInfo(document.designFile).path(), usualFolder = programFolder() + "/zones";
@@ -91,19 +98,20 @@ static NamedFile findZoneFile(const DesignDocument &document)
     const QString savedPath = (savedFolder.isEmpty() ? usualFolder : savedFolder) + '/' + savedName;
     const bool namesZoneFile = document.hasZoneFile();
     const auto belongsToDesign = [&](const QString &path) {
+        // A file that the design doesn't name could be that of any project. It must have the zones of the results.
         return namesZoneFile ? isZoneFileOfDesign(document, path) : wasCalculatedWith(document, path);
     };
 
     const NamedFile named = namesZoneFile ? findNamedFile(savedPath, designFolder) : NamedFile();
     if (named && belongsToDesign(named.path))
         return named;
-    // If a project is sent a second time, its files can become "Job (1).kvn" and "Job (1).zon" beside the first
-    // "Job.zon". The design still names "Job.zon", but its zones are in the file with its own name.
     const QString ownName = withoutEnding(document.designFileName()) + ".zon";
     if (const NamedFile own = findNamedFile(ownName, designFolder, {}, belongsToDesign))
         return own;
-    if (named)
+    if (named) // belongs to another design; the window opens it nevertheless, and tells the user
         return named;
+
+    // It may still lie in one of the folders that are meant for zone files.
     const QStringList zonesFolders{usualFolder + '/' + savedName, designFolder + "/zones/" + savedName};
     return findNamedFile(savedPath, designFolder, zonesFolders, belongsToDesign);
 }

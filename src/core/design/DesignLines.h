@@ -16,13 +16,14 @@
 #include <functional>
 
 // Templates for the design files and defaults files of all kinds of design. The source file of each kind defines the
-// following functions. What readOrWriteMainLines and readOrWriteLaterLines do with the lines of a file depends on the
-// type of `file`: LineWriter writes them, LineReader reads them into the document, and LineDigest adds them to a
-// checksum.
+// following functions. What readOrWriteMainLines and readOrWriteLinesOfLaterVersions do with the lines of a file
+// depends on the type of `file`: LineWriter writes them, LineReader reads them into the document, and LineDigest adds
+// them to a checksum.
 //
 //     template <ReaderOrWriter File>
-//     void readOrWriteMainLines(File &file, auto &site, auto &results, bool defaults) { ... }
-//     template <ReaderOrWriter File> void readOrWriteLaterLines(File &file, auto &site, auto &results) { ... }
+//     void readOrWriteMainLines(File &file, auto &site, auto &results, bool isDefaultsFile) { ... }
+//     template <ReaderOrWriter File>
+//     void readOrWriteLinesOfLaterVersions(File &file, auto &site, auto &results) { ... }
 //     void calculateResultsNotInFile(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and for the other functions of DesignFile.h
 //
@@ -32,11 +33,11 @@
 //   written to a design file or defaults file.
 // - calculateInputsNotInDefaults(site) is called after a defaults file was read.
 // - copyHiddenInputs(site, from) copies the inputs that the window hides in Residential, apart from the fluid's.
-// - waveDiffersFromOlderVersions(site), see formulas.
+// - slabTemperatureWaveDiffersFromOlderVersions(site), see formulas.
 //
-// To save a new value in design files, add its line at the end of readOrWriteLaterLines, within if
+// To save a new value in design files, add its line at the end of readOrWriteLinesOfLaterVersions, within if
 // (file.hasMoreLines()), because older files end before this line. To save it in the defaults file, too, add a second
-// line at the end of readOrWriteMainLines, only if `defaults` is true, within file.since(version, ...).
+// line at the end of readOrWriteMainLines, only if `isDefaultsFile` is true, within file.since(version, ...).
 
 void readOrWritePair(ReaderOrWriter auto &file, auto &values)
 {
@@ -91,10 +92,10 @@ template <ReaderOrWriter File> void readOrWriteZoneFileName(File &file, auto &do
     });
 }
 
-void readOrWriteDesigner(ReaderOrWriter auto &file, auto &document, bool defaults)
+void readOrWriteDesigner(ReaderOrWriter auto &file, auto &document, bool isDefaultsFile)
 {
     file.since({7, 0}, [&] {
-        if (defaults) // design files have the designer's name in their first lines
+        if (isDefaultsFile) // design files have the designer's name in their first lines
             file.line(document.designerName);
         file.line(document.designerEmail);
         file.line(document.designerPhone);
@@ -174,10 +175,10 @@ void readOrWriteCapacityAndLoads(ReaderOrWriter auto &file, auto &results)
 void readDesignLines(const QString &path, Version firstVersion, LineReader::Numbers,
                      const std::function<void(LineReader &)> &lines);
 
-// basisLine returns the line that says what the results were calculated with, and readBasisOrFailedSides reads it. The
-// line normally has the three checksums of Basis. Without checksums, it has "0" and for each side whether its
-// calculation failed. Lines of earlier versions have fewer items and are ignored.
-QString basisLine(const Basis &, const Sides<bool> &failed);
+// lineOfBasisOrFailedSides returns the line that says what the results were calculated with, and readBasisOrFailedSides
+// reads it. The line normally has the three checksums of Basis. Without checksums, it has "0" and for each side whether
+// its calculation failed. Lines of earlier versions have fewer items and are ignored.
+QString lineOfBasisOrFailedSides(const Basis &, const Sides<bool> &failed);
 void readBasisOrFailedSides(const QString &line, Basis &, Sides<bool> &failed);
 
 // Returns a name for the formulas with which the program calculates this design. The name is part of the checksum of
@@ -192,8 +193,8 @@ template <class Document> QString formulas(const Document &document)
             return "formulas 5";
     }
     // Since "formulas 5", the air above some slabs changes the temperature of the pipes less, or later in the year.
-    if constexpr (requires { waveDiffersFromOlderVersions(document); }) {
-        if (waveDiffersFromOlderVersions(document))
+    if constexpr (requires { slabTemperatureWaveDiffersFromOlderVersions(document); }) {
+        if (slabTemperatureWaveDiffersFromOlderVersions(document))
             return "formulas 5";
     }
     return "formulas 4";
@@ -213,7 +214,7 @@ template <class Document> void openKVNFile(Document &document, const QString &pa
         readOrWriteMainLines(file, document, results, false);
         if (file.hasMoreLines()) // older files end here
             readBasisOrFailedSides(file.next(), document.calculatedWith, results.failed);
-        readOrWriteLaterLines(file, document, results);
+        readOrWriteLinesOfLaterVersions(file, document, results);
     });
     results.seasonalCOP = results.pumpCOP;
     calculateResultsNotInFile(results, document);
@@ -233,8 +234,8 @@ template <class Document> void saveKVNFile(const Document &document, const QStri
     projectHead(file, written, Document::fileKind);
     readOrWriteMainLines(file, std::as_const(written), written.results, false);
     // Other programs read the lines before this one, so new lines may only follow here.
-    file.writeOrSkipLine(basisLine(written.calculatedWith, written.results.failed));
-    readOrWriteLaterLines(file, std::as_const(written), written.results);
+    file.writeOrSkipLine(lineOfBasisOrFailedSides(written.calculatedWith, written.results.failed));
+    readOrWriteLinesOfLaterVersions(file, std::as_const(written), written.results);
     file.save(path);
 }
 
@@ -287,7 +288,7 @@ template <class Document> QString checksumOfInputs(const Document &document, con
     LineDigest inputs;
     inputs.addWords(formulasName);
     readOrWriteMainLines(inputs, document, document.results, false);
-    readOrWriteLaterLines(inputs, document, document.results);
+    readOrWriteLinesOfLaterVersions(inputs, document, document.results);
     return inputs.sum();
 }
 
@@ -330,8 +331,8 @@ template <class Document> void readINIFile(Document &document, const QString &pa
     // The defaults files of some kinds of design have no line for the freezing point. It follows from the antifreeze
     // and its percentage.
     FluidInputs &fluid = read.fluid;
-    fluid.freezePoint
-        = freezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight).value_or(fluid.freezePoint);
+    fluid.freezePoint = listedFreezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight)
+                            .value_or(fluid.freezePoint);
     if constexpr (requires { calculateInputsNotInDefaults(read); })
         calculateInputsNotInDefaults(read);
     document = read;

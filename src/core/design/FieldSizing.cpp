@@ -35,11 +35,11 @@ struct BuiltField {
     const DesignDocument &document;
     const HybridShare &share;
     PumpRating &pumps;
-    SizingResults &results;         // with the power of the heat pumps as it was rated last
-    LoopTemperatures &temperatures; // those at which the heat pumps were rated last, °F
+    SizingResults results;         // with the power of the heat pumps as it was rated last
+    LoopTemperatures temperatures; // those at which the heat pumps were rated last, °F
 
-    double totalLength = 0;         // ft
-    Neighbours neighbours{};        // how the bores or trenches affect each other; no effect without a length
+    double totalLength = 0;        // ft
+    Neighbours neighbours{};       // how the bores or trenches affect each other; no effect without a length
 
     void setLength(double feet)
     {
@@ -70,7 +70,7 @@ struct BuiltField {
     {
         const Sides<double> &inletTemp = temperatures.inletTemp;
         temperatures.outletTemp =
-            rerateForOutletTemps(results, document, share, pumps.zonesRatedAt(inletTemp), inletTemp);
+            rerateDayAndCalculateOutletTemps(results, document, share, pumps.zonesRatedAt(inletTemp), inletTemp);
     }
 };
 
@@ -124,18 +124,16 @@ Sides<double> findLengths(SizingResults &results, SizingOutcome &outcome, const 
 
     // `results` has the heat pumps at the typed temperatures, for which the lengths are calculated. But the field is
     // built with the longer of the two lengths, where the heat pumps run at better temperatures. The annual load is
-    // that of these heat pumps, so the built field needs results and temperatures of its own.
-    SizingResults resultsInBuilt = results;
-    LoopTemperatures tempsInBuilt = typed;
-    BuiltField built{field, document, outcome.share, pumps, resultsInBuilt, tempsInBuilt};
+    // that of these heat pumps, so the built field gets its own copy of results and temperatures.
+    BuiltField built{field, document, outcome.share, pumps, results, typed};
     Sides<double> lengths{};
     bool settled = false;
     for (int pass = 0; !settled && pass < passLimit; ++pass) {
         const double annualLoad =
-            modCalculations::annualGroundLoad(results.annualLoadTonHours, resultsInBuilt.pumpCOP, outcome.share);
+            modCalculations::annualGroundLoad(results.annualLoadTonHours, built.results.pumpCOP, outcome.share);
         // The lengths of two passes alone could agree by chance, so the annual load must stay the same, too.
         settled = std::abs(annualLoad - results.annualGroundLoad) <= 0.001 * std::ranges::max(results.peakLoad);
-        results.annualGroundLoad = resultsInBuilt.annualGroundLoad = annualLoad;
+        results.annualGroundLoad = built.results.annualGroundLoad = annualLoad;
 
         for (const int side : {cooling, heating}) {
             const double former = lengths[side];
@@ -150,7 +148,8 @@ Sides<double> findLengths(SizingResults &results, SizingOutcome &outcome, const 
                 continue;
             // A field that is long enough for this side can't reach a worse temperature than the typed one.
             const double inletTemp = built.reachedInletTemp(side), worst = typed.inletTemp[side];
-            tempsInBuilt.inletTemp[side] = side == cooling ? std::min(inletTemp, worst) : std::max(inletTemp, worst);
+            built.temperatures.inletTemp[side] =
+                side == cooling ? std::min(inletTemp, worst) : std::max(inletTemp, worst);
         }
         built.ratePumps();
     }
@@ -175,8 +174,8 @@ Notice impossibleInletNotice(Text message)
     return {message, "  " + GetResString(Text::InletTemperatures)};
 }
 
-// Finds the temperature at which the fluid enters the heat pumps, and stores it in the field's temperatures. Returns
-// nothing if it was found, or else a notice with the reason.
+// Finds the temperature at which the fluid enters the heat pumps, and stores it in built.temperatures. Returns nothing
+// if it was found, or else a notice with the reason.
 static std::optional<Notice> findInletTempOrNotice(BuiltField &built, int side)
 {
     double &inletTemp = built.temperatures.inletTemp[side];
@@ -192,35 +191,45 @@ static std::optional<Notice> findInletTempOrNotice(BuiltField &built, int side)
     return iterationNotice(built.field.failureText);
 }
 
+// Calls findInletTempOrNotice if the field has a length. Returns false if no temperature was found, and adds the
+// notice. Cooling and heating have the same message, which is shown only once.
+static bool findInletTempOrNotify(BuiltField &built, int side, std::vector<Notice> &notices)
+{
+    const Text message = built.field.failureText;
+    const std::optional<Notice> fault =
+        built.totalLength > 0 ? findInletTempOrNotice(built, side) : impossibleInletNotice(message);
+    const bool isShownForOtherSide = std::ranges::find(notices, message, &Notice::uiString) != notices.end();
+    if (fault && !isShownForOtherSide)
+        notices.push_back(*fault);
+    return !fault;
+}
+
 void findTemperatures(SizingResults &results, SizingOutcome &outcome, const LoopField &field, double totalLength,
                       const Sides<double> &startTemp, const DesignDocument &document, PumpRating &pumps)
 {
     const Sides<double> &typed = document.inletTemp;
-    for (const int side : {cooling, heating}) {
-        const bool hasLoad = results.systemFlowRate[side] > 0;
-        outcome.temperatures.moveInlet(side, hasLoad ? startTemp[side] : typed[side]);
-    }
-    BuiltField built{field, document, outcome.share, pumps, results, outcome.temperatures};
+    const auto hasLoad = [&results](int side) { return results.systemFlowRate[side] > 0; };
+    LoopTemperatures start = outcome.temperatures;
+    for (const int side : {cooling, heating})
+        start.moveInlet(side, hasLoad(side) ? startTemp[side] : typed[side]);
+
+    BuiltField built{field, document, outcome.share, pumps, results, start};
     built.setLength(totalLength);
+    Sides<bool> &failed = built.results.failed;
+    for (const int side : {cooling, heating}) {
+        if (!hasLoad(side))
+            continue;
+        if (!failed[side]) // otherwise a notice has already given the reason
+            failed[side] = !findInletTempOrNotify(built, side, outcome.notices);
+        if (failed[side]) {
+            built.temperatures.inletTemp[side] = typed[side];
+            built.ratePumps();
+        }
+    }
+
+    results = built.results;
     results.temperaturePenalty.fill(built.neighbours.temperaturePenalty);
     results.heatCoolIndex = cooling; // the length is the same for both sides, so it doesn't matter which one governs
-
-    for (const int side : {cooling, heating}) {
-        if (results.systemFlowRate[side] <= 0)
-            continue;
-        const bool failedBefore = results.failed[side]; // a notice has already given the reason
-        const bool canBeCalculated = totalLength > 0 && !failedBefore;
-        const std::optional<Notice> fault =
-            canBeCalculated ? findInletTempOrNotice(built, side) : impossibleInletNotice(field.failureText);
-        if (!fault)
-            continue;
-        results.failed[side] = true;
-        outcome.temperatures.inletTemp[side] = typed[side];
-        built.ratePumps();
-        const bool isShownForOtherSide =
-            std::ranges::find(outcome.notices, field.failureText, &Notice::uiString) != outcome.notices.end();
-        if (!failedBefore && !isShownForOtherSide)
-            outcome.notices.push_back(*fault);
-    }
     results.seasonalCOP = results.pumpCOP;
+    outcome.temperatures = built.temperatures;
 }

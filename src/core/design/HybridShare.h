@@ -8,6 +8,9 @@ struct HybridShare {
     Sides<bool> peakOnly{};        // whether tower or boiler takes only peak loads and leaves the annual load
 
     // These functions return the part of a side's peak load or annual load that stays on the ground loop, from 0 to 1.
-    double peakOnLoop(int side) const { return 1 - hybridPercent[side] / 100; }
-    double energyOnLoop(int side) const { return peakOnly[side] ? 1 : peakOnLoop(side); }
+    double peakShareOnLoop(int side) const { return 1 - hybridPercent[side] / 100; }
+    double energyShareOnLoop(int side) const { return peakOnly[side] ? 1 : peakShareOnLoop(side); }
+
+    // Returns these shares without the rest of the design that they belong to.
+    const HybridShare &hybridShare() const { return *this; }
 };

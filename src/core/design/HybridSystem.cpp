@@ -33,7 +33,7 @@ double modCalculations::annualGroundLoad(const Sides<double> &annualLoadTonHours
         const double sign = side == cooling ? -1 : 1, cop = pumpCOP[side];
         const double groundShare = cop == 0 ? 1 : std::max((cop - sign) / cop, 0.0);
         const double kBtu =
-            sign * groundShare * annualLoadTonHours[side] * share.energyOnLoop(side) * kBtuPerTonHour;
+            sign * groundShare * annualLoadTonHours[side] * share.energyShareOnLoop(side) * kBtuPerTonHour;
         load += kBtu / hoursPerYear;
     }
     return load;
@@ -71,7 +71,7 @@ double modCalculations::coolingTowerHours(double annualCoolingTonHours, double h
     return quotientOrZero(kBtuPerTonHour * annualCoolingTonHours * hybridPercent / 100, condenserCapacity);
 }
 
-LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double> &unreducedPeakLoad, double flowRate,
+LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double> &unreducedPeakLoad, double flowPerTon,
                                                              const Sides<double> &inletTemp,
                                                              const Sides<double> &peakDemand, double fluidDensity,
                                                              double specificHeat)
@@ -79,7 +79,7 @@ LoopFlow modCalculations::CalculateFlowAndOutletTemperatures(const Sides<double>
     LoopFlow result;
     for (int side : {cooling, heating}) {
         const double load = unreducedPeakLoad[side], sign = side == cooling ? -1 : 1;
-        result.systemFlowRate[side] = flowRate * load / 12; // a ton is 12 kBtu/h
+        result.systemFlowRate[side] = flowPerTon * load / 12; // a ton is 12 kBtu/h
         // The heat in Btu/h that the heat pumps take from the fluid. It is negative in cooling.
         const double heat = 1000 * (sign * load - BtuPerWh * peakDemand[side]);
         result.outletTemp[side] = inletTemp[side] -

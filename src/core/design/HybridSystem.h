@@ -36,7 +36,7 @@ double coolingTowerHours(double annualCoolingTonHours, double hybridPercent, dou
 struct LoopFlow {
     Sides<double> systemFlowRate{}, outletTemp{};
 };
-LoopFlow CalculateFlowAndOutletTemperatures(const Sides<double> &unreducedPeakLoad, double flowRate /* gpm per ton */,
+LoopFlow CalculateFlowAndOutletTemperatures(const Sides<double> &unreducedPeakLoad, double flowPerTon /* gpm */,
                                             const Sides<double> &inletTemp, const Sides<double> &peakDemand,
                                             double fluidDensity, double specificHeat);
 

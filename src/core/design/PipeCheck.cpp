@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-bool hasUsableDiametersOrNotify(const PipeInputs &pipe, std::vector<Notice> &notices)
+bool checkDiametersAndNotify(const PipeInputs &pipe, std::vector<Notice> &notices)
 {
     const auto [outer, inner] = pipe.pipeDiameter;
     const QString fault = modPipeDiameterList::missingSizeMessage(pipe.pipeSizeIndex, pipe.pipeTypeIndex);

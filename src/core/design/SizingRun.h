@@ -19,28 +19,32 @@ template <class Results> struct SizingRun : SizingOutcome {
 
 // Calculates the loads, heat pumps and flow of the design day, with which each calculation begins. Returns false if the
 // calculation can't continue. A notice then gives the reason: there are no loads, the diameters of the pipe are
-// impossible, or the loads are too large for Residential mode. In the last case, the results may be stored, and both
-// sides are marked as failed.
+// impossible, or the loads are too large for Residential mode, which is made for houses. In the last case, cooling and
+// heating are marked as failed, and the design stores this result.
 template <class Results, class Document>
 bool startSizing(SizingRun<Results> &run, const Document &document, const HybridShare &share)
 {
+    Results &results = run.results;
     run.temperatures.inletTemp = document.ratingTemps();
     run.share = share;
-    if (!sumLoadsAndPumpsOrNotify(run.results, document, run.notices))
+    if (!sumLoadsAndPumpsOrNotify(results, document.ZoneList, run.notices))
         return false;
+    const bool tooLargeForResidential = document.residential && exceedsResidentialLimit(results.unreducedPeakLoad);
+    if (document.residential) {
+        if (const std::optional<Notice> notice = noticeOfLargeResidentialLoad(results.unreducedPeakLoad))
+            run.notices.push_back(*notice);
+    }
+    if (tooLargeForResidential) // the design then shows neither a load nor a flow
+        results.unreducedPeakLoad = results.unreducedPeakDemand = {};
     if constexpr (std::derived_from<Document, PipeInputs>) {
-        if (!hasUsableDiametersOrNotify(document, run.notices))
+        if (!checkDiametersAndNotify(document, run.notices))
             return false;
     }
-    run.temperatures.outletTemp = completeDayAndOutletTemps(run.results, document, share);
-    run.results.seasonalCOP = run.results.pumpCOP;
-    run.results.failed[heating] =
-        run.results.peakLoad[heating] > 0 && !canPumpsHeatOrNotify(document.ZoneList, run.notices);
-
-    // sumLoadsAndPumpsOrNotify replaces loads that are too large for a house by 0.
-    const bool tooLargeForResidential = run.results.unreducedPeakLoad == Sides<double>{};
+    run.temperatures.outletTemp = applyShareAndCalculateDayAndOutletTemps(results, document, share);
+    results.seasonalCOP = results.pumpCOP;
+    results.failed[heating] = results.peakLoad[heating] > 0 && !canPumpsHeatOrNotify(document.ZoneList, run.notices);
     if (tooLargeForResidential) {
-        run.results.failed = {true, true};
+        results.failed = {true, true};
         run.mayBeStored = true;
     }
     return !tooLargeForResidential;
@@ -62,7 +66,7 @@ template <class Document, class Results> bool applySizing(Document &document, Si
     if (!run.mayBeStored)
         return false;
     const Results &former = document.results;
-    document.applyShareToTower(run.share, former, run.results, document.fluid);
+    document.applyShareKeepingChosenCapacity(run.share, former, run.results, document.fluid);
     document.replaceResults(std::move(run.results));
     if (document.fixedLengthMode)
         document.givenFieldTemps = run.temperatures;

@@ -2,6 +2,7 @@
 
 #include "DesignDocument.h"
 
+#include "core/base/Arithmetic.h"
 #include "core/base/DataFile.h"
 #include "core/base/Folders.h"
 #include "core/base/Numbers.h"
@@ -56,7 +57,7 @@ TimeStepFile readTimeSteps(const QString &path)
     TimeStepFile file;
     if (lines.size() > DataLines::unitLine)
         file.units = unitsInLine(lines[DataLines::unitLine].toString());
-    if (!file.units)
+    if (!file.units) // the caller tells the user
         return file;
     if (lines.size() <= DataLines::headLines)
         throw RuntimeError(RuntimeError::EndOfFile, path);
@@ -68,23 +69,34 @@ TimeStepFile readTimeSteps(const QString &path)
     return file;
 }
 
-// Returns the pattern, with each % replaced by the next text.
-static QString fillPattern(const QString &pattern, std::initializer_list<Text> texts)
-{
-    QStringList between = pattern.split('%');
-    QString line = between.takeFirst();
-    for (const Text text : texts)
-        line += modResource::GetResString(text) + between.takeFirst();
-    return line;
-}
-
 static QString timeStepColumnNames(bool hourly)
 {
-    const Text power = hourly ? Text::Power : Text::PowerSeries;
-    return fillPattern("%            %           %     %-% %-% %        %       %  %   %  %",
-                       {hourly ? Text::Hours : Text::Month, Text::HeatRateSeries, Text::PowerSeries, power,
-                        Text::Cooling, power, Text::Heating, Text::BoreWallSeries, Text::FluidTemperatureSeries,
-                        Text::AverageExitWT, Text::AverageEWT, Text::MinimumEWT, Text::MaximumEWT});
+    const auto name = [](Text text) { return modResource::GetResString(text); };
+    const QString power = name(hourly ? Text::Power : Text::PowerSeries) + '-';
+    const QString coolingPower = power + name(Text::Cooling), heatingPower = power + name(Text::Heating);
+    return name(hourly ? Text::Hours : Text::Month) + "            " + name(Text::HeatRateSeries) + "           "
+           + name(Text::PowerSeries) + "     " + coolingPower + ' ' + heatingPower + ' ' + name(Text::BoreWallSeries)
+           + "        " + name(Text::FluidTemperatureSeries) + "       " + name(Text::AverageExitWT) + "  "
+           + name(Text::AverageEWT) + "   " + name(Text::MinimumEWT) + "  " + name(Text::MaximumEWT);
+}
+
+static const char *timeStepColumnUnits(Units units)
+{
+    if (units == Units::Metric)
+        return "  #            ( W/m )     ( kW-hr )     ( kW-hr )     ( kW-hr )"
+               "      ( C )         ( C )        ( C )          ( C )         ( C )         ( C )";
+    return "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )"
+           "     ( F )        ( F )           ( F )          ( F )        ( F )        ( F )";
+}
+
+static QString apsColumnNames()
+{
+    const auto name = [](Text text) { return modResource::GetResString(text); };
+    const QString power = name(Text::Power) + '-', COP = ' ' + name(Text::COP);
+    const QString heatingPower = power + name(Text::Heating), coolingPower = power + name(Text::Cooling);
+    const QString heatingCOP = name(Text::Heating) + COP, coolingCOP = name(Text::Cooling) + COP;
+    return name(Text::Hours) + "       " + heatingPower + "  " + coolingPower + "  " + heatingCOP + "  " + coolingCOP
+           + "  " + name(Text::AverageEWT) + "   " + name(Text::AverageExitWT);
 }
 
 static DataFileHead fileHead(const DesignDocument &design, Units units, const QString &columns, const char *columnUnits)
@@ -99,15 +111,11 @@ static QString rowNumber(const TimeStep &step)
 
 FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const DesignDocument &design, Units units)
 {
-    const DataFileHead head =
-        fileHead(design, units, timeStepColumnNames(hourly),
-                 units == Units::Metric ? "  #            ( W/m )     ( kW-hr )     ( kW-hr )     ( kW-hr )      ( C ) "
-                                          "        ( C )        ( C )          ( C )         ( C )         ( C )"
-                                        : "  #          (Btu/hr*ft)     ( kW-hr )     ( kW-hr )     ( kW-hr )     ( F "
-                                          ")        ( F )           ( F )          ( F )        ( F )        ( F )");
+    const DataFileHead head = fileHead(design, units, timeStepColumnNames(hourly), timeStepColumnUnits(units));
     static constexpr qsizetype rowsAtOnce = 500;
     constexpr int valuesInRow = 10;
-    // Each call returns the next rows of the file. After the last row, it returns nothing.
+    // The function that writes the file calls this one again and again. Each call returns the next 500 rows, and after
+    // the last row an empty piece.
     const auto nextRows = [lines = DataLines(head, rowsAtOnce, valuesInRow), steps, units,
                            next = qsizetype(0)]() mutable {
         const auto temperature = [units](double value) { return quantity::temperature.shown(value, units); };
@@ -129,20 +137,18 @@ FileContent encodeTimeSteps(const QList<TimeStep> &steps, bool hourly, const Des
 FileContent encodeApsExchange(const QList<TimeStep> &hours, const Sides<double> &simulatedLoad,
                               const DesignDocument &design)
 {
-    const DataFileHead head = fileHead(
-        design, Units::Metric,
-        fillPattern("%       %-%  %-%  % %  % %  %   %",
-                    {Text::Hours, Text::Power, Text::Heating, Text::Power, Text::Cooling, Text::Heating, Text::COP,
-                     Text::Cooling, Text::COP, Text::AverageEWT, Text::AverageExitWT}),
-        "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
+    const DataFileHead head =
+        fileHead(design, Units::Metric, apsColumnNames(),
+                 "  #                ( kW-hr )          ( kW-hr )                         ( C )               ( C )");
     constexpr int valuesInRow = 6;
     DataLines lines(head, hours.size(), valuesInRow);
     for (const TimeStep &hour : hours) {
-        // This isn't the COP of the hour. The column has the mean load of the year, divided by the power in this hour.
+        // In this file, COP means the mean load of the year divided by the power in this hour, not the COP of the hour.
         Sides<double> COP{};
-        for (int side : {cooling, heating})
-            if (hour.sidePower[side] != 0)
-                COP[side] = simulatedLoad[side] / BtuPerWh / hoursPerYear / hour.sidePower[side];
+        for (int side : {cooling, heating}) {
+            const double meanLoad = simulatedLoad[side] / BtuPerWh / hoursPerYear; // kW
+            COP[side] = quotientOrZero(meanLoad, hour.sidePower[side]);
+        }
         lines.row(rowNumber(hour), {hour.sidePower[heating], hour.sidePower[cooling], COP[heating], COP[cooling],
                                     quantity::temperature.shown(hour.EWTIn, Units::Metric),
                                     quantity::temperature.shown(hour.ExWTIn, Units::Metric)});

@@ -41,10 +41,11 @@ PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, cons
     return result;
 }
 
-LoadsByDays modCalculations::CalculateLoadsByDays(const Zones &zones, const Sides<double> &unreducedPeakLoad,
-                                                  double seasonalFactor)
+DailyLoads modCalculations::CalculateDailyLoadsAndLoadFactors(const Zones &zones,
+                                                              const Sides<double> &unreducedPeakLoad,
+                                                              double seasonalFactor)
 {
-    LoadsByDays result;
+    DailyLoads result;
     for (int side : {cooling, heating}) {
         for (const Zone &zone : zones)
             result.dailyLoad[side] += dailyLoad(zone, side, seasonalFactor);

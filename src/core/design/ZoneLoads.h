@@ -31,11 +31,12 @@ struct PumpCapacities {
 };
 PumpCapacities CalculatePumpCapacities(const Zones &, const Sides<int> &peakBlock);
 
-struct LoadsByDays {
+struct DailyLoads {
     Sides<double> dailyLoad{};  // kBtu per day, see DailyLoad.h
     Sides<double> loadFactor{}; // mean load of the day divided by the peak load, at most 1
 };
-LoadsByDays CalculateLoadsByDays(const Zones &, const Sides<double> &unreducedPeakLoad, double seasonalFactor);
+DailyLoads CalculateDailyLoadsAndLoadFactors(const Zones &, const Sides<double> &unreducedPeakLoad,
+                                             double seasonalFactor);
 
 struct SeasonalCOP {
     Sides<double> pumpCOP{}, systemCOP{};

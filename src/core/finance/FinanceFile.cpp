@@ -43,7 +43,7 @@ template <ReaderOrWriter File> bool flagLine(File &file, bool value, const FlagW
 template <ReaderOrWriter File> void writeOrSkipResults(File &file, std::initializer_list<double> values)
 {
     for (const double value : values)
-        file.writeOrSkipLine(fileNumber(value));
+        file.writeOrSkipLine(formatForFileOrThrow(value));
 }
 
 template <ReaderOrWriter File> void wholeNumberLine(File &file, int &value)

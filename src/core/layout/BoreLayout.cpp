@@ -12,11 +12,11 @@
 #include <span>
 #include <tuple>
 
-void LayoutOptions::choose(BoreLayout chosen)
+void LayoutOptions::changeLayoutAndResetSizes(BoreLayout newLayout)
 {
-    if (chosen == layout)
+    if (newLayout == layout)
         return;
-    layout = chosen;
+    layout = newLayout;
     count = layout == BoreLayout::Circle ? std::array{10, 1} : std::array{2, 2};
     distance = layout == BoreLayout::Circle ? std::array{15.0, 0.0} : std::array{15.0, 15.0};
 }
@@ -37,6 +37,9 @@ static std::vector<GridPoint> rectangularGrid(const LayoutOptions &options)
     return points;
 }
 
+// Returns the points of those sides of a rectangle that the user has chosen, so the layout can also be an L or a U.
+// With a single column, the left and the right side have the same points. The result then has them twice, and
+// addLayoutIfPlacesAreFree refuses the layout.
 static std::vector<GridPoint> hollowSquare(const LayoutOptions &options)
 {
     const auto [columns, rows] = options.count;
@@ -101,16 +104,23 @@ static std::pair<double, double> roundedPlace(const GridPoint &point, Units unit
     return {quantity::exactLength.rounded(point.x, units), quantity::exactLength.rounded(point.y, units)};
 }
 
-bool addLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units units)
+// Throws Overflow if a layout clearly has too many points, so that no memory is used for them. A hollow square can have
+// fewer points than estimated here, because the user can leave out sides. So this limit is three times the real one.
+static void refuseHugeLayout(const LayoutOptions &options)
 {
     const long long columns = options.count[0], rows = options.count[1];
-    const long long atMost = options.layout == BoreLayout::RectangularGrid ? columns * rows
-                             : options.layout == BoreLayout::HollowSquare  ? 2 * (columns + rows)
-                                                                           : columns;
-    // This prevents that too many points are made at all. A hollow square may have fewer than `atMost`, because sides
-    // can be left out, so their exact number is checked afterwards.
-    if (atMost > 3 * maxGridPoints)
+    long long estimate = columns; // the number of points on a circle
+    if (options.layout == BoreLayout::RectangularGrid)
+        estimate = columns * rows;
+    else if (options.layout == BoreLayout::HollowSquare)
+        estimate = 2 * (columns + rows);
+    if (estimate > 3 * maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);
+}
+
+bool addLayoutIfPlacesAreFree(std::vector<GridPoint> &points, const LayoutOptions &options, Units units)
+{
+    refuseHugeLayout(options);
     std::vector<GridPoint> added = layoutPoints(options);
     if (points.size() + added.size() > maxGridPoints)
         throw RuntimeError(RuntimeError::Overflow);

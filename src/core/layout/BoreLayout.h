@@ -25,13 +25,13 @@ struct LayoutOptions {
 
     int group = 1;
 
-    void choose(BoreLayout layout); // changes the layout, and resets count and distance
+    void changeLayoutAndResetSizes(BoreLayout newLayout); // resets count and distance
 };
 
 // Adds the points of the layout to `points`. If a new point would have the same coordinates as another point, returns
 // false and adds nothing. Coordinates are compared after rounding them as a grid file with these units does. Throws
 // Overflow if there would be more than 32767 points.
-bool addLayout(std::vector<GridPoint> &points, const LayoutOptions &options, Units);
+bool addLayoutIfPlacesAreFree(std::vector<GridPoint> &points, const LayoutOptions &options, Units);
 
 // Returns which points lie closer together than `distance`, in ft. In "1, 21; 3, 4" point 1 is close to point 21, and
 // point 3 to point 4. A long list is cut off with "…". Returns an empty text if there are no such points.

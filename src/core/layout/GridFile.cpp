@@ -10,7 +10,7 @@
 
 static constexpr double feetPerMetre = 1 / metresPerFoot;
 
-std::vector<std::array<double, 2>> Grid::coordinates() const
+std::vector<std::array<double, 2>> Grid::coordinatesInMetres() const
 {
     // Feet are converted with the rougher factor that the g-function uses everywhere. But coordinates from a file in
     // metres were converted to feet exactly, so they are converted back exactly.
@@ -21,7 +21,7 @@ std::vector<std::array<double, 2>> Grid::coordinates() const
     return coordinates;
 }
 
-static double parseNumber(const QString &field)
+static double parseNumberOrThrow(const QString &field)
 {
     bool isNumber = false;
     const double value = field.trimmed().toDouble(&isNumber);
@@ -31,23 +31,23 @@ static double parseNumber(const QString &field)
 }
 
 // Reads a point from its line, which has the coordinates X and Y. In files from version 7 on, the line also has a group
-// and a number, which may be empty. Spreadsheets may have added more empty fields, which are ignored.
-static GridPoint parseGridLine(const QString &line, Units units, bool versioned)
+// and an ID, which may be empty. Spreadsheets may have added more empty fields, which are ignored.
+static GridPoint parseGridLine(const QString &line, Units units, bool hasGroupAndID)
 {
-    const qsizetype expected = versioned ? 4 : 2;
+    const qsizetype expected = hasGroupAndID ? 4 : 2;
     QStringList fields = line.split(',');
     while (fields.size() > expected && fields.last().trimmed().isEmpty())
         fields.removeLast();
     if (fields.size() != expected)
         throw RuntimeError(RuntimeError::TypeMismatch);
     const auto numberOrZero = [](const QString &field) {
-        return field.trimmed().isEmpty() ? 0 : toInt16(parseNumber(field));
+        return field.trimmed().isEmpty() ? 0 : toInt16(parseNumberOrThrow(field));
     };
     GridPoint point;
     const double feet = units == Units::Metric ? feetPerMetre : 1;
-    point.x = parseNumber(fields[0]) * feet;
-    point.y = parseNumber(fields[1]) * feet;
-    if (versioned) {
+    point.x = parseNumberOrThrow(fields[0]) * feet;
+    point.y = parseNumberOrThrow(fields[1]) * feet;
+    if (hasGroupAndID) {
         point.group = numberOrZero(fields[2]);
         point.ID = numberOrZero(fields[3]);
     }
@@ -74,7 +74,7 @@ static GridFileResult unusableFile(qsizetype line = 0)
 
 // A grid file begins with a line with the program's name and version, a line with the date and an empty line. Files
 // from before version 7 lack these three lines. Then come a line with the units, "English" or "Metric", and a line for
-// each point.
+// each point. If the user has saved the file with a spreadsheet, commas may follow in each line and at the end.
 GridFileResult ReadGridFile(const QString &path)
 {
     QStringList lines;
@@ -85,21 +85,21 @@ GridFileResult ReadGridFile(const QString &path)
     }
     while (!lines.isEmpty() && withoutEmptyFieldsAtEnd(lines.last()).trimmed().isEmpty())
         lines.removeLast();
-    const Version version = versionOf(withoutEmptyFieldsAtEnd(lines.value(0)));
-    const bool versioned = version >= Version{7, 0};
-    const bool hasUnknownHeader = version != Version{} && !versioned; // earlier versions wrote no header
-    const qsizetype unitLine = versioned ? 3 : 0;
+    const Version version = versionOf(withoutEmptyFieldsAtEnd(lines.value(0))); // Version{} if the line names none
+    const bool hasHeader = version >= Version{7, 0};
+    const bool isOtherFile = version != Version{} && !hasHeader; // grid files with a header begin with version 7
+    const qsizetype unitLine = hasHeader ? 3 : 0;
     if (lines.size() <= unitLine)
         return unusableFile();
     const std::optional<Units> units =
-        hasUnknownHeader ? std::nullopt : unitsFromWord(withoutEmptyFieldsAtEnd(lines[unitLine]));
+        isOtherFile ? std::nullopt : unitsFromWord(withoutEmptyFieldsAtEnd(lines[unitLine]));
     if (!units)
         return {{}, {{Text::UnknownUnitsInFile}, {Text::GridFileUnusable}}};
 
     Grid grid{*units, {}};
     for (qsizetype line = unitLine + 1; line < lines.size(); ++line) {
         try {
-            grid.points.push_back(parseGridLine(lines[line], *units, versioned));
+            grid.points.push_back(parseGridLine(lines[line], *units, hasHeader));
         } catch (const RuntimeError &) {
             return unusableFile(line + 1);
         }

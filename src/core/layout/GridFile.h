@@ -21,7 +21,7 @@ struct Grid {
     std::vector<GridPoint> points;
 
     // Returns x and y of each point in metres, for the g-function.
-    std::vector<std::array<double, 2>> coordinates() const;
+    std::vector<std::array<double, 2>> coordinatesInMetres() const;
 };
 
 struct GridFileResult {

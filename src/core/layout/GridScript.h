@@ -6,5 +6,5 @@
 
 enum class DrawingUnit { Feet, Inches, Meters, Centimeters };
 
-// Returns a script for a drawing program, which then draws each bore as a circle. The diameter is in inches.
-QByteArray gridScript(const std::vector<GridPoint> &points, double diameter, DrawingUnit unit);
+// Returns a script for a drawing program, which then draws each bore as a circle.
+QByteArray drawingScriptOfGrid(const std::vector<GridPoint> &points, double diameterInInches, DrawingUnit unit);

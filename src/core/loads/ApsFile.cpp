@@ -92,7 +92,7 @@ static QByteArray xmlOf(const std::vector<ApsHour> &hours)
     for (const auto &[name, member] : variables) {
         QStringList values;
         for (const ApsHour &hour : hours)
-            values.append(fileNumber(hour.*member));
+            values.append(formatForFileOrThrow(hour.*member));
         xml.writeTextElement(name, values.join(' '));
     }
     xml.writeEndDocument();

@@ -6,8 +6,8 @@
 #include <QRegularExpression>
 #include <map>
 
-// All patterns in this file are for words that simplifiedWords has returned. So they are in lower case and have "a" for
-// "ä". Patterns of one kind stand in a list, with the language behind each line.
+// All patterns in this file are for words that lowerCaseWithKiloUnits has returned. So they are in lower case and have
+// "a" for "ä". Patterns of one kind stand in a list, with the language behind each line.
 
 static const QRegularExpression &compiled(const QString &pattern)
 {
@@ -251,13 +251,13 @@ static std::optional<Heading::Unit> unitOf(const QString &words)
 
 std::optional<Heading::Unit> loadUnitIn(const QString &words)
 {
-    return unitOf(simplifiedWords(words));
+    return unitOf(lowerCaseWithKiloUnits(words));
 }
 
 bool isSumOrExtreme(const QString &words)
 {
     static const QString any = anyOf({means, sums, years, extremes});
-    return fits(simplifiedWords(words), any);
+    return fits(lowerCaseWithKiloUnits(words), any);
 }
 
 // Returns the side that the words name. Returns nothing if they name neither side or both.
@@ -311,7 +311,7 @@ static Heading::Doubt doubtAbout(const QString &words, const std::optional<Headi
 
 Heading::Heading(const QString &heading)
 {
-    const QString words = simplifiedWords(heading);
+    const QString words = lowerCaseWithKiloUnits(heading);
     side = sideIn(words, coolingWords, heatingWords);
     const bool isAirConditioning = !side && fits(words, airConditioning);
     if (isAirConditioning)
@@ -321,7 +321,7 @@ Heading::Heading(const QString &heading)
     time = !side && fits(words, R"(^(hours?|hr|date|time|months?|days?)\b)");
     isOtherThanLoad = namesOtherThanLoad(words);
     // Without a side, words that are written together stay one unusual word. So "NetLoss" isn't taken for a load.
-    hasUnusualWords = !hasOnlyUsualWords(side ? simplifiedWords(withWordsApart(heading)) : words);
+    hasUnusualWords = !hasOnlyUsualWords(side ? lowerCaseWithKiloUnits(withWordsApart(heading)) : words);
     doubt = isAirConditioning ? OnlyAirConditioning : doubtAbout(words, unit);
 }
 
@@ -340,7 +340,7 @@ static std::optional<double> unitNamedInTitle(const QString &words)
 
 QList<double> unitsOfTitle(const QString &title)
 {
-    const QString words = simplifiedWords(title);
+    const QString words = lowerCaseWithKiloUnits(title);
     const QRegularExpression &separator = compiled(R"([,;&)\]]|\b(and|und|et)\b)"),
                              &introduction = compiled(R"(\bin |\bunits?[:= ]*|[(\[])");
     QList<double> units;

@@ -57,7 +57,7 @@ public:
             return 0;
         // Trane programs write a decimal point. Any other item is read like a number that a user has typed.
         const std::optional<double> byPoint = cellNumber(item, DecimalMark::Point);
-        return byPoint ? *byPoint : localNumber(item);
+        return byPoint ? *byPoint : localNumberOrThrow(item);
     }
 
 private:

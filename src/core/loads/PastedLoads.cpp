@@ -39,7 +39,7 @@ static bool hasOnlyOneColumn(const PastedTable &table)
 static bool areLinesNumbered(const PastedTable &table)
 {
     for (qsizetype line = 0; line < table.size(); ++line) {
-        if (enteredNumberOrZero(table[line].first()) != line + 1)
+        if (leadingEnteredNumberOrZero(table[line].first()) != line + 1)
             return false;
     }
     return true;

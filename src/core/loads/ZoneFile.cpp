@@ -104,7 +104,7 @@ static void readOrWriteDocument(ReaderOrWriter auto &file, auto &document)
 
 static QStringList splitIntoLines(const QByteArray &file)
 {
-    return copyLines(decodeText(file));
+    return splitTextIntoLines(decodeText(file));
 }
 
 // Returns whether a zone file has one more line after its zones. This line names the file's owner.

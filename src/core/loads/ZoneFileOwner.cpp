@@ -117,7 +117,8 @@ static QString newZoneFile(const LoadsDocument &loads, const QString &design, co
 {
     const QString usualFolder = programPath("zones");
     const QString designFolder = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
-    const bool isKeptElsewhere = !presentFile.isEmpty() && pathInFolder(usualFolder, presentFile).isEmpty();
+    const bool isKeptElsewhere =
+        !presentFile.isEmpty() && windowsPathInFolderOrEmpty(usualFolder, presentFile).isEmpty();
     const QString folder = isKeptElsewhere && !design.isEmpty() ? designFolder : usualFolder;
 
     QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());

@@ -71,7 +71,7 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
         {programPath("CAD Files"), GetResString(Text::Untitled) + ".scr",
          "All Files (*.*)|*.*|Autocad Files(*.scr)|*.scr", FileChoice::lastFilter});
     if (!path.isEmpty())
-        writeFile(path, gridScript(document.grid.points, document.boreholeDiameter(), unit));
+        writeFile(path, drawingScriptOfGrid(document.grid.points, document.boreholeDiameter(), unit));
 }
 
 // Sets what the commands of File > Export File do, and when they are enabled.

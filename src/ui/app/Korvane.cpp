@@ -346,7 +346,7 @@ void Korvane::applyStoredSettings()
     command("mnuEnergyPile")->setChecked(settings.energyPiles);
     command("mnuEnergySlab")->setChecked(settings.energySlabs);
     DesignerDetails details;
-    runAndShowError([&details] { details.read(); });
+    runAndShowError([&details] { details.readStored(); });
     m_reportLogo = frmDesignerDetails::logo(details.logoFileName.isEmpty() ? "reportLogo.bmp" : details.logoFileName);
 }
 

@@ -52,7 +52,7 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
     connect(clearAll, &QPushButton::clicked, this, [this] { runAndShowError([this] { clearAndDeleteDetails(); }); });
     connect(ok, &QPushButton::clicked, this, &QWidget::close);
 
-    if (runAndShowError([this] { m_details.read(); }))
+    if (runAndShowError([this] { m_details.readStored(); }))
         m_saved = m_details;
     const QString savedLogo = m_details.logoFileName;
     m_details.logoFileName.clear(); // stays empty if the logo can't be used
@@ -129,7 +129,7 @@ void frmDesignerDetails::selectLogo()
     const QString path = openFileDialog({folder, {}, "Bitmap Files (*.bmp)|*.bmp"});
     if (path.isEmpty())
         return;
-    const QString name = pathInFolder(folder, path);
+    const QString name = windowsPathInFolderOrEmpty(folder, path);
     if (name.isEmpty())
         message(GetResString(Text::MustSelectFromLogos));
     else

@@ -462,7 +462,7 @@ static std::optional<Content> typedValue(const BoundField &field, const QString 
 {
     if (!field.rule)
         return text;
-    const std::optional<double> number = typed(field.rule(), text, units);
+    const std::optional<double> number = typedValueWithinLimits(field.rule(), text, units);
     return number ? std::optional<Content>(*number) : std::nullopt;
 }
 
@@ -549,7 +549,8 @@ static bool wasTypingUndone(const BoundField &field, Units units)
 // user took back the typing with Undo.
 static bool hasNewEntry(const BoundField &field, Units units)
 {
-    return !field.rule || (typed(field.rule(), textOf(field), units) && !wasTypingUndone(field, units));
+    return !field.rule
+           || (typedValueWithinLimits(field.rule(), textOf(field), units) && !wasTypingUndone(field, units));
 }
 
 // Returns whether the text that the user has typed into a box becomes its new value. If not, the former value comes

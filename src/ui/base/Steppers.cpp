@@ -68,7 +68,7 @@ StepBox::StepBox(const QString &name, int low, int high) : NumberBox(name), m_lo
 void StepBox::step(int direction)
 {
     setFocus();
-    const int former = int(std::round(enteredNumberOrZero(text())));
+    const int former = int(std::round(leadingEnteredNumberOrZero(text())));
     setText(QString::number(std::clamp(former + direction, m_low, m_high)));
     emit textEdited(text()); // stores the number as if the user had typed it
     selectAll();

@@ -19,7 +19,7 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
 {
     Rows rows(m_fields, new Section("fra" + name, GetResString(section)));
     const ControlNames boxes("txt" + name);
-    bold(rows.figure(boxes[0], m_result.caption, [this](Units units) { return resultText(units); })
+    bold(rows.figure(boxes[0], m_result.caption, [this](Units units) { return calculateOrRepeatLastResult(units); })
              .unit(unitOf(m_result.quantity))
              .caption());
     int place = 1;
@@ -32,8 +32,9 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
     m_fields.show(units());
 }
 
-// Returns the result of the present entries. While they give no finite number, the last result stays.
-QString Calculator::resultText(Units units)
+// Calculates the result of the present entries and returns its text. If they give no finite number, returns the last
+// result that did.
+QString Calculator::calculateOrRepeatLastResult(Units units)
 {
     std::vector<double> values;
     for (const Entry &entry : m_entries)

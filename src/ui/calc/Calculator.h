@@ -33,7 +33,7 @@ protected:
                std::vector<Entry> entries, const QList<QWidget *> &commands = {});
 
 private:
-    QString resultText(Units units);
+    QString calculateOrRepeatLastResult(Units units);
 
     std::vector<Entry> m_entries;
     Result m_result;

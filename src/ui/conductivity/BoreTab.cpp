@@ -19,7 +19,7 @@ static bool CheckBoreholeDiameter(frmConductivity &window)
 {
     const PipesInHole pipes = window.document().pipesInHole();
     if (!pipes.fit())
-        message(pipes.misfitNotice(window.units()));
+        message(pipes.pipesDoNotFitNotice(window.units()));
     return pipes.fit();
 }
 

@@ -181,7 +181,7 @@ Tables TestTables::dataQuality() const
                                 verdict("Temperature", quality::temperature)}), heads),
             withHeads(form({}, {verdict("FlowRate", quality::flowRate),
                                 verdict("SlopeStability", quality::slopeStability),
-                                verdict("SlopeReliability", quality::waterFlow)}), heads)};
+                                verdict("SlopeReliability", quality::groundwater)}), heads)};
 }
 
 Report conductivityReport(const ConductivityDocument &document, const PrintContext &context)

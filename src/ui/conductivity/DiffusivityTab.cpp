@@ -19,6 +19,7 @@ void addDiffusivityTab(frmConductivity &window)
                                        zeroTo(quantity::diffusivity, 1000).otherwise(0.75));
     window.fields.onShow([diffusivity, estimated] { mark(diffusivity, "estimated", estimated()); });
 
+    // Each change in the rows that follow changes the estimate.
     soil.addEventsToRows({.eachChange = [&document] { document.estimateDiffusivity(); }});
     soil.output("txtDiffCalc(1)", Text::ThermalConductivity,
                 {&document.results.thermalConductivity, quantity::conductivity})

@@ -33,7 +33,8 @@ static void addTestUnit(frmConductivity &window, PageColumn *column)
     }
 }
 
-// Adds a table for the points of the user's own test unit, and the button that fits its coefficients to them.
+// Adds a table with three points of the user's own test unit, and a button that fits the unit's coefficients to them.
+// The button is tinted while the coefficients may be out of date.
 static void addOwnTestUnitPoints(frmConductivity &window, PageColumn *column)
 {
     constexpr const char *longestEntry = "Pressure Drop  "; // makes the boxes as wide as the heads above them
@@ -50,7 +51,7 @@ static void addOwnTestUnitPoints(frmConductivity &window, PageColumn *column)
         Row flow = fields.bind(numberBox(elementName("txtFitFlowRate", point)), &document.fitFlowRate[point], flowRule);
         const Row pressure = fields.bind(numberBox(elementName("txtFitPressureDrop", point)),
                                          &document.fitPressureDrop[point], pressureRule);
-        // A flow box tints the button when it is left, even if nothing was typed.
+        // Leaving a flow box always tints the button, even if nothing was typed. Leaving a pressure box doesn't.
         flow.onLeave([&window] {
             window.fitPointsChanged = true;
             window.refresh();

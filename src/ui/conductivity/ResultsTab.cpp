@@ -21,7 +21,8 @@ static void addIntervalAndCommands(frmConductivity &window, PageColumn *column)
     Rows interval(window.fields, column, "frmTCCalcInterval", Text::CalculationInterval);
     interval.number("txtCalculationInterval(0)", Text::IntervalStart, &document.intervalTime[0], hourRule);
     interval.number("txtCalculationInterval(1)", Text::IntervalEnd, &document.intervalTime[1], hourRule);
-    interval.check("TCSaveGraphDataCheck", Text::SaveCalculatedGraphData, &window.savesGraphData).withoutInputChanged();
+    interval.check("TCSaveGraphDataCheck", Text::SaveCalculatedGraphData, &window.userSavesGraphData)
+        .withoutInputChanged();
 
     const auto hasTest = [&document] { return document.hasTest(); };
     interval.section()->addButton(window.fields.control(window.calculateCommand("cmdCalculate")).enabledWhile(hasTest));

@@ -42,9 +42,11 @@ static void showNotices(const std::vector<Notice> &notices)
         message(notice);
 }
 
+// A new window has no test yet. The graph of a test is a window of its own, which stays open when its conductivity
+// window is closed. The next conductivity window takes it over.
 frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, conductivityKind)
 {
-    InitialiseProject();
+    InitialiseProject(); // an empty project; begin() reads the saved start values
     addCommands();
     addResultsTab(*this);
     addBoreTab(*this);
@@ -56,16 +58,17 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     fields.onRefusedEntryRestore(fitPointsChanged);
     fields.onRefusedEntryRestore(m_fitOutdated);
     fields.onShow([this] {
-        // Without a fitted line, the graph still shows the test of a window that was closed.
-        if (graph() && m_document.results.hasFit())
+        // Without a fitted line, the graph can still show the test of the closed window.
+        const bool graphShowsThisTest = graph() && m_document.results.hasFit();
+        if (graphShowsThisTest)
             graph()->setFitOutdated(m_fitOutdated);
     });
     begin(); // reads the defaults and shows everything
     runAndShowError([this] { copyDesignerDetailsTo(m_document); });
     markCurrent(); // without a test there is nothing to calculate, so Calculate isn't tinted
     refresh();
-    if (graph()) // that of a window that was closed
-        graph()->setAnalyser(*this);
+    if (graph())
+        graph()->setImportTarget(*this);
 }
 
 QSize frmConductivity::sizeHint() const
@@ -102,6 +105,8 @@ void frmConductivity::InitialiseProject()
     showNotices(table.notices);
 }
 
+// Opens a project. Throws if the file is of another type. If the file is damaged, shows a message, keeps the part that
+// could be read, and returns false.
 bool frmConductivity::readFile(const QString &path)
 {
     requireConductivityFile(path);
@@ -111,25 +116,28 @@ bool frmConductivity::readFile(const QString &path)
     return runAndShowError([&] { showNotices(readConductivityFile(m_document, path)); });
 }
 
+// Called after a project was opened. Reads the test's readings again from the logger's file, and analyses them.
 void frmConductivity::opened()
 {
     // If a file is damaged and could only be read in part, the path is empty. Some of the borehole's values may then be
     // defaults, so the test isn't analysed.
     if (filePath().isEmpty())
         return;
+    // The saved bore length and dates count as typed by the user. So importing the same test again keeps the dates, and
+    // doesn't warn that the length is missing.
     m_document.lengthEntered = true;
-    m_document.keepSavedDates();
+    m_document.guessWhetherDatesWereTyped();
     if (m_document.importFileName.isEmpty())
         return;
     const NamedFile file = findLoggerFile(m_document.importFileName, QFileInfo(filePath()).path());
     if (!file)
         throw RuntimeError(RuntimeError::FileNotFound, fullPath(loggerFolder(), m_document.importFileName));
     m_document.importFileName = loggerFileName(file.path);
-    showNotice(file);
+    showNotice(file); // if there are two files with this name, says which one is used
     const TestResults saved = m_document.results;
     if (!replaceTestFromFile(file.path))
         return;
-    analyseNewTest();
+    showNewTestAwaitingCalculation();
     warnIfConductivityDiffersFrom(saved, file.path);
 }
 
@@ -174,6 +182,7 @@ void frmConductivity::markStale()
     m_fitOutdated = true;
 }
 
+// Lets the user choose the file of a data logger, and analyses the test in it.
 void frmConductivity::TCImportCommand_Click()
 {
     if (m_document.lacksGroundTemp() && !m_groundTempWarned) {
@@ -190,15 +199,10 @@ void frmConductivity::TCImportCommand_Click()
     }
     if (!replaceTestFromFile(path))
         return;
-    const QString former = m_document.importFileName;
-    m_document.importFileName = loggerFileName(path);
-    const bool isAnotherTest = !former.isEmpty() && former != m_document.importFileName;
-    if (isAnotherTest)
-        m_document.lengthEntered = false; // the length was that of the former test's borehole
-    m_document.takeDatesFromTest(!isAnotherTest);
+    storeFileAndDatesOfTest(path);
     forgetFile(); // so that Save doesn't replace the former test's project
     edited();
-    analyseNewTest();
+    showNewTestAwaitingCalculation();
     if (!m_document.lengthEntered) {
         message({.uiString = Text::BoreLengthNotEntered,
                  .values = {m_document.boreholeLength},
@@ -207,20 +211,33 @@ void frmConductivity::TCImportCommand_Click()
     }
 }
 
+// Call this after a test was imported from a logger's file. Inputs that the user typed for another test don't apply to
+// this one: its dates come from the file, and the bore length must be entered again.
+void frmConductivity::storeFileAndDatesOfTest(const QString &loggerFile)
+{
+    const QString former = m_document.importFileName;
+    m_document.importFileName = loggerFileName(loggerFile);
+    const bool isAnotherTest = !former.isEmpty() && former != m_document.importFileName;
+    if (isAnotherTest)
+        m_document.lengthEntered = false;
+    const bool keepsTypedDates = !isAnotherTest;
+    m_document.takeDatesFromTest(keepsTypedDates);
+}
+
 bool frmConductivity::replaceTestFromFile(const QString &path)
 {
     LoggerReading reading = readLoggerFile(path);
     showNotices(reading.notices);
     if (!reading.test)
         return false;
-    m_document.replaceTestAndClearResults(std::move(*reading.test));
+    m_document.replaceTestAndResetAnalysis(std::move(*reading.test));
     clearGraph();
     return true;
 }
 
 // Analyses a test that was just imported or opened, and shows its graph without the fitted line. The Calculate button
 // stays tinted, to remind the user to check the interval first.
-void frmConductivity::analyseNewTest()
+void frmConductivity::showNewTestAwaitingCalculation()
 {
     if (!analyseAndShowGraph())
         return;
@@ -230,6 +247,8 @@ void frmConductivity::analyseNewTest()
     m_groundTempWarned = false;
 }
 
+// Calculates the results of the test and shows its graph. If the ground temperature is missing, asks the user for it
+// and returns false.
 bool frmConductivity::analyseAndShowGraph()
 {
     if (m_document.lacksGroundTemp()) {
@@ -237,9 +256,9 @@ bool frmConductivity::analyseAndShowGraph()
         return false;
     }
     showNotices(analyseTest(m_document));
-    markCurrent();
-    m_fitOutdated = false;
-    if (savesGraphData)
+    markCurrent();         // removes the tint of the Calculate button
+    m_fitOutdated = false; // removes the graph's note that its fitted line is out of date
+    if (userSavesGraphData)
         runAndShowError([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });
     if (graph()) {
         graph()->showTest(hourlyPoints(m_document), units());

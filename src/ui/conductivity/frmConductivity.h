@@ -19,7 +19,7 @@ public:
     void TCImportCommand_Click();
     void cmdGrphButton_Click(); // opens the graph window or brings it forward
 
-    bool savesGraphData = false; // whether each analysis writes its hourly values to a file
+    bool userSavesGraphData = false; // a check box: whether each analysis writes its hourly values to a file
     // If true, the flow coefficients of the test unit "Other" may be out of date: the user may have changed the three
     // points to which the coefficients were fitted. Each point is a flow with its pressure drop.
     bool fitPointsChanged = false;
@@ -40,7 +40,8 @@ private:
     void InitialiseProject();
     bool replaceTestFromFile(const QString &path); // returns false if the file has no usable test
     void warnIfConductivityDiffersFrom(const TestResults &saved, const QString &loggerFile);
-    void analyseNewTest();
+    void storeFileAndDatesOfTest(const QString &loggerFile);
+    void showNewTestAwaitingCalculation();
     bool analyseAndShowGraph(); // returns false if the ground temperature is missing
     void askForGroundTemp(const QString &text);
     void TCPrintCommand_Click();

@@ -24,13 +24,13 @@ frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
     addViewCheckBox(Text::FlowRateVsTime, testColours::flow);
     addTitleAndLegendOptions();
     m_showFit = addOption(Text::ShowFit);
-    setAnalyser(analyser);
-    placeAndResizeBeside(analyser.parentWidget());
+    setImportTarget(analyser);
+    resizeAndSetStartPlaceBeside(analyser.parentWidget());
 }
 
-// Opens the graph to the right of the analyser, as wide as the room allows. `frame` is the frame that the workspace
-// draws around the analyser's window.
-void frmEcGraph2DTC::placeAndResizeBeside(const QWidget *frame)
+// Makes the graph as wide as the room to the right of the analyser allows. The graph will open there. `frame` is the
+// frame that the workspace draws around the analyser's window.
+void frmEcGraph2DTC::resizeAndSetStartPlaceBeside(const QWidget *frame)
 {
     constexpr int narrowest = 600, margins = 8;
     if (!frame)
@@ -40,7 +40,7 @@ void frmEcGraph2DTC::placeAndResizeBeside(const QWidget *frame)
     resize(std::max(narrowest, std::min(room, sizeHint().width())), sizeHint().height());
 }
 
-void frmEcGraph2DTC::setAnalyser(frmConductivity &analyser)
+void frmEcGraph2DTC::setImportTarget(frmConductivity &analyser)
 {
     m_analyser = &analyser;
     m_import->setEnabled(true);

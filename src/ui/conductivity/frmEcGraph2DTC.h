@@ -18,7 +18,7 @@ public:
 
     // Sets the window into which the Import command imports a test. When that window is closed, the command is
     // disabled.
-    void setAnalyser(frmConductivity &analyser);
+    void setImportTarget(frmConductivity &analyser);
     void showTest(std::vector<HourlyPoint> points, Units); // shows the temperature with the fitted line
     void hideFit();
     // Tells the graph whether the user has changed an input since the line was fitted. While an outdated line is shown,
@@ -31,7 +31,7 @@ public:
 private:
     enum View { temperature, logTemperature, power, flow };
 
-    void placeAndResizeBeside(const QWidget *frame);
+    void resizeAndSetStartPlaceBeside(const QWidget *frame);
     void viewClicked(int view) override;
     void showChosenViews() override;
     void showOrRemoveNote();

@@ -99,7 +99,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const Hyb
                      .most = 10000,
                      .value = [](const CoolingTower &tower) { return tower.condenserCapacity; },
                      .least = [](DesignWindow &design) { return design.results().leastCondenserCapacity; },
-                     .change = &CoolingTower::setCapacityAndFitFlow});
+                     .change = &CoolingTower::setCapacityAndFitFlowAndHours});
     addTowerStepper("CACoolingTowerFlowRate", "CACoolingTowerFlowRateLabel",
                     {.kind = hybridFigure::towerFlowRate,
                      .most = 100000,
@@ -111,7 +111,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const Hyb
                      .most = 50,
                      .value = [](const CoolingTower &tower) { return tower.coolingRange; },
                      .least = [](DesignWindow &design) { return design.document().leastCoolingRange(); },
-                     .change = &CoolingTower::setRangeAndFitCapacity,
+                     .change = &CoolingTower::setRangeAndFitCapacityFlowAndHours,
                      // The first cooling range of a new design keeps the condenser's capacity. Later ones adapt it.
                      .setFirstValue = &CoolingTower::setFirstCoolingRange});
     m_hours = valueLabel("CACoolingTowerHoursLabel(0)");

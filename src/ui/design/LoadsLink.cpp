@@ -94,7 +94,7 @@ void LoadsLink::updateLinkTypeAndShowDesign()
 // first asks whether to save them. Returns false if the user cancels.
 bool LoadsLink::replaceShownLoadsAfterPrompt()
 {
-    if (!m_design.LoadsHome->clearOwnLoadsAfterPrompt())
+    if (!m_design.LoadsHome->clearOwnLoadsUnlessCancelled())
         return false;
     rereadChangedZoneFile(); // the user may have saved the window's zones to the zone file of this design
     m_design.LoadsHome->showLoadsOf(&m_design.document());
@@ -286,7 +286,7 @@ void LoadsLink::adoptLoadsAndWarnBeforeCalculation()
         rateHeatPumps(); // a loads window that shows the zones has already done this
         return;
     }
-    loads->warnOfPumps();
+    loads->warnOfNewPumpProblems();
     if (m_design.simulates())
         return; // the following warnings concern only the calculation for a design day
     loads->warnOfEditedMonths();
@@ -337,7 +337,7 @@ LoadsWindow *LoadsLink::replaceLoadsWindowContent(const QString &zoneFile)
 {
     const bool ofAverageBlock = m_design.document().linkType == averageBlockLoads;
     LoadsWindow *loads = openLoadsWindow(m_design.shell(), m_design.document());
-    if (!loads || !loads->clearOwnLoadsAfterPrompt())
+    if (!loads || !loads->clearOwnLoadsUnlessCancelled())
         return nullptr;
     // The file is read into the window's own document first. If the file is damaged, the readable zones stay there.
     loads->showLoadsOf(nullptr);
@@ -430,5 +430,5 @@ void LoadsLink::ratePumpsAndWarn()
 {
     rateHeatPumps();
     if (LoadsWindow *loads = windowShowingDesign())
-        loads->warnOfPumps();
+        loads->warnOfNewPumpProblems();
 }

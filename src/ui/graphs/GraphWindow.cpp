@@ -66,7 +66,7 @@ QToolButton *GraphWindow::printCommand(const QString &name)
 
 QToolButton *GraphWindow::saveCommand(const QString &name, const QString &picture)
 {
-    return iconCommand(name, "save", Text::SaveImage, [this, picture] { save(picture); });
+    return iconCommand(name, "save", Text::SaveImage, [this, picture] { askAndSave(picture); });
 }
 
 QCheckBox *GraphWindow::addViewCheckBox(Text text, const QColor &line)
@@ -81,17 +81,18 @@ QCheckBox *GraphWindow::addViewCheckBox(const QString &text, const QColor &line)
         box->setIcon(lineSample(line));
         box->setIconSize(sampleSize);
     }
-    addViewSelector(box);
+    addSelectorOfNextView(box);
     return box;
 }
 
 QAbstractButton *GraphWindow::addViewOption(Text text)
 {
-    addViewSelector(optionButton(elementName("optGraphType", int(views.size())), GetResString(text)));
+    addSelectorOfNextView(optionButton(elementName("optGraphType", int(views.size())), GetResString(text)));
     return views.last();
 }
 
-void GraphWindow::addViewSelector(QAbstractButton *selector)
+// Adds the check box or option button of a view to the panel. The first one selects view 0, and the next one view 1.
+void GraphWindow::addSelectorOfNextView(QAbstractButton *selector)
 {
     connect(selector, &QAbstractButton::clicked, this,
             [this, view = int(views.size())] { runAndShowError([&] { viewClicked(view); }); });
@@ -136,7 +137,8 @@ void GraphWindow::showAlone(int view)
     showChosenViews();
 }
 
-// Prints the chart as shown, or each view that is enabled on a page of its own. The user has to confirm this first.
+// Asks the user for confirmation. Then prints the chart as shown, or all views that are enabled, each on a page of its
+// own. The window then goes on showing the last of these views.
 void GraphWindow::Print_Selected(bool allViews)
 {
     const QString question = GetResString(allViews ? Text::PrintAllGraphs : Text::PrintCurrentGraph) + "?";
@@ -152,29 +154,29 @@ void GraphWindow::Print_Selected(bool allViews)
             available.append(view);
     }
     printPages(int(available.size()), [&](QPainter &painter, const QRectF &page, int number) {
-        showAlone(available[number]);
+        showAlone(available[number]); // the chart can only print the view that it shows
         chart->paint(painter, page);
     });
 }
 
-// Asks whether to save the chart as shown or all views, and where. `picture` is the proposed file.
-void GraphWindow::save(const QString &picture)
+// Asks whether to save the chart as shown or all views, and where. Then saves the pictures.
+void GraphWindow::askAndSave(const QString &proposedPicture)
 {
     const std::optional<GraphScope> scope = Graph2DSaveOptions();
     if (!scope)
         return;
-    const QFileInfo proposed(programPath(picture));
+    const QFileInfo proposed(programPath(proposedPicture));
     QDir().mkpath(proposed.path());
     const QString filter = "Pictures (*.bmp)|*.bmp|JPEG (*.jpg)|*.jpg|All files (*.*)|*.*";
-    const bool all = scope == GraphScope::All;
+    const bool savesEachView = scope == GraphScope::All;
     const auto filesToWrite = [&](const QString &chosen) { // the dialog asks before it replaces one of them
-        return all ? numberedPictureFiles(chosen) : QStringList(chosen);
+        return savesEachView ? numberedPictureFiles(chosen) : QStringList(chosen);
     };
     const QString path = saveFileDialog({proposed.path(), proposed.fileName(), filter}, filesToWrite);
     if (path.isEmpty())
         return;
-    if (all)
-        Save_Selected(path);
+    if (savesEachView)
+        Save_Selected(path); // all views, not only those that are ticked
     else
         savePicture(chart->picture(), path, hasJpegEnding(path) ? "JPG" : "BMP");
 }
@@ -191,8 +193,15 @@ QStringList GraphWindow::numberedPictureFiles(const QString &path) const
     return files;
 }
 
-// Saves each view as a picture of its own. Afterwards the window shows the same views as before.
+// Saves all views, each as a picture in a file of its own.
 void GraphWindow::Save_Selected(const QString &path)
+{
+    writeFiles(picturesOfAllViews(path));
+}
+
+// Returns a picture of each view, with the name of its file. For this, the window shows one view after the other, and
+// then again those that it showed before.
+std::vector<FileContent> GraphWindow::picturesOfAllViews(const QString &path)
 {
     QList<bool> shown;
     for (const QAbstractButton *selector : views)
@@ -208,5 +217,5 @@ void GraphWindow::Save_Selected(const QString &path)
         showAlone(view);
         pictures.push_back({files[view], encodePicture(chart->picture(), hasJpegEnding(path) ? "JPG" : "BMP")});
     }
-    writeFiles(pictures);
+    return pictures;
 }

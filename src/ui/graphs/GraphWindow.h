@@ -6,6 +6,7 @@
 class CommandRow;
 class QAbstractButton;
 class Section;
+struct FileContent;
 
 // The base of all windows with graphs: of results, loads, costs and conductivity tests. Commands are above the chart.
 // Beside the chart is a panel in which the user chooses the views and other options. The window can print and save the
@@ -50,12 +51,13 @@ protected:
     QList<QCheckBox *> chkGROption;
 
 private:
-    void addViewSelector(QAbstractButton *selector);
+    void addSelectorOfNextView(QAbstractButton *selector);
     QCheckBox *addOptionBox(Text text);
     void Print_Selected(bool allViews);
-    void save(const QString &picture);
+    void askAndSave(const QString &proposedPicture);
     QStringList numberedPictureFiles(const QString &path) const;
     void Save_Selected(const QString &path);
+    std::vector<FileContent> picturesOfAllViews(const QString &path);
 
     CommandRow *m_commands;
     Section *m_panel;

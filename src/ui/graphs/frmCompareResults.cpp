@@ -16,9 +16,12 @@
 
 using modResource::GetResString;
 
-// The values in a row of the table: those of the three modes for cooling, then the same for heating
-static constexpr int modes = 3, values = 2 * modes;
-static constexpr int captionIndex = values; // the index of a caption's label, whose array also has those of the values
+// Each row of the table has a caption and six values: those of the three modes for cooling, then the same for heating.
+static constexpr int modes = 3, valuesPerRow = 2 * modes;
+enum TableColumn { CaptionColumn, FirstCoolingColumn, FirstHeatingColumn = FirstCoolingColumn + modes };
+enum TableRow { SideHeadRow, ModeHeadRow, FirstResultRow };
+// The index of a caption's label, whose array also has those of the values.
+static constexpr int captionIndex = valuesPerRow;
 
 static QLabel *rowLabel(const QString &name)
 {
@@ -30,34 +33,40 @@ static QLabel *rowLabel(const QString &name)
 
 static void addCaption(QGridLayout *table, int row, const QString &name)
 {
-    table->addWidget(rowLabel(name), row, 0);
+    table->addWidget(rowLabel(name), row, CaptionColumn);
 }
 
-// Adds the label for a value, in the colour of its mode. The heading of a column is made in the same way.
-static QLabel *addValue(QGridLayout *table, int row, int value, const QString &name)
+// Adds an empty label for a value, in the colour of its mode. `value` says which of the row's six values it is, from 0
+// to 5. The heading of a column is made in the same way.
+static QLabel *addValueLabel(QGridLayout *table, int row, int value, const QString &objectName)
 {
     const QColor colourOfMode[modes]{colours::text, colours::monthly, colours::hourly};
-    QLabel *made = rowLabel(name);
+    QLabel *made = rowLabel(objectName);
     bold(made);
     colour(made, colourOfMode[value % modes]);
     made->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     made->setMinimumWidth(numberWidth(made, "0000000.00"));
-    table->addWidget(made, row, 1 + value);
+    table->addWidget(made, row, FirstCoolingColumn + value);
     return made;
 }
 
 static void addHeads(QGridLayout *table)
 {
-    const char *names[values]{"designDayLbl", "monthlyLbl", "hourlyLbl", "designDayLbl2", "monthlyLbl2", "hourlyLbl2"};
+    const char *names[valuesPerRow]{"designDayLbl",  "monthlyLbl",  "hourlyLbl",
+                                    "designDayLbl2", "monthlyLbl2", "hourlyLbl2"};
     for (const int side : {cooling, heating})
-        table->addWidget(sideHeading(elementName("CATopLabel", side), side, GetResString(textList::sideHeads[side])), 0,
-                         1 + modes * side, 1, modes, Qt::AlignCenter);
-    addCaption(table, 1, {});
-    for (int value = 0; value < values; ++value)
-        addValue(table, 1, value, names[value])->setText(GetResString(textList::timeModes[value % modes]));
+        table->addWidget(sideHeading(elementName("CATopLabel", side), side, GetResString(textList::sideHeads[side])),
+                         SideHeadRow, side == cooling ? FirstCoolingColumn : FirstHeatingColumn, 1, modes,
+                         Qt::AlignCenter);
+    addCaption(table, ModeHeadRow, {});
+    for (int value = 0; value < valuesPerRow; ++value)
+        addValueLabel(table, ModeHeadRow, value, names[value])
+            ->setText(GetResString(textList::timeModes[value % modes]));
 }
 
-// Returns the table with empty labels, which SetSwitchVariables() fills, and with the note below it.
+// Makes the table that compares the three modes of a design: design day, monthly and hourly. A row shows one result
+// with six values, those of the modes for cooling and then the same for heating. SetSwitchVariables() fills the empty
+// labels later.
 QFrame *frmCompareResults::makeTable()
 {
     auto *frame = new QFrame;
@@ -67,21 +76,22 @@ QFrame *frmCompareResults::makeTable()
     table->setContentsMargins(16, 12, 16, 16);
     table->setSpacing(0);
     addHeads(table);
-    const std::vector<ComparedResult> rows = compareModes({}, units()); // without results, only to know the rows
-    int place = 2;
-    for (const ComparedResult &row : rows) {
-        addCaption(table, place, elementName(row.control, captionIndex));
-        for (int value = 0; value < values; ++value)
-            addValue(table, place, value, elementName(row.control, value));
-        ++place;
+    const std::vector<ComparedResult> results = compareModes({}, units()); // without values, only to know the rows
+    int row = FirstResultRow;
+    for (const ComparedResult &result : results) {
+        addCaption(table, row, elementName(result.control, captionIndex));
+        for (int value = 0; value < valuesPerRow; ++value)
+            addValueLabel(table, row, value, elementName(result.control, value));
+        ++row;
     }
     m_outOfDate = label("outOfDateLbl", GetResString(Text::ResultsOutOfDate));
     bold(m_outOfDate);
     m_outOfDate->hide();
-    table->addWidget(m_outOfDate, place, 0, 1, 1 + values);
-    table->setColumnStretch(0, 1);
-    table->setColumnMinimumWidth(1 + modes, fontMetrics().averageCharWidth() * 18); // space between cooling and heating
-    table->setRowStretch(place + 1, 1);
+    table->addWidget(m_outOfDate, row, CaptionColumn, 1, 1 + valuesPerRow);
+    table->setColumnStretch(CaptionColumn, 1);
+    // The numbers are aligned to the right, so a wider column leaves a space between cooling and heating.
+    table->setColumnMinimumWidth(FirstHeatingColumn, fontMetrics().averageCharWidth() * 18);
+    table->setRowStretch(row + 1, 1);
     return frame;
 }
 
@@ -98,18 +108,28 @@ frmCompareResults::frmCompareResults(Shell &shell) : ChildWindow(shell, "frmComp
 void frmCompareResults::SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units)
 {
     m_results = compareModes(saved, units);
+    showResults();
+}
+
+void frmCompareResults::showResults()
+{
     for (const ComparedResult &row : m_results) {
         const auto show = [&](int index, const QString &text) {
             setCaption(requireControl(this, elementName(row.control, index)), text);
         };
         show(captionIndex, row.caption);
-        for (int value = 0; value < values; ++value)
+        for (int value = 0; value < valuesPerRow; ++value)
             show(value, row.text[value]);
     }
     growToContent();
 }
 
 void frmCompareResults::Form_Activate()
+{
+    showOrHideOutOfDateNote();
+}
+
+void frmCompareResults::showOrHideOutOfDateNote()
 {
     if (!m_isCurrent)
         return;
@@ -129,9 +149,9 @@ frmCompareResults *frmCompareResults::compare(Shell &shell, const QString &desig
     auto *open = qobject_cast<frmCompareResults *>(shell.window("frmCompareResults"));
     frmCompareResults *window = open ? open : new frmCompareResults(shell);
     window->m_project = project;
-    window->SetSwitchVariables(saved, units);
+    window->SetSwitchVariables(saved, units); // compares the results and shows them in the table
     window->m_isCurrent = std::move(current);
-    window->Form_Activate();
+    window->showOrHideOutOfDateNote();
     // The caption begins with the kind of design, which is replaced: "Borehole Design Project - Harbour Office".
     QString title = designCaption;
     for (const Text design : {Text::BoreholeDesignProject, Text::EnergyPileDesignProject})

@@ -31,6 +31,8 @@ private:
 
     // Compares the saved results and shows them in the table.
     void SetSwitchVariables(const std::array<SavedResults, 3> &saved, Units units);
+    void showResults();
+    void showOrHideOutOfDateNote();
     void print();
 
     ProjectInfo m_project;

@@ -62,30 +62,42 @@ frmEcGraph2D::frmEcGraph2D(Shell &shell)
     addTitleAndLegendOptions();
     for (QToolButton *command : {cmdClear, cmdPrint, cmdSave})
         command->setEnabled(false);
-    setBoxesEnabled(false, false);
+    setCurvesExceptInletEnabled(false);
+    setOptionsEnabled(false);
 }
 
 frmEcGraph2D::frmEcGraph2D(Shell &shell, const GraphedSteps &results) : frmEcGraph2D(shell)
 {
     setWindowTitle(windowTitle() + " - " + results.design);
     CreateGraph(results);
-    setBoxesEnabled(!results.inletOnly, true);
+    setCurvesExceptInletEnabled(!results.inletOnly);
+    setOptionsEnabled(true);
     cmdImport->setEnabled(!results.inletOnly);
 }
 
 void frmEcGraph2D::Form_Activate()
 {
+    showOrRemoveOutOfDateNote();
+}
+
+void frmEcGraph2D::showOrRemoveOutOfDateNote()
+{
     if (m_isCurrent)
         chart->showNote(m_isCurrent() ? QString() : GetResString(Text::ResultsOutOfDate));
 }
 
-void frmEcGraph2D::setBoxesEnabled(bool allSeries, bool options)
+void frmEcGraph2D::setCurvesExceptInletEnabled(bool enabled)
 {
-    for (QAbstractButton *box : views)
-        box->setEnabled(allSeries);
-    views[inlet]->setEnabled(true);
+    for (QAbstractButton *box : views) {
+        if (box != views[inlet])
+            box->setEnabled(enabled);
+    }
+}
+
+void frmEcGraph2D::setOptionsEnabled(bool enabled)
+{
     for (QCheckBox *box : chkGROption)
-        box->setEnabled(options);
+        box->setEnabled(enabled);
 }
 
 // Returns the number of the last month or hour on the time axis. The temperatures of an hour are those at its
@@ -105,7 +117,7 @@ static ChartAxis timeAxis(const GraphedSteps &results)
     return {.title = time + GetResString(Text::InMonths), .low = 0, .high = end, .cycles = {12}};
 }
 
-// Returns one of the curves. In general, the first step is drawn at 1 on the time axis, the second at 2 and so on.
+// Returns one of the curves. In general, the first month or hour is drawn at 1 on the time axis, and the second at 2.
 static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results)
 {
     ChartSeries curve{.name = GetResString(shown.name), .pen = QPen(QColor(shown.colour), 2), .yAxis = shown.axis};
@@ -116,18 +128,24 @@ static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results
         curve.y.push_back(shown.quantity.shown(shown.value(step), results.units));
     };
     const bool isTemperature = shown.axis == Temperature;
-    // A simulation stores each month with the temperatures at the beginning of the month. The graph shows them at the
-    // end of the month before, which is the same moment. The temperatures before the first month aren't shown.
-    const bool atEndOfMonthBefore = isTemperature && !results.hourly && !results.inletOnly;
-    // A graph with inlet temperatures only begins with its second month.
-    const bool withoutFirstStep = atEndOfMonthBefore || results.inletOnly;
-    for (qsizetype step = withoutFirstStep ? 1 : 0; step < results.steps.size(); ++step)
-        add(results.steps[step], atEndOfMonthBefore ? step : step + 1);
+    qsizetype firstStep = 0, firstPlace = 1;
+    if (results.inletOnly) { // the inlet temperatures at the peak load are shown from the second month on
+        firstStep = 1;
+        firstPlace = 2;
+    } else if (isTemperature && !results.hourly) {
+        // A simulation stores each month with the temperatures at its beginning. The graph shows them at the end of the
+        // month before, which is the same moment. So there is no place for those of the first month.
+        firstStep = 1;
+        firstPlace = 1;
+    }
+    for (qsizetype step = firstStep; step < results.steps.size(); ++step)
+        add(results.steps[step], firstPlace + step - firstStep);
     if (results.afterwards && isTemperature)
         add(*results.afterwards, lastStepOnTimeAxis(results));
     return curve;
 }
 
+// Shows these results in the graph. At first only the curve of the inlet temperature is visible.
 void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
 {
     const bool metric = results.units == Units::Metric;
@@ -139,7 +157,7 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
     for (int i = 0; i < views.size(); ++i) {
         ChartSeries curve = curveOf(graphSeries[i], results);
         curve.visible = i == inlet;
-        if (i == inlet && results.inletOnly)
+        if (i == inlet && results.inletOnly) // these are the temperatures at the peak load, not averages
             curve.name = GetResString(Text::PeakEWT);
         views[i]->setText(curve.name);
         views[i]->setChecked(curve.visible);
@@ -148,7 +166,7 @@ void frmEcGraph2D::CreateGraph(const GraphedSteps &results)
     chart->setData(std::move(data));
     m_hasCurves = true;
     m_isCurrent = results.current;
-    Form_Activate();
+    showOrRemoveOutOfDateNote();
     lblFileName->setText(results.fileName);
     for (QToolButton *command : {cmdPrint, cmdSave})
         command->setEnabled(true);
@@ -167,18 +185,18 @@ void frmEcGraph2D::showChosenViews()
 
 // Lets the user choose a data file in the folder, and returns its full path. Returns an empty text if the user
 // cancelled, or if the file is elsewhere. In that case the user is told so.
-static QString chooseDataFile(const QString &folder, bool hourly)
+static QString chooseDataFileWithin(const QString &folder, bool hourly)
 {
     const QString path =
         openFileDialog({folder, "", "All Files (*.*)|*.*|Text Files(*.txt)|*.txt", FileChoice::lastFilter});
-    if (path.isEmpty() || !pathInFolder(folder, path).isEmpty())
+    if (path.isEmpty() || !windowsPathInFolderOrEmpty(folder, path).isEmpty())
         return path;
     message(GetResString(hourly ? Text::MustSelectFromHourlyData : Text::MustSelectFromMonthlyData));
     return {};
 }
 
 // Reads a data file. If it can't be read or doesn't name its units, tells the user and returns nothing.
-static std::optional<TimeStepFile> readDataFile(const QString &path)
+static std::optional<TimeStepFile> readDataFileOrShowError(const QString &path)
 {
     try {
         TimeStepFile file = readTimeSteps(path);
@@ -198,23 +216,24 @@ void frmEcGraph2D::cmdImport_Click()
         return;
     const bool hourly = kind == GraphSteps::Hourly;
     const QString folder = programPath(hourly ? "Hourly Data" : "Monthly Data");
-    const QString path = chooseDataFile(folder, hourly);
+    const QString path = chooseDataFileWithin(folder, hourly);
     if (path.isEmpty())
         return;
     if (hourly)
         message(GetResString(Text::MayTakeMomentsToLoad));
-    std::optional<TimeStepFile> file = readDataFile(path);
+    std::optional<TimeStepFile> file = readDataFileOrShowError(path);
     if (!file)
         return;
     if (hourly)
         message(GetResString(Text::CompletedReadingHourlyFile) + GetResString(Text::NumberOfLines) + " = " +
                 QString::number(file->steps.size()));
 
-    const QString name = pathInFolder(folder, path);
+    const QString name = windowsPathInFolderOrEmpty(folder, path);
     MetricCheck->setChecked(file->units == Units::Metric);
     CreateGraph({std::move(file->steps), hourly, *file->units, name});
     setWindowTitle(GetResString(Text::GraphData) + " - " + name);
-    setBoxesEnabled(true, true);
+    setCurvesExceptInletEnabled(true);
+    setOptionsEnabled(true);
     cmdClear->setEnabled(true);
 }
 
@@ -231,7 +250,7 @@ void frmEcGraph2D::cmdSave_Click()
 {
     const QString folder = programPath("Graph Images");
     QDir().mkpath(folder);
-    const QString file = lblFileName->text().section('\\', -1); // without the folders that pathInFolder() names
+    const QString file = lblFileName->text().section('\\', -1); // without the folders before it
     const qsizetype end = file.indexOf(".txt", 0, Qt::CaseInsensitive);
     const QString name = end < 0 ? "Graph1.bmp" : file.first(end) + ".bmp";
     const QString path = saveFileDialog({folder, name, "Pictures (*.bmp)|*.bmp|All files (*.*)|*.*"});

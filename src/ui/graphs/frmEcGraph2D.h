@@ -40,9 +40,9 @@ private:
     void cmdImport_Click();
     void cmdClear_Click();
     void cmdSave_Click();
-    // Enables or disables the check boxes of the curves and those of the options. The box for the entering water
-    // temperature is always enabled.
-    void setBoxesEnabled(bool allSeries, bool options);
+    void setCurvesExceptInletEnabled(bool enabled); // the box for the entering water temperature is always enabled
+    void setOptionsEnabled(bool enabled);
+    void showOrRemoveOutOfDateNote();
 
     bool m_hasCurves = false;
     std::function<bool()> m_isCurrent;

@@ -20,7 +20,7 @@ using modResource::GetResString;
 // Returns the map of the bore field, with a title that lists the inputs.
 static SurfaceData gFunctionSurface(const BoreholeDocument &document, Units units)
 {
-    GFunctionMap map = gFunctionMap(document);
+    GFunctionMap map = mapOfTemperatureChange(document);
     const auto measure = [units](Text name, const Quantity &quantity, double value) {
         return withDetail(name, quantity.unit(units)) + " = " + quantity.text(value, units);
     };
@@ -34,8 +34,8 @@ static SurfaceData gFunctionSurface(const BoreholeDocument &document, Units unit
         measure(Text::BoreholeLength, quantity::length, map.boreLength),
         measure(Text::BoreholeDiameter, diameter, document.boreholeDiameter()),
     };
-    // The axes show the distance from the middle of the map, in percent of the bore field's longer side. gFunctionMap()
-    // calculates the temperatures up to two thirds of this side.
+    // The axes show the distance from the middle of the map, in percent of the bore field's longer side.
+    // mapOfTemperatureChange() calculates the temperatures up to two thirds of this side.
     const double edge = 200 / 3.0;
     return {.title = title.join('\n'),
             .axes = {GetResString(Text::XAxis), GetResString(Text::YAxis), GetResString(Text::ZAxis)},

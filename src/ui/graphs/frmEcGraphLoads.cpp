@@ -38,7 +38,8 @@ ChartData CreateGraph(const MonthlyLoads &loads, Units units)
         data.x.marks[month] = QString::number(month);
     data.y = {{textFor(units, Text::TotalLoadsAxisMetric, Text::TotalLoadsAxisEnglish)},
               {textFor(units, Text::PeakLoadsAxisMetric, Text::PeakLoadsAxisEnglish)}};
-    // The graph shows the totals in thousands of kWh or kBtu, and the peaks in kW or kBtu/h.
+    // Totals are stored in kBtu and shown in thousands of kWh or kBtu. Peaks are stored in Btu/h and shown in kW or
+    // kBtu/h. So both are divided by the same number.
     const double storedPerShown = units == Units::Metric ? 1000 * BtuPerWh : 1000;
     for (const auto &[name, axis, side, colour] : loadSeries) {
         ChartSeries series{.name = GetResString(name), .pen = QPen(colour, 2), .yAxis = axis};

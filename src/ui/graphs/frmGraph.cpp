@@ -81,7 +81,7 @@ void frmGraph::cmdPrintGraph_Click()
     }
 }
 
-// Saves the graph as a bitmap. The proposed name gets its ending ".bmp" from the chosen filter.
+// Asks for a file name and saves the graph there as a bitmap. The chosen filter adds the ending ".bmp" to the name.
 void frmGraph::Command1_Click()
 {
     const QString folder = programPath("Graph Images");

@@ -25,7 +25,8 @@ BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
 {
     Rows rows(fields, this);
     rows.wide(fields.list("cbxAutoBuild", {Text::None, Text::RectangularGrid, Text::HollowSquare, Text::Circle},
-                          {[this] { return options.layout; }, [this](BoreLayout layout) { options.choose(layout); }}))
+                          {[this] { return options.layout; },
+                           [this](BoreLayout layout) { options.changeLayoutAndResetSizes(layout); }}))
         .onEachChange([this] { placeControls(); });
     auto *table = new QWidget;
     table->setLayout(m_table);

@@ -304,7 +304,7 @@ void frmGridBuilder::removeAllAfterPrompt()
 void frmGridBuilder::addChosenLayout()
 {
     const int formerCount = int(m_points.size());
-    const bool allDiffer = addLayout(m_points, frmAutoBuild->options, units()); // if not, no point was added
+    const bool allDiffer = addLayoutIfPlacesAreFree(m_points, frmAutoBuild->options, units());
     if (!allDiffer)
         message(GetResString(Text::RepeatPointDetected));
     else if (int(m_points.size()) > formerCount)
@@ -353,7 +353,7 @@ void frmGridBuilder::cmdOpenFile_Click()
     const QString path = openFileDialog({folder, "", gridFileTypes, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
-    if (pathInFolder(folder, path).isEmpty()) {
+    if (windowsPathInFolderOrEmpty(folder, path).isEmpty()) {
         message(GetResString(Text::MustSelectFromGridFiles));
         return;
     }
@@ -371,7 +371,7 @@ void frmGridBuilder::cmdOpenFile_Click()
 
 QString frmGridBuilder::pathInGridFiles() const
 {
-    return m_file.path().isEmpty() ? QString() : pathInFolder(programPath("Grid Files"), m_file.path());
+    return m_file.path().isEmpty() ? QString() : windowsPathInFolderOrEmpty(programPath("Grid Files"), m_file.path());
 }
 
 // Lets the user choose an open borehole design, and gives it the saved file of the grid.

@@ -28,7 +28,9 @@ static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sid
         rows.number(boxes[side], captions[side], value, rules::designLoadTemp(usual[side]))
             .inColourOf(side)
             .onFinished([&model, value, standard = usual[side]] {
-                constexpr double zeroCelsius = 32; // in °F; an entry of 0 °C means that no temperature is given
+                // 0 means that no temperature is given. Temperatures are stored in °F, so 0 °C arrives here as 32. A
+                // typed 32 °F can't be told apart from it, and is replaced, too.
+                constexpr double zeroCelsius = 32;
                 if (*value() == zeroCelsius)
                     *value() = standard;
                 applyDesignLoadTemp(model.document());
@@ -67,5 +69,5 @@ void HeatPumpPane::showCatalogue()
 {
     m_series->show(m_model.catalogue(), m_model.activeSeries());
     HPPumpList->clear();
-    runAndShowError([this] { HPPumpList->addItems(m_model.pumpNames(m_model.activeSeries())); });
+    runAndShowError([this] { HPPumpList->addItems(m_model.pumpNamesOrThrow(m_model.activeSeries())); });
 }

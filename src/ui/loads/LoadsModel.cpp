@@ -51,7 +51,7 @@ std::optional<SeriesPlace> LoadsModel::activeSeries() const
     return findSeries(m_catalogue, document().activeSeries);
 }
 
-const std::vector<pump> &LoadsModel::pumps(std::optional<SeriesPlace> series)
+const std::vector<pump> &LoadsModel::pumpsOfSeriesOrNone(std::optional<SeriesPlace> series)
 {
     static const std::vector<pump> none;
     if (!series)
@@ -62,10 +62,10 @@ const std::vector<pump> &LoadsModel::pumps(std::optional<SeriesPlace> series)
     return found ? *found : none;
 }
 
-QStringList LoadsModel::pumpNames(std::optional<SeriesPlace> series)
+QStringList LoadsModel::pumpNamesOrThrow(std::optional<SeriesPlace> series)
 {
     QStringList names;
-    for (const pump &unit : pumps(series))
+    for (const pump &unit : pumpsOfSeriesOrNone(series))
         names.append(unit.name);
     if (series && names.isEmpty()) // the user gets the same message as for a file that ends too early
         throw RuntimeError(RuntimeError::EndOfFile,
@@ -81,7 +81,7 @@ LoadsDocument LoadsModel::documentRatedAtTypedTemps()
     return typed;
 }
 
-void LoadsModel::save(const QString &path, const QString &newDesign)
+void LoadsModel::saveWithRatingsAtTypedTemps(const QString &path, const QString &newDesign)
 {
     LoadsDocument saved = documentRatedAtTypedTemps();
     SaveZoneFile(saved, path, newDesign);
@@ -106,6 +106,8 @@ bool LoadsModel::differsFromItsFile()
         inFile.flowRate = document().flowRate;
         ::rateZones(inFile, m_pumpCache, ratingMethod());
     }
+    // The file has the ratings of the heat pumps at the inlet temperatures that the user typed. The document has others
+    // if the length of the field is fixed, so that its temperatures are calculated.
     return !wouldSaveTheSame(documentRatedAtTypedTemps(), inFile);
 }
 
@@ -127,10 +129,12 @@ QStringList LoadsModel::overloadedSides()
     });
     return loadedSideNames(document().ZoneList, [&](const Zone &zone, int side) {
         const MiniPump &chosen = zone.pump;
-        // sidesWithoutCapacity and sidesWithoutPower report incomplete heat pumps.
         const bool isIncomplete = chosen.lacksCapacity(side) || chosen.lacksPower(side);
-        const bool hasNoPump = !chosen.serves(side) && !isIncomplete;
-        if (hasNoPump && anyPump)
+        if (isIncomplete)
+            return false; // sidesWithoutCapacity() or sidesWithoutPower() returns this side
+        // For a side without a heat pump, the field is sized as if the pump needed no power. Beside zones with heat
+        // pumps, the user may not notice this.
+        if (!chosen.serves(side) && anyPump)
             return true;
         // `unit` is null for a heat pump that was entered by hand. The peak is then compared with the entered capacity.
         const pump *unit = knownPumpOf(zone);

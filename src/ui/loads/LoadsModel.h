@@ -44,15 +44,16 @@ public:
     int seriesCount() const;
     std::optional<SeriesPlace> activeSeries() const;
     // Returns the heat pumps of a series, or none if there is no such series. Throws if the series' file can't be read.
-    const std::vector<pump> &pumps(std::optional<SeriesPlace> series);
-    QStringList pumpNames(std::optional<SeriesPlace> series); // throws if the series has no heat pumps or can't be read
+    const std::vector<pump> &pumpsOfSeriesOrNone(std::optional<SeriesPlace> series);
+    // Throws if the series has no heat pumps or can't be read. Returns an empty list if there is no such series.
+    QStringList pumpNamesOrThrow(std::optional<SeriesPlace> series);
     // Returns the zone's heat pump in the catalogue. Returns null if it isn't there or if its series can't be read.
     const pump *knownPumpOf(const Zone &zone) { return findCataloguePump(zone.pump, m_pumpCache); }
     void rateZones() { ::rateZones(document(), m_pumpCache, ratingMethod()); }
     // Saves the zones in a file. newDesign: the path that Save As gives the design, or an empty text. The file contains
     // the ratings of the heat pumps at the typed inlet temperatures, even if a field of fixed size reaches other
     // temperatures.
-    void save(const QString &path, const QString &newDesign);
+    void saveWithRatingsAtTypedTemps(const QString &path, const QString &newDesign);
     // Returns whether saving the zones would change their file. New names of heat pumps in the catalogue are ignored.
     bool differsFromItsFile();
     // Returns the names of the zones' heat pumps whose coefficients don't match their ratings in the catalogue.

@@ -35,6 +35,8 @@
 
 using modResource::GetResString;
 
+// Makes the controls that both loads windows have. The constructors of the two windows add the others, such as the pane
+// with the values of the selected zone.
 LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const QString &icon, LoadsWindowKind kind)
     : ChildWindow(shell, name), m_model(kind), LOZoneList(new QListWidget(this)), m_caption(caption),
       m_lamp(new LinkLamp)
@@ -43,15 +45,7 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     LOZoneList->setObjectName("LOZoneList");
     LOZoneList->setSelectionMode(QAbstractItemView::ExtendedSelection);
     LOZoneList->setUniformItemSizes(true);
-    connect(LOZoneList, &QListWidget::itemSelectionChanged, this, [this] {
-        m_model.selected.clear();
-        for (const QModelIndex &index : LOZoneList->selectionModel()->selectedRows())
-            m_model.selected.append(index.row());
-        std::sort(m_model.selected.begin(), m_model.selected.end());
-        document().selectedZone = std::max(selectedZone(), 0);
-        LOZoneFrame->pump->resetView();
-        fields.show();
-    });
+    connect(LOZoneList, &QListWidget::itemSelectionChanged, this, &LoadsWindow::showZonePickedInList);
 
     LONewCommand = iconCommand("LONewCommand", "add", Text::AddZone, [this] { LONewCommand_Click(); });
     LOClearCommand = iconCommand("LOClearCommand", "clear", Text::ClearZones, [this] { ClearZonesAfterSavePrompt(); });
@@ -61,16 +55,29 @@ LoadsWindow::LoadsWindow(Shell &shell, const QString &name, Text caption, const 
     LOImportCommand = iconCommand("LOImportCommand", "import", Text::ImportLoads, [this] { LOImportCommand_Click(); });
     fields.controls({LOPrintCommand, LOImportCommand}).enabledWhile([this] { return !document().ZoneList.empty(); });
     fields.control(LOSaveCommand).enabledWhile([this] { return hasUnsavedZones(document()); });
-    connect(&fields, &FieldSet::inputChanged, this, &LoadsWindow::changed);
+    connect(&fields, &FieldSet::inputChanged, this, &LoadsWindow::markUnsaved);
     connect(&fields, &FieldSet::aboutToShow, this, [this] { m_model.rateZones(); });
     fields.onShow([this] { emit shown(); });
-    fields.onRefusedEntryRestore([this] { return rememberDocument(); });
+    // Typing changes the document digit by digit. If the finished entry isn't valid, these changes are undone.
+    fields.onRefusedEntryRestore([this] { return makeUndoOfEntry(); });
     showNameOfDesign();
+}
+
+// Called when the user selects zones in the list. If there are several, the window shows the values of the first one.
+void LoadsWindow::showZonePickedInList()
+{
+    m_model.selected.clear();
+    for (const QModelIndex &index : LOZoneList->selectionModel()->selectedRows())
+        m_model.selected.append(index.row());
+    std::sort(m_model.selected.begin(), m_model.selected.end());
+    document().selectedZone = std::max(selectedZone(), 0);
+    LOZoneFrame->pump->resetView();
+    fields.show();
 }
 
 // Remembers the values of the document before the user types. Returns a function that restores them if the entry is
 // refused. This function does nothing if the window shows another document by then.
-FieldSet::Restore LoadsWindow::rememberDocument()
+FieldSet::Restore LoadsWindow::makeUndoOfEntry()
 {
     return [this, edited = &document(), former = document()] {
         if (edited == &document())
@@ -84,7 +91,7 @@ QPoint LoadsWindow::initialPosition(int others, QSize) const
     return first + QPoint(20, 20) * cascadeStep(others + 1);
 }
 
-QWidget *LoadsWindow::commandRowWithFile(const QList<QList<QWidget *>> &groups)
+QWidget *LoadsWindow::makeCommandRowWithFile(const QList<QList<QWidget *>> &groups)
 {
     auto *row = new CommandRow(this);
     for (const QList<QWidget *> &group : groups)
@@ -93,7 +100,8 @@ QWidget *LoadsWindow::commandRowWithFile(const QList<QList<QWidget *>> &groups)
     return row;
 }
 
-QWidget *LoadsWindow::conditionsRow()
+// Makes the row with the boxes for the inlet temperatures and the flow rate. The heat pumps are rated at these values.
+QWidget *LoadsWindow::makeConditionsRow()
 {
     auto *widget = new QWidget(this);
     auto *row = new QHBoxLayout(widget);
@@ -101,13 +109,16 @@ QWidget *LoadsWindow::conditionsRow()
     row->setSpacing(8);
     const auto bind = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule) {
         m_conditions.append(box);
-        // conditionsChanged() takes the place of changed(), which FieldSet::inputChanged would call.
-        return fields.bind(box, value, rule).withoutInputChanged().onEachChange([this] { conditionsChanged(); });
+        // Other entries always mark the zones as unsaved. These don't if the zones belong to the file of another
+        // design, because each design saves its own temperatures and flow rate.
+        return fields.bind(box, value, rule).withoutInputChanged().onEachChange([this] { markUnsavedUnlessShared(); });
     };
-    const auto applyEntry = [this] {
+    const auto rateAndCheckPumps = [this] {
         updatePumpsForConditions();
-        conditionsEntered();
+        markEnteredTempsOutOfRange();
     };
+    // A design that is linked later takes over only those values that were typed in this row. So an entry also sets the
+    // mark inletFromLoadsWindow or flowFromLoadsWindow.
     row->addWidget(fields.output(label({}), unitOf(quantity::inletTemp)));
     for (const Side side : {cooling, heating}) {
         QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
@@ -115,24 +126,24 @@ QWidget *LoadsWindow::conditionsRow()
         // If the user has fixed the length of the field, the inlet temperatures are calculated and can't be edited.
         const auto isTyped = [this] { return !document().givenFieldTemps; };
         row->addWidget(
-            bind(box, temperature, rules::inletTemp[side]).editableWhile(isTyped).onFinished([this, side, applyEntry] {
+            bind(box, temperature, rules::inletTemp[side]).editableWhile(isTyped).onFinished([=, this] {
                 document().inletFromLoadsWindow[side] = true;
-                applyEntry();
+                rateAndCheckPumps();
             }));
     }
     row->addSpacing(20);
     row->addWidget(label({}, GetResString(Text::FlowRate)));
     const auto flowRate = [this] { return &document().flowRate; };
-    row->addWidget(bind(numberBox("FLFlowRateText"), flowRate, rules::flowRate).onFinished([this, applyEntry] {
+    row->addWidget(bind(numberBox("FLFlowRateText"), flowRate, rules::flowRate).onFinished([=, this] {
         document().flowFromLoadsWindow = true;
-        applyEntry();
+        rateAndCheckPumps();
     }));
     row->addWidget(fields.output(mutedLabel("FLFlowRateText.unit"), unitOf(quantity::flowPerTon)));
     row->addStretch();
     return widget;
 }
 
-QHBoxLayout *LoadsWindow::statusStrip()
+QHBoxLayout *LoadsWindow::makeStatusStrip()
 {
     auto *strip = new QHBoxLayout;
     strip->setSpacing(20);
@@ -141,22 +152,17 @@ QHBoxLayout *LoadsWindow::statusStrip()
     return strip;
 }
 
-void LoadsWindow::begin()
+// The last step of making a loads window. It needs the controls that the constructors of the two windows add.
+void LoadsWindow::connectAndShowControls()
 {
     connect(LOZoneFrame->pump, &PumpPane::pumpsChanged, this, [this] {
-        changed();
+        markUnsaved();
         showAll();
     });
-    m_shell.connectButtonToCommand(LOZoneFrame->calculateHours, "mnuEqvHours");
-    connect(LOZoneFrame->transfer, &QAbstractButton::clicked, this, &LoadsWindow::transfer);
-    fields.control(LOZoneFrame->transfer).enabledWhile([this] {
-        return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc");
-    });
-    for (const char *tool : {"mnuMonthlyLoadsImport", "mnuEqvHours"})
-        connect(m_shell.command(tool), &QAction::triggered, this, [this] { fields.show(); });
+    connectButtonsForTools();
     fields.control(LOZoneFrame).shownWhile([this] { return showsZone(); });
-    InitializeHeatPumpLists();
-    InitializeVariables();
+    InitializeHeatPumpLists(); // reads the catalogue of heat pumps
+    InitializeVariables();     // begins with an empty document
     showAll();
     keepPlaceWhileHidden(LOZoneFrame);
     // Some controls were hidden just now. The layouts notice this only in a window that is shown already, so they are
@@ -165,7 +171,21 @@ void LoadsWindow::begin()
         widget->updateGeometry();
 }
 
-void LoadsWindow::changed()
+// Connects the zone's buttons for two other windows, the hours calculator and the importer of monthly loads. One button
+// opens the calculator. The other one, Transfer, copies the loads of either window to the selected zones.
+void LoadsWindow::connectButtonsForTools()
+{
+    m_shell.connectButtonToCommand(LOZoneFrame->calculateHours, "mnuEqvHours");
+    connect(LOZoneFrame->transfer, &QAbstractButton::clicked, this, &LoadsWindow::transferLoadsToSelectedZones);
+    fields.control(LOZoneFrame->transfer).enabledWhile([this] {
+        return m_shell.window("frmImport1") || m_shell.window("frmEqvHoursCalc");
+    });
+    // These menu commands open the two windows. Showing the values again then enables Transfer.
+    for (const char *tool : {"mnuMonthlyLoadsImport", "mnuEqvHours"})
+        connect(m_shell.command(tool), &QAction::triggered, this, [this] { fields.show(); });
+}
+
+void LoadsWindow::markUnsaved()
 {
     if (document().ZoneList.empty())
         return;
@@ -173,7 +193,7 @@ void LoadsWindow::changed()
     LOSaveCommand->setEnabled(true); // at once, even if the values aren't shown again now
 }
 
-void LoadsWindow::conditionsChanged()
+void LoadsWindow::markUnsavedUnlessShared()
 {
     if (document().modified)
         return;
@@ -182,7 +202,7 @@ void LoadsWindow::conditionsChanged()
     const LoadsDocument &loads = document();
     const bool sharesZones = m_model.servesDesign() && (loads.fromOtherDesign || usesFileOfAnotherDesign(loads));
     if (!sharesZones)
-        changed();
+        markUnsaved();
 }
 
 void LoadsWindow::showDocument(int selectedZone)
@@ -230,7 +250,7 @@ void LoadsWindow::storeAndShowSeries()
 {
     if (const auto first = firstSeries(m_model.catalogue()); first && !m_model.activeSeries())
         document().activeSeries = seriesKey(m_model.catalogue(), *first);
-    LOZoneFrame->pump->catalogueRead();
+    LOZoneFrame->pump->refreshListsFromCatalogue();
 }
 
 void LoadsWindow::showAll()
@@ -269,7 +289,9 @@ void LoadsWindow::showMessages(QStringList messages)
 // that was typed in metric units has more digits than a file stores.
 static bool areEqualInFiles(const EnteringFluid &conditions, const EnteringFluid &others)
 {
-    const auto isEqual = [](double value, double other) { return fileNumber(value) == fileNumber(other); };
+    const auto isEqual = [](double value, double other) {
+        return formatForFileOrThrow(value) == formatForFileOrThrow(other);
+    };
     return std::ranges::equal(conditions.inletTemp, others.inletTemp, isEqual)
         && isEqual(conditions.flowRate, others.flowRate);
 }
@@ -280,46 +302,47 @@ bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditio
     document().setEnteringFluid(conditionsOfDesign);
     if (areEqualInFiles(former, conditionsOfDesign))
         return false;
-    conditionsChanged();
+    markUnsavedUnlessShared();
     showAll();
     return true;
 }
 
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
-    changed();
+    markUnsaved();
     // With EachSide, new heat pumps are chosen. In the Zone Manager this command does so even for an average block, for
     // which ratingMethod() returns GoverningSide.
-    updatePumps(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
+    updatePumpsAndShowMessages(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
 }
 
 void LoadsWindow::updatePumpsForConditions()
 {
-    updatePumps(m_model.ratingMethod());
+    updatePumpsAndShowMessages(m_model.ratingMethod());
 }
 
-void LoadsWindow::updatePumps(RatingMethod method)
+void LoadsWindow::updatePumpsAndShowMessages(RatingMethod method)
 {
     const QStringList messages = ::updatePumps(document(), m_model.pumpCache(), method);
-    conditionsChanged();
+    markUnsavedUnlessShared();
     showAll();
     showMessages(messages);
 }
 
-void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &isAccepted)
+void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &acceptsUpdatedZones)
 {
-    if (!::updatePumpsIfAccepted(document(), m_model.pumpCache(), m_model.ratingMethod(), isAccepted))
+    if (!::updatePumpsIfAccepted(document(), m_model.pumpCache(), m_model.ratingMethod(), acceptsUpdatedZones))
         return;
-    conditionsChanged();
+    markUnsavedUnlessShared();
     showAll();
 }
 
+// Adds a zone and selects it.
 void LoadsWindow::LONewCommand_Click()
 {
     const pump *first = nullptr;
     runAndShowError(
         [&] { // if the file of the series can't be read, the user sees a message, and the zone is added anyway
-            if (const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries()); !pumps.empty())
+            if (const auto &pumps = m_model.pumpsOfSeriesOrNone(m_model.activeSeries()); !pumps.empty())
                 first = &pumps.front();
         });
     showDocument(NewZone(document(), first));
@@ -334,7 +357,7 @@ static QString zoneFolder(const LoadsDocument &document)
     return document.hasZoneFile() ? document.workingZoneDirectory : programPath("zones");
 }
 
-bool LoadsWindow::PromptSaveZoneFile(const QString &more)
+bool LoadsWindow::PromptSaveZoneFile(const QString &extraText)
 {
     settle();
     if (!hasUnsavedZones(document()))
@@ -342,10 +365,10 @@ bool LoadsWindow::PromptSaveZoneFile(const QString &more)
     const QString file = QFileInfo(proposedZoneFile(document())).fileName();
     const QString gone = isZoneFileMissing(document()) ? GetResString(Text::LoadsFileGone) + "\n\n" : QString();
     const auto save = [this] {
-        constexpr bool afterQuestion = true;
-        return saveZonesAs({}, afterQuestion);
+        constexpr bool toldIfFileIsGone = true;
+        return chooseFileAndSaveZones({}, toldIfFileIsGone);
     };
-    return askToSaveBeforeClosing(file, save, (gone + more).trimmed()) != SaveAnswer::Cancelled;
+    return askToSaveBeforeClosing(file, save, (gone + extraText).trimmed()) != SaveAnswer::Cancelled;
 }
 
 bool LoadsWindow::askBeforeClosing()
@@ -354,6 +377,8 @@ bool LoadsWindow::askBeforeClosing()
     return PromptSaveZoneFile(design.isEmpty() ? QString() : GetResString(Text::LoadsBelongTo).arg(design));
 }
 
+// Asks whether to save unsaved zones: first those that the window shows, then those of the other linked designs.
+// Returns false if the user cancels, so that the window stays open.
 bool LoadsWindow::mayClose()
 {
     LoadsDocument *served = servedDesign();
@@ -385,7 +410,7 @@ bool LoadsWindow::openZoneFile(const QString &path)
     QStringList messages;
     const bool opened = runAndShowError([&] { messages = OpenZoneFile(document(), path, m_model.catalogue()); });
     // Even after a failure, the document may have new zones: those before the damage.
-    zoneFileRead(messages);
+    removeUnsupportedZoneData(messages);
     InitializeHeatPumpLists(); // selects another series if the catalogue doesn't have the series of the file
     showDocument(0);
     for (const QString &text : messages)
@@ -393,11 +418,13 @@ bool LoadsWindow::openZoneFile(const QString &path)
     return opened;
 }
 
-// Call this after reading a changed zone file whose heat pumps were chosen for other conditions than those of the
-// design. If possible, the zones keep or get the heat pumps with which the design was calculated, so that its results
-// stay current. Otherwise they get those that they had before, and larger ones where these are too small.
-void LoadsWindow::adaptPumpsOfChangedFile(LoadsDocument &read, const std::vector<Zone> &former,
-                                          const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
+// Chooses heat pumps for a design whose zones were read again from their changed file. The heat pumps in the file were
+// chosen for other temperatures or another flow than those of the design, so they may not fit.
+//
+// If possible, the zones keep or get the heat pumps with which the design was calculated, so that its results stay
+// current. Otherwise they get their former heat pumps, and larger ones where these are too small for the new loads.
+void LoadsWindow::useCalculatedOrFormerPumps(LoadsDocument &read, const std::vector<Zone> &former,
+                                             const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
 {
     if (wasCalculatedWith(read))
         return;
@@ -405,6 +432,23 @@ void LoadsWindow::adaptPumpsOfChangedFile(LoadsDocument &read, const std::vector
     const bool found = ::updatePumpsIfAccepted(read, m_model.pumpCache(), method, wasCalculatedWith);
     if (!found)
         restoreOrReplacePumps(read, former, m_model.pumpCache(), method);
+}
+
+// Call this after the zones of a design were read again from their file. Gives `read` the inlet temperatures, the flow
+// rate and the series of the design, and adapts the heat pumps to them.
+void LoadsWindow::adaptToDesign(LoadsDocument &read, const LoadsDocument &design,
+                                const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
+{
+    const bool fileHasConditionsOfDesign = areEqualInFiles(read, design); // the inlet temperatures and the flow rate
+    read.setEnteringFluid(design);
+    read.activeSeries = design.activeSeries;
+    read.fromOtherDesign = design.fromOtherDesign;
+    const RatingMethod method = m_model.ratingMethodFor(read);
+    rateZones(read, m_model.pumpCache(), method);
+    // The heat pumps of an average block aren't chosen for certain temperatures, so those in the file fit any design.
+    const bool isAverageBlock = method == RatingMethod::GoverningSide;
+    if (!isAverageBlock && !fileHasConditionsOfDesign)
+        useCalculatedOrFormerPumps(read, design.ZoneList, wasCalculatedWith);
 }
 
 void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
@@ -426,35 +470,35 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
         return detachFromFile(design);
     if (m_model.isZoneManager())
         read.includesHourlyData = false; // the Zone Manager doesn't use hourly loads
-    const RatingMethod method = m_model.ratingMethodFor(read);
-    // The heat pumps of an average block aren't chosen for certain temperatures, so those in the file fit any design.
-    const bool pumpsFitAnyDesign = method == RatingMethod::GoverningSide;
-    const bool fileHasConditionsOfDesign = areEqualInFiles(read, design); // the inlet temperatures and the flow rate
-    read.setEnteringFluid(design);
-    read.activeSeries = design.activeSeries;
-    read.fromOtherDesign = design.fromOtherDesign;
-    rateZones(read, m_model.pumpCache(), method);
-    if (!pumpsFitAnyDesign && !fileHasConditionsOfDesign)
-        adaptPumpsOfChangedFile(read, design.ZoneList, wasCalculatedWith);
+    adaptToDesign(read, design, wasCalculatedWith);
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);
 }
 
-bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool afterQuestion)
+bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool toldIfFileIsGone)
 {
     settle();
-    return saveZonesAs(newDesign, afterQuestion);
+    return chooseFileAndSaveZones(newDesign, toldIfFileIsGone);
+}
+
+// Returns whether the user saves the zones to another file than the proposed one because somebody else has changed it.
+// The proposed file must be the one from which the zones were read.
+static bool avoidsChangedFile(const QString &chosen, const QString &proposed, const KnownFile &former)
+{
+    const bool formerWasProposed = isSameFile(proposed, former.path());
+    const bool choseOtherFile = formerWasProposed && !isSameFile(chosen, former.path());
+    return choseOtherFile && former.state() == KnownFile::Changed;
 }
 
 // Asks for a file name and saves the zones there. Returns false if they weren't saved. newDesign: the path that Save As
-// gives the design. afterQuestion: whether the user has just answered a question about unsaved loads.
-bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
+// gives the design. toldIfFileIsGone: whether a question has just told the user if the file of the zones is gone.
+bool LoadsWindow::chooseFileAndSaveZones(const QString &newDesign, bool toldIfFileIsGone)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
     // If the user chooses the former file again, the save dialog warns if this file was changed elsewhere or is gone.
-    // If a question has just said that the file is gone, the dialog doesn't get the file, so it doesn't warn again.
-    const bool knowsFileIsGone = afterQuestion && isZoneFileMissing(document());
+    // Without `former` it doesn't, so that the user isn't told twice that the file is gone.
+    const bool knowsFileIsGone = toldIfFileIsGone && isZoneFileMissing(document());
     const KnownFile former = document().hasZoneFile() && !knowsFileIsGone ? document().knownZoneFile : KnownFile();
     const QString path =
         saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, FileChoice::lastFilter, former});
@@ -463,10 +507,9 @@ bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
         return false;
     }
 
-    const bool formerWasProposed = isSameFile(proposed.filePath(), former.path());
-    const bool choseOtherFile = formerWasProposed && !isSameFile(path, former.path());
-    const bool avoidedChangedFile = choseOtherFile && former.state() == KnownFile::Changed;
-    const bool saved = runAndShowError([&] { m_model.save(path, newDesign); });
+    // A design whose zones avoid a changed file still names the former file, until the design itself is saved.
+    const bool avoidedChangedFile = avoidsChangedFile(path, proposed.filePath(), former);
+    const bool saved = runAndShowError([&] { m_model.saveWithRatingsAtTypedTemps(path, newDesign); });
     if (saved)
         emit zonesSaved(newDesign.isEmpty() ? document().designFile : newDesign, avoidedChangedFile);
     fields.show();
@@ -475,6 +518,7 @@ bool LoadsWindow::saveZonesAs(const QString &newDesign, bool afterQuestion)
     return saved;
 }
 
+// Asks which report of the loads to make, and opens its preview.
 void LoadsWindow::LOPrintCommand_Click()
 {
     static constexpr QSize previewSize{900, 767};
@@ -525,7 +569,7 @@ void LoadsWindow::LOImportCommand_Click()
         messages += setZoneLoadsAndReturnWarnings(document().ZoneList[zone], loads);
     document().includesHourlyData = !loads.hourlyLoads.empty();
     imported(); // Average Block Loads then removes the heat pump, which was chosen for the former loads
-    changed();  // marks the zones as unsaved
+    markUnsaved();
     showAll();
 
     const bool isTraneFile = loads.type == LoadsFileType::SystemAnalyzer || loads.type == LoadsFileType::Trace700;
@@ -575,7 +619,7 @@ LoadsSource *LoadsWindow::chooseTransferTool()
 
 // Copies the loads of the hours calculator or the importer to the selected zones. The loads of the calculator are for
 // one side only, so the user is asked whether they are for cooling or for heating.
-void LoadsWindow::transfer()
+void LoadsWindow::transferLoadsToSelectedZones()
 {
     settle();
     LoadsSource *tool = chooseTransferTool();
@@ -593,18 +637,20 @@ void LoadsWindow::transfer()
     }
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += tool->copyLoadsTo(document().ZoneList[zone], side);
+        messages += tool->copyLoadsAndReturnWarnings(document().ZoneList[zone], side);
     updateHourlyDataMark();
-    changed();
+    markUnsaved();
     fields.show();
     showMessages(messages);
 }
 
-// Rates the heat pumps of a copy of the zones at other temperatures, with the catalogue of the loads window.
-class WindowPumps : public PumpRating
+// Tells a calculation what the heat pumps of these zones deliver at other inlet temperatures. The calculation runs in a
+// thread of its own, while the user may change the zones. So this class works with copies of the zones and of the data
+// of their heat pumps.
+class PumpsForCalculation : public PumpRating
 {
 public:
-    WindowPumps(const LoadsModel &model, const LoadsDocument &loads)
+    PumpsForCalculation(const LoadsModel &model, const LoadsDocument &loads)
         : m_loads(loads), m_pumpCache(model.pumpCache()), m_method(model.ratingMethodFor(loads)),
           m_inAverageBlock(!model.isZoneManager())
     {
@@ -612,7 +658,7 @@ public:
 
     const std::vector<Zone> &zonesRatedAt(const Sides<double> &inletTemp) override
     {
-        m_loads.givenFieldTemps = {inletTemp};
+        m_loads.givenFieldTemps = LoopTemperatures{.inletTemp = inletTemp}; // replace the typed temperatures
         rateZones(m_loads, m_pumpCache, m_method);
         return m_loads.ZoneList;
     }
@@ -633,7 +679,7 @@ private:
 
 std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) const
 {
-    return std::make_unique<WindowPumps>(m_model, zones);
+    return std::make_unique<PumpsForCalculation>(m_model, zones);
 }
 
 // Returns the names that weren't reported the last time. `reported` contains the names of the last time, and is
@@ -646,7 +692,7 @@ static QStringList replaceReportedAndReturnNew(const QStringList &names, QString
     return unreported;
 }
 
-void LoadsWindow::warnOfPumps()
+void LoadsWindow::warnOfNewPumpProblems()
 {
     ShownWarnings &shown = document().shownWarnings;
     if (const QStringList names = replaceReportedAndReturnNew(m_model.pumpsNeedingFit(), shown.pumpsNeedingFit);
@@ -691,13 +737,13 @@ void LoadsWindow::showLoadsOf(LoadsDocument *design)
     showDocument(document().selectedZone);
 }
 
-bool LoadsWindow::clearOwnLoadsAfterPrompt()
+bool LoadsWindow::clearOwnLoadsUnlessCancelled()
 {
     if (m_model.servesDesign())
         return true;
     if (!PromptSaveZoneFile())
         return false;
-    InitializeVariables();
+    InitializeVariables(); // replaces the window's own document by an empty one
     return true;
 }
 

@@ -24,7 +24,7 @@ class ZonePane;
 // One or more design windows can be linked to a loads window. The loads window serves one design at a time, which means
 // that it shows this design's document. While it serves none, it shows a document of its own.
 //
-// The constructors of the two loads windows arrange the controls and then call begin().
+// The constructors of the two loads windows arrange the controls and then call connectAndShowControls().
 class LoadsWindow : public ChildWindow, public CatalogueUser
 {
     Q_OBJECT
@@ -42,10 +42,10 @@ public:
     // Call this after document() was changed from outside. Shows the document and selects a zone; -1 selects none.
     virtual void showDocument(int selectedZone);
     int selectedZone() const { return m_model.selected.value(0, -1); }
-    void changed(); // marks the zones as unsaved
+    void markUnsaved(); // call this after the zones were changed
     // Call this after the inlet temperatures or the flow rate were changed. Marks the zones as unsaved, unless their
     // file belongs to another design. In this case, the design that is shown saves these values in its own file.
-    void conditionsChanged();
+    void markUnsavedUnlessShared();
 
     void InitializeVariables();     // replaces the window's own document by an empty one
     void InitializeHeatPumpLists(); // reads the catalogue of heat pumps again
@@ -60,27 +60,24 @@ public:
     // models and numbers of units for this, but Average Block Loads only rates the pumps again.
     void LOUpdatePumpsCommand_Click();
     void updatePumpsForConditions(); // adapts the heat pumps to a new inlet temperature or flow rate
-    // Tries other heat pumps for the zones, and keeps them only if `isAccepted` returns true for the zones with these
-    // pumps.
-    void updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &isAccepted);
+    // Tries other heat pumps for the zones, and keeps them only if `acceptsUpdatedZones` returns true for the zones
+    // with these pumps.
+    void updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &acceptsUpdatedZones);
     // Asks for a file name and saves the zones there. Returns false if they weren't saved. newDesign: the path that
-    // Save As gives the design. afterQuestion: whether the user has just answered a question about unsaved loads.
-    bool LOSaveCommand_Click(const QString &newDesign = {}, bool afterQuestion = false);
+    // Save As gives the design. toldIfFileIsGone: whether a question has just told the user if the zones' file is gone.
+    bool LOSaveCommand_Click(const QString &newDesign = {}, bool toldIfFileIsGone = false);
     bool openZoneFile(const QString &path); // opens the file without a dialog; returns false after a failure
-    // Reads the zone file of a linked design again if the file was changed by another design. Does nothing if this
-    // design has unsaved zones. The design keeps its inlet temperatures, flow rate and series.
+    // Reads the zones of a linked design again if their file has changed, for example because another design saved new
+    // loads there. Does nothing if this design has unsaved zones. The design keeps its inlet temperatures, flow rate
+    // and series, and the heat pumps are adapted to them.
     //
-    // The zones also get the heat pumps of the file, unless these were chosen for other temperatures or another flow
-    // than those of the design. In this case, each zone keeps its heat pump and the number of units, and they are
-    // replaced only if the zone's new load is too large for them.
-    //
-    // wasCalculatedWith: returns whether the design's results were calculated with these zones and heat pumps. If the
-    // file has the loads of that calculation again, the zones get its heat pumps, so the results are current.
+    // wasCalculatedWith: returns whether the design's results were calculated with these zones and heat pumps. Such
+    // heat pumps are preferred, because the results then stay current.
     void rereadChangedZoneFile(LoadsDocument &design,
                                const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
-    // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. more: a text that is shown
-    // with the question.
-    bool PromptSaveZoneFile(const QString &more = {});
+    // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. extraText: is shown with
+    // the question.
+    bool PromptSaveZoneFile(const QString &extraText = {});
     // Asks whether to save the zones if they are unsaved. The question names the design to which the zones belong.
     // Returns false if the user cancels.
     bool askBeforeClosing();
@@ -93,7 +90,7 @@ public:
     std::unique_ptr<PumpRating> pumpRating(const LoadsDocument &zones) const;
     // Warns of heat pumps that are missing, incomplete, not fitted to their ratings, or too small for their zone.
     // Faults that the last call found, too, aren't reported again.
-    void warnOfPumps();
+    void warnOfNewPumpProblems();
     void warnOfMissingHours(); // warns once of each load without full-load hours
     // Warns if the user has edited monthly loads, but hasn't pressed Update yet. Calculations don't use such loads.
     void warnOfEditedMonths();
@@ -103,7 +100,7 @@ public:
     void showLoadsOf(LoadsDocument *design);
     // If the window shows its own document, asks whether to save the zones and then clears them. Returns false if the
     // user cancels. Call showLoadsOf() or showDocument() afterwards.
-    bool clearOwnLoadsAfterPrompt();
+    bool clearOwnLoadsUnlessCancelled();
     // Copies the loads of a design to the window's own document when the design is unlinked.
     void keepUnlinkedLoads(const Loads &loads) { copyLoads(loads, m_model.own); }
     void detachDocument(const LoadsDocument &design) noexcept; // call this before the design's document is destroyed
@@ -135,20 +132,22 @@ signals:
 
 protected:
     // Makes the row at the top of the window, with these groups of buttons and the name of the zone file.
-    QWidget *commandRowWithFile(const QList<QList<QWidget *>> &groups);
-    QWidget *conditionsRow(); // makes the row with the boxes for inlet temperatures and flow rate
-    QHBoxLayout *statusStrip();
-    void begin(); // connects the panes, reads the catalogue and shows an empty document
+    QWidget *makeCommandRowWithFile(const QList<QList<QWidget *>> &groups);
+    QWidget *makeConditionsRow(); // makes the row with the boxes for inlet temperatures and flow rate
+    QHBoxLayout *makeStatusStrip();
+    void connectAndShowControls(); // also reads the catalogue and begins with an empty document
     void select(int zone); // selects only this zone; -1 selects none
     // Call this after zones were removed or got other loads. Monthly loads that come from hourly loads can't be edited.
     // If no zone has hourly loads any more, this function allows editing again.
     void updateHourlyDataMark();
     static void showMessages(QStringList messages);
     virtual bool showsZone() const { return !m_model.document().ZoneList.empty(); }
-    virtual void conditionsEntered() {} // called after the user entered an inlet temperature or the flow rate
+    // Called after the user entered an inlet temperature or the flow rate. Marks temperatures for which the heat pump
+    // isn't rated. Only Average Block Loads does so.
+    virtual void markEnteredTempsOutOfRange() {}
     // Called after each try to read a zone file. Removes from the document what this window doesn't support, and adds
     // messages about this.
-    virtual void zoneFileRead(QStringList & /* messages */) {}
+    virtual void removeUnsupportedZoneData(QStringList & /* messages */) {}
     virtual void imported() {} // called after loads were imported into the selected zones
 
     void LONewCommand_Click();
@@ -164,13 +163,17 @@ protected:
     QToolButton *LONewCommand, *LOClearCommand, *LOOpenCommand, *LOSaveCommand, *LOPrintCommand, *LOImportCommand;
 
 private:
-    FieldSet::Restore rememberDocument();
-    void updatePumps(RatingMethod method);
-    void adaptPumpsOfChangedFile(LoadsDocument &read, const std::vector<Zone> &former,
-                                 const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
+    void showZonePickedInList();
+    FieldSet::Restore makeUndoOfEntry();
+    void connectButtonsForTools();
+    void updatePumpsAndShowMessages(RatingMethod method);
+    void adaptToDesign(LoadsDocument &read, const LoadsDocument &design,
+                       const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
+    void useCalculatedOrFormerPumps(LoadsDocument &read, const std::vector<Zone> &former,
+                                    const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     LoadsSource *chooseTransferTool();
-    void transfer();
-    bool saveZonesAs(const QString &newDesign, bool afterQuestion);
+    void transferLoadsToSelectedZones();
+    bool chooseFileAndSaveZones(const QString &newDesign, bool toldIfFileIsGone);
 
     const Text m_caption;
     enum TransferTool { HoursCalculator, Importer };

@@ -60,7 +60,7 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
                           HoursRow, 2 + 2 * side);
     }
     fields.allowPastingTables(m_columns, readPastedMonthsOrThrow);
-    connect(&fields, &FieldSet::pasted, this, &MonthlyPanel::pasted);
+    connect(&fields, &FieldSet::pasted, this, &MonthlyPanel::markPastedSidesAsGiven);
     fields.onShow([this] {
         if (m_model.document().openMonths)
             markLargestPeaks();
@@ -79,12 +79,12 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
         const std::optional<OpenMonths> &months = m_model.document().openMonths;
         return months && zone()->hoursAtPeak != months->before.hoursAtPeak;
     };
-    rows.button("cmdImport(1)", Text::Update, [this] { applyMonths(); }).enabledWhile([this, hoursAtPeakEdited] {
-        return m_editable() || hoursAtPeakEdited();
-    });
-    rows.button("cmdImport(2)", Text::Cancel, [this] { restoreMonths(); });
+    rows.button("cmdImport(1)", Text::Update, [this] { setDesignLoadsFromMonths(); })
+        .enabledWhile([this, hoursAtPeakEdited] { return m_editable() || hoursAtPeakEdited(); });
+    rows.button("cmdImport(2)", Text::Cancel, [this] { cancelEditing(); });
     QToolButton *paste = iconButton("cmdImport(3)", "import", GetResString(Text::ImportData));
-    rows.section()->addButton(fields.onClick(paste, [this] { pasteMonthlyTable(); }).enabledWhile(m_editable));
+    rows.section()->addButton(
+        fields.onClick(paste, [this] { pasteMonthsAndForgetHourlyLoads(); }).enabledWhile(m_editable));
     QCheckBox *hourly = checkBox("cbxHourlyData", GetResString(Text::HourlyData));
     rows.section()->addButton(fields.bind(hourly, [&model] { return &model.document().includesHourlyData; })
                                   .enabledWhile([] { return false; }));
@@ -94,35 +94,39 @@ MonthlyPanel::MonthlyPanel(LoadsModel &model, FieldSet &fields, QWidget *window)
 void MonthlyPanel::addSide(int side)
 {
     const int totalColumn = 1 + 2 * side, peakColumn = totalColumn + 1;
-    const auto addColumn = [&](int column, Text title, const char *array, auto loads, const FieldRule &rule) {
-        m_grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
-        m_grid->addWidget(m_fields.output(mutedLabel({}), bracketedUnitOf(*rule.quantity)), UnitRow, column,
-                          Qt::AlignRight);
-        QList<QWidget *> boxes;
-        for (int month = 0; month < 12; ++month) {
-            const auto load = [=, this] { return zone() ? &(zone()->*loads)[month][side] : nullptr; };
-            const char *longest = column == totalColumn ? "00000000.0" : "00000.00";
-            QLineEdit *box = numberBox(boxName(array, month, side), side, longest);
-            m_fields.bind(box, load, rule)
-                .onEachChange([this, side] { markMonthsAsTyped(side); })
-                .editableWhile(m_editable);
-            const QString monthAndTitle = GetResString(textList::months[month]) + ' ' + GetResString(title);
-            box->setAccessibleName(spokenName(*box, monthAndTitle));
-            m_grid->addWidget(box, FirstMonthRow + month, column);
-            boxes.append(box);
-        }
-        m_columns.append(boxes);
-    };
+    m_grid->addWidget(sideHeading({}, side, GetResString(textList::sides[side])), SideRow, totalColumn, 1, 2);
+    addMonths(totalColumn, side, Text::Total, "lblTotal", &MonthlyLoads::totalLoads, fromZero(quantity::monthTotal));
+    addMonths(peakColumn, side, Text::Peak, "lblPeak", &MonthlyLoads::peakLoads, fromZero(quantity::monthPeak));
+
     const auto yearTotal = [this, side](Units units) {
         return zone() ? quantity::monthTotal.text(summariseYear(*zone(), side).total(), units) : QString();
     };
-
-    m_grid->addWidget(sideHeading({}, side, GetResString(textList::sides[side])), SideRow, totalColumn, 1, 2);
-    addColumn(totalColumn, Text::Total, "lblTotal", &Zone::totalLoads, fromZero(quantity::monthTotal));
-    addColumn(peakColumn, Text::Peak, "lblPeak", &Zone::peakLoads, fromZero(quantity::monthPeak));
     QLabel *year = label(boxName("lblTotal", 12, side));
     year->setContentsMargins(0, 0, 8, 0); // aligns the total with the numbers in the boxes above
     m_grid->addWidget(m_fields.output(year, yearTotal), YearRow, totalColumn, Qt::AlignRight);
+}
+
+// Adds a column with twelve boxes, for a side's monthly totals or peaks. `boxes` is the common part of their names.
+void MonthlyPanel::addMonths(int column, int side, Text title, const char *boxes,
+                             std::array<Sides<double>, 12> MonthlyLoads::*loads, const FieldRule &rule)
+{
+    m_grid->addWidget(label({}, GetResString(title)), TitleRow, column, Qt::AlignRight);
+    m_grid->addWidget(m_fields.output(mutedLabel({}), bracketedUnitOf(*rule.quantity)), UnitRow, column,
+                      Qt::AlignRight);
+    const char *longestNumber = loads == &MonthlyLoads::totalLoads ? "00000000.0" : "00000.00";
+    QList<QWidget *> added;
+    for (int month = 0; month < 12; ++month) {
+        const auto load = [=, this] { return zone() ? &(zone()->*loads)[month][side] : nullptr; };
+        QLineEdit *box = numberBox(boxName(boxes, month, side), side, longestNumber);
+        m_fields.bind(box, load, rule)
+            .onEachChange([this, side] { markMonthsAsTyped(side); })
+            .editableWhile(m_editable);
+        const QString monthAndTitle = GetResString(textList::months[month]) + ' ' + GetResString(title);
+        box->setAccessibleName(spokenName(*box, monthAndTitle));
+        m_grid->addWidget(box, FirstMonthRow + month, column);
+        added.append(box);
+    }
+    m_columns.append(added);
 }
 
 Zone *MonthlyPanel::zone() const
@@ -151,7 +155,8 @@ void MonthlyPanel::forgetHourlyLoads()
 }
 
 // Called after a table was pasted into these boxes. Each box has already marked its months as typed, like any entry.
-void MonthlyPanel::pasted(const QList<QWidget *> &boxes)
+// But a pasted table is regarded as complete: its empty months mean that the side has no load.
+void MonthlyPanel::markPastedSidesAsGiven(const QList<QWidget *> &boxes)
 {
     for (qsizetype column = 0; column < m_columns.size(); ++column) {
         if (std::ranges::any_of(m_columns[column], [&](QWidget *box) { return boxes.contains(box); }))
@@ -169,7 +174,7 @@ void MonthlyPanel::markLargestPeaks()
 }
 
 // Accepts the edited months: calculates the zone's design day and full-load hours from them.
-void MonthlyPanel::applyMonths()
+void MonthlyPanel::setDesignLoadsFromMonths()
 {
     const Zone beforeUpdate = *zone();
     const OpenMonths &months = *m_model.document().openMonths;
@@ -189,8 +194,8 @@ void MonthlyPanel::applyMonths()
     emit finished(messages);
 }
 
-// Gives the zone back the months that it had when the panel was opened.
-void MonthlyPanel::restoreMonths()
+// Gives the zone back the loads that it had when the panel was opened, and ends the editing.
+void MonthlyPanel::cancelEditing()
 {
     LoadsDocument &document = m_model.document();
     const Zone &before = document.openMonths->before;
@@ -215,9 +220,9 @@ void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLo
     emit changed();
 }
 
-void MonthlyPanel::pasteMonthlyTable()
+void MonthlyPanel::pasteMonthsAndForgetHourlyLoads()
 {
-    if (!pasteMonths(*zone(), m_model.document().openMonths->givenSides, m_fields.units()))
+    if (!pasteMonthsOrThrow(*zone(), m_model.document().openMonths->givenSides, m_fields.units()))
         return;
     forgetHourlyLoads();
     emit changed();

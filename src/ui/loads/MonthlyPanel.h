@@ -23,14 +23,16 @@ signals:
 
 private:
     void addSide(int side); // adds the columns for the side's totals and peaks
+    void addMonths(int column, int side, Text title, const char *boxes,
+                   std::array<Sides<double>, 12> MonthlyLoads::*loads, const FieldRule &rule);
     Zone *zone() const;
-    void applyMonths();
-    void restoreMonths();
-    void pasteMonthlyTable();
+    void setDesignLoadsFromMonths();
+    void cancelEditing();
+    void pasteMonthsAndForgetHourlyLoads();
     void clearColumn(int side, std::array<Sides<double>, 12> MonthlyLoads::*loads);
     void markMonthsAsTyped(int side);
     void forgetHourlyLoads();
-    void pasted(const QList<QWidget *> &boxes);
+    void markPastedSidesAsGiven(const QList<QWidget *> &boxes);
     void markLargestPeaks(); // shows the largest monthly peak of each side in bold
 
     LoadsModel &m_model;

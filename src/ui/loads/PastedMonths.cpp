@@ -7,7 +7,7 @@
 #include <QApplication>
 #include <QClipboard>
 
-bool pasteMonths(MonthlyLoads &loads, Sides<bool> &givenSides, Units units)
+bool pasteMonthsOrThrow(MonthlyLoads &loads, Sides<bool> &givenSides, Units units)
 {
     using namespace quantity;
     const std::vector<std::vector<double>> columns =

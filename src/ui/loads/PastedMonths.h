@@ -9,4 +9,4 @@
 //
 // Returns false if the clipboard contains no table. Throws if the table can't be used. In both cases, nothing is
 // changed.
-bool pasteMonths(MonthlyLoads &loads, Sides<bool> &givenSides, Units units);
+bool pasteMonthsOrThrow(MonthlyLoads &loads, Sides<bool> &givenSides, Units units);

@@ -31,11 +31,11 @@ MiniPump *PumpPane::zonePump() const
     return m_model.zone() ? &m_model.zone()->pump : nullptr;
 }
 
-void PumpPane::setView(View view, const char *focus)
+void PumpPane::setViewAndFocus(View view, const char *focusedControl)
 {
     m_view = view;
     m_fields.show();
-    requireControl(static_cast<QWidget *>(parent()), focus)->setFocus();
+    requireControl(static_cast<QWidget *>(parent()), focusedControl)->setFocus();
 }
 
 void PumpPane::resetView()
@@ -60,7 +60,9 @@ void PumpPane::addNameAndNumber(Rows &rows)
                                zonePump()->markAsEnteredByHand();
                        })
                        .as<QLineEdit>();
-    setTypingAllowed(number, m_model.isZoneManager()); // Average Block Loads asks for it while choosing the heat pump
+    // The pane is a part of two windows. Only in the Zone Manager, the number can also be typed here. In Average Block
+    // Loads it is entered while choosing the heat pump.
+    setTypingAllowed(number, m_model.isZoneManager());
 
     auto *both = new QWidget;
     auto *row = new QHBoxLayout(both);
@@ -101,8 +103,8 @@ void PumpPane::addFigures(Rows &rows)
         return fromZero(quantity).emptiedAs(MiniPump::calculated);
     };
     BoxRule coolingEfficiency = calculatedIfEmptied(quantity::typedCoolingEfficiency);
-    // The row's caption is the unit of the cooling box. In English units, this box has an EER, but the heating box
-    // beside it has a COP. So the caption is "EER/COP".
+    // The unit of the cooling box is also the caption of the row. In English units it would be "EER", but the heating
+    // box beside it has a COP. So the row gets the unit of quantity::coolingEfficiency, which is "EER/COP".
     coolingEfficiency.unit = unitOf(quantity::coolingEfficiency);
     const auto enterPartLoadFactor = [this](MiniPump &pump, int side, double factor) {
         // A typed part-load factor turns a heat pump of the catalogue into a custom one, but only in the Zone Manager.
@@ -133,7 +135,7 @@ void PumpPane::addSpecifications(PageColumn *column)
     addNameAndNumber(rows);
     rows.sideHeads(Text::Cooling, Text::Heating);
     addFigures(rows);
-    if (m_model.isZoneManager())
+    if (m_model.isZoneManager()) // this window connects the button with its search for the best heat pump
         autoSelect = rows.button("LOAutoSelectCommand", Text::AutoSelect).enabledWhile(hasZone).as<QAbstractButton>();
 
     rows.button("LOSelectCommand", Text::Select, [this] { LOSelectCommand_Click(); }).enabledWhile(hasZone);
@@ -146,17 +148,19 @@ void PumpPane::addSpecifications(PageColumn *column)
         m_fields.bind(checkBox("LOCustomPumpCheck", GetResString(Text::CustomPump)), custom).enabledWhile(hasZone));
 }
 
+// Adds the view in which the user chooses a heat pump of the catalogue and the number of its units.
 void PumpPane::addSelection(PageColumn *column)
 {
     Rows rows(m_fields, column, "LOSelectFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Selection; });
     rows.row(Text::ManufacturerCaption, m_fields.control(m_series->maker));
     rows.row(Text::SeriesCaption, m_fields.control(m_series->series));
-    rows.row(Text::PumpName, m_fields.control(m_pumps = listBox("LOPumpNameCombo")));
+    m_pumps = listBox("LOPumpNameCombo");
+    rows.row(Text::PumpName, m_fields.control(m_pumps));
     const Row number =
         rows.number("LONumberOfUnitsText(1)", Text::NumberOfUnits, &m_number, rules::units).withoutInputChanged();
     const Row accept = rows.button("LOSelectPumpCommand", Text::SelectPump, [this] { LOSelectPumpCommand_Click(); });
-    rows.button("LOCancelCommand", Text::Cancel, [this] { setView(View::Specifications, "LOSelectCommand"); });
+    rows.button("LOCancelCommand", Text::Cancel, [this] { setViewAndFocus(View::Specifications, "LOSelectCommand"); });
 
     connect(m_series, &SeriesChoice::picked, this, &PumpPane::listPumpsOfSeries);
     // In the box for the number of units, Enter accepts the heat pump.
@@ -184,8 +188,8 @@ struct PumpPane::BuildingSideBoxes {
 void PumpPane::addBuildingSide(Rows &rows, const BuildingSideBoxes &boxes)
 {
     const auto pump = [this] { return zonePump(); };
-    const auto temperature = [=](int side) { return at(pump, &MiniPump::elt, side); };
-    const auto flow = [=](int side) { return at(pump, &MiniPump::elf, side); };
+    const auto temperature = [=](int side) { return at(pump, &MiniPump::elt, side); }; // the entering load temperature
+    const auto flow = [=](int side) { return at(pump, &MiniPump::elf, side); };        // the entering load flow
 
     rows.subtitle(boxes.title, boxes.frame).shownWhile(boxes.shown);
     rows.sideHeads(boxes.heads[cooling], boxes.heads[heating]).shownWhile(boxes.shown);
@@ -203,6 +207,8 @@ void PumpPane::addBuildingSide(Rows &rows, const BuildingSideBoxes &boxes)
             .shownWhile(boxes.shown);
     for (const Side side : {cooling, heating}) {
         const auto *box = flows[side].as<QLineEdit>();
+        // An empty box gets the nominal flow of the heat pump. onFinished() isn't called if the flow was 0 before,
+        // because an empty box also means 0.
         flows[side].onLeave([=] {
             const bool isEmptied = box->text().trimmed().isEmpty();
             if (isEmptied)
@@ -244,7 +250,7 @@ void PumpPane::addDetails(PageColumn *column)
     rows.button("LOReturnCommand", Text::Return, [this] { LOReturnCommand_Click(); });
 }
 
-void PumpPane::catalogueRead()
+void PumpPane::refreshListsFromCatalogue()
 {
     if (m_view != View::Selection)
         return;
@@ -268,7 +274,7 @@ void PumpPane::listPumpsOfSeries()
     m_pumps->clear();
     const auto place = m_series->place();
     m_listedSeries = place ? seriesKey(m_model.catalogue(), *place) : QString();
-    runAndShowError([&] { m_pumps->addItems(m_model.pumpNames(place)); });
+    runAndShowError([&] { m_pumps->addItems(m_model.pumpNamesOrThrow(place)); });
     const Zone *zone = m_model.zone();
     if (zone && m_pumps->count() > 0) {
         const int own = m_pumps->findText(zone->pump.name, Qt::MatchExactly | Qt::MatchCaseSensitive);
@@ -284,23 +290,25 @@ void PumpPane::LOSelectCommand_Click()
     const QString ownSeries = own.mfgName + own.seriesName; // as seriesKey() returns it
     showCatalogue(own.customPump ? m_listedSeries : ownSeries);
     m_number = own.number;
-    setView(View::Selection, "LOMfgCombo");
+    setViewAndFocus(View::Selection, "LOMfgCombo");
 }
 
+// Gives the chosen heat pump to all selected zones.
 void PumpPane::LOSelectPumpCommand_Click()
 {
     const bool done = runAndShowError([this] {
-        const pump &unit = m_model.pumps(m_series->place()).at(m_pumps->currentIndex());
+        const pump &unit = m_model.pumpsOfSeriesOrNone(m_series->place()).at(m_pumps->currentIndex());
         for (const int place : m_model.selected) {
             Zone &zone = m_model.document().ZoneList[place];
             LoadSide loadSide = loadSideWithPump(unit, zone, m_model.document());
-            loadSide.elf = {}; // 0 stands for the nominal flow of the new heat pump
+            // `elf` is the flow of air or water on the building's side. 0 stands for the nominal flow of the heat pump.
+            loadSide.elf = {};
             SetPumpValues(zone, unit, m_number, m_model.document(), loadSide, m_model.ratingMethod());
         }
         if (!m_model.isZoneManager()) // the Zone Manager has a tab of its own for the active series
             m_model.document().activeSeries = m_listedSeries;
     });
-    setView(View::Specifications, "LOSelectCommand");
+    setViewAndFocus(View::Specifications, "LOSelectCommand");
     if (done)
         emit pumpsChanged();
 }
@@ -309,13 +317,13 @@ void PumpPane::LODetailsCommand_Click()
 {
     const MiniPump &pump = m_model.zone()->pump;
     const char *temperatures = pump.pumpType == waterToAir ? "LOInletLoadsTempText(2)" : "LOInletLoadsTempText(0)";
-    setView(View::Details, pump.customPump ? "LOReturnCommand" : temperatures);
+    setViewAndFocus(View::Details, pump.customPump ? "LOReturnCommand" : temperatures);
 }
 
 void PumpPane::LOReturnCommand_Click()
 {
     std::ranges::replace(zonePump()->elf, 0.0, zonePump()->nominalFlow); // 0 means the nominal flow
-    setView(View::Specifications, "LODetailsCommand");
+    setViewAndFocus(View::Specifications, "LODetailsCommand");
 }
 
 void PumpPane::LOClearPumpsCommand_Click()

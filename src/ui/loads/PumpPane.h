@@ -20,7 +20,7 @@ public:
     void resetView(); // goes back to the view with the heat pump's values; call FieldSet::show() afterwards
     // Call this after the catalogue was read again. If the user is just choosing a heat pump, this function updates the
     // lists of series and heat pumps and keeps the present choice.
-    void catalogueRead();
+    void refreshListsFromCatalogue();
     void LOSelectCommand_Click();
     void LOSelectPumpCommand_Click();
     void LODetailsCommand_Click();
@@ -34,7 +34,7 @@ signals:
 
 private:
     enum class View { Specifications, Selection, Details };
-    void setView(View view, const char *focus);
+    void setViewAndFocus(View view, const char *focusedControl);
     void applyName();
     void addSpecifications(PageColumn *column);
     using Figure = std::function<double(const MiniPump &, int side)>;

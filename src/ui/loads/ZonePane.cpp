@@ -26,13 +26,13 @@ ZonePane::ZonePane(LoadsModel &model, FieldSet &fields, QWidget *window, QWidget
         about.section()->wide(head);
     about.text("LOZoneReferenceText", Text::ReferenceLabel, at([&model] { return model.zone(); }, &Zone::title));
 
-    addLoads();
+    addLoadsSection();
     pump = new PumpPane(model, fields, left());
-    widenBoxes();
+    widenNumberBoxesToHeadings();
 }
 
 // Adds the section with the loads: the design day, the full-load hours and the days per week.
-void ZonePane::addLoads()
+void ZonePane::addLoadsSection()
 {
     Rows loads(m_fields, left(), "LODesignLoadsFrame", byMode(Text::LoadsInformation, Text::DesignDayLoads));
     const Sides<QList<QWidget *>> blocks = addDesignDay(loads);
@@ -59,34 +59,42 @@ bool ZonePane::showsOnlyPeaks() const
 {
     const Zone *zone = m_model.zone();
     const bool otherBlocksAreEmpty = !zone || (zone->hasOnlyPeak(cooling) && zone->hasOnlyPeak(heating));
-    return m_model.residential && otherBlocksAreEmpty && !isTypingIn(m_otherBlocks);
+    return m_model.residential && otherBlocksAreEmpty && !isTypingIn(m_hideableBlocks);
 }
 
-// Adds the boxes for the loads of the four blocks of the design day. Returns the boxes of each side from top to bottom.
+// Returns the load of a side in a block of the shown zone's design day, for a box that shows and changes it.
+FieldValue ZonePane::blockLoad(int block, int side) const
+{
+    return [=, this] { return m_model.zone() ? &m_model.zone()->gains[block][side] : nullptr; };
+}
+
+// Adds the boxes for the loads of the design day, which is divided into four blocks of time. Returns the boxes of each
+// side from top to bottom.
+//
+// In Residential mode, the user may enter only a peak load for each side. It is stored in one of the blocks, and the
+// boxes of the other three are hidden.
 Sides<QList<QWidget *>> ZonePane::addDesignDay(Rows &loads)
 {
-    const auto showsAllBlocks = [this] { return !showsOnlyPeaks(); };
+    const auto showsWholeDay = [this] { return !showsOnlyPeaks(); };
     loads.section()->addHeads(
         m_fields.output(sideHeading("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
         m_fields.output(sideHeading("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
-        m_fields.output(mutedLabel({}), Text::TimeOfDay).shownWhile(showsAllBlocks),
+        m_fields.output(mutedLabel({}), Text::TimeOfDay).shownWhile(showsWholeDay),
         m_fields.output(mutedLabel({}), unitOf(quantity::blockLoad)));
     Sides<QList<QWidget *>> boxes;
     for (int block = 0; block < 4; ++block) {
-        const auto load = [=, this](int side) -> FieldValue {
-            return [=, this] { return m_model.zone() ? &m_model.zone()->gains[block][side] : nullptr; };
-        };
         const auto caption = [=, this] {
             return GetResString(showsOnlyPeaks() ? Text::MaximumLoads : textList::timeBlocks[block]);
         };
         Row row = loads.boxPair({elementName("LOGainsText", block), elementName("LOGainsText", block + 4)}, caption,
-                                load, fromZero(quantity::blockLoad));
+                                {blockLoad(block, cooling), blockLoad(block, heating)}, fromZero(quantity::blockLoad));
         row.withoutUnit();
         for (const int side : {cooling, heating})
             boxes[side].append(row[side]);
-        if (block != Zone::residentialBlock) {
-            row.shownWhile(showsAllBlocks);
-            m_otherBlocks.append({row[cooling], row[heating]});
+        const bool holdsResidentialPeak = block == Zone::residentialBlock;
+        if (!holdsResidentialPeak) {
+            row.shownWhile(showsWholeDay);
+            m_hideableBlocks.append({row[cooling], row[heating]}); // not hidden while the user is typing there
         }
     }
     return boxes;
@@ -132,28 +140,28 @@ void ZonePane::addDaysPerWeek(Rows &loads)
     });
 }
 
-// Adds the buttons below the loads. `hours` is the row for the full-load hours or the running time. In the Zone
-// Manager, a help button follows its boxes.
+// Adds the buttons below the loads. In the Zone Manager, also adds a help button behind the boxes of the row `hours`,
+// which has the full-load hours or the running time.
 void ZonePane::addButtons(Rows &loads, Row hours)
 {
-    const auto showsAllBlocks = [this] { return !showsOnlyPeaks(); };
+    const auto showsWholeDay = [this] { return !showsOnlyPeaks(); };
     calculateHours =
-        loads.button("LOEqvHoursCommand(0)", Text::CalculateHours).shownWhile(showsAllBlocks).as<QAbstractButton>();
-    transfer = loads.button("LOEqvHoursCommand(1)", Text::Transfer).shownWhile(showsAllBlocks).as<QAbstractButton>();
+        loads.button("LOEqvHoursCommand(0)", Text::CalculateHours).shownWhile(showsWholeDay).as<QAbstractButton>();
+    transfer = loads.button("LOEqvHoursCommand(1)", Text::Transfer).shownWhile(showsWholeDay).as<QAbstractButton>();
     if (m_model.isZoneManager()) {
         runTimeHelp = iconButton("LOHelpRunTimeButton", "help", "?");
         hours.followedBy(runTimeHelp);
         QWidget::setTabOrder(hours[heating], runTimeHelp);
-        paste = iconButton("cmdImport(0)", "import", GetResString(Text::ImportData));
-        loads.section()->addButton(paste);
-        m_fields.controls({runTimeHelp, paste}).shownWhile([this] { return m_model.residential; });
+        importFromClipboard = iconButton("cmdImport(0)", "import", GetResString(Text::ImportData));
+        loads.section()->addButton(importFromClipboard);
+        m_fields.controls({runTimeHelp, importFromClipboard}).shownWhile([this] { return m_model.residential; });
     } else {
         monthlyLoads = loads.button("LOEqvHoursCommand(2)", Text::MonthlyLoads).as<QAbstractButton>();
     }
 }
 
 // Makes the number boxes as wide as the longest heading of a column, so that the columns of all sections are aligned.
-void ZonePane::widenBoxes()
+void ZonePane::widenNumberBoxesToHeadings()
 {
     // This heading is used for measuring. It gets its own text back when the values are shown.
     auto *heading = findChild<QLabel *>("LOGainsLabel(1)");

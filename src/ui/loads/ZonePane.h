@@ -17,12 +17,13 @@ public:
 
     // These buttons do nothing by themselves. The window connects them.
     QAbstractButton *calculateHours, *transfer;
-    QAbstractButton *monthlyLoads = nullptr;                  // exists only in Average Block Loads
-    QAbstractButton *paste = nullptr, *runTimeHelp = nullptr; // exist only in the Zone Manager
+    QAbstractButton *monthlyLoads = nullptr; // exists only in Average Block Loads
+    QAbstractButton *importFromClipboard = nullptr, *runTimeHelp = nullptr; // exist only in the Zone Manager
     PumpPane *pump;
 
 private:
-    void addLoads();
+    void addLoadsSection();
+    FieldValue blockLoad(int block, int side) const;
     Sides<QList<QWidget *>> addDesignDay(Rows &loads);
     Row addHours(Rows &loads);
     void setOrderOfBoxes(const Sides<QList<QWidget *>> &blocks, const Row &hours);
@@ -30,9 +31,9 @@ private:
     void addButtons(Rows &loads, Row hours);
     Wording byMode(Text residential, Text commercial) const;
     bool showsOnlyPeaks() const;
-    void widenBoxes();
+    void widenNumberBoxesToHeadings();
 
     LoadsModel &m_model;
     FieldSet &m_fields;
-    QList<QWidget *> m_otherBlocks; // the boxes for parts of the design day that Residential mode can hide
+    QList<QWidget *> m_hideableBlocks; // the boxes for parts of the design day that Residential mode can hide
 };

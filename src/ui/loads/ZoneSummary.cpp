@@ -97,12 +97,12 @@ QWidget *ZoneSummary::totalRows()
     return totals;
 }
 
-// If the zones have only peak loads, hides the columns for the other blocks of the design day.
-static void hideUnusedBlocks(QTableView *view, bool onlyPeaks)
+// Hides or shows the columns for the blocks of the design day. The column that can contain a peak load alone stays.
+static void setBlockColumnsHidden(QTableView *view, bool hidden)
 {
     for (int block = 0; block < 4; ++block) {
         if (block != Zone::residentialBlock)
-            view->setColumnHidden(ZoneTable::FirstBlock + block, onlyPeaks);
+            view->setColumnHidden(ZoneTable::FirstBlock + block, hidden);
     }
 }
 
@@ -126,7 +126,7 @@ void ZoneSummary::refresh()
     for (int side : {cooling, heating}) {
         m_tables[side]->refresh();
         auto *view = findChild<QTableView *>(elementName("LOZoneSummaryList", side));
-        hideUnusedBlocks(view, m_tables[side]->needsOnlyPeaks());
+        setBlockColumnsHidden(view, m_tables[side]->needsOnlyPeaks());
         const int headHeight = view->horizontalHeader()->sizeHint().height();
         view->setMinimumHeight(headHeight + 3 * view->verticalHeader()->defaultSectionSize());
         fitColumnWidths(view);

@@ -36,9 +36,9 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
     LOZoneFrame = new ZonePane(m_model, fields, this, LOZoneList);
     LOMonthlyLoadsFrame = new MonthlyPanel(m_model, fields, this);
     connect(LOZoneFrame->monthlyLoads, &QAbstractButton::clicked, this, [this] { openMonths(); });
-    connect(LOMonthlyLoadsFrame, &MonthlyPanel::finished, this, &frmAvgBlock::closeMonths);
+    connect(LOMonthlyLoadsFrame, &MonthlyPanel::finished, this, &frmAvgBlock::closeMonthsAndShowMessages);
     connect(LOMonthlyLoadsFrame, &MonthlyPanel::changed, this, [this] {
-        changed();
+        markUnsaved();
         fields.show();
     });
     fields.control(LOMonthlyLoadsFrame).shownWhile([this] { return document().openMonths.has_value(); });
@@ -53,21 +53,21 @@ frmAvgBlock::frmAvgBlock(Shell &shell)
 
     rangeErrorLbl = label("rangeErrorLbl", GetResString(Text::PumpRangeExceeded));
     colour(rangeErrorLbl, colours::outOfRange);
-    QHBoxLayout *strip = statusStrip();
+    QHBoxLayout *strip = makeStatusStrip();
     strip->addWidget(MetricCheck);
     MetricCheck->show(); // each window has this switch, but it is hidden at first
 
     auto *column = new QVBoxLayout(this);
     column->setContentsMargins(12, 10, 12, 8);
     column->setSpacing(8);
-    column->addWidget(commandRowWithFile(
+    column->addWidget(makeCommandRowWithFile(
         {{LONewCommand, LOClearCommand}, {LOOpenCommand, LOSaveCommand, LOPrintCommand, LOImportCommand}, {graph}}));
-    column->addWidget(conditionsRow());
+    column->addWidget(makeConditionsRow());
     column->addWidget(sheet, 1);
     keepPlaceWhileHidden(rangeErrorLbl);
     column->addWidget(rangeErrorLbl);
     column->addLayout(strip);
-    begin();
+    connectAndShowControls();
 }
 
 void frmAvgBlock::showDocument(int selectedZone)
@@ -83,7 +83,8 @@ void frmAvgBlock::openMonths()
     LOMonthlyLoadsFrame->open();
 }
 
-void frmAvgBlock::closeMonths(const QStringList &messages)
+// Called after the user has applied or cancelled the edited months.
+void frmAvgBlock::closeMonthsAndShowMessages(const QStringList &messages)
 {
     settle();
     document().openMonths.reset();
@@ -93,15 +94,15 @@ void frmAvgBlock::closeMonths(const QStringList &messages)
 }
 
 // Shows all values, and marks inlet temperatures that are out of the heat pump's range. Each entry shows the values
-// again through fields.show(), which leaves the marks alone. Otherwise the stricter marks that conditionsEntered() sets
-// for typed temperatures would disappear.
+// again through fields.show(), which leaves the marks alone. Otherwise the stricter marks that
+// markEnteredTempsOutOfRange() sets for typed temperatures would disappear.
 void frmAvgBlock::showAll()
 {
     LoadsWindow::showAll();
     markTempsOutOfRange(RangeCheck::CriticalEnd);
 }
 
-void frmAvgBlock::conditionsEntered()
+void frmAvgBlock::markEnteredTempsOutOfRange()
 {
     const bool areCalculated = document().givenFieldTemps.has_value(); // for a field whose length the user has fixed
     markTempsOutOfRange(areCalculated ? RangeCheck::CriticalEnd : RangeCheck::BothEnds);
@@ -126,8 +127,8 @@ void frmAvgBlock::markTempsOutOfRange(RangeCheck check)
     rangeErrorLbl->setVisible(m_outOfRange[cooling] || m_outOfRange[heating]);
 }
 
-// Keeps only the first zone of a file, because this window can't show more.
-void frmAvgBlock::zoneFileRead(QStringList &messages)
+// Keeps only the first zone of a file that was just opened, because this window can't show more.
+void frmAvgBlock::removeUnsupportedZoneData(QStringList &messages)
 {
     std::vector<Zone> &zones = document().ZoneList;
     if (zones.size() <= 1)

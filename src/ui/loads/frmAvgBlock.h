@@ -20,11 +20,11 @@ public:
 
 private:
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_model.document().openMonths; }
-    void conditionsEntered() override;
-    void zoneFileRead(QStringList &messages) override;
+    void markEnteredTempsOutOfRange() override;
+    void removeUnsupportedZoneData(QStringList &messages) override;
     void imported() override;
     void openMonths();
-    void closeMonths(const QStringList &messages);
+    void closeMonthsAndShowMessages(const QStringList &messages);
     enum class RangeCheck { CriticalEnd, BothEnds };
     void markTempsOutOfRange(RangeCheck check);
 

@@ -17,6 +17,8 @@ using modResource::GetResString;
 static constexpr FieldRule hours{.quantity = &quantity::fullLoadHours, .low = 0, .high = unlimited, .outside = 0,
                                  .emptied = 0, .zeroPattern = "###0.0"};
 
+// Adds boxes for the loads of a year and for the full-load hours. The hours are calculated at each change of the loads.
+// The user can also type other hours, which stay when loads are typed later. Calculate replaces them.
 frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHoursCalc")
 {
     setWindowTitle(GetResString(Text::EquivalentHoursCalculator));
@@ -26,7 +28,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     rows.section()->setMinimumWidth(fontMetrics().horizontalAdvance(windowTitle()) + iconAndButtons);
     const auto add = [this, &rows](int place, const Wording &caption, double &value, const FieldRule &rule) {
         return rows.number(elementName("txtEqvHours", place), caption, &value, rule)
-            .fitWidthTo("00000000.0").onEachChange([this] { updateHours(); });
+            .fitWidthTo("00000000.0").onEachChange([this] { calculateHoursUnlessTyped(); });
     };
 
     add(0, Text::PeakHourlyLoad, m_loads.fullLoad, fromZero(quantity::peakLoad));
@@ -37,13 +39,13 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
         months.append(add(month + 1, GetResString(textList::months[month]), m_loads.monthlyLoads[month],
                           fromZero(quantity::totalLoad)).withoutUnit());
     rows.gap();
-    // If the user empties this box, the hours are calculated again.
+    // If the user empties this box or enters 0, the hours are calculated again.
     rows.number(elementName("txtEqvHours", 13), Text::FullLoadHours, &m_eqvHours, hours)
         .fitWidthTo("00000000.0")
-        .onEachChange([this] { m_hoursTyped = m_eqvHours > 0; }).onFinished([this] { updateHours(); });
+        .onEachChange([this] { m_hoursTyped = m_eqvHours > 0; }).onFinished([this] { calculateHoursUnlessTyped(); });
 
     const Row run = fields.onClick(button("cmdEqvHours(0)", GetResString(Text::Calculate)),
-                                   [this] { showHoursOf(m_loads, m_side); });
+                                   [this] { replaceTypedHours(); });
     const Row clear = fields.onClick(button("cmdEqvHours(2)", GetResString(Text::Clear)),
                                      [this] { showHoursOf({}, m_side); });
     QPushButton *close = button("cmdEqvHours(1)", GetResString(Text::Close));
@@ -57,7 +59,7 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     setEnterTarget(months.last(), run);
     connect(&fields, &FieldSet::pasted, this, [this] {
         m_hoursTyped = false;
-        updateHours();
+        calculateHoursUnlessTyped();
     });
     fields.show(units());
 }
@@ -66,20 +68,26 @@ void frmEqvHoursCalc::showHoursOf(const YearOfLoads &loads, int side)
 {
     m_loads = loads;
     m_side = side;
+    replaceTypedHours();
+}
+
+// Calculates the hours from the loads, even if the user has typed other hours.
+void frmEqvHoursCalc::replaceTypedHours()
+{
     m_hoursTyped = false;
-    updateHours();
+    calculateHoursUnlessTyped();
     fields.show();
 }
 
-void frmEqvHoursCalc::updateHours()
+void frmEqvHoursCalc::calculateHoursUnlessTyped()
 {
     if (!m_hoursTyped)
         m_eqvHours = m_loads.eqvHours();
 }
 
-QStringList frmEqvHoursCalc::copyLoadsTo(Zone &zone, int side)
+QStringList frmEqvHoursCalc::copyLoadsAndReturnWarnings(Zone &zone, int side)
 {
-    m_side = side;
+    m_side = side; // is proposed the next time
     Sides<KnownYear> years; // the loads of the other side stay unknown, so the zone keeps its own there
     years[side] = {m_loads, m_eqvHours};
     return setDesignLoads(zone, years);

@@ -21,10 +21,11 @@ public:
     QPoint initialPosition(int, QSize room) const override { return {room.width() * 15 / 16, room.height() * 2 / 5}; }
     bool hasLoads() const override { return m_loads.fullLoad > 0 || m_loads.total() > 0; }
     std::optional<int> sideOfLoads() const override { return m_side; }
-    QStringList copyLoadsTo(Zone &zone, int side) override;
+    QStringList copyLoadsAndReturnWarnings(Zone &zone, int side) override;
 
 private:
-    void updateHours();
+    void calculateHoursUnlessTyped();
+    void replaceTypedHours();
 
     YearOfLoads m_loads;
     int m_side = 0; // the side that is proposed when the loads are copied to a zone: cooling or heating

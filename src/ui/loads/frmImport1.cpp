@@ -46,7 +46,7 @@ frmImport1::frmImport1(Shell &shell) : ChildWindow(shell, "frmImport1")
     rows.section()->line({fields.onClick(iconButton("cmdImport(2)", "open", GetResString(Text::Open)),
                                          [this] { ReadImportFile(); }),
                           fields.onClick(iconButton("cmdImport(3)", "import", GetResString(Text::ImportData)),
-                                         [this] { pasteTable(); })});
+                                         [this] { importFromClipboard(); })});
     rows.note("lblTitle(2)", Text::Filename, [this] { return QFileInfo(m_loads.path).fileName(); });
     rows.note("lblTitle(3)", Text::GeneratedBy, [this] { return programNameOf(m_loads.type); });
     for (const Side side : {cooling, heating})
@@ -81,9 +81,11 @@ QWidget *frmImport1::monthTable()
         addMonths(grid, TotalColumn, Text::Total, "lblTotal", m_loads.totalLoads, quantity::totalLoad);
     const QList<QWidget *> peaks = addMonths(grid, PeakColumn, Text::Peak, "lblPeak", m_loads.peakLoads, peak);
     fields.allowPastingTables({totals, peaks}, readPastedMonthsOrThrow);
+    // A pasted table has all loads of the side that is shown. Its empty months mean that there is no load, whereas
+    // months that the user hasn't typed are unknown.
     connect(&fields, &FieldSet::pasted, this, [this] { m_loads.givenSides[m_side] = true; });
     addLoadFactors(grid, peaks);
-    addYear(grid);
+    addYearResults(grid);
     return table;
 }
 
@@ -124,7 +126,7 @@ void frmImport1::addLoadFactors(QGridLayout *grid, const QList<QWidget *> &peakB
 }
 
 // Adds the year's total, largest peak and full-load hours below the months.
-void frmImport1::addYear(QGridLayout *grid)
+void frmImport1::addYearResults(QGridLayout *grid)
 {
     const auto addResult = [&](const char *name, int row, int column, const Readout &shown) {
         QLabel *result = label(name);
@@ -174,6 +176,7 @@ void frmImport1::updateHours()
     m_loads.eqvHours[m_side] = shownYear().eqvHours();
 }
 
+// Lets the user choose a file, and shows its loads.
 void frmImport1::ReadImportFile()
 {
     const QString path = openFileDialog({programPath("Loads Files"), "",
@@ -188,10 +191,10 @@ void frmImport1::ReadImportFile()
         message(GetResString(Text::UnrecognizedLoadsFileType) + ' ' + GetResString(Text::TablesImportedInLoads));
 }
 
-void frmImport1::pasteTable()
+void frmImport1::importFromClipboard()
 {
     ImportedLoads loads = m_loads;
-    if (!pasteMonths(loads, loads.givenSides, units()))
+    if (!pasteMonthsOrThrow(loads, loads.givenSides, units()))
         return;
     for (const int side : {cooling, heating})
         loads.eqvHours[side] = summariseYear(loads, side).eqvHours();
@@ -208,7 +211,7 @@ void frmImport1::openInHoursCalculator()
         calculator->showHoursOf(shownYear(), m_side);
 }
 
-QStringList frmImport1::copyLoadsTo(Zone &zone, int)
+QStringList frmImport1::copyLoadsAndReturnWarnings(Zone &zone, int)
 {
     return setZoneLoadsAndReturnWarnings(zone, m_loads);
 }

@@ -27,18 +27,18 @@ public:
     QPoint initialPosition(int, QSize room) const override { return {room.width() * 7 / 8, room.height() * 2 / 5}; }
     bool hasLoads() const override { return m_loads.hasMonths(cooling) || m_loads.hasMonths(heating); }
     std::optional<int> sideOfLoads() const override { return std::nullopt; }
-    QStringList copyLoadsTo(Zone &zone, int side) override;
+    QStringList copyLoadsAndReturnWarnings(Zone &zone, int side) override;
 
 private:
     QWidget *monthTable();
     QList<QWidget *> addMonths(QGridLayout *grid, int column, Text title, const char *boxes,
                                std::array<Sides<double>, 12> &loads, const Quantity &quantity);
     void addLoadFactors(QGridLayout *grid, const QList<QWidget *> &peakBoxes);
-    void addYear(QGridLayout *grid);
+    void addYearResults(QGridLayout *grid);
     QString loadFactorText(int month) const;
     YearSummary shownYear() const { return summariseYear(m_loads, m_side); }
     void ReadImportFile();
-    void pasteTable();
+    void importFromClipboard();
     void openInHoursCalculator(); // opens the loads of the shown side in the hours calculator
     void showSide(int side);
     void updateHours(); // calculates the full-load hours from the monthly loads, in place of hours from a file

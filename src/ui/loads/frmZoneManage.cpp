@@ -31,9 +31,9 @@ frmZoneManage::frmZoneManage(Shell &shell)
       tabLoads(new QTabWidget)
 {
     const Commands commands = makeCommands();
-    QWidget *conditions = conditionsRow();
+    QWidget *conditions = makeConditionsRow();
     HPFrame = new HeatPumpPane(m_model, fields, this, conditions);
-    connect(HPFrame, &HeatPumpPane::seriesPicked, this, &frmZoneManage::changed);
+    connect(HPFrame, &HeatPumpPane::seriesPicked, this, &frmZoneManage::markUnsaved);
     QWidget *loads = zonesPage(commands);
 
     tabLoads->setObjectName("tabLoads");
@@ -43,14 +43,16 @@ frmZoneManage::frmZoneManage(Shell &shell)
     auto *window = new QVBoxLayout(this);
     window->setContentsMargins(12, 10, 12, 8);
     window->addWidget(tabLoads, 1);
-    QHBoxLayout *strip = statusStrip();
+    QHBoxLayout *strip = makeStatusStrip();
+    // Only the tab for heat pumps has the switch for metric units. The window opens with the tab for loads, so the
+    // switch is hidden at first.
     strip->addWidget(MetricCheck);
     connect(tabLoads, &QTabWidget::currentChanged, this,
             [this] { MetricCheck->setVisible(tabLoads->currentWidget() == HPFrame); });
     window->addLayout(strip);
     orderTabStops(QList<QWidget *>{tabLoads->tabBar(), conditions, HPFrame} + commands.ofList + commands.ofFile
                   + commands.ofPumps << LOZoneList << loads);
-    begin();
+    connectAndShowControls();
 }
 
 // Creates the icon buttons that only the Zone Manager has, and says when all its icon buttons can be used.
@@ -100,7 +102,7 @@ QWidget *frmZoneManage::zonesPage(const Commands &commands)
     LOZoneFrame = new ZonePane(m_model, fields, this);
     row->addWidget(LOZoneFrame, 1);
     connect(LOZoneFrame->pump->autoSelect, &QAbstractButton::clicked, this, &frmZoneManage::LOAutoSelectCommand_Click);
-    fields.onClick(LOZoneFrame->paste, [this] { pasteResidentialLoads(); });
+    fields.onClick(LOZoneFrame->importFromClipboard, [this] { pasteResidentialLoads(); });
     m_shell.offerPage(LOZoneFrame->runTimeHelp, "RunTimeHelp.html");
 
     LOSummaryPicture = new ZoneSummary(m_model, fields, this);
@@ -117,7 +119,7 @@ QWidget *frmZoneManage::zonesPage(const Commands &commands)
     auto *page = new QWidget;
     auto *column = new QVBoxLayout(page);
     column->setContentsMargins(12, 10, 12, 12);
-    column->addWidget(commandRowWithFile({commands.ofList, commands.ofFile, commands.ofPumps}));
+    column->addWidget(makeCommandRowWithFile({commands.ofList, commands.ofFile, commands.ofPumps}));
     column->addWidget(zones, 1);
     column->addWidget(LOSummaryPicture, 1);
     return page;
@@ -141,31 +143,33 @@ void frmZoneManage::Form_Activate()
     LoadsWindow::Form_Activate();
 }
 
-void frmZoneManage::zoneFileRead(QStringList &)
+void frmZoneManage::removeUnsupportedZoneData(QStringList &)
 {
     document().includesHourlyData = false; // the Zone Manager doesn't use hourly loads, but the zones keep them
-    m_showsSummary = false;
+    m_showsSummary = false; // the window shows the new zones instead
 }
 
+// Chooses the best heat pump of the active series for the shown zone. If none fits, the user is told so.
 void frmZoneManage::LOAutoSelectCommand_Click()
 {
     // Commands made by iconCommand() store what is being typed and show errors. This button must do both by itself.
     settle();
     runAndShowError([this] {
         Zone &zone = *m_model.zone();
-        const bool found = autoSelectPump(zone, m_model.pumps(m_model.activeSeries()), document());
+        const bool found = autoSelectPump(zone, m_model.pumpsOfSeriesOrNone(m_model.activeSeries()), document());
         if (!found) {
             const bool hasLoad = designPeaks(zone) != Sides<double>{};
             return void(message(GetResString(hasLoad ? Text::PumpNotInList : Text::ZoneWithoutLoad)));
         }
-        changed();
+        markUnsaved();
         showAll();
     });
 }
 
+// Chooses the best heat pump of the active series for each zone that has a load.
 void frmZoneManage::LOAutoSelectAllCommand_Click()
 {
-    const std::vector<pump> &pumps = m_model.pumps(m_model.activeSeries());
+    const std::vector<pump> &pumps = m_model.pumpsOfSeriesOrNone(m_model.activeSeries());
     QStringList messages;
     bool anyLoad = false;
     for (Zone &zone : document().ZoneList) {
@@ -177,11 +181,12 @@ void frmZoneManage::LOAutoSelectAllCommand_Click()
     }
     if (!anyLoad)
         return void(message(GetResString(Text::NoZoneHasLoad)));
-    changed();
+    markUnsaved();
     showAll();
     showMessages(messages);
 }
 
+// Shows the summary of all zones in place of the selected zone, or the zone again.
 void frmZoneManage::LOSummaryCommand_Click()
 {
     m_showsSummary = !m_showsSummary;
@@ -224,5 +229,5 @@ void frmZoneManage::pasteResidentialLoads()
         if (has(TimeLine, side))
             zone->hours[side] = clampInt16(values[TimeLine][size_t(side)]);
     }
-    changed();
+    markUnsaved();
 }

@@ -25,7 +25,7 @@ private:
     Commands makeCommands();
     QWidget *zonesPage(const Commands &commands);
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_showsSummary; }
-    void zoneFileRead(QStringList &messages) override;
+    void removeUnsupportedZoneData(QStringList &messages) override;
     void LOAutoSelectCommand_Click();
     void LOAutoSelectAllCommand_Click();
     void LOSummaryCommand_Click();

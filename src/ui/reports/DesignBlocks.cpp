@@ -226,7 +226,7 @@ Table DesignBlocks::timeAndSoilTemperatures(double groundTemperature, const Side
         if (missing[side])
             return GetResString(Text::NotAvailable);
         const QString rounded = quantity::temperature.text(groundTemperature - temperaturePenalty[side], units);
-        const QString withoutZeros = plainNumber(localNumber(rounded)); // "55" in place of "55.0"
+        const QString withoutZeros = plainNumber(localNumberOrThrow(rounded)); // "55" in place of "55.0"
         return withoutZeros + ' ' + quantity::temperature.unit(units);
     };
     return form(Text::ModelingTimePeriod, {value("Time", Text::PredictionTime, m_design.numberOfYears, quantity::years),

@@ -217,8 +217,9 @@ TEST(Folders, findNamesWithoutRegardToCase)
     EXPECT_EQ(programPath("logos/new/a.txt"), folder.filePath("Logos/new/a.txt"));
     writeFile(folder.filePath("Logos/Bu\u0308ro.bmp"), "x"); // a Mac stores "ü" in this way
     EXPECT_EQ(programPath("Logos/B\u00FCro.bmp"), folder.filePath("Logos/Bu\u0308ro.bmp"));
-    EXPECT_EQ(pathInFolder(programPath("Logos"), folder.filePath("Logos/Site/Logo.bmp")), "Site\\Logo.bmp");
+    EXPECT_EQ(windowsPathInFolderOrEmpty(programPath("Logos"), folder.filePath("Logos/Site/Logo.bmp")),
+              "Site\\Logo.bmp");
     QDir(folder.path()).mkpath("Logos2");
-    EXPECT_EQ(pathInFolder(programPath("Logos"), folder.filePath("Logos2/a.bmp")), "");
+    EXPECT_EQ(windowsPathInFolderOrEmpty(programPath("Logos"), folder.filePath("Logos2/a.bmp")), "");
     setProgramFolder({});
 }

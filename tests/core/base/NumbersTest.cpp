@@ -65,7 +65,7 @@ TEST(Numbers, areReadByTheirLeadingDigits)
 static int errorOf(const QString &text)
 {
     try {
-        localNumber(text);
+        localNumberOrThrow(text);
         return 0;
     } catch (const RuntimeError &error) {
         return error.number();
@@ -107,8 +107,8 @@ TEST(Numbers, areReadWholeInTheUsersFormat)
                                                               {persian, "1\u066c234\u066b5", 1234.5}};
     for (const auto &[locale, text, value] : rows) {
         QLocale::setDefault(locale);
-        EXPECT_EQ(localNumber(QString(text)), value) << locale.name().toStdString() << ' ' << text;
-        EXPECT_EQ(enteredNumberOrZero(QString(text) + " kW"), *text == '(' ? 0 : value) << text;
+        EXPECT_EQ(localNumberOrThrow(QString(text)), value) << locale.name().toStdString() << ' ' << text;
+        EXPECT_EQ(leadingEnteredNumberOrZero(QString(text) + " kW"), *text == '(' ? 0 : value) << text;
     }
     QLocale::setDefault(english);
     for (const char *text : {"", "-", ".", "12abc", "1 2", "nan", "inf", "(", "()", "(-5)", "1E", "1,2,3", "1.5,2",
@@ -141,7 +141,8 @@ TEST(Numbers, becomeWholeWithHalvesToTheEvenOne)
     EXPECT_THROW(toInt16(32767.5), RuntimeError);
     EXPECT_THROW(toInt32(NAN), RuntimeError);
     EXPECT_EQ(clampInt16(40000), 32767);
-    EXPECT_THROW(fileNumber(INFINITY), RuntimeError);
-    EXPECT_EQ(fileNumber(3.73849e-05), "3.73849E-05");
-    EXPECT_TRUE(cellNumber(fileNumber(leadingNumberOrZero(u"-1e999")), DecimalMark::Point)); // a reader accepts it
+    EXPECT_THROW(formatForFileOrThrow(INFINITY), RuntimeError);
+    EXPECT_EQ(formatForFileOrThrow(3.73849e-05), "3.73849E-05");
+    // A reader accepts the number.
+    EXPECT_TRUE(cellNumber(formatForFileOrThrow(leadingNumberOrZero(u"-1e999")), DecimalMark::Point));
 }

@@ -46,7 +46,7 @@ TEST(FieldRule, answersEachKeystroke)
         {offset, "-45", Units::English, -45},
     };
     for (const auto &[rule, text, units, value] : rows) {
-        const std::optional<double> typedValue = typed(rule, text, units);
+        const std::optional<double> typedValue = typedValueWithinLimits(rule, text, units);
         ASSERT_EQ(typedValue.has_value(), value.has_value()) << '"' << text << '"';
         EXPECT_NEAR(typedValue.value_or(0), value.value_or(0), 1e-6) << '"' << text << '"';
     }
@@ -56,8 +56,8 @@ TEST(FieldRule, readsTheUsersDecimalMark)
 {
     QLocale::setDefault(QLocale::German);
     for (const FieldRule &rule : {coolingInlet, flow})
-        EXPECT_EQ(typed(rule, "85,5", Units::English), 85.5);
-    EXPECT_EQ(typed(coolingInlet, "85.5", Units::English), 85.5);
+        EXPECT_EQ(typedValueWithinLimits(rule, "85,5", Units::English), 85.5);
+    EXPECT_EQ(typedValueWithinLimits(coolingInlet, "85.5", Units::English), 85.5);
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
 }
 

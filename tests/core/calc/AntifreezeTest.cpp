@@ -29,14 +29,14 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
         EXPECT_EQ(solution->freezePoint, row.solution.freezePoint) << row.fluidType << ' ' << row.asked;
         EXPECT_NEAR(solution->percentAntifreeze, row.solution.percentAntifreeze, 0.05)
             << row.fluidType << ' ' << row.asked;
-        EXPECT_EQ(freezePointOf(row.fluidType, solution->percentAntifreeze, row.byWeight), solution->freezePoint);
+        EXPECT_EQ(listedFreezePointOf(row.fluidType, solution->percentAntifreeze, row.byWeight), solution->freezePoint);
         EXPECT_EQ(solution->fluidDensity, row.solution.fluidDensity) << row.fluidType << ' ' << row.asked;
         EXPECT_EQ(solution->specificHeat, row.solution.specificHeat) << row.fluidType << ' ' << row.asked;
         EXPECT_EQ(solution->fluidViscosity, row.solution.fluidViscosity) << row.fluidType << ' ' << row.asked;
     }
     EXPECT_FALSE(antifreezeSolution(fluidNamedByUser, 15, true));
     EXPECT_FALSE(antifreezeSolution(methanol, 18, true)); // the table has no row for 18 °F, and none for 12 %
-    EXPECT_FALSE(freezePointOf(methanol, 12, true));
+    EXPECT_FALSE(listedFreezePointOf(methanol, 12, true));
 }
 
 TEST(Antifreeze, isReplacedByAnotherForTheSameFrost)

@@ -73,7 +73,7 @@ TEST(LineSource, TakesTheFullRangeForAnIntervalThatItCannotUse)
         EXPECT_EQ(analyseTest(document), std::vector<Notice>{{Text::UsingFullRange}});
         const double conductivity = document.results.thermalConductivity;
         for (double &hour : document.intervalTime)
-            hour = leadingNumberOrZero(fileNumber(hour));
+            hour = leadingNumberOrZero(formatForFileOrThrow(hour));
         EXPECT_TRUE(analyseTest(document).empty());
         EXPECT_EQ(document.results.thermalConductivity, conductivity);
     }
@@ -101,7 +101,7 @@ TEST(LineSource, AnalysesNoTestOverTheFullRangeOfAnother)
         document.intervalTime = typed;
         analyseTest(document);
         document.intervalTime[0] = typedStart.value_or(document.intervalTime[0]);
-        document.replaceTestAndClearResults(idealTest().test);
+        document.replaceTestAndResetAnalysis(idealTest().test);
         return document.intervalTime;
     };
     EXPECT_EQ(afterAnotherTest({10, 44}), (Hours{10, 44}));

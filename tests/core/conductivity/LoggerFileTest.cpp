@@ -45,14 +45,14 @@ static std::vector<double> hoursOf(const LoggerReading &reading)
 
 TEST(TimeStamp, ReadsWhatLoggersWrite)
 {
-    const qint64 midnight = timeStampSeconds(u"5/14/2024 0:00:00", DateOrder::MonthFirst).value();
+    const qint64 midnight = secondsSinceJulianDayZero(u"5/14/2024 0:00:00", DateOrder::MonthFirst).value();
     const std::pair<QString, std::optional<qint64>> stamps[] = {
         {"05/14/24 12:00:07 AM", 7},     {"5/14/2024 12:30 pm", 45'000},     {"5-14-2024 1:00:00PM", 46'800},
         {" \"5.15.24 0:01\" ", 86'460},  {"2024-05-14T00:00:59.999", 59},    {"14/5/2024 9:00", {}},
         {"5/14/2024", {}},               {"5/14/2024 24:00", {}},            {"5/14/2024 9:00 o'clock", {}},
         {"3600", {}},                    {"", {}}};
     for (const auto &[text, seconds] : stamps) {
-        const std::optional<qint64> read = timeStampSeconds(text, DateOrder::MonthFirst);
+        const std::optional<qint64> read = secondsSinceJulianDayZero(text, DateOrder::MonthFirst);
         EXPECT_EQ(read ? *read - midnight : read, seconds) << qPrintable(text);
     }
 }

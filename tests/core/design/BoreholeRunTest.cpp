@@ -364,7 +364,7 @@ TEST(BoreholeRun, TowerAndBoilerLeaveWhatASmallerBuildingNeeds)
             const auto reduce = [&](auto &loads) {
                 for (Sides<double> &load : loads)
                     for (const int side : {cooling, heating})
-                        load[side] *= share.peakOnLoop(side);
+                        load[side] *= share.peakShareOnLoop(side);
             };
             reduce(zone.totalLoads);
             reduce(zone.peakLoads);
@@ -456,8 +456,8 @@ TEST(BoreholeRun, ComparesTheDesignModes)
 {
     SimulatedOffice office(3, TimeMode::Hourly);
     const ModeRuns runs = calculateModesToCompare(office.document, office, office);
-    EXPECT_TRUE(runs.run.mayBeStored);
-    EXPECT_EQ(runs.run.results.numberOfTimeSteps(), 8760); // hours of a single year
+    EXPECT_TRUE(runs.runInChosenMode.mayBeStored);
+    EXPECT_EQ(runs.runInChosenMode.results.numberOfTimeSteps(), 8760); // hours of a single year
     EXPECT_EQ(runs.saved[size_t(TimeMode::Hourly)].savedPredictionTime, 1);
     EXPECT_EQ(runs.saved[size_t(TimeMode::Monthly)].savedPredictionTime, 3);
     for (const SavedResults &saved : runs.saved) {

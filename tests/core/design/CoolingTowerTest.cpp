@@ -8,7 +8,7 @@ TEST(CoolingTower, FiguresFollowEachOtherAndCarryTheRequiredLoad)
     const CoolingTower::Duty duty{{.annualLoadTonHours = {10000, 0}, .leastCondenserCapacity = 120}, 25, water};
     CoolingTower tower{.coolingRange = 10};
 
-    tower.setCapacityAndFitFlow(120, duty);
+    tower.setCapacityAndFitFlowAndHours(120, duty);
     EXPECT_EQ(tower.coolingTowerHours, 250);
     EXPECT_NEAR(tower.coolingTowerFlowRate, 23.9725, 1e-4);
 
@@ -18,11 +18,11 @@ TEST(CoolingTower, FiguresFollowEachOtherAndCarryTheRequiredLoad)
     EXPECT_EQ(tower.coolingTowerFlowRate, 30);
     EXPECT_EQ(tower.condenserCapacity, 120);
 
-    tower.setRangeAndFitCapacity(5, duty);
+    tower.setRangeAndFitCapacityFlowAndHours(5, duty);
     EXPECT_EQ(tower.condenserCapacity, 120);
     EXPECT_NEAR(tower.coolingTowerFlowRate, 47.945, 1e-3);
 
-    tower.setRangeAndFitCapacity(
+    tower.setRangeAndFitCapacityFlowAndHours(
         8, {{.annualLoadTonHours = {10000, 0}}, 0, water}); // the tower takes no share of the load
     EXPECT_EQ(tower.condenserCapacity, 0);
     EXPECT_EQ(tower.coolingTowerHours, 0);
@@ -48,7 +48,7 @@ TEST(CoolingTower, ThatWasChosenStaysWhileItCarriesItsShare)
         TowerAndBoiler design;
         design.hybridPercent = {25, 0};
         design.tower = {.coolingRange = 10, .condenserCapacity = row.chosen};
-        design.applyShareToTower({{row.percent, 30}}, required(120), required(row.required), water);
+        design.applyShareKeepingChosenCapacity({{row.percent, 30}}, required(120), required(row.required), water);
         EXPECT_EQ(design.hybridPercent, (Sides<double>{row.percent, 30})) << row.what;
         EXPECT_EQ(design.tower.condenserCapacity, row.condenser) << row.what;
         EXPECT_EQ(design.tower.coolingTowerHours, row.hours) << row.what;

@@ -448,12 +448,12 @@ TEST(GroundModel, dampsTheWaveOfTheAirAboveASlabsInsulation)
     document.slabLayerDiffusivity = {document.soilDiffusivity, document.soilDiffusivity};
     for (int month = 0; month < 12; ++month)
         document.airSpaceTemperature[month] = document.groundTemperature - 10 * std::cos(turn * (month - 1) / 12);
-    EXPECT_FALSE(waveDiffersFromOlderVersions(document)); // the insulation conducts better than the soil
+    EXPECT_FALSE(slabTemperatureWaveDiffersFromOlderVersions(document)); // the insulation conducts better than the soil
     for (const double insulation : {0.02, 0.2}) {
         document.slabLayerConductivity[slabInsulation] = insulation;
         const double coldest = warmedBy(1 / insulation - 1 / document.soilConductivity, document, 2 * hoursPerYear,
                                         [](double left) { return -10 * std::cos(turn * left / hoursPerYear); }, 0);
-        EXPECT_TRUE(waveDiffersFromOlderVersions(document)) << insulation;
+        EXPECT_TRUE(slabTemperatureWaveDiffersFromOlderVersions(document)) << insulation;
         const auto [summer, winter] = designGroundTemp(document);
         EXPECT_NEAR(winter - document.groundTemperature, coldest, 0.2) << insulation;
         EXPECT_NEAR(summer - document.groundTemperature, -coldest, 0.2) << insulation;
@@ -470,7 +470,7 @@ TEST(GroundModel, countsHalfAYearFromTheColdestToTheWarmestDay)
     const auto [summer, winter] = designGroundTemp(document);
     const double mean = (summer + winter) / 2;
     EXPECT_GT(summer - mean, 3);
-    EXPECT_TRUE(waveDiffersFromOlderVersions(document));
+    EXPECT_TRUE(slabTemperatureWaveDiffersFromOlderVersions(document));
 }
 
 // As calculated by the program: guards against change.

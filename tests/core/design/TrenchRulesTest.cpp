@@ -122,7 +122,7 @@ TEST(TrenchRules, letTheTrenchesFollowAFixedField)
 static void type(Document &document, FieldMeasure measure, double value)
 {
     document.fieldArea[measure] = value;
-    fitPipesToTypedFieldArea(document, measure);
+    storeTypedFieldAreaAndFitPipes(document, measure);
 }
 
 TEST(TrenchRules, keepAFixedFieldWhenThePipesChange)
@@ -241,7 +241,7 @@ static void separate(Document &document, PipeSeparation separation, double inche
 static void renewResistance(Document &document)
 {
     document.pipeResistance = calculatePipeResistance(document);
-    storeBuiltPipeAsAsked(document);
+    storeBuiltPipeAsRequested(document);
 }
 
 static void pickSize(Document &document, int size)
@@ -438,7 +438,7 @@ TEST(TrenchRules, restoreTheCoilAfterAFixedField)
     for (const auto &row : rows) {
         Document document;
         applyConfigurationPreset(document, row.coil);
-        document.asked.reset();
+        document.requested.reset();
         document.slinkyDimension[loopPitch] = 18;
         document.numberOfTrenches = 3;
         document.trenchDimension = {12, 5, 40};

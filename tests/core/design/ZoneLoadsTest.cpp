@@ -29,7 +29,7 @@ TEST(ZoneLoads, addUpToThePeakOfTheFirstLargestBlock)
     EXPECT_DOUBLE_EQ(pumps.peakDemand[cooling], 1.2 + 1.8 * 0.25); // the first pump draws at most its full power
     EXPECT_EQ(pumps.totalCapacity, (Sides<double>{36, 0}));
 
-    const LoadsByDays days = CalculateLoadsByDays(zones, loads.peakLoad, designMonthFactor);
+    const DailyLoads days = CalculateDailyLoadsAndLoadFactors(zones, loads.peakLoad, designMonthFactor);
     EXPECT_DOUBLE_EQ(days.dailyLoad[cooling], 4 * 50 + 12 * 5 + 24 * 5 * 2 * 2000 / 8760.0); // by its day, by its year
     EXPECT_DOUBLE_EQ(days.loadFactor[cooling], days.dailyLoad[cooling] / 600);
     EXPECT_EQ(days.loadFactor[heating], 0);
@@ -106,7 +106,7 @@ TEST(ZoneLoads, ofADesignMonthAreNeverMilderThanTheYear)
     };
     for (const auto &example : cases)
         EXPECT_DOUBLE_EQ(
-            CalculateLoadsByDays(example.zones, {10, 0}, example.seasonalFactor).loadFactor[cooling],
+            CalculateDailyLoadsAndLoadFactors(example.zones, {10, 0}, example.seasonalFactor).loadFactor[cooling],
             example.loadFactor) << example.what;
 }
 

@@ -17,7 +17,7 @@ static LayoutOptions options(BoreLayout layout, int columns, int rows,
 static QString built(const LayoutOptions &options)
 {
     std::vector<GridPoint> points;
-    if (!addLayout(points, options, Units::English))
+    if (!addLayoutIfPlacesAreFree(points, options, Units::English))
         return "repeated";
     QStringList text;
     for (const GridPoint &point : points) {
@@ -65,15 +65,16 @@ TEST(BoreLayout, PutsPointsInTheirOrder)
 TEST(BoreLayout, ARepeatedPointOrTooManyChangeNothing)
 {
     std::vector<GridPoint> points{{15, 15, 3, 1}, {15, 15, 3, 2}}; // typed by the user, so they may be equal
-    EXPECT_FALSE(addLayout(points, options(BoreLayout::RectangularGrid, 2, 2), Units::English));
+    EXPECT_FALSE(addLayoutIfPlacesAreFree(points, options(BoreLayout::RectangularGrid, 2, 2), Units::English));
     EXPECT_EQ(points.size(), 2u);
     LayoutOptions aside = options(BoreLayout::RectangularGrid, 181, 181);
     aside.offset = {0.5, 0};
-    EXPECT_TRUE(addLayout(points, aside, Units::English));
+    EXPECT_TRUE(addLayoutIfPlacesAreFree(points, aside, Units::English));
     EXPECT_EQ(points.back().ID, 2 + 181 * 181);
     aside.offset = {0, 0.5};
-    EXPECT_THROW(addLayout(points, aside, Units::English), RuntimeError);
-    EXPECT_THROW(addLayout(points, options(BoreLayout::RectangularGrid, 32767, 32767), Units::English), RuntimeError);
+    EXPECT_THROW(addLayoutIfPlacesAreFree(points, aside, Units::English), RuntimeError);
+    EXPECT_THROW(addLayoutIfPlacesAreFree(points, options(BoreLayout::RectangularGrid, 32767, 32767), Units::English),
+                 RuntimeError);
     EXPECT_EQ(points.size(), 2u + 181 * 181);
 }
 
@@ -83,6 +84,6 @@ TEST(BoreLayout, TwoPointsThatTheFileWritesAlikeAreOne)
     beside.offset = {10.012, 0}; // rounded to 10.01 ft or 3.05 m
     for (const auto &[units, fits] : {std::pair(Units::English, true), {Units::Metric, false}}) {
         std::vector<GridPoint> points{{10, 0}};
-        EXPECT_EQ(addLayout(points, beside, units), fits);
+        EXPECT_EQ(addLayoutIfPlacesAreFree(points, beside, units), fits);
     }
 }

@@ -40,8 +40,8 @@ TEST(GridFile, isReadInItsOwnUnitsAndVersion)
             EXPECT_EQ(result.grid->points[i].group, row.points[i].group);
             EXPECT_EQ(result.grid->points[i].ID, row.points[i].ID);
         }
-        EXPECT_DOUBLE_EQ(result.grid->coordinates()[0][0], row.first[0]);
-        EXPECT_DOUBLE_EQ(result.grid->coordinates()[0][1], row.first[1]);
+        EXPECT_DOUBLE_EQ(result.grid->coordinatesInMetres()[0][0], row.first[0]);
+        EXPECT_DOUBLE_EQ(result.grid->coordinatesInMetres()[0][1], row.first[1]);
     }
 }
 

@@ -15,7 +15,7 @@ TEST(GridScript, DrawsACircleForEachBoreInTheChosenUnit)
     };
     QLocale::setDefault(QLocale::German); // the script must have "." all the same
     for (const auto &[unit, script] : cases)
-        EXPECT_EQ(gridScript({{0, 0}, {-10, 2345678.12}}, 6, unit), script);
+        EXPECT_EQ(drawingScriptOfGrid({{0, 0}, {-10, 2345678.12}}, 6, unit), script);
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
-    EXPECT_EQ(gridScript({}, 6, DrawingUnit::Feet), "");
+    EXPECT_EQ(drawingScriptOfGrid({}, 6, DrawingUnit::Feet), "");
 }

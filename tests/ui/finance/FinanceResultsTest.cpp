@@ -15,7 +15,7 @@ static QString printed(const Report &report, const QString &row, int cell)
 
 static double amountOf(const QString &cell)
 {
-    return cell.isEmpty() || cell == "---" ? 0 : localNumber(cell);
+    return cell.isEmpty() || cell == "---" ? 0 : localNumberOrThrow(cell);
 }
 
 TEST_F(FinanceWindow, TabReportsAndBarsAgreeForEachSystem)

@@ -69,8 +69,8 @@ void stopUsingGridFile(BoreholeDocument &document)
 QString warningAboutGridPoints(const BoreholeDocument &document)
 {
     constexpr double widestField = 3000; // metres; if a field is wider, its file is probably in millimetres
-    const std::vector<std::array<double, 2>> metres = document.grid.coordinates();
-    const size_t farthest = modGFunction::numberOfFarthestPoint(metres); // counted from 1
+    const std::vector<std::array<double, 2>> metres = document.grid.coordinatesInMetres();
+    const size_t farthest = modGFunction::numberOfPointFarthestFromCentre(metres); // counted from 1
     const auto isFarFromIt = [&, stray = metres[farthest - 1]](const std::array<double, 2> &place) {
         return std::hypot(place[0] - stray[0], place[1] - stray[1]) > widestField;
     };

@@ -23,8 +23,8 @@ struct FormerBoreLengths {
     double forFixedLength(double sized) const { return typed.value_or(last.value_or(sized)); }
 };
 
-// A field of vertical boreholes or energy piles. The document has the inputs of the engineer, and `results` has what
-// was calculated. The two values of `Sides` are for cooling and heating.
+// A field of vertical boreholes or energy piles. The document has the inputs of the user, and `results` has what was
+// calculated. The two values of `Sides` are for cooling and heating.
 struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<BoreholeResults> {
     static constexpr const char *fileKind = "Borehole Design"; // also the second line of design files
     static constexpr Version firstFileVersion{7, 5};

@@ -15,8 +15,8 @@ static void replacePipe(PipeInputs &pipe, const PipeInputs &other)
 
 // Call this after reading a defaults file. It may have been saved for energy piles while the new design has boreholes,
 // or the reverse, and earlier versions could save pipes that don't fit into the hole. Such pipes are replaced by the
-// program's own start values, which include the resistance of the pipe.
-static void fitDefaultPipesToHole(BoreholeDocument &document, bool isFileForPiles)
+// program's own start values, which include the resistance of the pipe. Pipes that fit are kept.
+static void replaceUnfitPipesAndUpdateResistance(BoreholeDocument &document, bool isFileForPiles)
 {
     const bool fit = pipesInHole(document).fit(), isSameKindOfHole = isFileForPiles == document.energyPileMode;
     if (fit && isSameKindOfHole)
@@ -28,127 +28,122 @@ static void fitDefaultPipesToHole(BoreholeDocument &document, bool isFileForPile
     updateBoreholeResistance(document);
 }
 
-// Call this when all lines have been read. A design becomes one with boreholes or with energy piles, as its file says.
-// Defaults are read for a new design that already is one or the other, so only its pipes may have to change.
-static void adoptKindOfHole(BoreholeDocument &document, bool isFileForPiles, bool design)
-{
-    if (design)
-        document.energyPileMode = isFileForPiles;
-    else
-        fitDefaultPipesToHole(document, isFileForPiles);
-}
+// The next functions write or read groups of lines, in the order of the file. `isDesignFile` is false for a defaults
+// file, which has only some of the lines. Values with a range of their own are read into a copy first, so that a
+// damaged file can't put an impossible value into the document.
 
-// The next functions write or read groups of lines, in the order of the file. `design` is false for a defaults file,
-// which has only some of the lines. Values with a range of their own are read into a copy first, so that a damaged file
-// can't put an impossible value into the document.
-
-template <ReaderOrWriter File> static void readOrWriteTemperaturesAndPower(File &file, auto &d, bool design)
+template <ReaderOrWriter File>
+static void readOrWriteTemperaturesAndPower(File &file, auto &document, bool isDesignFile)
 {
-    LoopTemperatures inUse = d.temperaturesInUse();
+    LoopTemperatures inUse = document.temperaturesInUse();
     readOrWritePair(file, inUse.inletTemp);
     skipWhenComparingInputs(file, [&] { readOrWritePair(file, inUse.outletTemp); });
-    storeReadTemperatures<File>(d, inUse);
-    if (design) {
-        skipWhenComparingInputs(file, [&] { readOrWriteTypedTemperatures(file, d); });
-        for (auto &power : d.extraKW)
+    storeReadTemperatures<File>(document, inUse);
+    if (isDesignFile) {
+        skipWhenComparingInputs(file, [&] { readOrWriteTypedTemperatures(file, document); });
+        for (auto &power : document.extraKW)
             file.line(power);
     }
-    file.line(d.pumpMotorEfficiency);
-    if (design)
-        readOrWritePair(file, d.coolingTowerMotorEfficiency);
+    file.line(document.pumpMotorEfficiency);
+    if (isDesignFile)
+        readOrWritePair(file, document.coolingTowerMotorEfficiency);
 }
 
-template <ReaderOrWriter File> static void readOrWriteFluidAndGround(File &file, auto &d)
+template <ReaderOrWriter File> static void readOrWriteFluidAndGround(File &file, auto &document)
 {
-    readOrWriteFlowAndFluid(file, d);
-    file.line(d.fluid.freezePoint);
-    file.line(d.fluid.percentByWeight);
-    file.line(d.fluid.fluidDesignTemperature);
-    readOrWriteFluidEntry(file, d.fluid);
+    readOrWriteFlowAndFluid(file, document);
+    file.line(document.fluid.freezePoint);
+    file.line(document.fluid.percentByWeight);
+    file.line(document.fluid.fluidDesignTemperature);
+    readOrWriteFluidEntry(file, document.fluid);
 
-    file.line(d.groundTemperature);
-    file.line(d.soilConductivity);
-    file.line(d.soilDiffusivity);
-    skipWhenComparingInputs(file, [&] { lineBetween(file, d.soilType, 0, otherSoil); });
-    file.line(d.radiationLimit);
-    double years = d.numberOfYears;
+    file.line(document.groundTemperature);
+    file.line(document.soilConductivity);
+    file.line(document.soilDiffusivity);
+    // The results depend on the properties of the soil, not on the name of its type.
+    skipWhenComparingInputs(file, [&] { lineBetween(file, document.soilType, 0, otherSoil); });
+    file.line(document.radiationLimit);
+    double years = document.numberOfYears; // a copy, so that a damaged file can't change the document
     file.line(years);
+    // Other numbers aren't saved either, because the file couldn't be opened again.
     if (!(years >= 0 && years <= BoreholeDocument::mostYears))
         throw RuntimeError(RuntimeError::Overflow);
     if constexpr (File::reading)
-        d.numberOfYears = years;
+        document.numberOfYears = years;
 }
 
 // Writes or reads the lines of the pipes and of the borehole or pile. Returns whether the file is for piles.
-template <ReaderOrWriter File> static bool readOrWritePipeAndHole(File &file, auto &d)
+template <ReaderOrWriter File> static bool readOrWritePipeAndHole(File &file, auto &document)
 {
-    lineBetween(file, d.pipeSizeIndex, 0, modPipeDiameterList::sizeCount - 1);
-    lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
-    lineBetween(file, d.flowRegime, 0, laminarFlow);
-    lineBetween(file, d.uTubeConfiguration, 0, tripleUTube);
-    lineBetween(file, d.pipePlacement, 0, alongOuterWall);
-    readOrWritePair(file, d.pipeDiameter);
-    file.line(d.pipeResistance);
-    file.line(d.typedBoreholeDiameter);
-    file.line(d.groutConductivity);
-    file.line(d.boreholeResistance);
-    int pileSize = d.pileSizeIndex;
-    bool isFileForPiles = d.energyPileMode; // when reading, the next line replaces this by what the file says
+    lineBetween(file, document.pipeSizeIndex, 0, modPipeDiameterList::sizeCount - 1);
+    lineBetween(file, document.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
+    lineBetween(file, document.flowRegime, 0, laminarFlow);
+    lineBetween(file, document.uTubeConfiguration, 0, tripleUTube);
+    lineBetween(file, document.pipePlacement, 0, alongOuterWall);
+    readOrWritePair(file, document.pipeDiameter);
+    file.line(document.pipeResistance);
+    file.line(document.typedBoreholeDiameter);
+    file.line(document.groutConductivity);
+    file.line(document.boreholeResistance);
+    int pileSize = document.pileSizeIndex;
+    bool isFileForPiles = document.energyPileMode; // when reading, the next line replaces this by what the file says
     file.line(pileSize, isFileForPiles);
     if (pileSize < userDefinedPile || pileSize > largestPile)
         throw RuntimeError(RuntimeError::DamagedFile);
     if constexpr (File::reading)
-        d.pileSizeIndex = pileSize;
-    readOrWritePair(file, d.pileDimension);
-    file.line(d.cementConductivity);
-    file.line(d.pileGroutConductivity);
-    file.line(d.insulationDepth);
+        document.pileSizeIndex = pileSize;
+    readOrWritePair(file, document.pileDimension);
+    file.line(document.cementConductivity);
+    file.line(document.pileGroutConductivity);
+    file.line(document.insulationDepth);
     return isFileForPiles;
 }
 
-template <ReaderOrWriter File> static void readOrWriteField(File &file, auto &d, bool design)
+// Writes or reads the lines about the field of bores. A defaults file, which has the start values of new designs, lacks
+// the rows, the number of bores and the grid file.
+template <ReaderOrWriter File> static void readOrWriteBoreField(File &file, auto &document, bool isDesignFile)
 {
-    if (design) {
-        auto [across, down] = d.patternRows;
+    if (isDesignFile) {
+        auto [across, down] = document.patternRows;
         file.line(across, down);
         if (across < 1 || down < 1 || double(across) * down > BoreholeDocument::mostBoreholes)
             throw RuntimeError(RuntimeError::DamagedFile);
         if constexpr (File::reading)
-            d.patternRows = {across, down};
+            document.patternRows = {across, down};
     }
-    file.line(d.boreSeparation);
-    lineBetween(file, d.boresPerCircuit, 1, BoreholeDocument::mostBoreholes);
-    if (design) {
-        lineBetween(file, d.numberOfBoreholes, 0, BoreholeDocument::mostBoreholes);
-        file.line(d.useExternalGridFile);
-        file.line(d.gridFileName);
+    file.line(document.boreSeparation);
+    lineBetween(file, document.boresPerCircuit, 1, BoreholeDocument::mostBoreholes);
+    if (isDesignFile) {
+        lineBetween(file, document.numberOfBoreholes, 0, BoreholeDocument::mostBoreholes);
+        file.line(document.useExternalGridFile);
+        file.line(document.gridFileName);
     }
-    file.line(d.fixedLengthMode);
-    const auto lengthLine = [&] { file.line(d.fixedBoreLength); };
-    if (d.fixedLengthMode)
+    file.line(document.fixedLengthMode);
+    const auto lengthLine = [&] { file.line(document.fixedBoreLength); };
+    if (document.fixedLengthMode)
         lengthLine();
     else // the length is then calculated and doesn't depend on this value
         skipWhenComparingInputs(file, lengthLine);
 }
 
 // Writes or reads the lines with the place of the zone file, the results, and the shares of cooling tower and boiler.
-template <ReaderOrWriter File> static void readOrWriteZoneFileAndResults(File &file, auto &d, auto &results)
+template <ReaderOrWriter File> static void readOrWriteZoneFileAndResults(File &file, auto &document, auto &results)
 {
-    file.line(d.workingZoneFile);
-    file.line(d.workingZoneDirectory);
-    file.line(d.linkType);
+    file.line(document.workingZoneFile);
+    file.line(document.workingZoneDirectory);
+    file.line(document.linkType);
     skipWhenComparingInputs(file, [&] {
         for (auto *values : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
                            &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
                            &results.totalLength, &results.annualLoadTonHours})
             readOrWritePair(file, *values);
     });
-    readOrWritePair(file, d.hybridPercent);
+    readOrWritePair(file, document.hybridPercent);
     skipWhenComparingInputs(file, [&] { // no other result depends on the values of tower and boiler
-        readOrWriteTower(file, d.tower, results);
+        readOrWriteTower(file, document.tower, results);
         file.line(results.boilerCapacity);
     });
-    readOrWritePair(file, d.peakOnly);
+    readOrWritePair(file, document.peakOnly);
 }
 
 static void readOrWriteSoilLayers(ReaderOrWriter auto &file, auto &layers)
@@ -163,48 +158,53 @@ static void readOrWriteSoilLayers(ReaderOrWriter auto &file, auto &layers)
     });
 }
 
-static void readOrWriteDesignerAndSoil(ReaderOrWriter auto &file, auto &d, bool design)
+static void readOrWriteDesignerAndSoil(ReaderOrWriter auto &file, auto &document, bool isDesignFile)
 {
-    file.line(d.designerEmail);
-    file.line(d.designerPhone);
-    if (design)
+    file.line(document.designerEmail);
+    file.line(document.designerPhone);
+    if (isDesignFile)
         // Results depend only on the average of the layers.
-        skipWhenComparingInputs(file, [&] { readOrWriteSoilLayers(file, d.soilLayers); });
+        skipWhenComparingInputs(file, [&] { readOrWriteSoilLayers(file, document.soilLayers); });
     else
-        file.line(d.designerName);
+        file.line(document.designerName);
 }
 
-// Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
-// those of a defaults file, which has only some of these lines, in the same order.
-template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto &d, auto &results, bool defaults)
+// Writes or reads the lines of a design file that follow the project's details. If `isDefaultsFile` is true, writes or
+// reads those of a defaults file, which has only some of these lines, in the same order.
+template <ReaderOrWriter File>
+static void readOrWriteMainLines(File &file, auto &document, auto &results, bool isDefaultsFile)
 {
-    const bool design = !defaults;
-    readOrWriteTemperaturesAndPower(file, d, design);
-    readOrWriteFluidAndGround(file, d);
-    const bool isFileForPiles = readOrWritePipeAndHole(file, d);
-    readOrWriteField(file, d, design);
-    file.line(d.activeSeries);
-    if (design)
-        readOrWriteZoneFileAndResults(file, d, results);
-    readOrWriteDesignerAndSoil(file, d, design);
-    if constexpr (File::reading)
-        adoptKindOfHole(d, isFileForPiles, design);
+    const bool isDesignFile = !isDefaultsFile;
+    readOrWriteTemperaturesAndPower(file, document, isDesignFile);
+    readOrWriteFluidAndGround(file, document);
+    const bool isFileForPiles = readOrWritePipeAndHole(file, document);
+    readOrWriteBoreField(file, document, isDesignFile);
+    file.line(document.activeSeries);
+    if (isDesignFile)
+        readOrWriteZoneFileAndResults(file, document, results);
+    readOrWriteDesignerAndSoil(file, document, isDesignFile);
+    if constexpr (File::reading) {
+        if (isDesignFile)
+            document.energyPileMode = isFileForPiles;
+        else // a new design keeps its kind of hole, for which the pipes of the defaults may be too thick
+            replaceUnfitPipesAndUpdateResistance(document, isFileForPiles);
+    }
 }
 
 // Writes or reads the last lines of a design file. Older files lack them. Their designs use the g-function only with a
 // grid file.
-template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, auto &d, auto &)
+template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File &file, auto &document, auto &)
 {
     if constexpr (File::reading)
-        d.useGFunction = d.useExternalGridFile;
+        document.useGFunction = document.useExternalGridFile;
     if (file.hasMoreLines()) {
-        file.line(d.useGFunction);
-        lineBetween(file, d.timeModeValue, 0, TimeMode::Hourly);
-        skipWhenComparingInputs(file, [&] { file.line(d.fixedBySimulation); });
+        file.line(document.useGFunction);
+        lineBetween(file, document.timeModeValue, 0, TimeMode::Hourly);
+        skipWhenComparingInputs(file, [&] { file.line(document.fixedBySimulation); });
     }
     // Design files have only the name of the grid file. The checksum must also show whether its bores have changed.
     if constexpr (std::same_as<File, LineDigest>) {
-        for (const auto &[x, y] : d.grid.coordinates())
+        for (const auto &[x, y] : document.grid.coordinatesInMetres())
             file.line(x, y);
     }
 }
@@ -223,7 +223,7 @@ static void calculateResultsNotInFile(BoreholeResults &results, const BoreholeDo
 {
     for (int side : {cooling, heating})
         results.unreducedPeakLoad[side]
-            = quotientOrZero(results.peakLoad[side], document.peakOnLoop(side));
+            = quotientOrZero(results.peakLoad[side], document.peakShareOnLoop(side));
     results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.totalLength);
 }
 

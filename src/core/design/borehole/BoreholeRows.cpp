@@ -11,7 +11,8 @@
 
 using modResource::GetResString;
 
-// Returns those results of the design day that a simulation lacks or takes from its time steps.
+// Returns results for the Results tab, after a calculation of the design day. Only values are set that a simulation of
+// months or hours would find in another way, or not at all. The caller adds the other ones.
 static SavedResults designDayResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
@@ -24,33 +25,35 @@ static SavedResults designDayResults(const BoreholeDocument &document)
     shown.savedPumpCOP = results.pumpCOP;
     shown.savedSystemCOP = results.systemCOP;
     for (const int side : {cooling, heating}) {
-        const double onLoop = document.peakOnLoop(side);
+        const double shareOnLoop = document.peakShareOnLoop(side); // what tower and boiler leave, from 0 to 1
         const double flowForLoad = results.systemFlowRate[side], capacity = results.totalCapacity[side];
-        shown.savedFlowRate[side] = flowForLoad * onLoop;
+        shown.savedFlowRate[side] = flowForLoad * shareOnLoop;
         // Like the load, the capacity is shown without the share of tower or boiler.
-        shown.savedTotalCapacity[side] = capacity * onLoop;
+        shown.savedTotalCapacity[side] = capacity * shareOnLoop;
         // The flow is proportional to the load. This is the flow for a load that uses the full capacity.
         shown.savedEquipFlowRate[side] = quotientOrZero(flowForLoad * capacity, results.unreducedPeakLoad[side]);
     }
     return shown;
 }
 
-// Returns the results that a simulation has in place of those in designDayResults. It treats all heat pumps as one that
-// covers any load, so there is no total capacity.
+// Returns results for the Results tab, after a simulation of months or hours. Only values are set that the calculation
+// of the design day would find in another way. The caller adds the other ones. A simulation treats all heat pumps as
+// one that covers any load, so there is no total capacity.
 static SavedResults simulatedResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
     const bool hourly = document.timeModeValue == TimeMode::Hourly;
-    const Sides<Extreme> &inlet = hourly ? results.inletAvgMaxMin : results.inletPkMaxMin;
+    const Sides<Extreme> &inlet = results.inletPkMaxMin; // the hottest and the coldest of all steps
     SavedResults shown;
     shown.savedInletTemp = {inlet[cooling].temperature, inlet[heating].temperature};
-    shown.savedOutletTemp = hourly ? results.outletAvgMaxMin : results.outletPkMaxMin;
+    shown.savedOutletTemp = results.outletPkMaxMin;
     shown.withoutTemperatures = results.isCalculated() ? results.failed : Sides<bool>{true, true};
     shown.savedPeakDemand = results.peakPower;
     shown.savedPumpCOP = results.timeStepPumpCOP;
     shown.savedSystemCOP = results.seasonalCOP;
     for (const int side : {cooling, heating}) {
-        shown.savedFlowRate[side] = results.systemFlowRate[side] * document.energyOnLoop(side);
+        const double shareOnLoop = document.energyShareOnLoop(side); // what tower and boiler leave, from 0 to 1
+        shown.savedFlowRate[side] = results.systemFlowRate[side] * shareOnLoop;
         // If the cooling tower or boiler takes only peak loads, the simulation of hours uses the whole load of this
         // side.
         const bool isWholeLoad = hourly && document.peakOnly[side];

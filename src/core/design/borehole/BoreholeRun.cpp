@@ -16,7 +16,7 @@ using modGFunction::BoreField;
 BoreField fieldOf(const BoreholeDocument &document)
 {
     return document.useExternalGridFile
-               ? BoreField(document.grid.coordinates())
+               ? BoreField(document.grid.coordinatesInMetres())
                : BoreField(document.patternRows[rowsAcross], document.patternRows[rowsDown], document.boreSeparation);
 }
 
@@ -46,9 +46,10 @@ public:
         results.totalLength = findLengths(results, run, field, m_document, pumps);
     }
 
-    // Line sources can give a field that is much too short. Call this after findLength to store the length that the
-    // g-function gives, if it is over 10 % longer, or if the g-function finds no length.
-    void storeLengthByGFunctionIfMuchLonger(PumpRating &pumps)
+    // Call this after findLength. A field that was sized without the g-function can come out much too short. If the
+    // g-function gives a length that is over 10 % longer, or finds no length, stores this in the results, so that the
+    // window can warn.
+    void storeLengthByGFunctionIfFieldIsTooShort(PumpRating &pumps)
     {
         constexpr double tolerated = 1.1;
         if (m_neighbourMethod == byGFunction || !results.noSideFailed())
@@ -139,7 +140,7 @@ private:
 };
 
 // Marks the sides as failed whose simulated inlet temperature is impossible, and adds a notice.
-void checkSimulatedInlets(BoreholeRun &run)
+void failSidesWithImpossibleInlet(BoreholeRun &run)
 {
     for (const int side : {cooling, heating}) {
         if (isPossibleInlet(run.temperatures.inletTemp[side]))
@@ -149,15 +150,21 @@ void checkSimulatedInlets(BoreholeRun &run)
     }
 }
 
-// Simulates a field and finds out for which sides the results are impossible. Sides that are already marked as failed
-// stay so. If a side fails, all time steps are removed. Otherwise graphs, files and reports would show impossible
-// temperatures.
-void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps, RunControl &control)
+// Simulates a given field by months or hours, and marks the run as storable when it is completed. If cooling or heating
+// has failed, the temperatures of the time steps are meaningless. All time steps are then removed, so that no graph,
+// file or report shows them.
+void simulateAndMarkStorable(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps,
+                             RunControl &control)
 {
-    (hourly ? simulateHours : simulateMonths)(run, document, pumps, control);
-    const bool isCompleted = run.mayBeStored; // false if the user cancelled, or if there are no results
-    if (isCompleted)
-        checkSimulatedInlets(run);
+    if (hourly)
+        simulateHours(run, document, pumps, control);
+    else
+        simulateMonths(run, document, pumps, control);
+    const bool isCompleted = run.mayBeStored;
+    if (!isCompleted) // the user cancelled, or a notice says why nothing can be simulated
+        return;
+
+    failSidesWithImpossibleInlet(run);
     BoreholeResults &results = run.results;
     for (const int side : {cooling, heating}) {
         const bool hasNoLoad = results.systemFlowRate[side] <= 0;
@@ -165,7 +172,7 @@ void simulate(BoreholeRun &run, const BoreholeDocument &document, bool hourly, P
         if (hasNoSimulatedInlet)
             run.temperatures.moveInlet(side, document.inletTemp[side]); // to the temperature that the user typed
         if (results.failed[side])
-            results.inletOutOfRange[side] = false; // this was said of the simulated temperature
+            results.inletOutOfRange[side] = false; // only the simulated temperature was out of range
     }
     if (!results.noSideFailed())
         results.timeSteps.clear();
@@ -187,16 +194,17 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
 
     if (simulated) {
         sizing.calculateGFunction(document.fixedBoreLength);
-        simulate(run, document, document.timeModeValue == TimeMode::Hourly, pumps, control);
+        simulateAndMarkStorable(run, document, document.timeModeValue == TimeMode::Hourly, pumps, control);
         warnIfLoadsDifferFromDesignDay(run, document);
     } else if (document.fixedLengthMode) {
         sizing.solveTemperatures(fixedLengthStart, pumps);
         run.mayBeStored = true;
     } else {
         sizing.findLength(pumps);
-        sizing.storeLengthByGFunctionIfMuchLonger(pumps);
-        // Many g-functions were calculated, one for each length. The user may have cancelled in the meantime.
-        run.mayBeStored = control.proceed(1);
+        sizing.storeLengthByGFunctionIfFieldIsTooShort(pumps);
+        // This takes a while, because each length has a g-function of its own. The user may have cancelled meanwhile.
+        const bool isCancelled = !control.proceed(1);
+        run.mayBeStored = !isCancelled;
     }
     return std::move(run);
 }
@@ -215,15 +223,14 @@ BoreholeRun calculateBorehole(const BoreholeDocument &document, const HybridShar
                                                   : calculate(document);
 }
 
-std::optional<double> lengthByGFunction(const BoreholeDocument &document, PumpRating &pumps)
+std::optional<double> lengthByGFunctionIfMuchLonger(const BoreholeDocument &document, PumpRating &pumps)
 {
     if (document.useGFunction || document.fixedLengthMode)
         return {};
-    const HybridShare &storedShare = document;
-    Sizing sizing(document, storedShare);
+    Sizing sizing(document, document.hybridShare());
     if (sizing.ready) {
         sizing.findLength(pumps);
-        sizing.storeLengthByGFunctionIfMuchLonger(pumps);
+        sizing.storeLengthByGFunctionIfFieldIsTooShort(pumps);
     }
     return sizing.results.lengthByGFunction;
 }
@@ -245,22 +252,22 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
         run.notices.push_back({Text::EnterMonthsFirst});
         return run;
     }
-    if (!hasUsableDiametersOrNotify(document, run.notices))
+    if (!checkDiametersAndNotify(document, run.notices))
         return run;
     run.results = document.results;
-    run.results.failed = {}; // simulate() decides anew which side fails
+    run.results.failed = {}; // the simulation decides anew which side fails
     run.temperatures = document.temperaturesInUse();
-    run.share = document;
+    run.share = document.hybridShare();
     run.numberOfBoreholes = document.numberOfBoreholes;
     run.results.gFunctionTable =
         CalculateGFunction(fieldOf(document), document.fixedBoreLength, document.boreholeDiameter() / 12);
-    simulate(run, document, hourly, pumps, control);
+    simulateAndMarkStorable(run, document, hourly, pumps, control);
     return run;
 }
 
 InletTempsOverYears inletTempsOverYears(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
-    const HybridShare &share = document;
+    const HybridShare &share = document.hybridShare();
     BoreholeDocument given = document;
     given.fixedBoreLength = boreLength(document);
     switchFixedLength(given, true);
@@ -272,7 +279,6 @@ InletTempsOverYears inletTempsOverYears(const BoreholeDocument &document, PumpRa
 
 ModeRuns calculateModesToCompare(const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
-    const HybridShare &share = document;
     ModeRuns runs;
     std::vector<Notice> noticesOfAllModes;
     for (const TimeMode mode : {TimeMode::DesignDay, TimeMode::Monthly, TimeMode::Hourly}) {
@@ -282,14 +288,16 @@ ModeRuns calculateModesToCompare(const BoreholeDocument &document, PumpRating &p
         design.timeModeValue = mode;
         if (mode == TimeMode::Hourly)
             design.numberOfYears = 1; // hours of many years would take too long
-        runs.run = calculateBorehole(design, share, pumps, control);
-        addNewNotices(noticesOfAllModes, runs.run.notices);
-        if (runs.run.mayBeStored) {
-            storeRunAndUpdateInputs(design, BoreholeRun(runs.run));
+        BoreholeRun run = calculateBorehole(design, document.hybridShare(), pumps, control);
+        addNewNotices(noticesOfAllModes, run.notices);
+        if (run.mayBeStored) {
+            storeRunAndUpdateInputs(design, BoreholeRun(run));
             runs.saved[size_t(mode)] = currentResults(design);
         }
+        if (mode == document.timeModeValue)
+            runs.runInChosenMode = std::move(run);
     }
-    runs.run.notices = noticesOfAllModes;
+    runs.runInChosenMode.notices = noticesOfAllModes;
     return runs;
 }
 

@@ -18,7 +18,7 @@ BoreholeRun calculateBorehole(const BoreholeDocument &, const HybridShare &, Pum
 
 // Calculates the value for BoreholeResults::lengthByGFunction after a design was opened, because design files have no
 // line for it. Returns nothing if this value isn't needed.
-std::optional<double> lengthByGFunction(const BoreholeDocument &, PumpRating &);
+std::optional<double> lengthByGFunctionIfMuchLonger(const BoreholeDocument &, PumpRating &);
 
 // Returns the message that monthly and hourly loads must be entered in the Average Block window. In Residential mode,
 // the message also asks the user to choose Commercial first.
@@ -30,12 +30,12 @@ BoreholeRun simulateBorehole(const BoreholeDocument &, bool hourly, PumpRating &
 
 InletTempsOverYears inletTempsOverYears(const BoreholeDocument &, PumpRating &, RunControl &);
 
-// The results of a design that is calculated in several modes, to compare them: for the design day, then for months,
-// then for hours, up to the mode that the user has chosen. Hours are simulated for only one year.
 struct ModeRuns {
-    std::array<SavedResults, 3> saved;
-    BoreholeRun run; // the results in the chosen mode, with the notices of all modes
+    std::array<SavedResults, 3> saved; // the main results of each mode, for the table that compares them
+    BoreholeRun runInChosenMode; // with the notices of all modes
 };
+// Calculates a design in several modes to compare their results: for the design day, then for months, then for hours,
+// up to the mode that the user has chosen. Hours are simulated for only one year.
 ModeRuns calculateModesToCompare(const BoreholeDocument &, PumpRating &, RunControl &);
 
 // Moves the results of a run to the document, and adds them to `saved`. If the results may not be stored, changes

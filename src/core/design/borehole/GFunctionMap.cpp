@@ -12,7 +12,7 @@ namespace {
 
 // The map is calculated for 200 × 200 cells. It shows the middle cell and 66 cells on each side of it. The longer side
 // of the field takes up 100 cells.
-constexpr int cells = 200, shown = 66;
+constexpr int cells = 200, shownOnEachSide = 66;
 constexpr int cellsAcrossField = 100, responsesPerCell = 10;
 
 struct Point {
@@ -34,7 +34,7 @@ std::vector<Point> borePositions(const BoreholeDocument &document)
 
 // Changes the positions of the bores from ft to cells, counted from the middle of the field. Returns the width of a
 // cell in ft.
-double convertToCells(std::vector<Point> &points, double boreSeparation)
+double centreAndScaleToCells(std::vector<Point> &points, double boreSeparation)
 {
     const auto [left, right] =
         std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.x < b.x; });
@@ -44,15 +44,15 @@ double convertToCells(std::vector<Point> &points, double boreSeparation)
     double side = std::max(right->x - left->x, top->y - bottom->y);
     if (side == 0) // such as for a single bore
         side = boreSeparation;
-    const double cell = side / cellsAcrossField;
+    const double cellWidth = side / cellsAcrossField;
     for (Point &point : points)
-        point = {(point.x - middle.x) / cell, (point.y - middle.y) / cell};
-    return cell;
+        point = {(point.x - middle.x) / cellWidth, (point.y - middle.y) / cellWidth};
+    return cellWidth;
 }
 
 // Returns how strongly a bore changes the temperature of the ground at the end of the prediction time, for distances of
-// 0, 1, 2 and more tenths of a cell. `cell` is the width of a cell in ft.
-std::vector<float> responsesByDistance(const BoreholeDocument &document, double boreLength, double cell)
+// 0, 1, 2 and more tenths of a cell. `cellWidth` is in ft.
+std::vector<float> responsesByDistance(const BoreholeDocument &document, double boreLength, double cellWidth)
 {
     const double timeScale = quotientOrThrow(boreLength * boreLength, 9 * document.soilDiffusivity); // days
     const double logTime = logarithm(document.numberOfYears * 365) - logarithm(timeScale);
@@ -60,14 +60,14 @@ std::vector<float> responsesByDistance(const BoreholeDocument &document, double 
     const double farthest = std::hypot(cells / 2 + cellsAcrossField / 2, cells / 2 + cellsAcrossField / 2);
     std::vector<double> distances((size_t(farthest) + 2) * responsesPerCell);
     for (size_t i = 0; i < distances.size(); ++i)
-        distances[i] = std::max(double(i) / responsesPerCell * cell, radius);
-    const std::vector<double> exact = modGFunction::PairResponses(distances, boreLength, logTime);
+        distances[i] = std::max(double(i) / responsesPerCell * cellWidth, radius);
+    const std::vector<double> exact = modGFunction::gAddedByNeighbours(distances, boreLength, logTime);
     return {exact.begin(), exact.end()};
 }
 
 // Returns for each cell the effect of all bores together, row by row. The effect of a bore depends only on its
 // distance, so it is looked up in `response`, the result of responsesByDistance.
-std::vector<float> sumOfResponses(const std::vector<Point> &points, const std::vector<float> &response)
+std::vector<float> responseSumOfEachCell(const std::vector<Point> &points, const std::vector<float> &response)
 {
     std::vector<float> sums(cells * cells);
     for (int row = 0; row < cells; ++row) {
@@ -86,25 +86,26 @@ std::vector<float> sumOfResponses(const std::vector<Point> &points, const std::v
 
 }
 
-GFunctionMap gFunctionMap(const BoreholeDocument &document)
+GFunctionMap mapOfTemperatureChange(const BoreholeDocument &document)
 {
     GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), boreLength(document)};
     std::vector<Point> points = borePositions(document);
     if (points.empty())
         return map;
-    const double cell = convertToCells(points, document.boreSeparation);
-    const std::vector<float> sums = sumOfResponses(points, responsesByDistance(document, map.boreLength, cell));
+    const double cellWidth = centreAndScaleToCells(points, document.boreSeparation);
+    const std::vector<float> changeByOneBore = responsesByDistance(document, map.boreLength, cellWidth);
+    const std::vector<float> changes = responseSumOfEachCell(points, changeByOneBore); // by all bores together
 
-    const auto [weakest, strongest] = std::ranges::minmax(sums);
+    const auto [weakest, strongest] = std::ranges::minmax(changes);
     const float range = strongest - weakest;
     if (!(range > 0))
         return map;
-    // The map shows the middle of all cells, with a border of zeros that is one cell wide.
-    constexpr int firstShown = cells / 2 - shown, border = 1;
-    for (int row = 0; row <= 2 * shown; ++row) {
-        for (int column = 0; column <= 2 * shown; ++column) {
-            const float sum = sums[size_t(row + firstShown) * cells + column + firstShown];
-            map.z[size_t(row + border) * GFunctionMap::size + column + border] = (sum - weakest) / range;
+    // The map shows the cells in the middle, with a border of zeros that is one cell wide.
+    constexpr int firstShown = cells / 2 - shownOnEachSide, shownCells = 2 * shownOnEachSide + 1, border = 1;
+    for (int row = 0; row < shownCells; ++row) {
+        for (int column = 0; column < shownCells; ++column) {
+            const float change = changes[size_t(row + firstShown) * cells + column + firstShown];
+            map.z[size_t(row + border) * GFunctionMap::size + column + border] = (change - weakest) / range;
         }
     }
     return map;

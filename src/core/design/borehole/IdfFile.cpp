@@ -56,7 +56,7 @@ QByteArray encodeIdf(const BoreholeDocument &document)
                           + " m-K/W; this object has no place for it",
                       "GHE Inlet Node,", "GHE Outlet Node,"};
     for (const double value : values)
-        lines.append(fileNumber(value) + ',');
+        lines.append(formatForFileOrThrow(value) + ',');
     lines.last().back() = ';';
     return encodeLines(lines);
 }

@@ -14,8 +14,9 @@ namespace {
 
 constexpr double none = std::numeric_limits<double>::quiet_NaN();
 
-// Converts the results of a mode to the numbers that the comparison shows for it.
-SavedResults toComparedNumbers(SavedResults mode, Units units)
+// Returns the results of a design mode as the comparison shows them: without temperatures that weren't found, with the
+// COP in the chosen units, and with a positive change of the soil's temperature if the soil gets warmer.
+SavedResults prepareForComparison(SavedResults mode, Units units)
 {
     for (const int side : {cooling, heating}) {
         if (mode.withoutTemperatures[side])
@@ -47,7 +48,7 @@ std::vector<ComparedResult> compareModes(const std::array<SavedResults, 3> &save
     };
     std::array<SavedResults, 3> compared;
     std::ranges::transform(saved, compared.begin(),
-                           [units](const SavedResults &mode) { return toComparedNumbers(mode, units); });
+                           [units](const SavedResults &mode) { return prepareForComparison(mode, units); });
     std::vector<ComparedResult> rows;
     const auto add = [&](const QString &control, const QString &caption, const Quantity &quantity, auto member) {
         // Temperatures can really be 0 °C. Any other value that is shown as 0 is regarded as missing.

@@ -18,12 +18,20 @@ namespace {
 
 // Returns the flow of the ground loop in gpm. It must be enough for the larger of the cooling and heating loads that
 // cooling tower and boiler leave to the loop. If they leave nothing, returns the flow for the whole load.
-double loopFlow(const BoreholeRun &run)
+double flowLeftForGroundLoop(const BoreholeRun &run)
 {
     const Sides<double> &whole = run.results.systemFlowRate;
-    const double left =
-        std::max(whole[cooling] * run.share.energyOnLoop(cooling), whole[heating] * run.share.energyOnLoop(heating));
+    const double left = std::max(whole[cooling] * run.share.energyShareOnLoop(cooling),
+                                 whole[heating] * run.share.energyShareOnLoop(heating));
     return left > 0 ? left : std::max(whole[cooling], whole[heating]);
+}
+
+// Returns the length in ft of all bores of a given field together. Throws if there are no bores.
+double totalBoreLength(const BoreholeDocument &document, const BoreholeRun &run)
+{
+    if (run.numberOfBoreholes == 0)
+        throw RuntimeError(RuntimeError::DivisionByZero);
+    return run.numberOfBoreholes * document.fixedBoreLength;
 }
 
 // The thermal properties of a field for a simulation. Heat flows are in Btu/h per foot of bore.
@@ -31,18 +39,16 @@ class Field
 {
 public:
     Field(const BoreholeDocument &document, const BoreholeRun &run)
-        : m_document(document), m_table(run.results.gFunctionTable)
+        : totalLength(totalBoreLength(document, run)), m_document(document), m_table(run.results.gFunctionTable)
     {
-        totalLength = run.numberOfBoreholes * document.fixedBoreLength;
-        // Throws if the field has no bores.
-        const double boreLength = metresPerFoot * quotientOrThrow(totalLength, run.numberOfBoreholes); // m
+        const double boreLength = metresPerFoot * (totalLength / run.numberOfBoreholes); // m
         diffusivity = squareMetresPerSecond(document.soilDiffusivity);
         m_characteristicTime = quotientOrThrow(boreLength * boreLength, 9 * diffusivity);
-        if (m_characteristicTime == 0)
+        if (m_characteristicTime == 0) // response() divides by it
             throw RuntimeError(RuntimeError::DivisionByZero);
         const double capacity =
             modCalculations::heatCapacityPerGpm(document.fluid.fluidDensity, document.fluid.specificHeat);
-        warmingPerHeat = quotientOrThrow(totalLength, loopFlow(run) * capacity);
+        warmingPerHeat = quotientOrThrow(totalLength, flowLeftForGroundLoop(run) * capacity);
         lineSource = quotientOrThrow(1, 4 * pi * document.soilConductivity);
     }
 
@@ -54,21 +60,22 @@ public:
     }
 
     // Sets the temperatures of bores whose wall has the temperature wallTemp, while the fluid takes this heat from
-    // them.
+    // them. The ending "In" of the members doesn't mean an inlet.
     void setTemperatures(TimeStep &step, double wallTemp, double heat) const
     {
         const double meanFluidTemp = wallTemp - m_document.boreholeResistance * heat;
         const double enteringPumps = meanFluidTemp + heat * warmingPerHeat / 2;
+        const double leavingPumps = 2 * meanFluidTemp - enteringPumps;
         step.TBoreIn = wallTemp;
         step.TfIn = meanFluidTemp;
         step.EWTIn = step.MinEWTIn = step.MaxEWTIn = enteringPumps;
-        step.ExWTIn = 2 * meanFluidTemp - enteringPumps;
+        step.ExWTIn = leavingPumps;
     }
 
-    double totalLength;    // of all bores together, ft
-    double diffusivity;    // m²/s
-    double warmingPerHeat; // °F by which the fluid gets warmer in the bores, for each Btu/h per foot of bore
-    double lineSource;     // factor in the formula for a line source: 1/(4π · conductivity)
+    const double totalLength; // of all bores together, ft
+    double diffusivity;       // m²/s
+    double warmingPerHeat;    // °F by which the fluid gets warmer in the bores, for each Btu/h per foot of bore
+    double lineSource;        // factor in the formula for a line source: 1/(4π · conductivity)
 
 private:
     const BoreholeDocument &m_document;
@@ -117,7 +124,7 @@ bool allZero(const auto &loads)
 
 // Returns for cooling and heating the number of the first step with a load, beginning with 1. Without a load, returns
 // 0. `loadsOf` returns the loads of a step.
-Sides<int> firstLoadedSteps(int steps, const auto &loadsOf)
+Sides<int> firstLoadedStepsOrZero(int steps, const auto &loadsOf)
 {
     Sides<int> first{};
     for (int step = 1; step <= steps && (first[cooling] == 0 || first[heating] == 0); ++step) {
@@ -157,9 +164,10 @@ void resetSimulationResults(BoreholeResults &results, double groundTemperature)
     results.timeSteps.clear();
 }
 
-// Adds a month or an hour to the time steps. `step` already has the temperatures at its beginning. This function adds
-// heat and power. `footHours` is the length of all bores in ft, multiplied by the hours of the step.
-void addTimeStepAndSumLoads(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat,
+// Adds a month or an hour to the time steps. `step` already has the temperatures at its beginning. This function
+// completes it with its number, heat and power. `footHours` is the length of all bores in ft, multiplied by the hours
+// of the step.
+void completeAndAddStepAndSumLoads(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat,
                             double footHours)
 {
     step.timeCountIn = number;
@@ -171,40 +179,34 @@ void addTimeStepAndSumLoads(BoreholeResults &results, TimeStep &step, int number
     results.timeSteps.push_back(step);
 }
 
-// Returns whether a temperature is a new extreme: the highest one in cooling, or the lowest one in heating. A
-// temperature that is equal to the former extreme replaces it, too.
-bool isNewExtreme(double temperature, double extreme, int side)
-{
-    return side == cooling ? temperature >= extreme : temperature <= extreme;
-}
-
-// Updates the extreme temperatures at the inlet and at the outlet of the heat pumps, which can occur in different
-// steps. Returns whether the inlet has a new extreme.
+// Returns whether the temperature of a step replaces the extreme one of the steps before: the highest one in cooling,
+// or the lowest one in heating. An equal temperature replaces it, too.
 //
-// The first step with a load always sets the extremes. Otherwise the temperature of the ground, with which the search
-// starts, could remain an extreme.
-bool updateExtremes(Extreme &inlet, double &outlet, const Extreme &entering, double leaving, int side, bool isFirstLoad)
+// The first step with a load always replaces it. Otherwise the temperature of the ground, with which the search starts,
+// could remain an extreme.
+bool isNewExtreme(double temperature, double extreme, int side, bool isFirstLoad)
 {
-    if (isFirstLoad || isNewExtreme(leaving, outlet, side))
-        outlet = leaving;
-    const bool isExtreme = isFirstLoad || isNewExtreme(entering.temperature, inlet.temperature, side);
-    if (isExtreme)
-        inlet = entering;
-    return isExtreme;
+    return isFirstLoad || (side == cooling ? temperature >= extreme : temperature <= extreme);
 }
 
-// Does the same for the temperatures under the average loads of a step.
-bool updateAverageExtremes(BoreholeResults &results, const TimeStep &step, int number, int side, bool isFirstLoad)
+// Replaces the extreme temperature at the inlet or outlet of the heat pumps by that of a step, if this is a new
+// extreme. Returns whether it was replaced.
+bool replaceIfNewExtreme(Extreme &extreme, const Extreme &ofStep, int side, bool isFirstLoad)
 {
-    return updateExtremes(results.inletAvgMaxMin[side], results.outletAvgMaxMin[side], {step.EWTIn, number},
-                          step.ExWTIn, side, isFirstLoad);
+    const bool isNew = isNewExtreme(ofStep.temperature, extreme.temperature, side, isFirstLoad);
+    if (isNew)
+        extreme = ofStep;
+    return isNew;
+}
+void replaceIfNewExtreme(double &extreme, double ofStep, int side, bool isFirstLoad)
+{
+    if (isNewExtreme(ofStep, extreme, side, isFirstLoad))
+        extreme = ofStep;
 }
 
-// Calculates the results that need all time steps: energy, seasonal COP, and whether the extreme temperatures lie
-// outside the range of the heat pump's ratings. Then marks the run as completed.
-void summariseAndMarkStorable(BoreholeRun &run, const pump *model, double years)
+// Calculates the electricity that the heat pumps use in a year, and their seasonal COP.
+void calculateEnergyAndSeasonalCOP(BoreholeResults &results, double years)
 {
-    BoreholeResults &results = run.results;
     for (int side : {cooling, heating}) {
         double energy = 0; // kWh
         for (const TimeStep &step : results.timeSteps)
@@ -213,16 +215,29 @@ void summariseAndMarkStorable(BoreholeRun &run, const pump *model, double years)
         results.seasonalCOP[side] = quotientOrZero(pumpedHeat, energy);
         results.annualEnergy[side] = energy / years;
     }
-    const Sides<Extreme> &extremes = results.inletPkMaxMin;
-    if (model) {
-        const auto cooled = model->ratedTemperatureRange(cooling), heated = model->ratedTemperatureRange(heating);
-        results.inletOutOfRange = {cooled && extremes[cooling].temperature > cooled->second,
-                                   heated && extremes[heating].temperature < heated->first};
-    }
+}
+
+// Returns whether the highest inlet temperature in cooling, or the lowest one in heating, lies outside the range for
+// which the heat pump is rated. A heat pump without ratings has no range.
+Sides<bool> areOutsideRatings(const Sides<Extreme> &inlets, const pump &model)
+{
+    const auto cooled = model.ratedTemperatureRange(cooling), heated = model.ratedTemperatureRange(heating);
+    return {cooled && inlets[cooling].temperature > cooled->second,
+            heated && inlets[heating].temperature < heated->first};
+}
+
+// Call this after the last time step. Calculates the results that need all steps, and stores the extreme temperatures
+// of the fluid as those that the design shows.
+void summariseAndMarkStorable(BoreholeRun &run, const pump *model, double years)
+{
+    BoreholeResults &results = run.results;
+    calculateEnergyAndSeasonalCOP(results, years);
+    if (model)
+        results.inletOutOfRange = areOutsideRatings(results.inletPkMaxMin, *model);
     // So far, run.temperatures has the extremes of the steps with a load. In a step without a load, the fluid can be a
-    // little warmer or colder, and this is then the inlet temperature that the design shows.
+    // little warmer or colder still.
     for (const int side : {cooling, heating})
-        run.temperatures.moveInlet(side, extremes[side].temperature);
+        run.temperatures.moveInlet(side, results.inletPkMaxMin[side].temperature);
     run.mayBeStored = true;
 }
 
@@ -236,8 +251,8 @@ MonthLoads monthLoadsPerFoot(const Zone &zone, size_t monthOfYear, const HybridS
     for (int side : {cooling, heating}) {
         const double total = zone.totalLoads[monthOfYear][side] * 1000; // Btu; the zone has kBtu
         const double peak = zone.peakLoads[monthOfYear][side];          // Btu/h
-        loads.average[side] = total * share.energyOnLoop(side) / totalLength / 24 / daysInMonth[monthOfYear];
-        loads.peak[side] = peak * share.peakOnLoop(side) / totalLength;
+        loads.average[side] = total * share.energyShareOnLoop(side) / totalLength / 24 / daysInMonth[monthOfYear];
+        loads.peak[side] = peak * share.peakShareOnLoop(side) / totalLength;
     }
     return loads;
 }
@@ -259,6 +274,10 @@ void storeLoadedExtreme(BoreholeRun &run, int side, double COP, double inletTemp
 class MonthlyPulses
 {
 public:
+    // The temperature of the ground is calculated for the moment when a month's peak begins, a few hours before the end
+    // of the month. The changes to an average happened when a month began: 1, 2, 3 and more months earlier, less the
+    // hours of the peak. The changes to a peak happened exactly 1, 2, 3 and more months earlier. The peaks of cooling
+    // and heating can last for different times, so their mean is used.
     MonthlyPulses(const Field &field, int months, const Sides<double> &hoursAtPeak)
         : m_hoursAtPeak(hoursAtPeak),
           m_dropByAverages(responses(field, months, (hoursAtPeak[cooling] + hoursAtPeak[heating]) / 2)),
@@ -286,19 +305,18 @@ public:
     }
 
 private:
-    // Returns how strongly the ground responds 1, 2, 3 and more months after a change of the heat, each time shortened
-    // by peakHours. All months have 31 days here. Only their loads are spread over the days that they really have.
-    static std::vector<double> responses(const Field &field, int months, double peakHours)
+    // Returns how strongly the ground responds 1, 2, 3 and more months after a change of the heat, each time less these
+    // hours. All months have 31 days here. Only their loads are spread over the days that they really have.
+    static std::vector<double> responses(const Field &field, int months, double hoursLess)
     {
         std::vector<double> byAge;
         for (int age = 1; age <= months; ++age)
-            byAge.push_back(field.response((age * 31 * 24 - peakHours) * 3600));
+            byAge.push_back(field.response((age * 31 * 24 - hoursLess) * 3600));
         return byAge;
     }
 
     Sides<double> m_hoursAtPeak;
-    // The ground responds to each change of the heat. Changes to an average happen at the start of a month, and changes
-    // to a peak shortly before its end. So they have different responses.
+    // By how many °F all changes to an average, and all changes to a peak, make the ground colder.
     RunningConvolution m_dropByAverages, m_dropByPeaks;
     double m_averageHeat = 0, m_peakHeat = 0; // Btu/(h·ft)
     double m_dropByFormerPeaks = 0;           // °F
@@ -310,7 +328,8 @@ private:
 // During a peak, the wall of the bore gets colder, and the fluid gets colder still. This lowers the mean temperature of
 // the fluid. The temperature at the inlet of the heat pumps falls less than this mean, because the fluid also gets
 // warmer on its way through the bores.
-Sides<double> inletDropsAtPeak(const Field &field, const BoreholeDocument &document, const Sides<double> &hoursAtPeak)
+Sides<double> inletDropsPerHeatAtPeak(const Field &field, const BoreholeDocument &document,
+                                      const Sides<double> &hoursAtPeak)
 {
     constexpr double eulerGamma = 0.5772;
     const double radius = document.boreholeDiameter() / 24 * metresPerFoot;
@@ -356,7 +375,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     const int months = toInt16(document.numberOfYears * 12);
     const Field field(document, run);
     const Sides<double> hoursAtPeak = simulatedHoursAtPeak(zone);
-    const Sides<double> dropAtPeak = inletDropsAtPeak(field, document, hoursAtPeak);
+    const Sides<double> dropAtPeak = inletDropsPerHeatAtPeak(field, document, hoursAtPeak);
     MonthlyPulses pulses(field, months, hoursAtPeak);
     const HeatPumps heatPumps{model, zone.pump.elt};
     const auto pumped = [&](const Sides<double> &loads, double enteringTemp) {
@@ -366,7 +385,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
     const auto loadsOf = [&](int month) {
         return monthLoadsPerFoot(zone, size_t(month - 1) % 12, run.share, field.totalLength);
     };
-    const Sides<int> firstLoad = firstLoadedSteps(12, [&](int month) { return loadsOf(month).peak; });
+    const Sides<int> firstLoad = firstLoadedStepsOrZero(12, [&](int month) { return loadsOf(month).peak; });
 
     BoreholeResults &results = run.results;
     resetSimulationResults(results, document.groundTemperature);
@@ -378,7 +397,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
         const MonthLoads loads = loadsOf(month);
         const PumpedHeat averageHeat = pumped(loads.average, step.EWTIn);
         const double footHours = field.totalLength * 24 * daysInMonth[size_t(month - 1) % 12];
-        addTimeStepAndSumLoads(results, step, month, averageHeat, footHours);
+        completeAndAddStepAndSumLoads(results, step, month, averageHeat, footHours);
         const double wallTemp = document.groundTemperature - pulses.addAverage(averageHeat);
         field.setTemperatures(step, wallTemp, averageHeat.fromGround());
 
@@ -394,11 +413,13 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
 
         for (int side : {cooling, heating}) {
             const bool hasLoad = loads.peak[side] > 0, isFirstLoad = month == firstLoad[side];
-            updateAverageExtremes(results, step, month, side, isFirstLoad);
+            replaceIfNewExtreme(results.inletAvgMaxMin[side], {step.EWTIn, month}, side, isFirstLoad);
+            replaceIfNewExtreme(results.outletAvgMaxMin[side], step.ExWTIn, side, isFirstLoad);
             const double inletTemp = side == cooling ? step.MaxEWTIn : step.MinEWTIn;
             const double outletTemp = inletTemp - peakHeat.fromGround(side) * field.warmingPerHeat;
-            const bool isExtreme = updateExtremes(results.inletPkMaxMin[side], results.outletPkMaxMin[side],
-                                                  {inletTemp, month}, outletTemp, side, isFirstLoad);
+            replaceIfNewExtreme(results.outletPkMaxMin[side], outletTemp, side, isFirstLoad);
+            const bool isExtreme =
+                replaceIfNewExtreme(results.inletPkMaxMin[side], {inletTemp, month}, side, isFirstLoad);
 
             // Power and COP are those at the temperature that the fluid then has.
             const PumpedHeat atPeakTemp = pumped(loads.peak, inletTemp);
@@ -452,11 +473,11 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     const auto loadsPerFoot = [&](int step) {
         Sides<double> loads; // Btu/(h·ft)
         for (int side : {cooling, heating})
-            loads[side] = zone.hourlyLoads[size_t(step) % hoursPerYear][side] * 1000 * run.share.energyOnLoop(side)
+            loads[side] = zone.hourlyLoads[size_t(step) % hoursPerYear][side] * 1000 * run.share.energyShareOnLoop(side)
                           / field.totalLength;
         return loads;
     };
-    const Sides<int> firstLoad = firstLoadedSteps(hoursPerYear, loadsPerFoot);
+    const Sides<int> firstLoad = firstLoadedStepsOrZero(hoursPerYear, loadsPerFoot);
 
     BoreholeResults &results = run.results;
     resetSimulationResults(results, document.groundTemperature);
@@ -464,7 +485,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
     // The sum of the loads starts with the first hour of the year, which is therefore added once more than the others.
     // The seasonal COP is calculated with this sum.
     for (int side : {cooling, heating})
-        results.simulatedLoad[side] = zone.hourlyLoads[0][side] * run.share.energyOnLoop(side);
+        results.simulatedLoad[side] = zone.hourlyLoads[0][side] * run.share.energyShareOnLoop(side);
     TimeStep step;
     field.setTemperatures(step, document.groundTemperature, 0);
     for (int hour = 1; hour <= hours; ++hour) {
@@ -473,13 +494,16 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
         const Sides<double> loads = loadsPerFoot(hour);
         const PumpedHeat heat = heatPumps(step.EWTIn, loads);
         const double changeOfHeat = heat.fromGround() - step.Qin; // since the hour before
-        addTimeStepAndSumLoads(results, step, hour, heat, field.totalLength);
+        completeAndAddStepAndSumLoads(results, step, hour, heat, field.totalLength);
         field.setTemperatures(step, document.groundTemperature - groundDrop.add(changeOfHeat), heat.fromGround());
 
         for (int side : {cooling, heating}) {
             const double power = step.sidePower[side]; // kW, because the step lasts an hour
             results.peakPower[side] = std::max(results.peakPower[side], power);
-            const bool isExtreme = updateAverageExtremes(results, step, hour, side, hour == firstLoad[side]);
+            const bool isFirstLoad = hour == firstLoad[side];
+            replaceIfNewExtreme(results.outletAvgMaxMin[side], step.ExWTIn, side, isFirstLoad);
+            const bool isExtreme =
+                replaceIfNewExtreme(results.inletAvgMaxMin[side], {step.EWTIn, hour}, side, isFirstLoad);
             if (isExtreme && loads[side] > 0)
                 storeLoadedExtreme(run, side, heat.COP(side), step.EWTIn, step.ExWTIn);
         }
@@ -496,7 +520,7 @@ void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRatin
 static constexpr double toleratedDifference = 0.1;
 
 // Adds a notice if the peak loads that were simulated differ much from those of the design day.
-static void warnIfPeaksDiffer(BoreholeRun &run, const BoreholeDocument &document)
+static void warnIfPeaksDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
 {
     const Zone &zone = document.ZoneList[0];
     std::vector<double> peaksInNotice; // for each side the simulated peak load and that of the design day, kBtu/h
@@ -541,7 +565,7 @@ void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &do
 {
     if (!run.mayBeStored)
         return;
-    warnIfPeaksDiffer(run, document);
+    warnIfPeaksDifferFromDesignDay(run, document);
     if (document.timeModeValue == TimeMode::Monthly)
         warnIfAnnualLoadsDiffer(run, document);
 }

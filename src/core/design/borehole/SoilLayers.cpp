@@ -39,8 +39,8 @@ static Average average(const std::vector<SoilLayer> &layers, double Soil::*prope
 
 // Returns whether the user has just entered this property for a layer: by typing it there, or by completing a table in
 // which a layer lacked it.
-static bool isJustEntered(double Soil::*property, const std::vector<SoilLayer> &layers,
-                          const std::vector<SoilLayer> &formerLayers)
+static bool isJustEnteredAndInAllLayers(double Soil::*property, const std::vector<SoilLayer> &layers,
+                                        const std::vector<SoilLayer> &formerLayers)
 {
     const bool isRemoval = layers.size() != formerLayers.size();
     if (isRemoval || !average(layers, property).coversAllLayers)
@@ -63,7 +63,7 @@ static void setSoilToLayerAveragesIfUntyped(BoreholeDocument &document, const st
         const double before = average(formerLayers, ofLayer).value, now = average(layers, ofLayer).value;
         // Files round the values to 15 digits, so they are compared with a tolerance.
         const bool wasAverage = std::abs(value - before) <= 1e-9 * value;
-        if (now > 0 && (wasAverage || isJustEntered(ofLayer, layers, formerLayers))) {
+        if (now > 0 && (wasAverage || isJustEnteredAndInAllLayers(ofLayer, layers, formerLayers))) {
             value = now;
             document.soilType = otherSoil;
         }

@@ -67,7 +67,7 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
             .slabTemperatureOffset = warmerThanGround * (1 - shareOfInsulation)};
 }
 
-bool waveDiffersFromOlderVersions(const HorizontalDocument &document)
+bool slabTemperatureWaveDiffersFromOlderVersions(const HorizontalDocument &document)
 {
     const auto &months = document.airSpaceTemperature;
     const auto warmest = std::ranges::max_element(months);
@@ -130,11 +130,12 @@ double meanPipeDepth(const HorizontalDocument &document)
     return document.slinky() ? depth : depth - (document.layers() - 1) * document.pipeSeparation[betweenLayers] / 24;
 }
 
-// Converts the ground's resistances for the three pulses of heat. `sums` has those for pulses that start at different
-// times and end together. The result is for pulses that follow each other.
-static Pulses toSuccessivePulses(const Pulses &sums)
+// Returns the ground's thermal resistances for three pulses of heat that follow each other: one lasts for years, one
+// for a month and one for the hours of the peak load. `untilEnd` has the resistances as if each pulse went on until the
+// end of the last one. So the part after its own end is subtracted.
+static Pulses resistancesOfSuccessivePulses(const Pulses &untilEnd)
 {
-    const auto [annual, monthly, peak] = sums;
+    const auto [annual, monthly, peak] = untilEnd;
     return {annual - monthly, monthly - peak, peak};
 }
 
@@ -150,11 +151,12 @@ static double resistanceToLineSource(double distance, double reach)
     return x < negligibleFrom ? ExponentialIntegral(x) / (2 * std::numbers::pi) : 0;
 }
 
-// Returns the heights in ft of the further images that resistanceOfInsulation describes. They form a vertical line,
-// which begins at the height `lowest`. Their heat decreases exponentially with the height above it: the part
-// e^(-height / extraSoil) of the whole heat is taken above this height. The line is divided into 64 parts that take the
-// same heat, and each part is treated as a single image.
-static std::array<double, 64> heightsOfFurtherImages(double lowest, double extraSoil)
+// The effect of a slab's insulation is calculated with line sources that take heat from the ground. They stand above
+// each other in a vertical line, which begins at the height `lowest`. The heat that they take decreases exponentially
+// upwards: the part e^(-height / extraSoil) of the whole heat is taken above this height. The line is divided into 64
+// parts that take the same heat, and each part is treated as a single source. Returns the heights of these sources in
+// ft.
+static std::array<double, 64> heightsOfInsulationImages(double lowest, double extraSoil)
 {
     std::array<double, 64> heights;
     for (size_t part = 0; part < heights.size(); ++part) {
@@ -164,21 +166,23 @@ static std::array<double, 64> heightsOfFurtherImages(double lowest, double extra
     return heights;
 }
 
-// Returns how much the insulation of a slab adds to the thermal resistance of the ground.
+// Returns how much the insulation of a slab adds to the thermal resistance of the ground, for pulses of heat that last
+// for these times in days.
 //
 // The surface of the ground is described by images: line sources that mirror the pipes above the surface. Without
-// insulation, the surface keeps a constant temperature. Each image then takes the heat that its pipe gives. With
-// insulation, each image gives the same heat as its pipe. In addition, further images stand above it in a vertical
-// line. They get weaker upwards and together take twice this heat: Carslaw and Jaeger, "Conduction of Heat in Solids",
-// 1959, chapter 14.
-//
-// The conductivity is always that of the soil, because the heat that the insulation retains spreads through the soil.
-static Pulses resistanceOfInsulation(const HorizontalDocument &document, const Pulses &times)
+// insulation, each image takes the heat that its pipe gives, so that the surface keeps a constant temperature. With
+// insulation, each image gives the same heat as its pipe, and further images above it together take twice this heat:
+// Carslaw and Jaeger, "Conduction of Heat in Solids", 1959, chapter 14. So the insulation adds the effect of one image
+// that gives twice the heat of a pipe, minus that of the further images.
+static Pulses resistanceAddedByInsulation(const HorizontalDocument &document, const Pulses &times)
 {
-    const double extraSoil = extraSoilForInsulation(document), twiceDepth = 2 * document.slabDepth; // ft
+    // How much thicker a layer of soil must be to resist the heat as much as the insulation does.
+    const double extraSoil = extraSoilForInsulation(document); // ft
     if (extraSoil == 0)
         return {};
-    const std::array heights = heightsOfFurtherImages(twiceDepth, extraSoil); // above the pipes
+    const double heightOfImage = 2 * document.slabDepth; // above the pipes, as all heights here
+    // The further images take less heat the higher they are. The heights are chosen so that all take the same share.
+    const std::array heightsOfFurtherImages = heightsOfInsulationImages(heightOfImage, extraSoil);
     const int lines = document.slabPipeLines;
     Pulses sum{};
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {
@@ -188,11 +192,13 @@ static Pulses resistanceOfInsulation(const HorizontalDocument &document, const P
                 return resistanceToLineSource(std::hypot(apart * document.slabPipeSpacing, height), reach);
             };
             double ofFurtherImages = 0;
-            for (const double height : heights)
-                ofFurtherImages += source(height) / heights.size();
+            for (const double height : heightsOfFurtherImages)
+                ofFurtherImages += source(height) / heightsOfFurtherImages.size();
             // How many pipes lie at this distance from a pipe, as a mean over all pipes.
             const double pipes = (apart == 0 ? 1 : 2) * (1 - double(apart) / lines);
-            sum[pulse] += pipes * 2 * (source(twiceDepth) - ofFurtherImages) / document.soilConductivity;
+            // The heat that the insulation retains spreads through the soil, so the conductivity is that of the soil.
+            constexpr double heatOfImages = 2; // as a multiple of a pipe's heat
+            sum[pulse] += pipes * heatOfImages * (source(heightOfImage) - ofFurtherImages) / document.soilConductivity;
         }
     }
     return sum;
@@ -213,7 +219,7 @@ struct PipeGrid {
     int columns, layers;
     double columnSpacing, layerSpacing = 0;
     double shift = 0; // how far every second layer is moved sideways
-    double depth;     // of the lowest layer
+    double depthOfLowestLayer;
 };
 
 }
@@ -224,23 +230,24 @@ static PipeGrid pipeGrid(const HorizontalDocument &document)
         return {.columns = document.slabPipeLines,
                 .layers = 1,
                 .columnSpacing = document.slabPipeSpacing,
-                .depth = document.slabDepth};
+                .depthOfLowestLayer = document.slabDepth};
     const double columnSpacing = document.pipeSeparation[sideBySide] / 12;
     return {.columns = document.pipesPerLayer(),
             .layers = std::max(int(document.layers()), 1),
             .columnSpacing = columnSpacing,
             .layerSpacing = document.pipeSeparation[betweenLayers] / 12,
             .shift = document.sidewaysShift() * columnSpacing,
-            .depth = document.trenchDimension[trenchDepth]};
+            .depthOfLowestLayer = document.trenchDimension[trenchDepth]};
 }
 
 // Adds up the effects of all pipes on each other, for each of these times. Each pipe also has an image above the
 // surface that takes the heat which the pipe gives. This keeps the surface at a constant temperature.
 //
-// Many pairs of pipes have the same distance. The effect at this distance is calculated only once for all of them.
+// Many pairs of pipes have the same distance. The effect at this distance is calculated only once for all of them. Two
+// pipes are counted as two pairs, because each has an effect on the other.
 static Pulses sumOfPipeEffects(const PipeGrid &grid, double pipeRadius, double diffusivity, const Pulses &times)
 {
-    const auto [columns, layers, columnSpacing, layerSpacing, shift, depth] = grid;
+    const auto [columns, layers, columnSpacing, layerSpacing, shift, depthOfLowestLayer] = grid;
     Pulses sum{};
     const auto add = [&](double pairs, double distance) {
         const double diameter = 2 * distance; // of the circle with this radius around the pipe
@@ -258,14 +265,16 @@ static Pulses sumOfPipeEffects(const PipeGrid &grid, double pipeRadius, double d
     add(columns * layers, pipeRadius); // the effect of each pipe on itself
     for (int apart = 1; apart < columns; ++apart)
         add(2 * layers * (columns - apart), apart * columnSpacing);
-    for (int apart = 1; apart < layers; ++apart)
-        addColumns(2 * (layers - apart), apart * layerSpacing, apart % 2 == 1);
+    for (int apart = 1; apart < layers; ++apart) {
+        const bool isOneShifted = apart % 2 == 1; // every second layer is moved sideways
+        addColumns(2 * (layers - apart), apart * layerSpacing, isOneShifted);
+    }
     // The images. Layers are counted from the lowest, which has number 0. A pipe in layer 2 is as far from the image of
     // layer 0 as a pipe in layer 1 is from the image of layer 1: only the sum of both numbers counts.
     const int highest = layers - 1;
     for (int sumOfNumbers = 0; sumOfNumbers <= 2 * highest; ++sumOfNumbers) {
         const int pairsWithThisSum = layers - std::abs(highest - sumOfNumbers);
-        const double heightOfImage = 2 * depth - sumOfNumbers * layerSpacing; // above the pipe
+        const double heightOfImage = 2 * depthOfLowestLayer - sumOfNumbers * layerSpacing; // above the pipe
         const bool isOneShifted = sumOfNumbers % 2 == 1;
         addColumns(-pairsWithThisSum, heightOfImage, isOneShifted);
     }
@@ -281,11 +290,11 @@ Pulses groundResistance(const HorizontalDocument &document, const Sides<int> &pe
     const Pulses effects = sumOfPipeEffects(grid, pipeRadius, document.soilDiffusivity, times);
 
     const double scale = quotientOrThrow(1, conductivityAroundPipes(document) * grid.columns * grid.layers);
-    const Pulses insulation = document.energySlabMode ? resistanceOfInsulation(document, times) : Pulses{};
+    const Pulses insulation = document.energySlabMode ? resistanceAddedByInsulation(document, times) : Pulses{};
     Pulses resistances;
     for (size_t pulse = 0; pulse < times.size(); ++pulse)
         resistances[pulse] = effects[pulse] * scale + insulation[pulse];
-    return toSuccessivePulses(resistances);
+    return resistancesOfSuccessivePulses(resistances);
 }
 
 Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides<int> &peakBlock, double years)
@@ -297,8 +306,8 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
     const int trenches = document.numberOfTrenches;
     const double separation = document.trenchDimension[trenchSeparation], twiceDepth = 2 * meanPipeDepth(document);
     const double scale = quotientOrThrow(document.pipesPerTrench, document.soilConductivity);
-    const Pulses times = CalculateTimePulses(peakBlock, years);
-    Pulses resistances{};
+    const Pulses times = CalculateTimePulses(peakBlock, years); // days from each pulse's start to the end of the last
+    Pulses untilEnd{}; // the resistances, as if each pulse went on until the end of the last one
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {
         const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]);
         double sum = 0;
@@ -308,9 +317,9 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
             const double distance = apart * separation, toImage = std::hypot(distance, twiceDepth);
             sum += neighbours * (resistanceToLineSource(distance, reach) - resistanceToLineSource(toImage, reach));
         }
-        resistances[pulse] = sum * scale;
+        untilEnd[pulse] = sum * scale;
     }
-    return toSuccessivePulses(resistances);
+    return resistancesOfSuccessivePulses(untilEnd);
 }
 
 double calculatePipeResistance(const PipeInputs &pipe)

@@ -11,11 +11,13 @@ struct SurfaceWave {
     Sides<double> extremeTemperatureDay; // the warmest and the coldest day, counted from 1 January
     double slabTemperatureOffset;        // °F by which the yearly mean at the surface is higher than in the ground
 };
-// Returns this wave for a design. Trenches have the one that the user typed.
+// Returns how the temperature at the surface of the ground changes over the year, like a wave with its highest point in
+// summer and its lowest in winter. The user types this wave for trenches. Above an energy slab, it follows from the
+// monthly temperatures of the air.
 SurfaceWave surfaceWave(const HorizontalDocument &);
 // Returns whether earlier versions calculated this slab with other temperatures at the surface: they took the warmest
 // month for the warmest time, and the insulation for soil. Its saved results are then out of date, see `formulas`.
-bool waveDiffersFromOlderVersions(const HorizontalDocument &);
+bool slabTemperatureWaveDiffersFromOlderVersions(const HorizontalDocument &);
 
 // The average properties of slab, insulation and soil down to the pipes, weighted by thickness.
 struct SlabGround {
@@ -34,8 +36,10 @@ Sides<double> designGroundTemp(const HorizontalDocument &);
 // is one value for each of the three pulses of heat: over the years, over a month and during the peak.
 modCalculations::Pulses groundResistance(const HorizontalDocument &, const Sides<int> &peakBlock, double years);
 
-// Returns how much the other trenches of the field add to groundResistance, for each foot of pipe. Returns 0 for a
-// slab, because groundResistance already includes all pipes of a slab.
+// Returns how much the other trenches of the field add to the thermal resistance of the ground around a trench, for
+// each foot of pipe. There is one value for each of three pulses of heat, which follow each other: the first lasts for
+// years, the second for a month, and the last for the hours of the peak load. Returns 0 for a slab, because
+// groundResistance already includes all pipes of a slab.
 modCalculations::Pulses resistanceOfOtherTrenches(const HorizontalDocument &, const Sides<int> &peakBlock,
                                                   double years);
 

@@ -30,7 +30,7 @@ struct HorizontalResults : SizingResults {
 };
 
 // How the pipes are laid: the pipe and its trenches, or the depth in a slab. A design has two arrangements: the one
-// that the engineer asks for, and the one that can be built.
+// that the user asks for, and the one that can be built.
 struct Arrangement : PipeInputs {
     TrenchConfiguration trenchConfiguration = singleColumn;
     int pipesPerTrench = 1, numberOfTrenches = 1;
@@ -38,6 +38,7 @@ struct Arrangement : PipeInputs {
     bool offsetPipes = false;                        // whether every second layer of pipes is moved sideways
     double slabDepth = 6;                            // depth of the pipes under a slab, ft
 
+    PipeInputs &pipe() { return *this; }
     bool slinky() const { return trenchConfiguration >= standingCoil; }
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
     double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }
@@ -69,8 +70,8 @@ struct FieldBeforeFixedArea {
     std::vector<Notice> knownCoilNotices;
 };
 
-// Pipes in trenches or under the slab of a building. The document has the inputs of the engineer, and `results` has
-// what was calculated. The two values of `Sides` are for cooling and heating.
+// Pipes in trenches or under the slab of a building. The document has the inputs of the user, and `results` has what
+// was calculated. The two values of `Sides` are for cooling and heating.
 struct HorizontalDocument : DesignDocument,
                             SoilInputs,
                             YearlyWave,
@@ -88,9 +89,9 @@ struct HorizontalDocument : DesignDocument,
     std::array<double, 2> pipeSeparation{12, 12};     // inches between layers, and between pipes side by side
     std::array<double, 2> slinkyDimension{10, 36};    // inches from loop to loop, and diameter of the loops in inches
     std::array<double, 2> fieldArea{120, 400};        // extent of the field across and along the trenches, ft
-    // The pipes and trenches that the engineer asks for, see TrenchRules.h. Empty if exactly these are built. Design
-    // files have only those that are built, and a slinky coil that a given field has replaced by a straight pipe.
-    std::optional<Arrangement> asked;
+    // The pipes and trenches that the user asks for, see TrenchRules.h. Empty if exactly these are built. Design files
+    // have only those that are built, and a slinky coil that a given field has replaced by a straight pipe.
+    std::optional<Arrangement> requested;
     // The size that the user typed for a given field. It returns when Fixed Area is switched on again.
     OptionalArea typedArea;
     FieldBeforeFixedArea beforeFixedArea;
@@ -106,9 +107,9 @@ struct HorizontalDocument : DesignDocument,
     HorizontalFileValues fileValues;
 
     Arrangement &builtArrangement() { return *this; }
-    // Returns the arrangement that the engineer asks for, so that it can be changed. At first it is a copy of what is
+    // Returns the arrangement that the user asks for, so that it can be changed. At first it is a copy of what is
     // built.
-    Arrangement &askedArrangement() { return asked ? *asked : asked.emplace(*this); }
+    Arrangement &requestedArrangement() { return requested ? *requested : requested.emplace(*this); }
     // Makes the field as wide as all its trenches need together. Changes nothing for a slab.
     void fitFieldToTrenches();
     // Sets the usual temperatures above a slab: that of the ground in most months, 2 °F less in February and 2 °F more

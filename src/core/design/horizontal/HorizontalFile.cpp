@@ -7,33 +7,34 @@
 
 #include <tuple>
 
-static void readOrWriteGround(ReaderOrWriter auto &file, auto &d)
+static void readOrWriteGround(ReaderOrWriter auto &file, auto &document)
 {
-    file.line(d.groundTemperature);
-    file.line(d.soilConductivity);
-    file.line(d.soilDiffusivity);
-    file.line(d.airTemperatureSwing);
-    readOrWritePair(file, d.extremeTemperatureDay);
+    file.line(document.groundTemperature);
+    file.line(document.soilConductivity);
+    file.line(document.soilDiffusivity);
+    file.line(document.airTemperatureSwing);
+    readOrWritePair(file, document.extremeTemperatureDay);
 }
 
 // Writes or reads the lines that say how the pipes are laid. Defaults files lack the number of trenches.
-static void readOrWritePipeAndTrench(ReaderOrWriter auto &file, auto &d, bool defaults)
+static void readOrWritePipeAndTrench(ReaderOrWriter auto &file, auto &document, bool isDefaultsFile)
 {
-    readOrWritePipeSize(file, d.pipeSizeIndex);
+    readOrWritePipeSize(file, document.pipeSizeIndex);
     int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
     file.line(pipeArrangement);
-    lineBetween(file, d.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
-    lineBetween(file, d.flowRegime, 0, laminarFlow);
-    file.line(d.pipeResistance);
+    lineBetween(file, document.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
+    lineBetween(file, document.flowRegime, 0, laminarFlow);
+    file.line(document.pipeResistance);
 
-    lineBetween(file, d.trenchConfiguration, 0, lyingCoil);
-    lineBetween(file, d.pipesPerTrench, 1, 32767);
-    if (!defaults)
-        lineBetween(file, d.numberOfTrenches, 0, 32767);
-    file.line(d.trenchDimension[trenchSeparation], d.trenchDimension[trenchDepth], d.trenchDimension[trenchWidth]);
-    file.line(d.offsetPipes);
-    readOrWritePair(file, d.pipeSeparation);
-    readOrWritePair(file, d.slinkyDimension);
+    lineBetween(file, document.trenchConfiguration, 0, lyingCoil);
+    lineBetween(file, document.pipesPerTrench, 1, 32767);
+    if (!isDefaultsFile)
+        lineBetween(file, document.numberOfTrenches, 0, 32767);
+    file.line(document.trenchDimension[trenchSeparation], document.trenchDimension[trenchDepth],
+              document.trenchDimension[trenchWidth]);
+    file.line(document.offsetPipes);
+    readOrWritePair(file, document.pipeSeparation);
+    readOrWritePair(file, document.slinkyDimension);
 }
 
 static void readOrWriteResults(ReaderOrWriter auto &file, auto &results)
@@ -47,135 +48,145 @@ static void readOrWriteResults(ReaderOrWriter auto &file, auto &results)
         readOrWritePair(file, *values);
 }
 
-// Writes or reads the lines with the size of the field, and with the layers of a slab and the air above it. They are
-// also in the files of trenches.
-template <ReaderOrWriter File> static void readOrWriteGivenFieldAndSlab(File &file, auto &d, bool defaults)
+// Writes or reads the lines with the size of the field. Design files repeat some of them. What the repeated lines say
+// is ignored.
+template <ReaderOrWriter File> static void readOrWriteFieldSize(File &file, auto &document, bool isDesignFile)
 {
-    const bool design = !defaults;
-    file.line(d.fixedLengthMode);
-    for (auto &length : d.fieldArea) {
+    file.line(document.fixedLengthMode);
+    for (auto &length : document.fieldArea) {
         file.line(length);
-        double repeated = length; // design files have each length twice, and the second one is ignored
-        if (design)
-            file.line(repeated);
+        double repeatedLength = length;
+        if (isDesignFile)
+            file.line(repeatedLength);
     }
     if constexpr (File::reading) {
-        if (d.fixedLengthMode) // the user has typed this size
-            d.typedArea = {d.fieldArea[acrossTrenches], d.fieldArea[alongTrench]};
+        if (document.fixedLengthMode) // the user has typed this size
+            document.typedArea = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]};
     }
-    if (design) {
-        int repeatedTrenches = d.numberOfTrenches; // ignored, too
+    int repeatedTrenches = document.numberOfTrenches;
+    if (isDesignFile)
         file.line(repeatedTrenches);
-        lineBetween(file, d.slabPipeLines, 1, 32767);
-    }
-    file.line(d.slabDepth);
-    file.line(d.slabPipeSpacing);
+}
+
+// Writes a line with a value that follows from the inputs in other lines. Skips this line when a file is read, and when
+// the inputs are compared with those of the last calculation.
+static void writeOrSkipCalculatedLine(ReaderOrWriter auto &file, double value)
+{
+    skipWhenComparingInputs(file, [&] { file.line(value); });
+}
+
+// Writes or reads the lines with the pipes under a slab, the layers of the slab and the air above it. The files of
+// trenches have them, too. A defaults file, which has the start values of new designs, lacks some of them.
+static void readOrWriteSlab(ReaderOrWriter auto &file, auto &document, bool isDesignFile)
+{
+    if (isDesignFile)
+        lineBetween(file, document.slabPipeLines, 1, 32767);
+    file.line(document.slabDepth);
+    file.line(document.slabPipeSpacing);
     for (const SlabLayer layer : {slabItself, slabInsulation}) {
-        file.line(d.slabLayerThickness[layer]);
-        file.line(d.slabLayerConductivity[layer]);
-        file.line(d.slabLayerDiffusivity[layer]);
+        file.line(document.slabLayerThickness[layer]);
+        file.line(document.slabLayerConductivity[layer]);
+        file.line(document.slabLayerDiffusivity[layer]);
     }
-    if (design) {
-        // Design files also have some calculated values, which are ignored when a file is read.
-        skipWhenComparingInputs(file, [&] {
-            SlabGround ground = averageSlabGround(d);
-            file.line(ground.slabSoilConductivity);
-            file.line(ground.slabSoilDiffusivity);
-        });
-        file.line(d.slabThermalResistance);
+    if (isDesignFile) {
+        const SlabGround ground = averageSlabGround(document);
+        writeOrSkipCalculatedLine(file, ground.slabSoilConductivity);
+        writeOrSkipCalculatedLine(file, ground.slabSoilDiffusivity);
+        file.line(document.slabThermalResistance); // calculated, but the user can type another value
     }
-    for (auto &temperature : d.airSpaceTemperature)
+    for (auto &temperature : document.airSpaceTemperature)
         file.line(temperature);
-    if (design) {
-        skipWhenComparingInputs(file, [&] {
-            double offset = surfaceWave(d).slabTemperatureOffset;
-            file.line(offset);
-        });
-    }
+    if (isDesignFile)
+        writeOrSkipCalculatedLine(file, surfaceWave(document).slabTemperatureOffset);
 }
 
 // Writes or reads the lines with the place of the zone file, the results, and the cooling tower and boiler. Only design
-// files have them.
-template <ReaderOrWriter File> static void readOrWriteZoneFileResultsAndTower(File &file, auto &d, auto &results)
+// files have them. `file` can also be a checksum of the inputs, which shows whether the results are out of date. It
+// skips the lines that say nothing about this.
+template <ReaderOrWriter File> static void readOrWriteZoneFileResultsAndTower(File &file, auto &document, auto &results)
 {
-    auto &unused = d.fileValues;
-    readOrWriteZoneFileName(file, d);
+    auto &unused = document.fileValues; // never used by the program, but saved again as they were read
+    readOrWriteZoneFileName(file, document);
     skipWhenComparingInputs(file, [&] { readOrWriteResults(file, results); });
     readOrWritePair(file, unused.reservedSideCount);
     readOrWritePair(file, unused.reservedSideValue);
     readOrWritePair(file, unused.reservedSideResult);
-    file.line(d.linkType);
-    file.line(d.hybridPercent[cooling]);
-    skipWhenComparingInputs(file, [&] { // no other result depends on the values of the tower
-        readOrWriteTower(file, d.tower, results);
+    file.line(document.linkType);
+    file.line(document.hybridPercent[cooling]);
+    skipWhenComparingInputs(file, [&] { // the other results don't depend on the size of the tower
+        readOrWriteTower(file, document.tower, results);
     });
-    readOrWritePair(file, d.coolingTowerMotorEfficiency);
+    readOrWritePair(file, document.coolingTowerMotorEfficiency);
     file.since({5, 0}, [&] {
-        file.line(d.hybridPercent[heating]);
+        file.line(document.hybridPercent[heating]);
         skipWhenComparingInputs(file, [&] { file.line(results.boilerCapacity); });
-        file.line(d.fluid.freezePoint);
+        file.line(document.fluid.freezePoint);
     });
 }
 
-// Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
-// those of a defaults file, which has only some of these lines, in the same order.
-template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto &d, auto &results, bool defaults)
+// Writes or reads the lines of a design file that follow the project's details. If `isDefaultsFile` is true, writes or
+// reads those of a defaults file, which has only some of these lines, in the same order.
+template <ReaderOrWriter File>
+static void readOrWriteMainLines(File &file, auto &document, auto &results, bool isDefaultsFile)
 {
-    const bool design = !defaults;
-    auto &unused = d.fileValues;
+    const bool isDesignFile = !isDefaultsFile;
+    auto &unused = document.fileValues;
 
-    LoopTemperatures inUse = d.temperaturesInUse();
+    LoopTemperatures inUse = document.temperaturesInUse();
     readOrWritePair(file, inUse.inletTemp);
     skipWhenComparingInputs(file, [&] {
         readOrWritePair(file, inUse.outletTemp);
-        for (auto *values : {&d.inletLoadAirTemp, &d.inletLoadWaterTemp})
+        for (auto *values : {&document.inletLoadAirTemp, &document.inletLoadWaterTemp})
             readOrWritePair(file, *values);
     });
-    storeReadTemperatures<File>(d, inUse);
+    storeReadTemperatures<File>(document, inUse);
     for (auto *values :
-         {&d.pipeDiameter, &unused.minflowRate, &unused.reservedFlowPairA, &unused.reservedFlowPairB})
+         {&document.pipeDiameter, &unused.minflowRate, &unused.reservedFlowPairA, &unused.reservedFlowPairB})
         readOrWritePair(file, *values);
-    if (design) {
-        for (auto &power : d.extraKW)
+    if (isDesignFile) {
+        for (auto &power : document.extraKW)
             file.line(power);
     }
-    readOrWriteFlowAndFluid(file, d);
+    readOrWriteFlowAndFluid(file, document);
 
-    readOrWriteGround(file, d);
-    readOrWritePipeAndTrench(file, d, defaults);
-    file.line(d.numberOfYears);
-    for (auto *value :
-         {&unused.reservedPipeValueA, &unused.reservedPipeValueB, &unused.reservedPipeValueC, &d.pumpMotorEfficiency})
+    readOrWriteGround(file, document);
+    readOrWritePipeAndTrench(file, document, isDefaultsFile);
+    file.line(document.numberOfYears);
+    for (auto *value : {&unused.reservedPipeValueA, &unused.reservedPipeValueB, &unused.reservedPipeValueC,
+                        &document.pumpMotorEfficiency})
         file.line(*value);
 
-    if (design) {
+    if (isDesignFile) {
         skipWhenComparingInputs(file, [&] {
-            int zoneNumber = d.zoneNumber(); // only the number of zones; the zones are saved in the zone file
+            int zoneNumber = document.zoneNumber(); // only the number of zones; the zones are saved in the zone file
             file.line(zoneNumber);
         });
     }
-    file.line(d.activeSeries);
-    if (design)
-        readOrWriteZoneFileResultsAndTower(file, d, results);
+    file.line(document.activeSeries);
+    if (isDesignFile)
+        readOrWriteZoneFileResultsAndTower(file, document, results);
 
     skipWhenComparingInputs(file, [&] {
-        file.since({5, 1}, [&] { lineBetween(file, d.soilType, 0, otherSoil); }, [&] {
+        file.since({5, 1}, [&] { lineBetween(file, document.soilType, 0, otherSoil); }, [&] {
             if constexpr (File::reading)
-                d.soilType = heavyDampSoil;
+                document.soilType = heavyDampSoil;
         });
     });
-    readOrWriteDesigner(file, d, defaults);
-    readOrWriteSolution(file, d.fluid);
-    file.since({7, 3}, [&] { readOrWriteGivenFieldAndSlab(file, d, defaults); }, [&] {
+    readOrWriteDesigner(file, document, isDefaultsFile);
+    readOrWriteSolution(file, document.fluid);
+    file.since({7, 3}, [&] {
+        readOrWriteFieldSize(file, document, isDesignFile);
+        readOrWriteSlab(file, document, isDesignFile);
+    }, [&] {
         if constexpr (File::reading) {
-            if (design) { // earlier files don't describe the field
-                d.fieldArea = {100, 400};
-                d.fitFieldToTrenches();
-                d.setDefaultAirSpaceTemperature();
+            if (isDesignFile) { // earlier files don't describe the field
+                document.fieldArea = {100, 400};
+                document.fitFieldToTrenches();
+                document.setDefaultAirSpaceTemperature();
             }
         }
     });
-    file.since({7, 4}, [&] { readOrWriteFluidEntry(file, d.fluid); });
+    file.since({7, 4}, [&] { readOrWriteFluidEntry(file, document.fluid); });
 }
 
 // Call this for a slab whose file may also describe trenches. Sets the pipes to a single layer, because the pipes under
@@ -185,11 +196,12 @@ static void resetToSinglePipeLayer(HorizontalDocument &slab)
     slab.trenchConfiguration = singleColumn;
     slab.pipesPerTrench = 1;
     slab.offsetPipes = false;
-    slab.asked = {};
+    slab.requested = {};
 }
 
-// Call this when all lines of a slab have been read.
-static void correctReadSlab(HorizontalDocument &slab)
+// Call this when all lines of a slab have been read. The pipes under a slab lie side by side in a single layer, but
+// older files can say something else, or lack the thermal resistance.
+static void useSingleLayerAndFillMissingResistance(HorizontalDocument &slab)
 {
     resetToSinglePipeLayer(slab);
     // Earlier versions saved 0 if the slab was thinner than its pipe.
@@ -199,27 +211,27 @@ static void correctReadSlab(HorizontalDocument &slab)
 
 // Writes or reads the lines with a slinky coil that a given field has replaced by a straight pipe: the kind of coil and
 // the width of its trench. If no coil was replaced, the lines have singleColumn and 0.
-template <ReaderOrWriter File> static void readOrWriteReplacedCoil(File &file, auto &d)
+template <ReaderOrWriter File> static void readOrWriteReplacedCoil(File &file, auto &document)
 {
-    const bool isReplaced = d.asked && d.asked->slinky() && !d.slinky();
-    TrenchConfiguration coil = isReplaced ? d.asked->trenchConfiguration : singleColumn;
-    double width = isReplaced ? d.asked->trenchDimension[trenchWidth] : 0;
+    const bool isReplaced = document.requested && document.requested->slinky() && !document.slinky();
+    TrenchConfiguration coil = isReplaced ? document.requested->trenchConfiguration : singleColumn;
+    double width = isReplaced ? document.requested->trenchDimension[trenchWidth] : 0;
     lineBetween(file, coil, 0, lyingCoil);
     file.line(width);
     if constexpr (File::reading) {
-        const bool wasReplaced = d.fixedLengthMode && !d.slinky() && coil >= standingCoil;
+        const bool wasReplaced = document.fixedLengthMode && !document.slinky() && coil >= standingCoil;
         if (wasReplaced) {
-            d.askedArrangement().trenchConfiguration = coil;
-            d.askedArrangement().trenchDimension[trenchWidth] = width;
+            document.requestedArrangement().trenchConfiguration = coil;
+            document.requestedArrangement().trenchDimension[trenchWidth] = width;
         }
     }
 }
 
 // Writes or reads the line that says whether tower and boiler take only peak loads.
-static void readOrWritePeakOnly(ReaderOrWriter auto &file, auto &d)
+static void readOrWritePeakOnly(ReaderOrWriter auto &file, auto &document)
 {
-    const auto line = [&] { readOrWritePair(file, d.peakOnly); };
-    const bool hasTowerOrBoiler = d.hybridPercent != Sides<double>{};
+    const auto line = [&] { readOrWritePair(file, document.peakOnly); };
+    const bool hasTowerOrBoiler = document.hybridPercent != Sides<double>{};
     if (hasTowerOrBoiler)
         line();
     else // no result depends on it
@@ -235,25 +247,29 @@ static void readOrWriteSizedField(ReaderOrWriter auto &file, auto &results)
 }
 
 // Writes or reads the last lines of a design file. Files of earlier versions end before these lines or between them.
-template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, auto &d, auto &results)
+// When a file is written, hasMoreLines() is always true. `file` can also be a checksum of the inputs, which shows
+// whether the results are out of date.
+template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File &file, auto &document, auto &results)
 {
     if constexpr (File::reading)
-        d.peakOnly = {}; // for files that end here
+        document.peakOnly = {}; // for files that end here
     if (file.hasMoreLines())
-        readOrWritePeakOnly(file, d);
+        readOrWritePeakOnly(file, document);
+    // The following lines can't make the results out of date. The kind of design never changes, and all other lines are
+    // results, or inputs that the present results don't depend on.
     skipWhenComparingInputs(file, [&] {
         if (file.hasMoreLines()) {
-            file.line(d.energySlabMode);
+            file.line(document.energySlabMode);
         } else if constexpr (File::reading) {
-            // Files that end here don't say whether their results are those of a slab or of trenches. So the results of
-            // a slab open as out of date.
-            if (d.energySlabMode)
-                d.calculatedWith = {};
+            // The file doesn't say whether it is for a slab, so energySlabMode stays as the caller has set it. The
+            // results may be those of trenches. Therefore a slab opens with results that are out of date.
+            if (document.energySlabMode)
+                document.calculatedWith = {};
         }
         if (file.hasMoreLines())
-            readOrWriteTypedTemperatures(file, d);
+            readOrWriteTypedTemperatures(file, document);
         if (file.hasMoreLines())
-            readOrWriteReplacedCoil(file, d);
+            readOrWriteReplacedCoil(file, document);
         if (file.hasMoreLines()) {
             readOrWriteSizedField(file, results);
             readOrWriteCapacityAndLoads(file, results);
@@ -262,8 +278,8 @@ template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, aut
         }
     });
     if constexpr (File::reading) {
-        if (d.energySlabMode)
-            correctReadSlab(d);
+        if (document.energySlabMode)
+            useSingleLayerAndFillMissingResistance(document);
     }
 }
 
@@ -328,7 +344,8 @@ static void calculateResultsNotInFile(HorizontalResults &results, const Horizont
 }
 
 // These templates of DesignLines.h call the functions above by their names: readOrWriteMainLines,
-// readOrWriteLaterLines, prepareDefaults, calculateInputsNotInDefaults, copyHiddenInputs and calculateResultsNotInFile.
+// readOrWriteLinesOfLaterVersions, prepareDefaults, calculateInputsNotInDefaults, copyHiddenInputs and
+// calculateResultsNotInFile.
 template void openKVNFile(HorizontalDocument &, const QString &);
 template void saveKVNFile(const HorizontalDocument &, const QString &);
 template void saveLink(const HorizontalDocument &, const QString &);

@@ -25,8 +25,8 @@ static double valueOfCubic(const Cubic &curve, double x)
 }
 
 // Calculates the values at x of the two curves whose nodes lie on both sides of `place`, and interpolates linearly
-// between them.
-static double interpolate(const std::array<Cubic, 4> &curves, const Nodes &nodes, double place, double x)
+// between them. `place` must lie between the first and the last node.
+static double interpolateBetweenCurves(const std::array<Cubic, 4> &curves, const Nodes &nodes, double place, double x)
 {
     size_t node = 0;
     while (node < 2 && place >= nodes[node + 1])
@@ -41,7 +41,7 @@ double slinkyFactor(double pitch, double partLoad)
     partLoad = std::clamp(partLoad, partLoads.front(), partLoads.back());
     // There are curves over the part load for some pitches, and curves over the pitch for some part loads. Both
     // describe the same factor, but not with equal results, so their mean is used.
-    const double byPitch = interpolate(overPartLoad, pitches, pitch, partLoad);
-    const double byPartLoad = interpolate(overPitch, partLoads, partLoad, pitch);
+    const double byPitch = interpolateBetweenCurves(overPartLoad, pitches, pitch, partLoad);
+    const double byPartLoad = interpolateBetweenCurves(overPitch, partLoads, partLoad, pitch);
     return (byPitch + byPartLoad) / 2;
 }

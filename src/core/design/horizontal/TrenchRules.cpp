@@ -17,21 +17,21 @@ static constexpr double roundingError = 1e-6; // a tolerance for lengths that we
 // the same number, such as 2.3 ft for 2.33 ft. There is no notice then. Indexed by TrenchMeasure.
 static constexpr std::array<double, 3> leastShownGrowth{0.05, 0.05, 0.2}; // ft, ft, in
 
-// Returns the measure that the engineer asks for, or the one that is needed if this is larger.
-static double neededOrAsked(double needed, double asked)
+// Returns the measure that the user asks for, or the one that is needed if this is larger.
+static double neededOrRequested(double needed, double requested)
 {
-    return needed > asked + roundingError ? needed : asked;
+    return needed > requested + roundingError ? needed : requested;
 }
 
-// Returns the depth of a trench in ft. This is the depth that the engineer asks for, unless the upper pipes would reach
-// the surface. In this case, returns the depth at which the upper pipes lie as far below the surface as the layers lie
+// Returns the depth of a trench in ft. This is the depth that the user asks for, unless the upper pipes would reach the
+// surface. In this case, returns the depth at which the upper pipes lie as far below the surface as the layers lie
 // apart.
-static double buildableDepth(const Arrangement &asked, double layerSeparation /* in */)
+static double depthWithRoomForLayers(const Arrangement &requested, double layerSeparation /* in */)
 {
-    const double apart = asked.hasLayers() ? layerSeparation / 12 : 0; // ft
-    const double fromLowestToUpperPipes = (asked.layers() - 1) * apart;
-    const double depth = asked.trenchDimension[trenchDepth];
-    return depth > fromLowestToUpperPipes + roundingError ? depth : asked.layers() * apart;
+    const double apart = requested.hasLayers() ? layerSeparation / 12 : 0; // ft
+    const double fromLowestToUpperPipes = (requested.layers() - 1) * apart;
+    const double depth = requested.trenchDimension[trenchDepth];
+    return depth > fromLowestToUpperPipes + roundingError ? depth : requested.layers() * apart;
 }
 
 // Returns the width in inches from the first to the last pipe of a trench. A single pipe and a standing coil need none.
@@ -42,48 +42,45 @@ static double widthOfPipes(const Arrangement &trench, double pipeSeparation, dou
     return (trench.pipesPerLayer() - 1 + trench.sidewaysShift()) * pipeSeparation;
 }
 
-// Returns the pipe for a slinky coil: normally this pipe, but the smallest one, of 3/4 in., if it is too wide to be
-// coiled up.
-static PipeInputs coilablePipe(PipeInputs pipe)
+// Call this for the pipe of a slinky coil. If the pipe is too wide to be coiled up, replaces it by the smallest one, of
+// 3/4 in.
+static void replaceIfTooWideForCoil(PipeInputs &pipe)
 {
     if (pipe.pipeSizeIndex <= oneInchPipe)
-        return pipe;
+        return;
     pipe.pipeSizeIndex = threeQuarterInchPipe;
     // Some types of pipe aren't made in this small size. SDR 11 is, so it replaces them.
     if (!modPipeDiameterList::isMade(pipe.pipeSizeIndex, pipe.pipeTypeIndex))
         pipe.pipeTypeIndex = pipeSDR11;
     pipe.setCatalogueDiameters();
     pipe.pipeResistance = calculatePipeResistance(pipe);
-    return pipe;
 }
 
-// Returns the trenches that can be built if the engineer asks for these. Where the pipes need more room, the trenches
-// get deeper, wider or further apart.
-static Arrangement buildableTrenches(const Arrangement &asked, const HorizontalDocument &document)
+// Returns the trenches that can be built if the user asks for these. Where the pipes need more room, the trenches get
+// deeper, wider or further apart.
+static Arrangement buildableTrenches(const Arrangement &requested, const HorizontalDocument &document)
 {
     const double pipeSeparation = document.pipeSeparation[sideBySide]; // in
-    Arrangement built = asked;
+    Arrangement built = requested;
     auto &[separation, depth, width] = built.trenchDimension;
-    if (built.slinky()) {
-        PipeInputs &pipe = built;
-        pipe = coilablePipe(pipe);
-    }
+    if (built.slinky())
+        replaceIfTooWideForCoil(built.pipe());
     if (!built.hasLayers()) // only layers can be moved sideways
         built.offsetPipes = false;
-    depth = buildableDepth(built, document.pipeSeparation[betweenLayers]);
-    width = neededOrAsked(widthOfPipes(built, pipeSeparation, document.slinkyDimension[loopDiameter]), width);
+    depth = depthWithRoomForLayers(built, document.pipeSeparation[betweenLayers]);
+    width = neededOrRequested(widthOfPipes(built, pipeSeparation, document.slinkyDimension[loopDiameter]), width);
     // The separation is measured between the middles of two trenches. The ground that remains between them must be at
     // least as wide as the distance between two pipes side by side.
-    separation = neededOrAsked((width + pipeSeparation) / 12, separation);
+    separation = neededOrRequested((width + pipeSeparation) / 12, separation);
     return built;
 }
 
-// Returns notices about what differs between the trenches that the engineer asks for and those that are built. `before`
-// are the trenches that were built until now. What the user has already seen there needs no notice.
-static Notices noticesAboutTrenches(const Arrangement &before, const Arrangement &asked, const Arrangement &built)
+// Returns notices about what differs between the trenches that the user asks for and those that are built. `before` are
+// the trenches that were built until now. What the user has already seen there needs no notice.
+static Notices noticesAboutTrenches(const Arrangement &before, const Arrangement &requested, const Arrangement &built)
 {
     const auto grew = [&](TrenchMeasure measure) {
-        const double known = std::max(before.trenchDimension[measure], asked.trenchDimension[measure]);
+        const double known = std::max(before.trenchDimension[measure], requested.trenchDimension[measure]);
         return built.trenchDimension[measure] > known + leastShownGrowth[measure];
     };
     Notices notices;
@@ -96,41 +93,41 @@ static Notices noticesAboutTrenches(const Arrangement &before, const Arrangement
     return notices;
 }
 
-// Builds the trenches that the engineer asks for, as far as possible. In a given field, their number is then still to
-// be adapted, see fitTrenchesToGivenArea.
+// Builds the trenches that the user asks for, as far as possible. In a given field, their number is then still to be
+// adapted, see fitTrenchesToAreaAndRequestNewCount.
 static Notices buildTrenches(HorizontalDocument &document)
 {
-    const Arrangement before = document.builtArrangement(), asked = document.askedArrangement();
-    Arrangement possible = asked;
+    const Arrangement before = document.builtArrangement(), requested = document.requestedArrangement();
+    Arrangement possible = requested;
     // In a given field, a straight pipe replaces a slinky coil. Its trench keeps the width that it has there, because
-    // the asked width is that of the coil.
-    if (asked.slinky() && document.fixedLengthMode) {
+    // the requested width is that of the coil.
+    if (requested.slinky() && document.fixedLengthMode) {
         possible.trenchConfiguration = singleColumn;
         possible.trenchDimension[trenchWidth] = before.trenchDimension[trenchWidth];
     }
     document.builtArrangement() = buildableTrenches(possible, document);
-    return noticesAboutTrenches(before, asked, document.builtArrangement());
+    return noticesAboutTrenches(before, requested, document.builtArrangement());
 }
 
 static Notices updateSlabDepth(HorizontalDocument &document)
 {
-    const double before = document.slabDepth, asked = document.askedArrangement().slabDepth;
+    const double before = document.slabDepth, requested = document.requestedArrangement().slabDepth;
     const auto [slab, insulation] = document.slabLayerThickness;
-    document.slabDepth = neededOrAsked(slab + insulation, asked);
-    const bool grew = document.slabDepth > std::max(before, asked) + leastShownGrowth[trenchDepth];
+    document.slabDepth = neededOrRequested(slab + insulation, requested);
+    const bool grew = document.slabDepth > std::max(before, requested) + leastShownGrowth[trenchDepth];
     return grew ? Notices{depthModified} : Notices();
 }
 
-// Sets the number of trenches to as many as fit into the field. A changed number is also stored as what the engineer
-// asks for. But if the field had results before Fixed Area was switched on, its former trenches return later, so their
-// number stays the one that is asked for.
-static void fitTrenchesToGivenArea(HorizontalDocument &document, int trenchesBefore)
+// Sets the number of trenches to as many as fit into the field. If this isn't `trenchesBefore`, the new number is also
+// stored as what the user asks for. But if the field had results before Fixed Area was switched on, its former trenches
+// return later, so their number stays the one that is asked for.
+static void fitTrenchesToAreaAndRequestNewCount(HorizontalDocument &document, int trenchesBefore)
 {
     CalculateTrenchNumberFromAreaAndSeparation(document);
     const bool formerTrenchesReturn = document.fixedLengthMode && document.beforeFixedArea.hadResults;
     if (document.numberOfTrenches == trenchesBefore || formerTrenchesReturn)
         return;
-    document.askedArrangement().numberOfTrenches = document.numberOfTrenches;
+    document.requestedArrangement().numberOfTrenches = document.numberOfTrenches;
     document.beforeFixedArea.size[acrossTrenches].reset(); // the former width doesn't fit this number
 }
 
@@ -144,7 +141,7 @@ Notices updateArrangement(HorizontalDocument &document)
         // The trenches may have changed, so the former width of the field doesn't return when Fixed Area is switched
         // off. The field then gets the width that its trenches need.
         document.beforeFixedArea.size[acrossTrenches].reset();
-        fitTrenchesToGivenArea(document, trenchesBefore);
+        fitTrenchesToAreaAndRequestNewCount(document, trenchesBefore);
     } else {
         document.fitFieldToTrenches();
     }
@@ -153,55 +150,55 @@ Notices updateArrangement(HorizontalDocument &document)
 
 Notices applyConfigurationPreset(HorizontalDocument &document, TrenchConfiguration trenchConfiguration)
 {
-    Arrangement &asked = document.askedArrangement();
-    asked.trenchConfiguration = trenchConfiguration;
-    asked.pipesPerTrench = asked.pipesPerLayer(); // a single layer
-    asked.offsetPipes = false;
+    Arrangement &requested = document.requestedArrangement();
+    requested.trenchConfiguration = trenchConfiguration;
+    requested.pipesPerTrench = requested.pipesPerLayer(); // a single layer
+    requested.offsetPipes = false;
     constexpr double usualWidth = 8; // in
-    double &width = asked.trenchDimension[trenchWidth];
+    double &width = requested.trenchDimension[trenchWidth];
     if (trenchConfiguration == standingCoil)
         width = usualWidth;
     else if (trenchConfiguration == lyingCoil)
         width = document.slinkyDimension[loopDiameter];
     else // the trench of a single pipe is as wide as that of two pipes
-        width = std::max(asked.pipesPerLayer() - 1, 1) * document.pipeSeparation[sideBySide];
+        width = std::max(requested.pipesPerLayer() - 1, 1) * document.pipeSeparation[sideBySide];
     return updateArrangement(document);
 }
 
 Notices choosePipesPerTrench(HorizontalDocument &document, int pipes)
 {
-    Arrangement &asked = document.askedArrangement();
-    // In a given field, a straight pipe replaces the slinky coil that the engineer asked for. If the user now chooses a
+    Arrangement &requested = document.requestedArrangement();
+    // In a given field, a straight pipe replaces the slinky coil that the user asked for. If the user now chooses a
     // number of straight pipes, the coil is forgotten. It doesn't return when Fixed Area is switched off.
-    if (asked.slinky()) {
-        asked.trenchConfiguration = document.trenchConfiguration;
-        asked.trenchDimension[trenchWidth] = document.trenchDimension[trenchWidth];
+    if (requested.slinky()) {
+        requested.trenchConfiguration = document.trenchConfiguration;
+        requested.trenchDimension[trenchWidth] = document.trenchDimension[trenchWidth];
     }
-    asked.pipesPerTrench = pipes;
+    requested.pipesPerTrench = pipes;
     return updateArrangement(document);
 }
 
 Notices chooseOffset(HorizontalDocument &document, bool offsetPipes)
 {
-    document.askedArrangement().offsetPipes = offsetPipes;
+    document.requestedArrangement().offsetPipes = offsetPipes;
     return updateArrangement(document);
 }
 
 Notices applyTrenchCount(HorizontalDocument &document)
 {
-    document.askedArrangement().numberOfTrenches = document.numberOfTrenches;
+    document.requestedArrangement().numberOfTrenches = document.numberOfTrenches;
     return updateArrangement(document);
 }
 
 Notices applyTrenchMeasure(HorizontalDocument &document, TrenchMeasure measure)
 {
-    document.askedArrangement().trenchDimension[measure] = document.trenchDimension[measure];
+    document.requestedArrangement().trenchDimension[measure] = document.trenchDimension[measure];
     return updateArrangement(document);
 }
 
 Notices applySlabDepth(HorizontalDocument &document)
 {
-    document.askedArrangement().slabDepth = document.slabDepth;
+    document.requestedArrangement().slabDepth = document.slabDepth;
     return updateArrangement(document);
 }
 
@@ -213,31 +210,33 @@ void limitLoopPitch(HorizontalDocument &document)
 
 Notices replacePipeTooWideForCoil(HorizontalDocument &document)
 {
-    PipeInputs &built = document, &asked = document.askedArrangement();
+    PipeInputs &built = document.pipe(), &requested = document.requestedArrangement().pipe();
     if (!document.slinky() || built.pipeSizeIndex <= oneInchPipe)
         return {};
-    asked = built;
-    built = coilablePipe(asked);
+    requested = built;
+    replaceIfTooWideForCoil(built);
     return {pipeTooLarge};
 }
 
-void storeBuiltPipeAsAsked(HorizontalDocument &document)
+void storeBuiltPipeAsRequested(HorizontalDocument &document)
 {
-    const PipeInputs &built = document;
-    PipeInputs &asked = document.askedArrangement();
-    // The engineer may have asked for a pipe that is too wide for a coil and was replaced. If the user has only changed
-    // the flow regime since, the wide pipe is still the one that the engineer asks for.
-    if (document.slinky() && asked.pipeSizeIndex > oneInchPipe) {
-        PipeInputs askedWithNewRegime = asked;
-        askedWithNewRegime.flowRegime = built.flowRegime;
-        askedWithNewRegime.pipeResistance = calculatePipeResistance(askedWithNewRegime);
-        const bool isOnlyNewRegime = coilablePipe(askedWithNewRegime) == built;
-        if (isOnlyNewRegime) {
-            asked = askedWithNewRegime;
+    const PipeInputs &built = document.pipe();
+    PipeInputs &requested = document.requestedArrangement().pipe();
+    // If the user requested a pipe that is too wide for a slinky coil, a smaller one is built. When the user then
+    // changes only the flow regime of the smaller pipe, the wide one stays requested, with the new regime.
+    if (document.slinky() && requested.pipeSizeIndex > oneInchPipe) {
+        PipeInputs widePipe = requested;
+        widePipe.flowRegime = built.flowRegime;
+        widePipe.pipeResistance = calculatePipeResistance(widePipe);
+        PipeInputs replacement = widePipe;
+        replaceIfTooWideForCoil(replacement);
+        const bool hasOnlyRegimeChanged = replacement == built;
+        if (hasOnlyRegimeChanged) {
+            requested = widePipe;
             return;
         }
     }
-    asked = built;
+    requested = built;
 }
 
 // Sets the size of the field. If `size` lacks a measure, the field keeps its present one.
@@ -259,7 +258,7 @@ static void replaceCoilByStraightPipe(HorizontalDocument &document)
     document.trenchDimension[trenchWidth] = document.pipeSeparation[sideBySide];
     buildTrenches(document);
     document.fitFieldToTrenches();
-    const Arrangement &coil = document.askedArrangement();
+    const Arrangement &coil = document.requestedArrangement();
     document.beforeFixedArea.knownCoilNotices =
         noticesAboutTrenches(document.builtArrangement(), coil, buildableTrenches(coil, document));
 }
@@ -283,7 +282,7 @@ static void switchFixedAreaOn(HorizontalDocument &document)
     document.beforeFixedArea = {.size = {document.fieldArea[acrossTrenches], document.fieldArea[alongTrench]},
                                 .hadResults = document.results.requiredLength != Sides<double>{}};
     switchFixedLength(document, true, mildFixedLengthStart);
-    if (document.askedArrangement().slinky())
+    if (document.requestedArrangement().slinky())
         replaceCoilByStraightPipe(document);
     setFieldSize(document, document.typedArea);
     if (!document.energySlabMode)
@@ -294,16 +293,16 @@ static void switchFixedAreaOn(HorizontalDocument &document)
 // the meantime. Returns notices about a slinky coil that returns, but only those that the user doesn't know yet.
 static Notices switchFixedAreaOff(HorizontalDocument &document)
 {
-    const Arrangement &asked = document.askedArrangement();
+    const Arrangement &requested = document.requestedArrangement();
     const FieldBeforeFixedArea &former = document.beforeFixedArea;
     switchFixedLength(document, false);
     Notices notices;
-    if (asked.slinky()) { // straight pipes stay in their trenches
+    if (requested.slinky()) { // straight pipes stay in their trenches
         notices = buildTrenches(document);
         for (const Notice &knownToUser : former.knownCoilNotices)
             std::erase(notices, knownToUser);
     }
-    document.numberOfTrenches = asked.numberOfTrenches;
+    document.numberOfTrenches = requested.numberOfTrenches;
     document.fitFieldToTrenches();
     setFieldSize(document, former.size); // without a former width, the field keeps the one that its trenches need
     return notices;
@@ -317,7 +316,7 @@ Notices switchFixedArea(HorizontalDocument &document, bool on)
     return {};
 }
 
-void fitPipesToTypedFieldArea(HorizontalDocument &document, FieldMeasure measure)
+void storeTypedFieldAreaAndFitPipes(HorizontalDocument &document, FieldMeasure measure)
 {
     // A size that is typed while Fixed Area is off replaces the one that was typed for it before. When Fixed Area is
     // switched on again, the field then keeps the newer size.
@@ -327,7 +326,7 @@ void fitPipesToTypedFieldArea(HorizontalDocument &document, FieldMeasure measure
     if (document.energySlabMode)
         updateSlabPipeLines(document);
     else
-        fitTrenchesToGivenArea(document, document.numberOfTrenches);
+        fitTrenchesToAreaAndRequestNewCount(document, document.numberOfTrenches);
 }
 
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &document)

@@ -38,8 +38,8 @@ struct HeaderInputs {
     Typed headerWaterTyped; // whether headerWaterTemperature was typed; otherwise it is the same as around the circuits
 };
 
-// Circuits of pipe in a lake or pond. The document has the inputs of the engineer, and `results` has what was
-// calculated. The two values of `Sides` are for cooling and heating, or for summer and winter.
+// Circuits of pipe in a lake or pond. The document has the inputs of the user, and `results` has what was calculated.
+// The two values of `Sides` are for cooling and heating, or for summer and winter.
 struct SurfaceWaterDocument : DesignDocument, YearlyWave, Calculated<SurfaceWaterResults> {
     static constexpr const char *fileKind = "Surface Water Design"; // also the second line of design files
 

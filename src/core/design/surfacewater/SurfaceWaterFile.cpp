@@ -17,16 +17,17 @@ template <ReaderOrWriter File> static void readOrWriteHeaderPipe(File &file, aut
 }
 
 // Writes or reads the lines with the number of circuits and with the results for cooling or heating.
-template <ReaderOrWriter File> static void readOrWriteCircuitsAndResults(File &file, auto &d, auto &results, int side)
+template <ReaderOrWriter File>
+static void readOrWriteCircuitsAndResults(File &file, auto &document, auto &results, int side)
 {
     skipWhenComparingInputs(file, [&] {
         for (auto *values : {&results.peakLoad, &results.peakDemand, &results.pumpCOP, &results.systemCOP,
                              &results.systemFlowRate, &results.totalLength})
             file.line((*values)[side]);
     });
-    file.line(d.parallelLoops[side]);
+    file.line(document.parallelLoops[side]);
     if constexpr (File::reading)
-        d.parallelLoops[side] = std::max(d.parallelLoops[side], 1); // there is always at least one circuit
+        document.parallelLoops[side] = std::max(document.parallelLoops[side], 1); // there is at least one circuit
     skipWhenComparingInputs(file, [&] {
         file.line(results.maxParallelLoops[side]);
         for (auto *values : {&results.approachTemp, &results.loopLoss, &results.headerLoss})
@@ -37,24 +38,24 @@ template <ReaderOrWriter File> static void readOrWriteCircuitsAndResults(File &f
 // Writes or reads the lines with the temperatures and the smallest flow for cooling or heating. `soilTemperature` is
 // saved only for other programs. It is calculated, so what is read is ignored.
 template <ReaderOrWriter File>
-static void readOrWriteTemperaturesAndFlow(File &file, auto &d, int side, double soilTemperature)
+static void readOrWriteTemperaturesAndFlow(File &file, auto &document, int side, double soilTemperature)
 {
-    double outletTemp = d.typedTemperatures().outletTemp[side];
-    file.line(d.inletTemp[side]);
+    double outletTemp = document.typedTemperatures().outletTemp[side];
+    file.line(document.inletTemp[side]);
     skipWhenComparingInputs(file, [&] {
         file.line(outletTemp);
-        file.line(d.inletLoadAirTemp[side]);
-        file.line(d.inletLoadWaterTemp[side]);
+        file.line(document.inletLoadAirTemp[side]);
+        file.line(document.inletLoadWaterTemp[side]);
     });
     if constexpr (File::reading)
-        d.warming[side] = outletTemp - d.inletTemp[side];
-    file.line(d.minflowRate[side]);
-    file.line(d.extremeTemperatureDay[side]);
+        document.warming[side] = outletTemp - document.inletTemp[side];
+    file.line(document.minflowRate[side]);
+    file.line(document.extremeTemperatureDay[side]);
     file.line(soilTemperature);
-    file.line(d.loopWaterTemperature[side]);
+    file.line(document.loopWaterTemperature[side]);
 }
 
-static void readOrWriteHeaderTemperaturesAndLength(ReaderOrWriter auto &file, auto &header)
+static void readOrWriteHeaderTemperaturesLossesAndLengths(ReaderOrWriter auto &file, auto &header)
 {
     file.line(header.headerWaterTemperature[cooling]);
     file.line(header.headerHeadLoss[cooling]);
@@ -64,63 +65,64 @@ static void readOrWriteHeaderTemperaturesAndLength(ReaderOrWriter auto &file, au
     file.line(header.headerLength[inSoil]);
 }
 
-// Writes or reads the lines of a design file that follow the project's details. If `defaults` is true, writes or reads
-// those of a defaults file, which has only some of these lines. There, pumpMotorEfficiency comes earlier.
-template <ReaderOrWriter File> static void readOrWriteMainLines(File &file, auto &d, auto &results, bool defaults)
+// Writes or reads the lines of a design file that follow the project's details. If `isDefaultsFile` is true, writes or
+// reads those of a defaults file, which has only some of these lines. There, pumpMotorEfficiency comes earlier.
+template <ReaderOrWriter File>
+static void readOrWriteMainLines(File &file, auto &document, auto &results, bool isDefaultsFile)
 {
-    const bool design = !defaults;
-    const Sides<double> soilTemperature = correctedGroundTemperature(d);
-    double diffusivity = soilDiffusivity(d); // saved only for other programs; what is read is ignored
+    const bool isDesignFile = !isDefaultsFile;
+    const Sides<double> soilTemperature = correctedGroundTemperature(document);
+    double diffusivity = soilDiffusivity(document); // saved only for other programs; what is read is ignored
 
-    readOrWriteTemperaturesAndFlow(file, d, cooling, soilTemperature[cooling]);
-    if (design) {
-        file.line(d.loopHeadLoss[cooling]);
-        readOrWriteHeaderPipe(file, d.headers[primaryHeader], 1);
+    readOrWriteTemperaturesAndFlow(file, document, cooling, soilTemperature[cooling]);
+    if (isDesignFile) {
+        file.line(document.loopHeadLoss[cooling]);
+        readOrWriteHeaderPipe(file, document.headers[primaryHeader], 1);
     }
-    readOrWriteTemperaturesAndFlow(file, d, heating, soilTemperature[heating]);
-    if (design) {
-        file.line(d.loopHeadLoss[heating]);
-        readOrWriteHeaderPipe(file, d.headers[branchHeader], 0);
+    readOrWriteTemperaturesAndFlow(file, document, heating, soilTemperature[heating]);
+    if (isDesignFile) {
+        file.line(document.loopHeadLoss[heating]);
+        readOrWriteHeaderPipe(file, document.headers[branchHeader], 0);
         for (const auto power : {circulationPumps, circulationPumpsShaft, additionalPower})
-            file.line(d.extraKW[power]);
-        for (auto &header : d.headers)
-            readOrWriteHeaderTemperaturesAndLength(file, header);
+            file.line(document.extraKW[power]);
+        for (auto &header : document.headers)
+            readOrWriteHeaderTemperaturesLossesAndLengths(file, header);
     }
-    readOrWriteFlowAndFluid(file, d);
-    for (auto *value : {&d.groundTemperature, &d.headerDepth, &d.airTemperatureSwing})
+    readOrWriteFlowAndFluid(file, document);
+    for (auto *value : {&document.groundTemperature, &document.headerDepth, &document.airTemperatureSwing})
         file.line(*value);
-    lineBetween(file, d.soilType, 0, wetSoil);
+    lineBetween(file, document.soilType, 0, wetSoil);
     file.line(diffusivity);
-    lineBetween(file, d.loopStyle, 0, slinkyCircuits);
-    readOrWritePipeSize(file, d.loopPipeSize, smallestLoopPipe, largestLoopPipe);
-    file.line(d.loopPipeOuterDiameter);
-    file.line(d.extraEqvLength);
-    if (defaults)
-        file.line(d.pumpMotorEfficiency);
+    lineBetween(file, document.loopStyle, 0, slinkyCircuits);
+    readOrWritePipeSize(file, document.loopPipeSize, smallestLoopPipe, largestLoopPipe);
+    file.line(document.loopPipeOuterDiameter);
+    file.line(document.extraEqvLength);
+    if (isDefaultsFile)
+        file.line(document.pumpMotorEfficiency);
     skipWhenComparingInputs(file, [&] { // no result depends on these values
-        file.line(d.surfaceArea);
-        file.line(d.loopPipeDepth);
-        lineBetween(file, d.surfaceWaterType, 0, WaterType::River);
+        file.line(document.surfaceArea);
+        file.line(document.loopPipeDepth);
+        lineBetween(file, document.surfaceWaterType, 0, WaterType::River);
     });
-    if (design)
-        file.line(d.pumpMotorEfficiency);
+    if (isDesignFile)
+        file.line(document.pumpMotorEfficiency);
 
-    file.line(d.activeSeries);
-    if (design) {
-        readOrWriteZoneFileName(file, d);
+    file.line(document.activeSeries);
+    if (isDesignFile) {
+        readOrWriteZoneFileName(file, document);
         skipWhenComparingInputs(file, [&] {
-            int zoneNumber = d.zoneNumber(); // only the number of zones; the zones are saved in the zone file
+            int zoneNumber = document.zoneNumber(); // only the number of zones; the zones are saved in the zone file
             file.line(zoneNumber);
         });
-        file.line(d.reservedFileValue);
+        file.line(document.reservedFileValue);
         for (int side : {cooling, heating})
-            readOrWriteCircuitsAndResults(file, d, results, side);
-        file.since({2, 0}, [&] { file.line(d.linkType); });
-        file.since({5, 1}, [&] { file.line(d.fluid.freezePoint); });
+            readOrWriteCircuitsAndResults(file, document, results, side);
+        file.since({2, 0}, [&] { file.line(document.linkType); });
+        file.since({5, 1}, [&] { file.line(document.fluid.freezePoint); });
     }
-    readOrWriteDesigner(file, d, defaults);
-    readOrWriteSolution(file, d.fluid);
-    file.since({7, 4}, [&] { readOrWriteFluidEntry(file, d.fluid); });
+    readOrWriteDesigner(file, document, isDefaultsFile);
+    readOrWriteSolution(file, document.fluid);
+    file.since({7, 4}, [&] { readOrWriteFluidEntry(file, document.fluid); });
 }
 
 // Copies the inputs that the window hides in Residential mode. The temperature of the water around the headers is also
@@ -135,7 +137,7 @@ static void copyHiddenInputs(SurfaceWaterDocument &document, const SurfaceWaterD
         header.headerWaterTemperature = document.loopWaterTemperature;
 }
 
-template <ReaderOrWriter File> static void readOrWriteLaterLines(File &file, auto &, auto &results)
+template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File &file, auto &, auto &results)
 {
     skipWhenComparingInputs(file, [&] {
         if (file.hasMoreLines())
@@ -150,7 +152,7 @@ static void calculateResultsNotInFile(SurfaceWaterResults &results, const Surfac
 }
 
 // These templates of DesignLines.h call the functions above by their names: readOrWriteMainLines,
-// readOrWriteLaterLines, copyHiddenInputs and calculateResultsNotInFile.
+// readOrWriteLinesOfLaterVersions, copyHiddenInputs and calculateResultsNotInFile.
 template void openKVNFile(SurfaceWaterDocument &, const QString &);
 template void saveKVNFile(const SurfaceWaterDocument &, const QString &);
 template void saveLink(const SurfaceWaterDocument &, const QString &);

@@ -12,6 +12,8 @@ using namespace modCalculations;
 
 namespace {
 
+// Returns how many circuits can get at least their minimum flow. Without a minimum flow, there is no limit, and the
+// design keeps its present number of circuits.
 int maxParallelLoops(const SurfaceWaterDocument &document, double systemFlowRate, int side)
 {
     constexpr double mostLoops = 32767; // a tiny minimum flow could give more than an int can hold
@@ -25,7 +27,8 @@ int maxParallelLoops(const SurfaceWaterDocument &document, double systemFlowRate
 }
 
 // Returns how much warmer the fluid gets in the headers on its way from the circuits to the heat pumps, in °F.
-// `fluidTemp` is the temperature with which it leaves the circuits.
+// `fluidTemp` is the temperature with which it leaves the circuits. The fluid flows through the water and then through
+// the soil: each time first in the branches, if there are any, and then in the lines of the primary header.
 double headerTemperatureChange(const SurfaceWaterDocument &document, double systemFlowRate, double fluidTemp, int side)
 {
     if (systemFlowRate == 0)
@@ -34,23 +37,24 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     const double soilTemp = correctedGroundTemperature(document)[side],
                  primaryFlow = systemFlowRate / primary.headerLines;
     double temp = fluidTemp;
-    const auto pass = [&temp](double length, double coefficient, double surroundings, double lineFlow) {
-        temp += length * coefficient * (surroundings - temp) / lineFlow;
+    const auto flowThrough = [&temp](double length, double coefficient, double surroundings, double flowInLine) {
+        temp += length * coefficient * (surroundings - temp) / flowInLine;
     };
+
     if (document.hasBranches()) {
-        // In the water, the flow is calculated as if the primary lines shared these branches. In the soil, each primary
-        // line has so many branches of its own.
+        // branch.headerLines is the number of branches on each primary line. But for the part in the water, it is used
+        // as the number of all branches together. With a single primary line, both are the same.
         const double flowInBranch = systemFlowRate / branch.headerLines;
-        pass(branch.headerLength[inWater], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
-             flowInBranch);
+        flowThrough(branch.headerLength[inWater], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
+                    flowInBranch);
     }
-    pass(primary.headerLength[inWater], primary.headerWaterCoefficient, primary.headerWaterTemperature[side],
-         primaryFlow);
+    flowThrough(primary.headerLength[inWater], primary.headerWaterCoefficient, primary.headerWaterTemperature[side],
+                primaryFlow);
     if (document.hasBranches()) {
         const double flowInBranch = primaryFlow / branch.headerLines;
-        pass(branch.headerLength[inSoil], branch.headerSoilCoefficient, soilTemp, flowInBranch);
+        flowThrough(branch.headerLength[inSoil], branch.headerSoilCoefficient, soilTemp, flowInBranch);
     }
-    pass(primary.headerLength[inSoil], primary.headerSoilCoefficient, soilTemp, primaryFlow);
+    flowThrough(primary.headerLength[inSoil], primary.headerSoilCoefficient, soilTemp, primaryFlow);
     return temp - fluidTemp;
 }
 
@@ -81,24 +85,27 @@ void calculateApproachTemperature(SurfaceWaterResults &results, const SurfaceWat
     results.approachConverged[side] = false;
 }
 
-// Returns the length of all circuits together in ft.
+// Returns the length of all circuits together in ft. The curves of circuitLengthPerTon give the length for a flow of 3
+// gpm per ton. For another flow, the length is adapted: it is inversely proportional to the mean temperature difference
+// between the fluid in the circuits and the water around them.
 double totalCircuitLength(const SurfaceWaterRun &run, const SurfaceWaterDocument &document, int side)
 {
     const SurfaceWaterResults &results = run.results;
+    // The fluid that leaves the circuits, minus the water. Like all differences here, it is negative in heating.
     const double approachTemp = results.approachTemp[side];
-    // The curves give the length for this flow. For another flow, the length is adapted: it is inversely proportional
-    // to the mean temperature difference between fluid and water.
     constexpr double flowOfCurves = 3; // gpm per ton
-    const Sides<double> &inletTemp = run.temperatures.inletTemp;
-    const LoopFlow reference = CalculateFlowAndOutletTemperatures(results.peakLoad, flowOfCurves, inletTemp,
-                                                                  results.peakDemand, document.fluid.fluidDensity,
-                                                                  document.fluid.specificHeat);
+    const LoopTemperatures &atHeatPumps = run.temperatures;
+    const LoopFlow byCurves = CalculateFlowAndOutletTemperatures(results.peakLoad, flowOfCurves, atHeatPumps.inletTemp,
+                                                                 results.peakDemand, document.fluid.fluidDensity,
+                                                                 document.fluid.specificHeat);
     const auto meanDifference = [&](const Sides<double> &outletTemp) {
-        return approachTemp + (outletTemp[side] - inletTemp[side]) / 2;
+        // The fluid enters the circuits so much warmer than it leaves them.
+        const double warmingInHeatPumps = outletTemp[side] - atHeatPumps.inletTemp[side];
+        return approachTemp + warmingInHeatPumps / 2;
     };
     const double perTonByCurves = circuitLengthPerTon(document.loopStyle, side, document.loopPipeSize, approachTemp);
-    const double perTon = quotientOrThrow(perTonByCurves * meanDifference(reference.outletTemp),
-                                          meanDifference(run.temperatures.outletTemp));
+    const double perTon = quotientOrThrow(perTonByCurves * meanDifference(byCurves.outletTemp),
+                                          meanDifference(atHeatPumps.outletTemp));
     return std::max(perTon, 0.0) * results.peakLoad[side] / 12; // 12 kBtu/h are a ton
 }
 
@@ -129,11 +136,13 @@ void calculateHeadLosses(SurfaceWaterResults &results, const SurfaceWaterDocumen
     const int loops = std::min(document.parallelLoops[side], results.maxParallelLoops[side]);
     results.loopLoss[side] = document.loopHeadLoss[side] * (document.extraEqvLength + results.totalLength[side] / loops)
                              / 100;
+    double headerLoss = 0;
     for (const HeaderInputs &header : document.headers) {
         if (header.headerLines > 0)
-            results.headerLoss[side] += 2 * header.headerHeadLoss[side]
-                                        * (header.headerLength[inWater] + header.headerLength[inSoil]) / 100;
+            headerLoss += 2 * header.headerHeadLoss[side]
+                          * (header.headerLength[inWater] + header.headerLength[inSoil]) / 100;
     }
+    results.headerLoss[side] = headerLoss;
 }
 
 }

@@ -236,7 +236,7 @@ void frmBHDesign::compareModes()
     startUnlessBusy(
         {[design = m_document, rating, units = units()](RunControl &control) {
              ModeRuns runs = calculateModesToCompare(design, *rating, control);
-             return Comparison{writeDataFiles(std::move(runs.run), design, units, control), runs.saved};
+             return Comparison{writeDataFiles(std::move(runs.runInChosenMode), design, units, control), runs.saved};
          },
          [this, simulatesHours](Comparison comparison) {
              storeRunAndEnableExport(std::move(comparison.presentMode));

@@ -38,7 +38,7 @@ void selectGridFile(frmBHDesign &window)
     const QString path = openFileDialog({folder, {}, gridFileTypes, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
-    const QString name = pathInFolder(folder, path);
+    const QString name = windowsPathInFolderOrEmpty(folder, path);
     if (name.isEmpty())
         message(GetResString(Text::MustSelectFromGridFiles));
     else

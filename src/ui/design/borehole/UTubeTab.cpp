@@ -16,7 +16,7 @@ static bool pipesFitOrWarn(const frmBHDesign &window, const BoreholeDocument &do
 {
     const PipesInHole pipes = pipesInHole(document);
     if (!pipes.fit())
-        message(pipes.misfitNotice(window.units()));
+        message(pipes.pipesDoNotFitNotice(window.units()));
     return pipes.fit();
 }
 

@@ -78,7 +78,7 @@ void frmBHDesign::addResultsMissingInFile()
     if (!resultsCurrent())
         return;
     BoreholeResults results = m_document.results; // design files lack the following result
-    results.lengthByGFunction = lengthByGFunction(m_document, *pumpRating());
+    results.lengthByGFunction = lengthByGFunctionIfMuchLonger(m_document, *pumpRating());
     m_document.replaceResults(std::move(results));
 }
 

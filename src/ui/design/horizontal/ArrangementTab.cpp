@@ -52,7 +52,7 @@ static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPane
         return area
             .number(elementName("PAFixedAreaText", measure), caption, &document.fieldArea[measure],
                     upTo(quantity::length, 100000).otherwise(300))
-            .onFinished([&document, measure] { fitPipesToTypedFieldArea(document, measure); });
+            .onFinished([&document, measure] { storeTypedFieldAreaAndFitPipes(document, measure); });
     };
     // The length of the field is measured across the trenches, and its width along them.
     const Row length = addMeasure(acrossTrenches, Text::Length);

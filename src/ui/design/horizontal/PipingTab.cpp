@@ -16,7 +16,7 @@ void addPipingTab(frmHZDesign &window)
     // A slinky coil is built with a narrow pipe, even if the user asks for a wide one. The wide one returns with
     // straight pipes. So after each change of the pipe, the design also stores which one the user asks for.
     const auto storePipeAndUpdateSlab = [&document, updateSlabResistance] {
-        storeBuiltPipeAsAsked(document);
+        storeBuiltPipeAsRequested(document);
         updateSlabResistance();
     };
 
