@@ -22,15 +22,17 @@ public:
     explicit CycleTicker(const std::vector<int> &cycles) : m_cycles(cycles) {}
 
 protected:
-    // Returns the distance between two marks, so that about tickCount() marks are visible.
+    // Returns the distance between two marks, so that it fits about tickCount() times into the visible range. The
+    // distance is a whole number of cycles, such as 2 days, or an equal part of a cycle, such as 6 hours.
     double getTickStep(const QCPRange &range) override
     {
         const int cycle = longestCycleIn(range);
         const double wantedDistance = range.size() / tickCount();
         if (wantedDistance > cycle) {
-            // This is the smallest number of cycles between two marks that gives at most tickCount() + 1 marks.
-            const double cyclesApart = std::floor(range.size() / cycle / (tickCount() + 1)) + 1;
-            return cyclesApart * cycle;
+            const double visibleCycles = range.size() / cycle;
+            // This number of cycles would fit once too often into the range. So the next larger whole number is used.
+            const double tooFewCycles = visibleCycles / (tickCount() + 1);
+            return (std::floor(tooFewCycles) + 1) * cycle;
         }
         // All parts have the same whole length. A day of 24 hours can have 4 or 6 parts, but not 5.
         int partsOfCycle = int(std::min<double>(cycle, cycle / wantedDistance));
@@ -73,14 +75,16 @@ protected:
 };
 
 // Writes the numbers of an axis in full: 1,500,000 instead of 1.5e+06.
-class AmountTicker : public QCPAxisTicker
+class FullNumberTicker : public QCPAxisTicker
 {
 protected:
+    // Ignores the number format of the plot. It has no thousands separators, and exponents for large numbers.
     QString getTickLabel(double tick, const QLocale &, QChar, int) override
     {
-        QLocale grouping;
-        grouping.setNumberOptions(QLocale::DefaultNumberOptions);
-        return grouping.toString(tick, 'g', 14);
+        QLocale withSeparators;
+        withSeparators.setNumberOptions(QLocale::DefaultNumberOptions);
+        constexpr int digits = 14; // enough for any amount, but too few to show a rounding error such as 0.1 + 0.2
+        return withSeparators.toString(tick, 'g', digits);
     }
 
     QVector<double> createTickVector(double step, const QCPRange &range) override
@@ -94,7 +98,8 @@ protected:
     }
 };
 
-QCPRange nonEmptyRange(QCPRange range)
+// Returns the range, or a range of length 1 around it if it contains only one number. An axis can't show such a range.
+QCPRange widenedIfEmpty(QCPRange range)
 {
     return range.size() > 0 ? range : QCPRange(range.lower - 0.5, range.upper + 0.5);
 }
@@ -139,8 +144,9 @@ void setXAxisMarks(QCPAxis &axis, const ChartAxis &x)
 
 }
 
-// Returns a Y axis by its number. The plot already has the first two, and the others are added to it.
-static QCPAxis *existingOrNewYAxis(QCustomPlot &plot, size_t number)
+// Returns the Y axis with this number. A new plot already has the axes 0 and 1. For a higher number, each call adds
+// another axis to the plot.
+static QCPAxis *builtInOrAddedYAxis(QCustomPlot &plot, size_t number)
 {
     switch (number) {
     case 0: return plot.yAxis;
@@ -219,6 +225,7 @@ void Chart::replacePlot()
         fitAllAxes();
         m_plot->replot(QCustomPlot::rpQueuedReplot);
     });
+    // A line is drawn thin while many of its points are visible. So its pen depends on the visible range.
     connect(m_plot->xAxis, qOverload<const QCPRange &>(&QCPAxis::rangeChanged), this, [this] { setLinePens(); });
 }
 
@@ -234,7 +241,7 @@ void Chart::makeAxes(const std::vector<ChartAxis> &yAxes)
     m_yAxes.clear();
     QList<QCPAxis *> vertical;
     for (size_t i = 0; i < yAxes.size(); ++i) {
-        vertical.append(existingOrNewYAxis(*m_plot, i));
+        vertical.append(builtInOrAddedYAxis(*m_plot, i));
         vertical.last()->setLabel(yAxes[i].title);
         m_yAxes.push_back({yAxes[i], vertical.last()});
     }
@@ -244,13 +251,14 @@ void Chart::makeAxes(const std::vector<ChartAxis> &yAxes)
     // Keeps the numbers of the X axis away from the lowest number of a Y axis.
     m_plot->xAxis->setTickLabelPadding(7);
     setXAxisMarks(*m_plot->xAxis, m_xAxis);
+    // Plans and bars show large numbers, such as costs. Their axes write them in full: 1,500,000 instead of 1.5e+06.
     if (m_toScale) {
         for (QCPAxis *axis : {m_plot->xAxis, m_plot->yAxis})
-            axis->setTicker(QSharedPointer<AmountTicker>::create());
+            axis->setTicker(QSharedPointer<FullNumberTicker>::create());
     }
     for (const Series &bars : m_series | std::views::filter(isBars)) {
         m_plot->xAxis->grid()->setVisible(false);
-        vertical.at(bars.yAxis)->setTicker(QSharedPointer<AmountTicker>::create());
+        vertical.at(bars.yAxis)->setTicker(QSharedPointer<FullNumberTicker>::create());
         vertical.at(bars.yAxis)->grid()->setZeroLinePen(axisLine);
     }
     area->setRangeDragAxes({m_plot->xAxis}, vertical);
@@ -288,7 +296,7 @@ void Chart::movePointsToPlot(Series &series)
 }
 
 // Returns the smallest distance between two different values, or 1 if there is only one value.
-static double smallestDistance(const std::set<double> &values)
+static double smallestDistanceOrOne(const std::set<double> &values)
 {
     double smallest = std::numeric_limits<double>::infinity();
     for (auto value = values.begin(); value != values.end(); ++value) {
@@ -302,6 +310,7 @@ static double smallestDistance(const std::set<double> &values)
 void Chart::addBars(Series &series)
 {
     std::vector<const Series *> sideBySide;
+    // The x values of the whole chart. Bars with another Y axis can be beside these bars and must not overlap them.
     std::set<double> allX;
     for (const Series &other : m_series) {
         if (isBars(other) && other.yAxis == series.yAxis)
@@ -311,7 +320,7 @@ void Chart::addBars(Series &series)
     const auto count = double(sideBySide.size());
     const auto place = double(std::ranges::find(sideBySide, &series) - sideBySide.begin());
     constexpr double usedByAllBars = 0.7, usedByBar = 0.9; // the rest is empty space between the bars
-    const double room = usedByAllBars * smallestDistance(allX) / count;
+    const double room = usedByAllBars * smallestDistanceOrOne(allX) / count;
     const double offset = (place - (count - 1) / 2) * room;
 
     auto *bars = new QCPBars(m_plot->xAxis, m_yAxes.at(series.yAxis).inPlot);
@@ -385,7 +394,7 @@ void Chart::fitXAxis()
     // A logarithmic axis can't begin at 0, as it would without points or with a given `low` of 0.
     if (m_xAxis.logarithmic && range.lower <= 0)
         range = {1, std::max(range.upper, 10.0)};
-    m_plot->xAxis->setRange(nonEmptyRange(range));
+    m_plot->xAxis->setRange(widenedIfEmpty(range));
 }
 
 // Scales a Y axis to the points of its visible series. If the axis has a given `low`, it begins there, or lower if
@@ -402,15 +411,15 @@ void Chart::fitYAxis(int yAxis)
             include(points, values);
     }
     const YAxis &axis = m_yAxes[yAxis];
-    QCPRange range = points.value_or(QCPRange());
+    QCPRange range = points.value_or(QCPRange()); // 0 to 0 if there are no points
     const bool beginsAtGivenLow = axis.low && (!points || *axis.low <= range.lower);
     if (beginsAtGivenLow)
-        range = {*axis.low, range.upper};
-    range = nonEmptyRange(range);
+        range = {*axis.low, range.upper}; // QCPRange exchanges the two ends if the first one is higher
+    range = widenedIfEmpty(range);
     const double space = 0.05 * range.size(); // between the points and a calculated end of the axis
     const double low = beginsAtGivenLow ? *axis.low : range.lower - space;
     const double high = axis.high.value_or(range.upper + space);
-    axis.inPlot->setRange(nonEmptyRange({low, high}));
+    axis.inPlot->setRange(widenedIfEmpty({low, high})); // a given `high` can be equal to `low`
 }
 
 // Scales the Y axes that have bars. Each axis shows all its bars, and 0 is at the same height on all these axes.

@@ -26,9 +26,10 @@ static void releaseButtons(const QWidget &window)
     }
 }
 
-// Completes a click whose release never reaches the control. This happens if the press takes the focus from another
-// box, and this box opens a dialog. When the user then releases the mouse button, only the dialog notices it.
-void ClicksAndKeys::completeClick(QObject *control, const QMouseEvent &press)
+// Posts the release of the mouse button to a control that would never get it. This happens if the press takes the focus
+// from another box, and this box opens a dialog. The user then releases the mouse button over the dialog. The control
+// gets its press only after the dialog was closed, and would wait for the release.
+void ClicksAndKeys::postReleaseIfMissed(QObject *control, const QMouseEvent &press)
 {
     const bool isFirstDelivery = m_undeliveredPresses.removeOne(press.timestamp()); // parents can get the press, too
     const bool isAlreadyReleased = QGuiApplication::mouseButtons() == Qt::NoButton;
@@ -77,7 +78,7 @@ static bool isForTyping(const QWidget &control)
 
 // Lets Enter press a button of a dialog. Passes other keys on to the window: Enter on an option, a check box or a list,
 // and Alt with a character. Returns false if the key is for the control itself.
-static bool handleEnterAndAltCharacter(QWidget &control, QKeyEvent &key)
+static bool clickButtonOrLeaveKeyToWindow(QWidget &control, QKeyEvent &key)
 {
     const bool choice = isChoice(control), enter = isEnter(key);
     auto *button = qobject_cast<QAbstractButton *>(&control);
@@ -115,7 +116,7 @@ bool ClicksAndKeys::handleKeyFirst(QWidget &control, QKeyEvent &key)
         m_typing.setRemainingTime(1000);
     const bool closesMessage = isPlainMessage(control.window()) && (isEnter(key) || key.key() == Qt::Key_Space);
     const bool isMeantForNextBox = typing && closesMessage;
-    return isMeantForNextBox || handleEnterAndAltCharacter(control, key);
+    return isMeantForNextBox || clickButtonOrLeaveKeyToWindow(control, key);
 }
 
 static bool changesWithWheel(const QWidget &control)
@@ -123,10 +124,12 @@ static bool changesWithWheel(const QWidget &control)
     return qobject_cast<const QComboBox *>(&control) || qobject_cast<const QSlider *>(&control);
 }
 
+// Gets each event of the program before its receiver does. Makes clicks and keys work as users expect. Returns true if
+// the receiver must not get the event.
 bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 {
-    // A window gets each press before one of its controls does. Parents of this control may get the press, too. With
-    // this list, completeClick sees which control is the first.
+    // Qt sends a mouse press to the window first, then to the control under the mouse, and sometimes also to the
+    // control's parents. With this list, postReleaseIfMissed() handles only the control and not its parents.
     if (object->isWindowType() && event->type() == QEvent::MouseButtonPress)
         m_undeliveredPresses.append(static_cast<QMouseEvent *>(event)->timestamp());
     if (!object->isWidgetType())
@@ -134,12 +137,12 @@ bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 
     QWidget &control = *static_cast<QWidget *>(object);
     switch (event->type()) {
-    case QEvent::WindowBlocked: // a dialog has opened
+    case QEvent::WindowBlocked: // a dialog has opened, and only the dialog will notice the release of the mouse button
         releaseButtons(control);
         return false;
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
-        completeClick(object, *static_cast<QMouseEvent *>(event));
+        postReleaseIfMissed(object, *static_cast<QMouseEvent *>(event));
         return false;
     case QEvent::Wheel:
         if (!changesWithWheel(control))

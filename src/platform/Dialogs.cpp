@@ -89,17 +89,19 @@ public:
     FileDialog() : QFileDialog(dialogParent()) {}
 
     // Returns the path of the chosen file.
-    QString path() const { return m_misreadPath.isEmpty() ? selectedFiles().value(0) : m_misreadPath; }
+    QString path() const { return m_pathMisreadByQt.isEmpty() ? selectedFiles().value(0) : m_pathMisreadByQt; }
 
 protected:
-    // Qt calls this function when the user accepts the typed name.
+    // Qt calls this function when the user accepts the typed name. Qt itself would take a quotation mark in the name
+    // for the border between two files, and would find no file without its ending. The path of such a file is stored
+    // here, and path() returns it.
     void accept() override
     {
         const auto *name = findChild<QLineEdit *>("fileNameEdit"); // null in the desktop's own dialog
-        m_misreadPath = name ? pathIfMisread(name->text()) : QString();
-        const QFileInfo file(m_misreadPath);
+        m_pathMisreadByQt = name ? pathIfMisreadByQt(name->text()) : QString();
+        const QFileInfo file(m_pathMisreadByQt);
         const bool isUsableFile = !file.isDir() && (acceptMode() == AcceptSave || file.exists());
-        if (!m_misreadPath.isEmpty() && isUsableFile)
+        if (!m_pathMisreadByQt.isEmpty() && isUsableFile)
             QDialog::accept(); // only closes the dialog; QFileDialog::accept() would misread the typed name first
         else
             QFileDialog::accept(); // for example goes to a folder, or says that a file is missing
@@ -108,10 +110,10 @@ protected:
 private:
     // Returns the path that the user means by a typed name, if Qt would misread the name: because of its quotation
     // marks, or because it lacks the ending of an existing file. Returns an empty text for all other names.
-    QString pathIfMisread(const QString &name) const
+    QString pathIfMisreadByQt(const QString &name) const
     {
-        const bool isSplit = wouldBeSplit(name);
-        const QString path = isSplit ? directory().absoluteFilePath(name) : selectedFiles().value(0);
+        const bool isSplitByQt = wouldQtSplit(name);
+        const QString path = isSplitByQt ? directory().absoluteFilePath(name) : selectedFiles().value(0);
         const bool mayLackEnding = acceptMode() == AcceptOpen && !QFileInfo::exists(path);
         if (mayLackEnding) {
             for (const QString &ending : endingsInFilter(selectedNameFilter())) {
@@ -119,10 +121,11 @@ private:
                     return path + ending;
             }
         }
-        return isSplit ? path : QString();
+        return isSplitByQt ? path : QString();
     }
 
-    static bool wouldBeSplit(const QString &name)
+    // Returns whether Qt would take the name for those of several files, because it contains quotation marks.
+    static bool wouldQtSplit(const QString &name)
     {
         // Qt itself writes quotation marks around the names of chosen files, such as "a.txt" "b.txt", and reads these
         // texts correctly.
@@ -130,7 +133,7 @@ private:
         return name.contains('"') && !quoted.match(name).hasMatch();
     }
 
-    QString m_misreadPath; // see pathIfMisread
+    QString m_pathMisreadByQt; // see pathIfMisreadByQt
 };
 
 // Returns the filters as Qt writes them: "Zone Files (*.zon)" for "Zone Files(*.zon)|*.zon".
@@ -149,7 +152,7 @@ static QStringList filtersForQt(const QString &filter)
 
 // Widens the columns of Qt's own dialog, which are too narrow for names, sizes and dates. Does nothing if the desktop
 // has a dialog of its own.
-static void widenColumns(QFileDialog &dialog)
+static void makeRoomForFileNames(QFileDialog &dialog)
 {
     auto *files = dialog.findChild<QTreeView *>("treeView");
     if (!files)
@@ -166,7 +169,7 @@ static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
     const QStringList filters = filtersForQt(choice.filter);
     dialog.setNameFilters(filters);
     dialog.selectNameFilter(choice.chosenFilter == FileChoice::lastFilter ? filters.last() : filters.first());
-    widenColumns(dialog);
+    makeRoomForFileNames(dialog);
     dialog.setDirectory(pathAsOnDisk(choice.folder));
     if (!choice.name.isEmpty())
         dialog.selectFile(choice.name);
@@ -199,7 +202,7 @@ static bool askYesNo(const QString &question, QMessageBox::Icon icon, const QStr
     return box.exec() == QMessageBox::Yes;
 }
 
-bool confirmReplacing(const KnownFile &file, Text changed)
+bool confirmReplacing(const KnownFile &file, Text questionIfChanged)
 {
     const KnownFile::State state = file.state();
     if (state == KnownFile::Same)
@@ -207,7 +210,7 @@ bool confirmReplacing(const KnownFile &file, Text changed)
     // If the file's whole folder is missing, saving will fail and report the error. So there is no question before.
     if (state == KnownFile::Gone && !existsOrCreated(QFileInfo(file.path()).path()))
         return true;
-    return askYesNo(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : changed),
+    return askYesNo(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : questionIfChanged),
                     QMessageBox::Question, "Korvane");
 }
 

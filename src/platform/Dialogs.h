@@ -44,5 +44,5 @@ QString saveFileDialog(const FileChoice &choice,
                        const std::function<QStringList(const QString &path)> &pathsToWrite = {});
 
 // Returns whether a document may be saved to its file. If another program has changed or deleted the file since the
-// document was opened or saved, asks the user. `changed` is the question for a changed file.
-bool confirmReplacing(const KnownFile &file, Text changed = Text::FileChangedElsewhere);
+// document was opened or saved, asks the user.
+bool confirmReplacing(const KnownFile &file, Text questionIfChanged = Text::FileChangedElsewhere);

@@ -174,7 +174,7 @@ static bool askForPrinter(QPrinter &printer, int pages)
     return dialog.exec() == QDialog::Accepted;
 }
 
-static QList<int> chosenPages(const QPrinter &printer, int pages)
+static QList<int> chosenPageIndicesInPrintOrder(const QPrinter &printer, int pages)
 {
     const QPageRanges ranges = printer.pageRanges();
     QList<int> numbers;
@@ -198,7 +198,7 @@ bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString 
     if (!askForPrinter(printer, pages))
         return false;
     printer.setFullPage(sheet == Sheet::Document); // a document has margins of its own
-    const Job job{chosenPages(printer, pages), paint, title};
+    const Job job{chosenPageIndicesInPrintOrder(printer, pages), paint, title};
     if (job.numbers.isEmpty())
         throw RuntimeError(RuntimeError::InvalidCall, printer.pageRanges().toString());
     if (!printer.outputFileName().isEmpty())

@@ -56,6 +56,8 @@ public:
 protected:
     void keyPressEvent(QKeyEvent *event) override
     {
+        // The grid closes this list after a choice. It asks isChoosingByKey() and waits if the choice was made by a
+        // key, because the user may press more keys.
         const QScopedValueRollback choosing(m_choosingByKey, true);
         const int pause = QApplication::keyboardInputInterval();
         const bool isTyping = m_sinceCharacter.isValid() && !m_sinceCharacter.hasExpired(pause);
@@ -391,21 +393,22 @@ void PropertyGrid::showRows(std::vector<PropertyRow> rows)
     const bool sameCategories = std::ranges::equal(rows, m_rows, {}, &PropertyRow::category, &PropertyRow::category);
     m_rows = std::move(rows);
     if (!sameCategories)
-        rebuild();
+        remakeItems();
     for (size_t place = 0; place < m_rows.size(); ++place)
-        showRow(place);
+        updateRowItem(place);
     showExplanation(m_tree->currentItem());
 }
 
-// Makes the items of the tree anew. Open categories, the selected row and the scroll bar stay as they are.
-void PropertyGrid::rebuild()
+// Makes the items of the tree anew. The items of the rows have no texts yet: updateRowItem() sets them afterwards. Open
+// categories, the selected row and the scroll bar stay as they are.
+void PropertyGrid::remakeItems()
 {
     QStringList open;
     for (int place = 0; place < m_tree->topLevelItemCount(); ++place) {
         if (const QTreeWidgetItem *category = m_tree->topLevelItem(place); category->isExpanded())
             open.append(category->text(NameColumn));
     }
-    const QString current = m_tree->currentItem() ? m_tree->currentItem()->text(NameColumn) : QString();
+    const QString selectedName = m_tree->currentItem() ? m_tree->currentItem()->text(NameColumn) : QString();
     const int scrolled = m_tree->verticalScrollBar()->value();
 
     const QSignalBlocker blocked(m_tree);
@@ -424,14 +427,14 @@ void PropertyGrid::rebuild()
         auto *item = new QTreeWidgetItem(category);
         item->setData(NameColumn, placeRole, int(m_items.size()));
         m_items.push_back(item);
-        if (row.name == current && category->isExpanded())
+        if (row.name == selectedName && category->isExpanded())
             m_tree->setCurrentItem(item);
     }
     m_tree->doItemsLayout();
     m_tree->verticalScrollBar()->setValue(scrolled);
 }
 
-void PropertyGrid::showRow(size_t place)
+void PropertyGrid::updateRowItem(size_t place)
 {
     const PropertyRow &row = m_rows[place];
     QTreeWidgetItem *item = m_items[place];

@@ -48,8 +48,8 @@ private:
         int choice;
     };
 
-    void rebuild();
-    void showRow(size_t place);
+    void remakeItems();
+    void updateRowItem(size_t place);
     void showExplanation(const QTreeWidgetItem *item);
 
     // Passes m_entry to its row, if there is an entry. If the row refuses the value, shows the reason and returns

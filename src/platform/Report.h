@@ -66,12 +66,12 @@ struct Table {
     bool panel = false;        // draws a coloured background
     bool keepWithNext = false; // whether the next block must be on the same page
 
-    // The number of further rows below `rows`, for a table with very many rows, such as one for each hour. `step`
-    // returns one of these further rows. It is called only when the page with this row is drawn, so that long reports
-    // open fast. Each further row must fit on one line. Tables that are only divided if they are taller than a page
-    // can't have further rows.
-    int steps = 0;
-    std::function<Row(int)> step;
+    // The number of further rows below `rows`, for a table with very many rows, such as one for each hour.
+    // `makeFurtherRow` returns one of them. It is called only when the page with this row is drawn, so that long
+    // reports open fast. Each further row must fit on one line. Tables that are only divided if they are taller than a
+    // page can't have further rows.
+    int furtherRowCount = 0;
+    std::function<Row(int)> makeFurtherRow;
 };
 
 using Tables = std::vector<Table>; // tables side by side
@@ -100,8 +100,8 @@ struct Figure { // a framed drawing in the middle of the page
 // The next block begins a new page. This has no effect at the top of a page.
 struct PageBreak {};
 
-// Which pages have a number. With OfSeveral, a report that has only one page shows no number.
-enum class PageNumbers { OfSeveral, Always };
+// Whether the pages have numbers. With IfSeveralPages, a report that has only one page shows no number.
+enum class PageNumbers { IfSeveralPages, Always };
 
 using Block = std::variant<Chapter, Table, Tables, Paragraph, Figure, PageBreak>;
 

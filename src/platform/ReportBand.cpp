@@ -32,13 +32,13 @@ static void paintPicture(QPainter &painter, const QRectF &box, const QImage &ima
     painter.drawImage(box, shrinks ? image.scaled(pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation) : image);
 }
 
-void Band::addPicture(const QImage &image, const QRectF &room, Qt::Alignment align)
+void Band::addPictureAtBottom(const QImage &image, const QRectF &room, Qt::Edge side)
 {
     if (image.isNull())
         return;
     QRectF box(room.topLeft(), QSizeF(image.size()).scaled(room.size(), Qt::KeepAspectRatio));
     box.moveBottom(room.bottom());
-    if (align & Qt::AlignRight)
+    if (side == Qt::RightEdge)
         box.moveRight(room.right());
     marks.push_back({.box = box, .drawing = [image](QPainter &painter, const QRectF &place) {
                          paintPicture(painter, place, image);

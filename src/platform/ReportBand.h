@@ -38,8 +38,8 @@ struct Band {
 
     // These two functions don't make the band higher.
     void addFill(const QRectF &box, const QColor &colour) { marks.push_back({box, colour}); }
-    // The image is placed at the bottom of `room`, as large as fits there without being distorted.
-    void addPicture(const QImage &image, const QRectF &room, Qt::Alignment align);
+    // The image is as large as fits into `room` without being distorted. `side` is the left or the right edge.
+    void addPictureAtBottom(const QImage &image, const QRectF &room, Qt::Edge side);
 
     // Adds everything from another band, moved down by `top`. If necessary, this band gets higher.
     void addAt(const Band &other, double top);

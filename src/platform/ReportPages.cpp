@@ -23,20 +23,23 @@ double Pages::heightInsideMargins() const
     return letter.height() - topMargin - m_report.bottomMargin;
 }
 
-// Places the group on the last page, or on a new one if only that has room for it.
+// Places a group, such as a short table, on the last page. Begins a new page if only that has room for the whole group.
+// The headings of a table that continues there are repeated above the group.
 void Pages::place(const Group &group)
 {
     Page &page = m_pages.back();
     const bool hadContent = page.hasContentBelowHeads();
     if (page.usedHeight > 0)
         page.usedHeight += group.gapAbove;
-    const double needed = group.content.height + group.neededBelow;
-    const bool fitsHere = needed <= room(), fitsOnNewPage = needed <= heightInsideMargins();
+    // If the group ends with the headings of a long table, the first row of the table must be on the same page.
+    const double needed = group.content.height + group.firstRowHeightBelow;
+    const bool fitsHere = needed <= room();
+    const bool fitsOnNewPage = needed <= heightInsideMargins(); // perhaps not below repeated headings: see the loop
     if (!fitsHere && fitsOnNewPage && hadContent)
         beginPage(group.heads);
 
     Band rest = group.content;
-    while (rest.height > room()) { // no page has room for the whole group, so it is divided
+    while (rest.height > room()) { // no page has room for the rest of the group, so it is divided
         if (room() > 0)
             placeOnLastPage(rest.removeTopLines(room()));
         beginPage(group.heads);
@@ -114,14 +117,15 @@ QStringList Pages::texts(int page) const
     return all;
 }
 
-void Pages::paint(QPainter &painter, const QRectF &sheet, const QSizeF &paper, int page) const
+void Pages::paint(QPainter &painter, const QRectF &sheetInPainter, const QSizeF &sheetInTwips, int page) const
 {
     const double shrink =
-        std::min({1.0, paper.height() / letter.height(), paper.width() / (m_report.width + 2 * leastSideMargin)});
-    const double scale = shrink * sheet.width() / paper.width();
+        std::min({1.0, sheetInTwips.height() / letter.height(),
+                  sheetInTwips.width() / (m_report.width + 2 * leastSideMargin)});
+    const double scale = shrink * sheetInPainter.width() / sheetInTwips.width();
     painter.save();
     painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing);
-    painter.translate(sheet.center());
+    painter.translate(sheetInPainter.center());
     painter.scale(scale, scale);
     painter.translate(-m_report.width / 2.0, topMargin - letter.height() / 2);
     for (const Mark &mark : marks(page))

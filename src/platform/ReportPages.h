@@ -18,9 +18,9 @@ public:
     const Report &report() const { return m_report; }
     int count() const { return int(m_pages.size()); }
 
-    // Draws a page. `sheet` is the whole sheet of paper in the painter's coordinates, and `paper` is its size in twips.
-    // On paper that is too small for the page, the page is drawn smaller.
-    void paint(QPainter &painter, const QRectF &sheet, const QSizeF &paper, int page) const;
+    // Draws a page. The whole sheet of paper is passed in the painter's coordinates, and its size in twips. On paper
+    // that is too small for the page, the page is drawn smaller.
+    void paint(QPainter &painter, const QRectF &sheetInPainter, const QSizeF &sheetInTwips, int page) const;
 
     // Returns an image of the page on Letter paper.
     QImage picture(int page, double pixelsPerInch = 96) const;

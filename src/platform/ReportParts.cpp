@@ -52,7 +52,9 @@ void PartList::addBand(Band band, const std::shared_ptr<const Band> &heads)
     m_gapAboveNext = 0; // the other bands of the same block follow without a gap
 }
 
-// Adds a table that may continue on the next page. Its title, its headings and its first row stay together.
+// Adds a table that may continue on the next page, where its headings are repeated. Its title, its headings and its
+// first row stay together. Very long tables have further rows below `table.rows`, which are made when their page is
+// drawn.
 void PartList::add(const Table &table)
 {
     if (table.panel || table.keepWithNext) // these tables don't continue on the next page
@@ -62,36 +64,36 @@ void PartList::add(const Table &table)
     const auto heads = std::make_shared<const Band>(m_typesetter.rows(table.heads, grid));
     Band top = table.title.isEmpty() ? Band() : m_typesetter.title(table.title);
     top.append(*heads);
-    top.keepWithNext = !table.rows.empty() || table.steps > 0;
+    top.keepWithNext = !table.rows.empty() || table.furtherRowCount > 0;
 
     std::vector<Band> rows;
-    double height = top.height + table.steps * lineHeight;
+    double height = top.height + table.furtherRowCount * lineHeight;
     for (const Row &row : table.rows) {
         rows.push_back(m_typesetter.row(row, grid));
         height += rows.back().height;
     }
-    const bool staysOnOnePage = height <= m_pageHeight / 2;
+    const bool staysOnOnePage = height <= m_pageHeight / 2; // a longer table could leave half of a page empty
     addBand(std::move(top));
     for (Band &row : rows) {
         const bool isLast = &row == &rows.back();
         if (staysOnOnePage && !isLast)
             row.keepWithNext = true;
-        addBand(std::move(row), heads);
+        addBand(std::move(row), heads); // the headings are repeated if this row begins a new page
     }
 
-    if (table.steps > 0)
+    if (table.furtherRowCount > 0)
         addRowsMadeWhenDrawn(table, grid, heads);
 }
 
-// Adds the rows for the time steps below the headings of their table.
+// Adds the further rows of a very long table below its headings. Each row is made when its page is drawn.
 void PartList::addRowsMadeWhenDrawn(const Table &table, const Grid &grid, const std::shared_ptr<const Band> &heads)
 {
     const double lineHeight = Typesetter::lineHeight(table.small);
-    std::get<Group>(parts.back()).neededBelow = lineHeight; // the headings are never alone at the end of a page
-    const auto makeRow = [step = table.step, grid, typesetter = m_typesetter](int number) {
-        return typesetter.row(step(number), grid);
+    std::get<Group>(parts.back()).firstRowHeightBelow = lineHeight; // the headings are never alone at the end of a page
+    const auto makeBand = [makeRow = table.makeFurtherRow, grid, typesetter = m_typesetter](int number) {
+        return typesetter.row(makeRow(number), grid);
     };
-    parts.emplace_back(RowsMadeWhenDrawn{table.steps, lineHeight, makeRow, heads});
+    parts.emplace_back(RowsMadeWhenDrawn{table.furtherRowCount, lineHeight, makeBand, heads});
 }
 
 void PartList::add(const Paragraph &paragraph)

@@ -13,7 +13,9 @@ class Typesetter;
 struct Group {
     Band content;
     double gapAbove = 0;    // free space above the group, which is left out at the top of a page
-    double neededBelow = 0; // the height that must also be free below the group
+    // If the group ends with column headings, and their rows follow as a part of their own: the height of the first
+    // row. It must also fit on the page, so that the headings are never alone at its end.
+    double firstRowHeightBelow = 0;
 
     // The column headings of the table that continues with this group. If the group begins a new page, they are
     // repeated above it. Null if the group doesn't continue a table.

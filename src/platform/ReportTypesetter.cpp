@@ -33,13 +33,13 @@ static bool hasLetters(const QString &text)
 }
 
 // Returns the width of the widest part of the text that must not be broken, even if the text needs a smaller font for
-// that. Such a part is a number, or a word that is only a little wider than `room`. Wider words may be broken.
-static double widestUnbreakableWidth(const QString &text, const QFont &font, double room)
+// that. Such a part is a number, or a word that is only a little wider than a line. Wider words may be broken.
+static double widthOfWidestPartToKeepWhole(const QString &text, const QFont &font, double lineWidth)
 {
     // A longer text without letters may be a line of dashes, which can be broken.
     static constexpr int longestNumber = 40;
     const auto isNumber = [](const QString &part) { return !hasLetters(part) && part.size() <= longestNumber; };
-    const double widestWord = 1.15 * room;
+    const double widestWord = 1.15 * lineWidth;
     double widest = 0;
     for (const QString &part : isNumber(text) ? QStringList(text) : text.split(' ')) {
         const double width = widthOf(part, font);
@@ -72,15 +72,16 @@ static QStringList wrappedLines(const QString &text, const QFont &font, double w
 
 // Returns the font in which the text can be wrapped to the width `room`. That is `usual`, or a smaller font if a number
 // or a slightly too wide word needs it.
-static QFont fontForWrapping(const QString &text, const QFont &usual, double room)
+static QFont fontToKeepNumbersWhole(const QString &text, const QFont &usual, double room)
 {
     QFont font = usual;
-    const double unbroken = widestUnbreakableWidth(text, usual, room);
+    const double unbroken = widthOfWidestPartToKeepWhole(text, usual, room);
     if (unbroken > room)
         font.setPixelSize(std::max(1, int(usual.pixelSize() * room / unbroken)));
     return font;
 }
 
+// Divides a text into lines that fit between `left` and `right`. Returns each line with its position and its height.
 std::vector<Band> Typesetter::lines(const QString &text, const TextStyle &style, double left, double right,
                                     Qt::Alignment align)
 {
@@ -101,13 +102,15 @@ std::vector<Band> Typesetter::lines(const QString &text, const TextStyle &style,
             addLine(part, style.font, width);
             continue;
         }
-        const QFont font = fontForWrapping(part, style.font, room);
+        // A number must not be broken. If it is too wide for a line, this part of the text gets a smaller font.
+        const QFont font = fontToKeepNumbersWhole(part, style.font, room);
         for (const QString &line : wrappedLines(part, font, room))
             addLine(line, font, widthOf(line, font));
     }
     return all;
 }
 
+// Returns the text as a single band. If it doesn't fit between `left` and `right`, the band contains several lines.
 Band Typesetter::text(const QString &text, const TextStyle &style, double left, double right, Qt::Alignment align)
 {
     Band band;
@@ -148,7 +151,7 @@ Typesetter::TextStyle Typesetter::style(Look look, bool small) const
 // Returns the top of the first page: the titles, the logo beside them and a line below.
 Band Typesetter::head(const Report &report) const
 {
-    static constexpr int productHeight = 350, titleHeight = 300, aboveLine = 60, lineThickness = 25;
+    static constexpr int productHeight = 350, titleHeight = 300, aboveLine = 60, lineThickness = 25; // 1/1440 inch
     const double right = report.logo.isNull() ? m_width : m_width - logoRoom.width() - tableGap;
     Band titles;
     const TextStyle ofProduct = style(productSize, true, colours::accent, productHeight);
@@ -157,10 +160,11 @@ Band Typesetter::head(const Report &report) const
         titles = text(report.product, ofProduct, 0, right, Qt::AlignLeft);
     titles.append(text(report.title, ofTitle, 0, right, Qt::AlignLeft));
 
+    // The titles end at the same height as the logo. They are at this height in reports without a logo, too.
     Band band;
     band.addAt(titles, std::max(0.0, logoRoom.height() - titles.height));
     const QPointF corner(m_width - logoRoom.width(), band.height - logoRoom.height());
-    band.addPicture(report.logo, {corner, logoRoom}, Qt::AlignRight);
+    band.addPictureAtBottom(report.logo, {corner, logoRoom}, Qt::RightEdge);
     band.addFill({0, band.height + aboveLine, double(m_width), lineThickness}, colours::accent);
     band.height += aboveLine + lineThickness;
     return band;
@@ -174,7 +178,7 @@ Band Typesetter::footer(const QImage &logo, const QString &pageNumber) const
     if (logo.isNull() && pageNumber.isEmpty())
         return band;
     band.addFill({0, lineTop, double(m_width), hairline}, colours::hairline);
-    band.addPicture(logo, {{0, contentTop}, smallLogoRoom}, Qt::AlignLeft);
+    band.addPictureAtBottom(logo, {{0, contentTop}, smallLogoRoom}, Qt::LeftEdge);
     // The number's line is as high as the logo, so that the number is beside the middle of the logo.
     const TextStyle small = style(smallSize, false, colours::muted, int(smallLogoRoom.height()));
     band.addAt(text(pageNumber, small, 0, m_width, Qt::AlignHCenter), contentTop);
@@ -244,7 +248,7 @@ Band Typesetter::title(const QString &title, double left, double width) const
 
 // Returns for each fitted column the width that its widest text needs, and 0 for the other columns. Texts that cover
 // several columns are ignored.
-std::vector<double> Typesetter::fittedWidths(const Table &table) const
+std::vector<double> Typesetter::widthsOfFittedColumns(const Table &table) const
 {
     std::vector<double> widths(table.columns.size());
     const int around = 2 * (table.small ? smallPadding : padding);
@@ -265,7 +269,7 @@ std::vector<double> Typesetter::fittedWidths(const Table &table) const
 
 // Makes the columns with `narrowsFirst` narrower if all columns together are too wide for the table. `room` is the
 // width of the table.
-static void narrowYieldingColumns(std::vector<double> &widths, const std::vector<Column> &columns, double room)
+static void narrowColumnsWithNarrowsFirst(std::vector<double> &widths, const std::vector<Column> &columns, double room)
 {
     const auto spare = [&](size_t i) { return columns[i].narrowsFirst ? std::max(0.0, widths[i] - narrowest) : 0; };
     const double lacking = std::accumulate(widths.begin(), widths.end(), -room);
@@ -282,12 +286,14 @@ static void narrowYieldingColumns(std::vector<double> &widths, const std::vector
 // of the width.
 Grid Typesetter::grid(const Table &table, double left, double width) const
 {
-    std::vector<double> fittedWidth = fittedWidths(table);
-    narrowYieldingColumns(fittedWidth, table.columns, width);
-    double shares = 0, neededByOthers = 0;
+    std::vector<double> fittedWidth = widthsOfFittedColumns(table); // 0 for the other columns
+    narrowColumnsWithNarrowsFirst(fittedWidth, table.columns, width);
+    double sharesOfOthers = 0, neededByOthers = 0;
     for (const Column &column : table.columns) {
-        shares += column.share;
-        neededByOthers += column.share == Column::fitted ? 0 : narrowest;
+        if (column.share != Column::fitted) {
+            sharesOfOthers += column.share;
+            neededByOthers += narrowest;
+        }
     }
     // The fitted columns leave some room for the others, but can always take half of the table's width.
     const double neededByFitted = std::accumulate(fittedWidth.begin(), fittedWidth.end(), 0.0);
@@ -297,8 +303,11 @@ Grid Typesetter::grid(const Table &table, double left, double width) const
     Grid made{{left}, table.columns, table.small};
     for (size_t i = 0; i < fittedWidth.size(); ++i) {
         const double fitted = neededByFitted > 0 ? fittedWidth[i] * roomForFitted / neededByFitted : 0;
-        // If all columns are fitted, they divide the rest equally.
-        const double shareOfRest = shares > 0 ? table.columns[i].share / shares : 1.0 / double(fittedWidth.size());
+        double shareOfRest = 0;
+        if (sharesOfOthers == 0) // all columns are fitted and divide the rest equally
+            shareOfRest = 1.0 / double(fittedWidth.size());
+        else if (table.columns[i].share != Column::fitted)
+            shareOfRest = table.columns[i].share / sharesOfOthers;
         made.edges.push_back(made.edges.back() + fitted + rest * shareOfRest);
     }
     return made;

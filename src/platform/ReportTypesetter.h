@@ -54,14 +54,12 @@ private:
     TextStyle style(Look look, bool small) const;
     Grid grid(const Table &table, double left, double width) const;
     Band title(const QString &text, double left, double width) const;
-    std::vector<double> fittedWidths(const Table &table) const;
+    std::vector<double> widthsOfFittedColumns(const Table &table) const;
     std::vector<Place> textPlaces(const Row &row, const Grid &grid) const;
     Band table(const Table &table, double left, double width) const;
     static void shareFreeSpace(Place &first, Place &second);
     void addFrame(std::vector<Band> &lines) const;
 
-    // These functions wrap a text to the room between `left` and `right`. One returns a band for each line, the other
-    // a band with all lines.
     static std::vector<Band> lines(const QString &text, const TextStyle &style, double left, double right,
                                    Qt::Alignment align);
     static Band text(const QString &text, const TextStyle &style, double left, double right, Qt::Alignment align);

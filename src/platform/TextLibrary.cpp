@@ -25,7 +25,7 @@ static QByteArray standByPicture()
 }
 
 // Makes the program use the text library of a language. Returns false if it can't be loaded.
-static bool loadLibrary(const QString &folder, int languageId)
+static bool useLibraryOfLanguage(const QString &folder, int languageId)
 {
     QLibrary library(folder + "/KVN2012Lib" + QString::number(languageId, 16).toUpper());
     const auto text = reinterpret_cast<decltype(&GetResourceString)>(library.resolve("GetResourceString"));
@@ -45,7 +45,7 @@ bool modResource::LoadResourceLibrary(const QLocale &locale, const QString &fold
 {
     setTextSource({});
     pictureSource = nullptr;
-    return loadLibrary(folder, windowsLanguageId(locale)) || loadLibrary(folder, english);
+    return useLibraryOfLanguage(folder, windowsLanguageId(locale)) || useLibraryOfLanguage(folder, english);
 }
 
 QImage modResource::GetResPicture(Picture picture, double scale)

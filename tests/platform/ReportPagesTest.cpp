@@ -51,8 +51,8 @@ TEST(ReportPages, StepsAreMadeOnlyForThePageThatIsAskedForAndNoneIsLost)
 {
     int made = 0;
     Table table = numbered(0);
-    table.steps = 1000;
-    table.step = [&](int step) { return ++made, Row{"", {{QString("step %1").arg(step)}}}; };
+    table.furtherRowCount = 1000;
+    table.makeFurtherRow = [&](int step) { return ++made, Row{"", {{QString("step %1").arg(step)}}}; };
     const Pages pages = paged({table, Paragraph{"The end"}});
     EXPECT_EQ(made, 0);
     EXPECT_EQ(pages.texts(3).first(), "Head");

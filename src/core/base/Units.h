@@ -115,15 +115,15 @@ constexpr FieldRule fromZero(const Quantity &quantity)
     return amountTo(quantity, std::numeric_limits<double>::max());
 }
 
-// Returns the rule for a value from 0 to `high`. Use outOfRangeBecomes() to say which value replaces a larger one. If the user
-// empties the box, its former value comes back.
+// Returns the rule for a value from 0 to `high`. Use outOfRangeBecomes() to say which value replaces a larger one. If
+// the user empties the box, its former value comes back.
 constexpr FieldRule zeroTo(const Quantity &quantity, double high)
 {
     return {.quantity = &quantity, .low = 0, .high = high};
 }
 
-// Returns the rule for a value above 0 and up to `high`. Use outOfRangeBecomes() to say which value replaces 0 and larger ones.
-// If the user empties the box, its former value comes back.
+// Returns the rule for a value above 0 and up to `high`. Use outOfRangeBecomes() to say which value replaces 0 and
+// larger ones. If the user empties the box, its former value comes back.
 constexpr FieldRule upTo(const Quantity &quantity, double high)
 {
     return zeroTo(quantity, high).with(&FieldRule::refusesZero);

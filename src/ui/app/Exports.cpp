@@ -39,7 +39,7 @@ static frmBHDesign *activeBoreholeDesign(const Korvane &shell)
     return qobject_cast<frmBHDesign *>(shell.active());
 }
 
-static void exportIdf(const Korvane &shell)
+static void askAndExportActiveDesignAsIdf(const Korvane &shell)
 {
     const FileChoice target{programPath("IDF Files"), "GFunct.idf", "IDF Files (*.idf)|*.idf"};
     const QString path = makeFolderAndAskForFileName(target);
@@ -74,14 +74,15 @@ static void ExportGridToAutoCad(const Korvane &shell, DrawingUnit unit)
         writeFile(path, drawingScriptOfGrid(document.grid.points, document.boreholeDiameter(), unit));
 }
 
-void addExports(Korvane &shell)
+// Sets what the commands of File > Export File do, and when they are enabled.
+void connectExportCommands(Korvane &shell)
 {
-    shell.on("mnuFileExportIDF", [&shell] { exportIdf(shell); });
-    shell.enableWhile({"mnuFileExportIDF"}, [&shell] {
+    shell.onCommand("mnuFileExportIDF", [&shell] { askAndExportActiveDesignAsIdf(shell); });
+    shell.enableWhile({"mnuFileExportIDF"}, [&shell] { // exports the active design
         frmBHDesign *design = activeBoreholeDesign(shell);
         return design && design->resultsCurrent();
     });
-    shell.on("mnuExportAPS", exportAps);
+    shell.onCommand("mnuExportAPS", exportAps);
     shell.command("mnuExportAPS")->setEnabled(false);
 
     const std::pair<const char *, DrawingUnit> units[] = {{"mnuExportACGFeet", DrawingUnit::Feet},
@@ -89,7 +90,8 @@ void addExports(Korvane &shell)
                                                           {"mnuExportACGMeters", DrawingUnit::Meters},
                                                           {"mnuExportACGcentimeters", DrawingUnit::Centimeters}};
     for (const auto &[name, unit] : units)
-        shell.on(name, [&shell, unit = unit] { ExportGridToAutoCad(shell, unit); });
+        shell.onCommand(name, [&shell, unit = unit] { ExportGridToAutoCad(shell, unit); });
+    // This command lets the user choose one of the open designs. So it doesn't matter which design is active.
     shell.enableWhile({"mnuExportAutoCadGrid"}, [&shell] {
         const auto windows = shell.windows();
         return std::any_of(windows.begin(), windows.end(), [](ChildWindow *window) {

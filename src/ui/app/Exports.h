@@ -2,6 +2,6 @@
 
 class Korvane;
 
-// Adds the commands of File > Export File. mnuExportAPS stays disabled until an hourly simulation has written the data
-// that this command exports.
-void addExports(Korvane &shell);
+// Sets what the commands of File > Export File do. mnuExportAPS stays disabled until an hourly simulation has written
+// the data that this command exports.
+void connectExportCommands(Korvane &shell);

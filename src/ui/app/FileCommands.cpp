@@ -108,7 +108,7 @@ static bool askToSaveZones(DesignWindow &design, const QString &newFile = {})
 }
 
 // Writes the design to a file, which becomes its own. New designs then begin with the inputs of this one.
-static bool saveTo(DesignWindow &design, const QString &path)
+static bool saveToFileAndAsStartValues(DesignWindow &design, const QString &path)
 {
     const bool saved = design.saveAsAndClaimZoneFile(path);
     if (saved)
@@ -120,8 +120,8 @@ static bool saveTo(DesignWindow &design, const QString &path)
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    // The zones of a new design are saved before the user chooses its name. Otherwise they are saved afterwards,
-    // because the zone file gets the design's new name.
+    // For a new design, the user is first asked whether to save its zones, and then for the design's name. If the design
+    // already has a file, the new name comes first, because the zone file is proposed under the same new name.
     const bool isNew = design.document().designFile.isEmpty();
     if (isNew && !askToSaveZones(design))
         return false;
@@ -131,20 +131,20 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
         return false;
     // For a new design, the question comes again if the chosen folder contains a zone file with the same name but other
     // zones, because the design would open that file next time.
-    const bool asksNow = !isNew || !otherZoneFileNearDesign(design.document(), path).isEmpty();
-    if (asksNow && !askToSaveZones(design, path))
+    const bool asksAboutZonesNow = !isNew || !otherZoneFileNearDesign(design.document(), path).isEmpty();
+    if (asksAboutZonesNow && !askToSaveZones(design, path))
         return false;
-    return saveTo(design, path);
+    return saveToFileAndAsStartValues(design, path);
 }
 
-bool saveDesign(Korvane &shell, DesignWindow &design)
+bool saveDesignAndAskAboutZones(Korvane &shell, DesignWindow &design)
 {
     const QString path = design.document().designFile;
     if (path.isEmpty())
         return saveDesignAs(shell, design);
     design.settle();
     // The first question only comes if another program has changed the file.
-    return confirmReplacing(design.file()) && askToSaveZones(design) && saveTo(design, path);
+    return confirmReplacing(design.file()) && askToSaveZones(design) && saveToFileAndAsStartValues(design, path);
 }
 
 static void askFormAndPrintDesign(DesignWindow &design, ProjectForm &PrintOption)
@@ -154,17 +154,17 @@ static void askFormAndPrintDesign(DesignWindow &design, ProjectForm &PrintOption
         design.Print_Click(*form);
 }
 
-void addFileCommands(Korvane &shell)
+void connectFileCommands(Korvane &shell)
 {
     for (const DesignLauncher &launcher : designLaunchers)
-        shell.on(launcher.command, [&shell, &launcher] { openDesignWindow(shell, launcher); });
-    shell.on("mnuFileOpen", [&shell] { chooseAndOpenDesign(shell); });
+        shell.onCommand(launcher.command, [&shell, &launcher] { openDesignWindow(shell, launcher); });
+    shell.onCommand("mnuFileOpen", [&shell] { chooseAndOpenDesign(shell); });
 
     const auto active = [&shell] { return qobject_cast<DesignWindow *>(shell.active()); };
-    shell.on("mnuFileSave", [&shell, active] { saveDesign(shell, *active()); });
-    shell.on("mnuFileSaveAs", [&shell, active] { saveDesignAs(shell, *active()); });
+    shell.onCommand("mnuFileSave", [&shell, active] { saveDesignAndAskAboutZones(shell, *active()); });
+    shell.onCommand("mnuFileSaveAs", [&shell, active] { saveDesignAs(shell, *active()); });
     // The form that the user chose last. The print dialog proposes it next time.
     const auto PrintOption = std::make_shared<ProjectForm>(ProjectForm::Concise);
-    shell.on("mnuFilePrint", [active, PrintOption] { askFormAndPrintDesign(*active(), *PrintOption); });
+    shell.onCommand("mnuFilePrint", [active, PrintOption] { askFormAndPrintDesign(*active(), *PrintOption); });
     shell.enableWhile({"mnuFileSave", "mnuFileSaveAs", "mnuFilePrint"}, [active] { return active() != nullptr; });
 }

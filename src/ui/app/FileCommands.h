@@ -5,10 +5,11 @@
 class DesignWindow;
 class Korvane;
 
-// Adds the commands of the File menu for designs: New, Open, Save, Save As and Print.
-void addFileCommands(Korvane &shell);
+// Sets what the commands of the File menu do for designs: New, Open, Save, Save As and Print.
+void connectFileCommands(Korvane &shell);
 
-// Saves a design. If it has no file yet, asks for the file name. Returns false if the user cancelled or saving failed.
-bool saveDesign(Korvane &shell, DesignWindow &design);
+// Saves a design. If it has no file yet, asks for the file name. If its zones aren't saved, asks whether to save them,
+// too. Returns false if the user cancelled or saving failed.
+bool saveDesignAndAskAboutZones(Korvane &shell, DesignWindow &design);
 
 QList<DesignWindow *> designWindows(const Korvane &shell); // returns all open designs, the oldest first

@@ -11,26 +11,26 @@
 
 using modResource::GetResString;
 
-void addHelpCommands(Korvane &shell)
+void connectHelpCommands(Korvane &shell)
 {
-    shell.on("FluidProperties", [&shell] { shell.openPage(shell.pageInUnits("FluidTables.html")); });
-    shell.on("PipeProperties", [&shell] { shell.openPage(shell.pageInUnits("PipeTables.html")); });
-    shell.on("SoilProperties", [&shell] { shell.openPage(shell.pageInUnits("SoilTables.html")); });
-    shell.on("Conversions", [&shell] { shell.openPage("ConversionTable.html"); });
+    shell.onCommand("FluidProperties", [&shell] { shell.openPage(shell.pageInUnits("FluidTables.html")); });
+    shell.onCommand("PipeProperties", [&shell] { shell.openPage(shell.pageInUnits("PipeTables.html")); });
+    shell.onCommand("SoilProperties", [&shell] { shell.openPage(shell.pageInUnits("SoilTables.html")); });
+    shell.onCommand("Conversions", [&shell] { shell.openPage("ConversionTable.html"); });
 
-    shell.on("mnuHelp", [&shell] {
+    shell.onCommand("mnuHelp", [&shell] {
         HTMLHelp help(shell);
         help.CHMFile = programPath("OnlineHelp/kvn.chm");
         help.HHDisplayContents();
     });
-    shell.on("mnuAbout", [&shell] { AboutBox(&shell).exec(); });
+    shell.onCommand("mnuAbout", [&shell] { AboutBox(&shell).exec(); });
 
     const std::pair<const char *, Text> addressed[]{{"mnuWebResources", Text::WebResourcesPage},
                                                     {"mnuOnlineForum", Text::OnlineForumAddress},
                                                     {"mnuTutorial", Text::TutorialPage}};
     for (const auto &[item, text] : addressed) {
         const QString address = GetResString(text).trimmed();
-        shell.on(item, [&shell, address] { shell.openPage(address); });
+        shell.onCommand(item, [&shell, address] { shell.openPage(address); });
         shell.command(item)->setVisible(!address.isEmpty());
     }
 }

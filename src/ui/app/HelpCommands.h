@@ -2,4 +2,4 @@
 
 class Korvane;
 
-void addHelpCommands(Korvane &shell); // adds the commands of the menus Tables and Help
+void connectHelpCommands(Korvane &shell); // sets what the menus Tables and Help do

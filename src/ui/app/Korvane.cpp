@@ -63,21 +63,24 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setContextMenuPolicy(Qt::NoContextMenu);
     connect(m_area, &QMdiArea::subWindowActivated, this, &Korvane::activated);
 
-    on("mnuFileExit", [this] { close(); });
-    addViewAndUnitsCommands();
-    addSettingsCommands();
+    onCommand("mnuFileExit", [this] { close(); });
+    setUpViewAndUnits();
+    connectSettingsCommands();
+    // The settings are read after the main window has opened, because messages need a window behind them.
+    QMetaObject::invokeMethod(this, &Korvane::applyStoredSettings, Qt::QueuedConnection);
     connect(command("Window")->menu(), &QMenu::aboutToShow, this, &Korvane::fillWindowMenu);
     enableWhile({"Window"}, [this] { return !m_windows.isEmpty(); });
     for (const Launcher &launcher : launchers)
-        on(launcher.command, [this, &launcher] { launch(launcher); });
-    addFileCommands(*this);
-    addLinkCommands(*this);
-    addExports(*this);
-    addHelpCommands(*this);
+        onCommand(launcher.command, [this, &launcher] { openOrActivate(launcher); });
+    connectFileCommands(*this);
+    connectLinkCommands(*this);
+    connectExportCommands(*this);
+    connectHelpCommands(*this);
     connect(command("File")->menu(), &QMenu::aboutToShow, this, &Korvane::enableCommands);
     enableCommands();
+    // When the user logs out, endSession() must answer at once. After the signal, it is too late to cancel the logout.
     connect(qApp, &QGuiApplication::commitDataRequest, this, &Korvane::endSession, Qt::DirectConnection);
-    qApp->installEventFilter(this);
+    qApp->installEventFilter(this); // so that Ctrl+A runs Save As, even while a box has the focus
     new ClicksAndKeys(this); // makes clicks and keys work in the same way on every desktop
 }
 
@@ -87,40 +90,38 @@ Korvane::~Korvane()
     m_area->disconnect(this);
 }
 
-void Korvane::addViewAndUnitsCommands()
+void Korvane::setUpViewAndUnits()
 {
     for (const char *name : {"mnuShowToolbar", "mnuCommercial", "mnuResidential", "Metric", "English"})
         command(name)->setCheckable(true);
-    on("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
+    onCommand("mnuShowToolbar", [this] { m_menus.toolbar->setVisible(command("mnuShowToolbar")->isChecked()); });
     command("mnuShowToolbar")->setChecked(true);
 
-    on("Metric", [this] { chooseUnits(Units::Metric); });
-    on("English", [this] { chooseUnits(Units::English); });
+    onCommand("Metric", [this] { chooseUnits(Units::Metric); });
+    onCommand("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
             [this] { command(unitsOfActiveWindow() == Units::Metric ? "English" : "Metric")->trigger(); });
     // The text DecimalSeparator identifies the language of the texts: it is "." for English and "_JP." for Japanese.
     const bool textsAreEnglish = GetResString(Text::DecimalSeparator) == ".";
     setUnits(textsAreEnglish ? Units::English : Units::Metric);
 
-    on("mnuCommercial", [this] { applyResidentialMode(false); });
-    on("mnuResidential", [this] { applyResidentialMode(true); });
+    onCommand("mnuCommercial", [this] { applyResidentialMode(false); });
+    onCommand("mnuResidential", [this] { applyResidentialMode(true); });
     applyResidentialMode(false);
 }
 
-void Korvane::addSettingsCommands()
+void Korvane::connectSettingsCommands()
 {
     for (const char *name :
          {"mnuEnergyPile", "mnuEnergySlab", "mnuIncludeDesignerDetailsInProjects", "mnuUseCustomReportLogo"})
         command(name)->setCheckable(true);
-    on("mnuIncludeDesignerDetailsInProjects", [] {}); // a click only changes the tick of this menu item
-    on("mnuUseCustomReportLogo", [] {});
+    onCommand("mnuIncludeDesignerDetailsInProjects", [] {}); // a click only changes the tick of this menu item
+    onCommand("mnuUseCustomReportLogo", [] {});
     command("mnuUseCustomReportLogo")->setChecked(true);
     for (const char *name : {"mnuEnergyPile", "mnuEnergySlab"})
-        on(name, [this] {
+        onCommand(name, [this] {
             ProgramSettings{command("mnuEnergyPile")->isChecked(), command("mnuEnergySlab")->isChecked()}.write();
         });
-    // The settings are read after the main window has opened, because messages need a window behind them.
-    QMetaObject::invokeMethod(this, &Korvane::applyStoredSettings, Qt::QueuedConnection);
 }
 
 QAction *Korvane::command(const QString &name) const
@@ -131,7 +132,7 @@ QAction *Korvane::command(const QString &name) const
     return found;
 }
 
-void Korvane::on(const QString &name, std::function<void()> work)
+void Korvane::onCommand(const QString &name, std::function<void()> work)
 {
     connect(command(name), &QAction::triggered, this, [this, item = command(name), work] {
         m_splash->hide();
@@ -197,7 +198,7 @@ static void focusFirstBox(ChildWindow *window)
     }
 }
 
-void Korvane::forgetClosedWindow(ChildWindow *window)
+void Korvane::forgetClosedWindowAndActivateFormer(ChildWindow *window)
 {
     m_windows.removeOne(window);
     enableCommands();
@@ -215,7 +216,7 @@ void Korvane::forgetClosedWindow(ChildWindow *window)
 void Korvane::show(ChildWindow *window)
 {
     m_splash->hide();
-    connect(window, &ChildWindow::closed, this, [this, window] { forgetClosedWindow(window); });
+    connect(window, &ChildWindow::closed, this, [this, window] { forgetClosedWindowAndActivateFormer(window); });
     const bool wasResized = window->testAttribute(Qt::WA_Resized); // some windows set their own size
     const QSize wanted = wasResized ? window->size() : window->sizeHint();
     auto *frame = new Frame;
@@ -237,7 +238,7 @@ void Korvane::show(ChildWindow *window)
     addMissingSpokenNames(*window);
 }
 
-void Korvane::launch(const Launcher &launcher)
+void Korvane::openOrActivate(const Launcher &launcher)
 {
     const Units activeUnits = unitsOfActiveWindow();
     ChildWindow *open = launcher.single ? window(launcher.window) : nullptr;
@@ -252,7 +253,7 @@ void Korvane::launch(const Launcher &launcher)
 
 bool Korvane::save(ChildWindow *design)
 {
-    return saveDesign(*this, dynamic_cast<DesignWindow &>(*design));
+    return saveDesignAndAskAboutZones(*this, dynamic_cast<DesignWindow &>(*design));
 }
 
 void Korvane::openPage(const QString &address)
@@ -316,9 +317,8 @@ void Korvane::applyResidentialMode(bool on)
     command("mnuCommercial")->setChecked(!on);
     if (m_residential == on)
         return;
-    m_residential = on;
-    // Some boxes have other units in the new mode. So a number that is being typed is stored first, while the windows
-    // still have the former mode.
+    m_residential = on; // the windows keep the former mode until they are told below
+    // Some boxes have other units in the new mode. So a number that is being typed is stored first, in the former mode.
     if (ChildWindow *window = active())
         window->settle();
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})

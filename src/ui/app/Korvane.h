@@ -37,7 +37,7 @@ public:
 
     ChildWindow *active() const; // returns the active window of the workspace, or null if no window is open
     // Sets what a menu command does, and enables the command. If `work` fails, the user sees a message.
-    void on(const QString &command, std::function<void()> work);
+    void onCommand(const QString &command, std::function<void()> work);
     // Keeps menu commands enabled exactly while the condition is true.
     void enableWhile(const QStringList &commands, std::function<bool()> condition);
 
@@ -51,10 +51,10 @@ protected:
 private:
     bool closeWindowsUntilRefused(); // returns false if a window stays open
     void endSession(QSessionManager &session);
-    void addViewAndUnitsCommands();
-    void addSettingsCommands();
-    void launch(const Launcher &launcher);
-    void forgetClosedWindow(ChildWindow *window);
+    void setUpViewAndUnits();
+    void connectSettingsCommands();
+    void openOrActivate(const Launcher &launcher);
+    void forgetClosedWindowAndActivateFormer(ChildWindow *window);
     Units unitsOfActiveWindow() const;
     void activated(QMdiSubWindow *frame);
     void chooseUnits(Units units);

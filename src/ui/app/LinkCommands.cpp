@@ -73,14 +73,14 @@ static LoadsWindow *chooseLoadsToLink(const Korvane &shell)
     return qobject_cast<LoadsWindow *>(zones ? zones : blocks);
 }
 
-void addLinkCommands(Korvane &shell)
+void connectLinkCommands(Korvane &shell)
 {
     // The commands only run while these conditions are true, so there is a design to link or unlink.
     shell.enableWhile({"mnuLink"}, [&shell] { return designToLink(shell) != nullptr; });
     shell.enableWhile({"mnuUnlink"}, [&shell] { return designToUnlink(shell) != nullptr; });
-    shell.on("mnuLink", [&shell] {
+    shell.onCommand("mnuLink", [&shell] {
         if (LoadsWindow *loads = chooseLoadsToLink(shell))
             designToLink(shell)->link(loads);
     });
-    shell.on("mnuUnlink", [&shell] { designToUnlink(shell)->unlink(); });
+    shell.onCommand("mnuUnlink", [&shell] { designToUnlink(shell)->unlink(); });
 }

@@ -2,5 +2,5 @@
 
 class Korvane;
 
-// Adds the commands Link and Unlink of the Loads menu.
-void addLinkCommands(Korvane &shell);
+// Sets what the commands Link and Unlink of the Loads menu do, and when they are enabled.
+void connectLinkCommands(Korvane &shell);

@@ -146,7 +146,7 @@ void frmDesignerDetails::clearAndDeleteDetails()
 
 // Saves the details. If this fails, the user can try again, discard the changes or keep the window open. Returns false
 // to keep it open.
-bool frmDesignerDetails::saveUnlessCancelled()
+bool frmDesignerDetails::saveOrDiscardUnlessCancelled()
 {
     while (true) {
         try {
@@ -166,7 +166,7 @@ bool frmDesignerDetails::mayClose()
 {
     const bool worthKeeping =
         !m_details.logoFileName.isEmpty() || !m_details.designerName.isEmpty() || !m_details.companyName.isEmpty();
-    if (worthKeeping && m_details != m_saved && !saveUnlessCancelled())
+    if (worthKeeping && m_details != m_saved && !saveOrDiscardUnlessCancelled())
         return false;
     if (!m_logo.isNull())
         m_shell.setReportLogo(m_logo);

@@ -21,7 +21,7 @@ public:
     bool asksBeforeClosing() const override { return true; }
     QPoint initialPosition(int, QSize free) const override { return {free.width() * 2 / 5, free.height() * 3 / 10}; }
     bool followsUnitsMenu() const override { return false; }
-    void settle() override { fields.settle(); }
+    void settle() override { fields.acceptOrUndoEntryInFocusedBox(); }
 
     // Returns a picture of the folder "Logos". Returns a null image if the file is missing or isn't a picture.
     static QImage logo(const QString &logoFileName);
@@ -33,7 +33,7 @@ private:
     void useLogoOrShowError(const QString &name);
     void selectLogo();
     void clearAndDeleteDetails();
-    bool saveUnlessCancelled();
+    bool saveOrDiscardUnlessCancelled();
 
     FieldSet fields{this};
     DesignerDetails m_details, m_saved; // what the window shows, and what the file contains

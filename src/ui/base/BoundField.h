@@ -14,8 +14,8 @@ struct BoundField {
     QButtonGroup *options = nullptr;
     std::function<QList<ListEntry>()> askEntries;
     QList<ListEntry> entries;
-    bool pending = false;       // the user is typing and hasn't left the box yet
-    FieldValue::Content former; // the value before the user's latest entry or choice
-    std::vector<FieldSet::Restore> restore; // functions that undo all changes caused by the typed digits
-    bool empty = false;         // there is no value, so the controls are disabled
+    bool isBeingTyped = false;  // the user is typing and hasn't left the box yet
+    FieldValue::Content formerValue; // the value before the user's latest entry or choice
+    std::vector<FieldSet::Restore> savedState; // functions that restore the state before the first typed value
+    bool hasNoValue = false;    // there is no value, so the controls are disabled
 };

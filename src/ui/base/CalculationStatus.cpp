@@ -19,9 +19,8 @@ CalculationStatus::CalculationStatus(const QString &tint)
 {
     m_progress->setObjectName("CAProgressLabel");
     m_progress->setTextVisible(false);
-    // While nothing runs, the bar is 0 pixels wide. It isn't hidden, because a hidden bar can't get the focus. If a run
-    // ends while the user is in another window, Qt gives the focus to the bar when the user returns. The bar then
-    // passes the focus on to the command that had it before the run.
+    // During a run, the bar has the focus, if the command that had it before is disabled. While nothing runs, the bar
+    // is 0 pixels wide. It isn't hidden, because a hidden bar can't get the focus.
     m_progress->setFixedSize(0, 8);
     m_progress->setFocusPolicy(Qt::ClickFocus);
     setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);
@@ -39,6 +38,8 @@ CalculationStatus::CalculationStatus(const QString &tint)
         showProgressAndDisableCommands(true);
     });
     connect(&run, &LongRun::ended, this, [this] { showProgressAndDisableCommands(false); });
+    // If the run ends while the user is in another window, Qt gives the focus to the bar again when the user returns.
+    // The bar then passes it on to the command that had it before the run.
     connect(qApp, &QApplication::focusChanged, this, [this](const QWidget *, const QWidget *now) {
         if (now == m_progress && !run.isRunning())
             m_focusBeforeRun->setFocus();

@@ -120,11 +120,11 @@ int ChildWindow::cascadeStep(int number)
     return steps[number & 7]; // the steps repeat after eight windows
 }
 
-void ChildWindow::growToContent(bool withoutScrolling)
+void ChildWindow::growToContent(bool toFullWidth)
 {
     QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest); // measures the new content
     QSize needed = minimumSizeHint();
-    if (withoutScrolling) {
+    if (toFullWidth) {
         for (QWidget *part : findChildren<QWidget *>())
             // Pages that scroll or are hidden don't report by themselves that they need more room.
             part->updateGeometry();

@@ -71,8 +71,8 @@ protected:
     // controls within a part keep their order.
     void orderTabStops(const QList<QWidget *> &parts);
     // Enlarges the window if its content needs more room than before, for example after texts became longer.
-    // `withoutScrolling` also makes the window so wide that its pages don't scroll sideways.
-    void growToContent(bool withoutScrolling = false);
+    // `toFullWidth` also makes the window so wide that its pages don't scroll sideways.
+    void growToContent(bool toFullWidth = false);
     // New windows open at slightly different places. Returns by how many steps, from -2 to 2, the window with this
     // number is shifted. Windows 0 and 4 open at the same place.
     static int cascadeStep(int number);

@@ -31,7 +31,7 @@ void CommandRow::addRight(QWidget *widget)
     m_row->addWidget(widget);
 }
 
-QLineEdit *CommandRow::addFileBox(const QString &name, Text caption)
+QLineEdit *CommandRow::addFileNameDisplay(const QString &name, Text caption)
 {
     if (caption != noText)
         addRight(mutedLabel(name + ".caption", modResource::GetResString(caption) + ':'));

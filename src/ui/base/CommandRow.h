@@ -18,7 +18,7 @@ public:
     void add(const QList<QWidget *> &commands); // adds icons to the last group of icons
     void addGroup(const QList<QWidget *> &commands);
     void addRight(QWidget *widget);
-    QLineEdit *addFileBox(const QString &name, Text caption = noText); // adds a read-only box for a file name
+    QLineEdit *addFileNameDisplay(const QString &name, Text caption = noText); // adds a read-only box for a file name
 
 private:
     QBoxLayout *m_commands, *m_row;

@@ -159,7 +159,7 @@ Row FieldSet::output(QWidget *control, const Readout &shown)
     return row;
 }
 
-void FieldSet::removeLabel(QWidget *label)
+void FieldSet::deleteLabel(QWidget *label)
 {
     forgetOutput(label);
     m_shownWhile.remove(label);
@@ -171,7 +171,7 @@ Row FieldSet::onClick(QAbstractButton *button, std::function<void()> work)
 {
     connect(button, &QAbstractButton::clicked, this, [this, work] {
         runAndShowError([&] {
-            settle();
+            acceptOrUndoEntryInFocusedBox();
             work();
         });
         show();
@@ -241,14 +241,14 @@ static void updateListEntries(BoundField &field)
     }
 }
 
-// Shows the text in the box. If the user has selected the former number, for example by entering the box, the new one
-// is selected, too.
-static void showInBox(QLineEdit &box, const QString &text, bool isNumber)
+// Shows the text in the box. With `keepsSelection`, the new text is selected if the user has selected the former one,
+// for example by entering the box.
+static void showInBox(QLineEdit &box, const QString &text, bool keepsSelection)
 {
     if (box.text() != text) {
-        const bool selected = isNumber && box.hasSelectedText() && box.hasFocus();
+        const bool wasSelected = box.hasSelectedText() && box.hasFocus();
         box.setText(text);
-        if (selected)
+        if (keepsSelection && wasSelected)
             box.selectAll();
     }
     box.setModified(false); // the text comes from the document now, not from the user
@@ -285,13 +285,12 @@ static void showInControl(QWidget *control, const Content &value, const BoundFie
 {
     const QSignalBlocker blocked(control);
     if (auto *box = qobject_cast<QLineEdit *>(control)) {
-        showInBox(*box, shownText(value, field, units), bool(field.rule));
+        const bool keepsSelection = bool(field.rule); // only in number boxes
+        showInBox(*box, shownText(value, field, units), keepsSelection);
     } else if (auto *list = qobject_cast<QComboBox *>(control)) {
         selectListRowKeepingText(list, placeOf(value, field));
-        list->update();
     } else if (auto *tick = qobject_cast<QCheckBox *>(control)) {
         tick->setChecked(numberIn(value) != 0);
-        tick->update();
     } else if (auto *lines = qobject_cast<QPlainTextEdit *>(control)) {
         const QString text = shownText(value, field, units);
         if (lines->toPlainText() != QString(text).remove('\r'))
@@ -307,13 +306,13 @@ void FieldSet::showValue(BoundField &field)
     const Content value = field.value.read();
     if (field.options)
         checkOption(*field.options, placeOf(value, field));
-    const bool hasBecomeEmptyOrFilled = isEmpty(value) != field.empty;
+    const bool hasBecomeEmptyOrFilled = isEmpty(value) != field.hasNoValue;
     for (QWidget *control : field.controls) {
         if (hasBecomeEmptyOrFilled)
             control->setEnabled(!isEmpty(value));
         showInControl(control, value, field, m_units);
     }
-    field.empty = isEmpty(value);
+    field.hasNoValue = isEmpty(value);
 }
 
 void FieldSet::showValue(Output &output)
@@ -342,7 +341,7 @@ void FieldSet::show(Units units)
     m_units = units;
     emit aboutToShow();
     for (const auto &field : m_fields) {
-        if (!field->pending)
+        if (!field->isBeingTyped) // otherwise the user's text would be replaced
             showValue(*field);
     }
     for (Output &output : m_outputs)
@@ -352,8 +351,9 @@ void FieldSet::show(Units units)
     for (const auto &[control, conditions] : m_shownWhile)
         control->setVisible(allHold(conditions));
     for (const auto &[control, conditions] : m_enabledWhile) {
-        const BoundField *field = m_fieldOf.value(control);
-        control->setEnabled(!(field && field->empty) && allHold(conditions));
+        const BoundField *field = m_fieldOf.value(control); // null for buttons and other controls without a value
+        const bool hasNothingToEdit = field && field->hasNoValue;
+        control->setEnabled(!hasNothingToEdit && allHold(conditions));
     }
 }
 
@@ -364,7 +364,7 @@ void FieldSet::show()
 
 // Returns the text that was just pasted into the box with a key or the middle mouse button: the clipboard text that
 // ends at the cursor. If there is none, the text was dragged into the box, and the whole content is returned.
-static QString pastedText(const QLineEdit &box)
+static QString pastedTextOrAll(const QLineEdit &box)
 {
     const QString upToCursor = box.text().first(box.cursorPosition());
     QString pasted;
@@ -380,7 +380,7 @@ static QString pastedText(const QLineEdit &box)
 // below and to the right.
 void FieldSet::storePastedTable(QLineEdit *box)
 {
-    const QString text = pastedText(*box);
+    const QString text = pastedTextOrAll(*box);
     showValue(*m_fieldOf[box]); // the box shows its stored value again instead of the whole pasted table
     const PastePlace &place = m_pastePlaces[box];
     std::vector<const Quantity *> quantities;
@@ -394,7 +394,7 @@ void FieldSet::storePastedTable(QLineEdit *box)
             filled.append(filledBox);
             BoundField &field = *m_fieldOf[filledBox];
             field.value.store(columns[column][line]);
-            field.pending = false;
+            field.isBeingTyped = false;
             if (field.events.eachChange)
                 field.events.eachChange();
         }
@@ -410,7 +410,7 @@ void FieldSet::storePastedTable(QLineEdit *box)
 std::vector<FieldSet::Restore> FieldSet::saveState(BoundField &field) const
 {
     const auto restoreValue = [this, &field] {
-        field.value.store(field.former);
+        field.value.store(field.formerValue);
         // If the window has named no data to restore, the values that depend on this one are calculated again.
         if (m_stateSavers.empty() && field.events.eachChange)
             field.events.eachChange();
@@ -419,6 +419,13 @@ std::vector<FieldSet::Restore> FieldSet::saveState(BoundField &field) const
     for (const auto &save : m_stateSavers)
         restore.push_back(save());
     return restore;
+}
+
+// Restores the state that saveState() has saved before the first typed value was stored.
+void FieldSet::restoreFormerState(const BoundField &field)
+{
+    for (const Restore &restorePart : field.savedState)
+        restorePart();
 }
 
 // Removes everything from the first match of `end` to the end of the text.
@@ -438,6 +445,17 @@ static void copyToOtherBoxes(const BoundField &field, const QLineEdit &box)
     }
 }
 
+static QString textOf(const BoundField &field)
+{
+    return qobject_cast<const QLineEdit *>(field.controls.first())->text();
+}
+
+// Returns whether the user has deleted the whole text of a number box.
+static bool isEmptied(const BoundField &field)
+{
+    return field.rule && textOf(field).trimmed().isEmpty();
+}
+
 // Returns the value of a text that was typed into a box of this field. Returns nothing if the field needs a number and
 // the text isn't one.
 static std::optional<Content> typedValue(const BoundField &field, const QString &text, Units units)
@@ -446,6 +464,30 @@ static std::optional<Content> typedValue(const BoundField &field, const QString 
         return text;
     const std::optional<double> number = typedValueWithinLimits(field.rule(), text, units);
     return number ? std::optional<Content>(*number) : std::nullopt;
+}
+
+// Emits the signals for a change of this value, and shows all values anew.
+void FieldSet::emitChangesAndShow(const BoundField &field)
+{
+    emit changed();
+    if (field.events.emitsInputChanged)
+        emit inputChanged();
+    show();
+}
+
+// Stores the value that the user has typed so far. Each typed digit can also change other values of the document. So
+// the state before the first digit is saved, and comes back if the finished entry is refused.
+void FieldSet::storeTypedValue(BoundField &field, const Content &value)
+{
+    const bool isFirstTypedValue = field.savedState.empty();
+    if (isFirstTypedValue)
+        field.savedState = saveState(field);
+    else if (isEmptied(field))
+        restoreFormerState(field); // the digits that the user has deleted must leave no other changes behind
+    field.value.store(value);
+    if (field.events.eachChange)
+        field.events.eachChange();
+    emitChangesAndShow(field);
 }
 
 // Called after each change of the text in a box. Stores the value of the text, unless it is no number yet.
@@ -458,53 +500,38 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     // If the box doesn't accept tables, a number box keeps the first cell, and any other box the first line.
     keepTextBefore(field.rule ? cellEnd : lineEnd, *box);
     copyToOtherBoxes(field, *box);
-    const bool beginsEntry = !field.pending;
-    if (beginsEntry) {
-        field.pending = true;
-        field.former = field.value.read();
-        field.restore.clear();
+    const bool isFirstChange = !field.isBeingTyped;
+    if (isFirstChange) {
+        field.isBeingTyped = true;
+        field.formerValue = field.value.read();
+        field.savedState.clear(); // storeTypedValue() saves the present state before it changes anything
     }
-
-    const QString text = box->text();
-    const std::optional<Content> value = typedValue(field, text, m_units);
-    if (!value)
-        return;
-    const bool isEmptiedNumber = field.rule && text.trimmed().isEmpty();
-    if (field.restore.empty())
-        field.restore = saveState(field);
-    else if (isEmptiedNumber)
-        restoreFormerState(field); // undoes what the typed digits changed, before the value of an empty box is stored
-    field.value.store(*value);
-    if (field.events.eachChange)
-        field.events.eachChange();
-    emit changed();
-    if (field.events.emitsInputChanged)
-        emit inputChanged();
-    show();
+    if (const std::optional<Content> value = typedValue(field, box->text(), m_units))
+        storeTypedValue(field, *value);
 }
 
-// Called after a choice in a list, a click on an option, or a change of a text with several lines.
+// Called after a choice in a list, a click on an option, or a change of a text with several lines. Stores the new
+// value, unless the field's function `accepts` refuses it.
 void FieldSet::applyChoiceOrUndo(BoundField &field, const Content &value)
 {
-    const Content before = field.former = field.value.read();
+    const Content before = field.formerValue = field.value.read();
     if (before == value)
         return; // the user clicked on the option that is already chosen
-    settle();
+    // What the user was typing into another box is finished first, as if the user had left that box.
+    acceptOrUndoEntryInFocusedBox();
     field.value.store(value);
     if (field.events.accepts && !field.events.accepts())
         field.value.store(before);
-    if (field.value.read() == before) {
-        show();
+    const bool hasChanged = field.value.read() != before; // false after a refusal, or if storing had no effect
+    if (!hasChanged) {
+        show(); // the control shows the former choice again
         return;
     }
     if (field.events.eachChange)
         field.events.eachChange();
     if (field.events.finished)
         field.events.finished();
-    emit changed();
-    if (field.events.emitsInputChanged)
-        emit inputChanged();
-    show();
+    emitChangesAndShow(field);
 }
 
 // Returns whether the user took back all typing with Undo, so that the box shows the former number again. Typing the
@@ -513,14 +540,9 @@ static bool wasTypingUndone(const BoundField &field, Units units)
 {
     const auto isAsBefore = [&](const QWidget *control) {
         const auto *box = qobject_cast<const QLineEdit *>(control);
-        return box->isRedoAvailable() && box->text() == field.rule().text(std::get<double>(field.former), units);
+        return box->isRedoAvailable() && box->text() == field.rule().text(std::get<double>(field.formerValue), units);
     };
-    return std::holds_alternative<double>(field.former) && std::ranges::any_of(field.controls, isAsBefore);
-}
-
-static QString textOf(const BoundField &field)
-{
-    return qobject_cast<const QLineEdit *>(field.controls.first())->text();
+    return std::holds_alternative<double>(field.formerValue) && std::ranges::any_of(field.controls, isAsBefore);
 }
 
 // Returns whether the box contains a new entry. Returns false if a number box has a text that isn't a number, or if the
@@ -531,32 +553,27 @@ static bool hasNewEntry(const BoundField &field, Units units)
            || (typedValueWithinLimits(field.rule(), textOf(field), units) && !wasTypingUndone(field, units));
 }
 
-void FieldSet::restoreFormerState(const BoundField &field)
+// Returns whether the text that the user has typed into a box becomes its new value. If not, the former value comes
+// back.
+static bool acceptsTypedText(const BoundField &field, Units units)
 {
-    for (const Restore &state : field.restore)
-        state();
+    const bool wasEmptied = isEmptied(field);
+    if (!hasNewEntry(field, units) || (field.events.accepts && !field.events.accepts()))
+        return false;
+    // Emptying a box can leave its value as it was, for example if the value was 0 or is calculated.
+    const bool changedNothing = wasEmptied && field.value.read() == field.formerValue;
+    return !changedNothing;
 }
 
-static bool isEmptied(const BoundField &field)
-{
-    return field.rule && textOf(field).trimmed().isEmpty();
-}
-
-// Called when the user leaves a box, presses Enter in it or starts a command. Finishes what was typed, or restores the
-// former state.
+// Called when the user leaves a box, presses Enter in it or starts a command. The value has already followed each typed
+// character. If the finished text is refused, the state before the first character is restored.
 void FieldSet::acceptOrUndoEntry(BoundField &field)
 {
-    const bool wasTyped = field.pending;
-    field.pending = false;
-    const bool wasEmptied = wasTyped && isEmptied(field);
-    const bool isAllowed =
-        wasTyped && hasNewEntry(field, m_units) && (!field.events.accepts || field.events.accepts());
-    // Emptying a box can leave its value as it was, for example if the value was 0 or is calculated.
-    const bool changedNothing = wasEmptied && field.value.read() == field.former;
-    const bool isAccepted = isAllowed && !changedNothing;
+    const bool wasTyped = std::exchange(field.isBeingTyped, false);
+    const bool isAccepted = wasTyped && acceptsTypedText(field, m_units);
     if (wasTyped && !isAccepted)
         restoreFormerState(field);
-    field.restore.clear();
+    field.savedState.clear();
     if (isAccepted && field.events.finished)
         field.events.finished();
     if (field.events.left)
@@ -580,11 +597,11 @@ static void clearUndoHistory(QLineEdit &box)
         box.setText(box.text());
 }
 
-void FieldSet::settle()
+void FieldSet::acceptOrUndoEntryInFocusedBox()
 {
     QLineEdit *box = editedTextBox(QApplication::focusWidget());
     BoundField *field = m_fieldOf.value(box);
-    if (!field || !field->pending)
+    if (!field || !field->isBeingTyped)
         return;
     acceptOrUndoEntry(*field);
     if (auto *number = qobject_cast<NumberBox *>(box))
@@ -599,7 +616,7 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
     if (event->type() == QEvent::KeyPress && isEnter(*static_cast<QKeyEvent *>(event))) {
         focusNextInput(static_cast<QWidget *>(object));
         // If the page has no other box, this one keeps the focus after Enter. Its entry must be stored all the same.
-        runAndShowError([this] { settle(); });
+        runAndShowError([this] { acceptOrUndoEntryInFocusedBox(); });
         return true;
     }
     const bool userLeavesBox =

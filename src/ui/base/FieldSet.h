@@ -65,9 +65,9 @@ public:
 
     void show(Units units); // shows all values in these units and changes none
     void show();            // shows all values in the same units as last time
-    // Finishes what the user is typing in the box that has the focus, and selects a number, so that the next digit
-    // begins a new one.
-    void settle();
+    // Finishes what the user is typing in the box that has the focus, as if the user left the box. Then selects a
+    // number, so that the next digit begins a new one.
+    void acceptOrUndoEntryInFocusedBox();
     Units units() const { return m_units; }
 
 signals:
@@ -98,11 +98,13 @@ private:
     Row attach(BoundField &field, QWidget *control);
     void connectControl(BoundField &field, QWidget *control);
     void forgetOutput(const QWidget *control);
-    void removeLabel(QWidget *label);
+    void deleteLabel(QWidget *label);
     void showValue(BoundField &field);
     void showValue(Output &output);
     std::vector<Restore> saveState(BoundField &field) const;
     void typedInto(BoundField &field, QLineEdit *box);
+    void storeTypedValue(BoundField &field, const FieldValue::Content &value);
+    void emitChangesAndShow(const BoundField &field);
     void applyChoiceOrUndo(BoundField &field, const FieldValue::Content &value);
     void acceptOrUndoEntry(BoundField &field);
     static void restoreFormerState(const BoundField &field);

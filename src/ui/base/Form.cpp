@@ -197,7 +197,7 @@ static void addToGrid(QGridLayout *grid, int row, int column, QWidget *widget, i
         grid->addWidget(widget, row, column, 1, span, alignment);
 }
 
-void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidget *unit)
+void Section::addHeads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidget *unit)
 {
     const int row = m_grid->rowCount();
     m_boxesAbove[0] = m_boxesAbove[1] = nullptr; // Tab doesn't go on from the boxes above the headings
@@ -207,7 +207,7 @@ void Section::heads(QWidget *cooling, QWidget *heating, QWidget *caption, QWidge
     addToGrid(m_grid, row, UnitColumn, unit);
 }
 
-void Section::alignBoxesRight()
+void Section::alignBoxesOfLaterRowsRight()
 {
     m_boxesAtRight = true;
     m_grid->setColumnStretch(RestColumn, 0);
@@ -216,15 +216,15 @@ void Section::alignBoxesRight()
     m_grid->setColumnMinimumWidth(UnitColumn, fontMetrics().horizontalAdvance("years"));
 }
 
-// A single box takes the place of a cooling box, or of a heating box if boxes are at the right edge. Its unit follows
-// in the next column.
+// Adds a row with a single box. The box takes the place of a cooling box, or of a heating box if boxes are at the right
+// edge. Its unit follows in the next column. Without a unit, a text box or a list fills the rest of the row.
 void Section::row(QWidget *caption, QWidget *box, QWidget *unit)
 {
     const int row = m_grid->rowCount();
     if (m_boxesAtRight) {
         addToGrid(m_grid, row, CaptionColumn, caption, 2);
         addToGrid(m_grid, row, HeatingColumn, box, 1, Qt::AlignRight | Qt::AlignVCenter);
-        addToGrid(m_grid, row, UnitColumn, unit);
+        addToGrid(m_grid, row, UnitColumn, unit); // does nothing without a unit
         return;
     }
     addToGrid(m_grid, row, CaptionColumn, caption);
@@ -285,7 +285,7 @@ void Section::addButton(QWidget *button)
     }
 }
 
-void Section::addBehind(QWidget *box, QWidget *widget)
+void Section::addRightOf(QWidget *box, QWidget *widget)
 {
     // If beside() has put the box into another widget, the section's grid contains that widget instead of the box.
     while (box->parentWidget() != this)
@@ -374,12 +374,12 @@ static void addResultCell(QGridLayout *grid, int row, int column, QLabel *cell)
     grid->addWidget(cell, row, column);
 }
 
-void ResultRows::heads(QLabel *cooling, QLabel *heating, QLabel *caption)
+void ResultRows::addHeads(QLabel *cooling, QLabel *heating, QLabel *caption)
 {
-    cells(caption, {cooling, heating});
+    addRow(caption, {cooling, heating});
 }
 
-void ResultRows::cells(QLabel *caption, const QList<QLabel *> &values)
+void ResultRows::addRow(QLabel *caption, const QList<QLabel *> &values)
 {
     const int row = m_grid->rowCount();
     addResultCell(m_grid, row, 0, caption);
@@ -387,9 +387,9 @@ void ResultRows::cells(QLabel *caption, const QList<QLabel *> &values)
         addResultCell(m_grid, row, column + 1, values[column]);
 }
 
-void ResultRows::row(QLabel *caption, QLabel *cooling, QLabel *heating)
+void ResultRows::addRow(QLabel *caption, QLabel *cooling, QLabel *heating)
 {
-    heads(cooling, heating, caption);
+    addRow(caption, {cooling, heating});
 }
 
 void ResultRows::note(QLabel *words)
@@ -465,16 +465,16 @@ bool PanelArea::event(QEvent *event)
     return QScrollArea::event(event);
 }
 
-void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
-                InSmallWindow whenSmall)
+void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &leftCommands,
+                const QList<QWidget *> &rightCommands, InSmallWindow whenSmall)
 {
     constexpr int margin = 16;
     auto *commands = new QHBoxLayout;
     commands->setSpacing(8);
-    for (QWidget *command : left)
+    for (QWidget *command : leftCommands)
         commands->addWidget(command);
     commands->addStretch();
-    for (QWidget *command : right)
+    for (QWidget *command : rightCommands)
         commands->addWidget(command);
     auto *column = new QVBoxLayout(window);
     column->setContentsMargins(margin, margin, margin, margin);
@@ -502,11 +502,14 @@ Page::Page(const QString &name, int columns)
     auto *outer = new QHBoxLayout(content);
     outer->setContentsMargins(16, 16, 16, 16);
     outer->setSpacing(28);
+    // In a wide window, all columns together are at most 130 characters wide, and the rest of the window stays empty.
+    const int greatestColumnWidth = fontMetrics().averageCharWidth() * 130 / columns;
+    constexpr int columnStretch = 100, restStretch = 1; // the rest gets hardly any room before the columns are full
     for (int i = 0; i < columns; ++i) {
-        m_columns.append(new PageColumn(fontMetrics().averageCharWidth() * 130 / columns));
-        outer->addWidget(m_columns.last(), 100);
+        m_columns.append(new PageColumn(greatestColumnWidth));
+        outer->addWidget(m_columns.last(), columnStretch);
     }
-    outer->addStretch(1);
+    outer->addStretch(restStretch);
     setWidget(content);
     content->setAutoFillBackground(false);
     viewport()->setAutoFillBackground(false);

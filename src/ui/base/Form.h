@@ -62,20 +62,21 @@ class Section : public QGroupBox
 public:
     explicit Section(const QString &name, const QString &title = {});
 
-    void heads(QWidget *cooling, QWidget *heating, QWidget *caption = nullptr, QWidget *unit = nullptr);
+    void addHeads(QWidget *cooling, QWidget *heating, QWidget *caption = nullptr, QWidget *unit = nullptr);
     void row(QWidget *caption, QWidget *box, QWidget *unit = nullptr); // a text box or list fills the rest of the row
     void boxPair(QWidget *caption, QWidget *cooling, QWidget *heating, QWidget *unit = nullptr);
     void line(const QList<QWidget *> &widgets); // adds a row of widgets, side by side from the left edge
     // Adds a button beside the button that was added before. Begins a new row if other controls were added since.
     void addButton(QWidget *button);
-    void addBehind(QWidget *box, QWidget *widget); // adds a widget at the end of the row that contains the box
+    void addRightOf(QWidget *box, QWidget *widget); // adds a widget at the end of the row that contains the box
     void addChoices(QWidget *caption, const QList<QWidget *> &widgets); // adds a caption with widgets to its right
     void addAtEdges(QWidget *left, QWidget *right); // adds a row; the right widget fills the room beside the left one
     void wide(QWidget *widget, int stretch = 0);
     void gap(); // adds space before the next group of rows
 
-    // Places the boxes at the right edge, for a narrow column. A single box is then in the column of the heating boxes.
-    void alignBoxesRight();
+    // Places the boxes of all rows that are added later at the right edge, for a narrow column. A single box is then in
+    // the column of the heating boxes.
+    void alignBoxesOfLaterRowsRight();
 
     // Makes Tab and Enter go from each cooling box to the heating box beside it. Otherwise they go down the column of
     // cooling boxes first.
@@ -99,9 +100,9 @@ class ResultRows : public QWidget
 
 public:
     explicit ResultRows(const QString &name = {});
-    void heads(QLabel *cooling, QLabel *heating, QLabel *caption = nullptr);
-    void row(QLabel *caption, QLabel *cooling, QLabel *heating = nullptr);
-    void cells(QLabel *caption, const QList<QLabel *> &values); // adds a row with any number of values
+    void addHeads(QLabel *cooling, QLabel *heating, QLabel *caption = nullptr);
+    void addRow(QLabel *caption, QLabel *cooling, QLabel *heating = nullptr);
+    void addRow(QLabel *caption, const QList<QLabel *> &values); // adds a row with any number of values
     void note(QLabel *words); // adds a text that spans all columns
     void gap();
 
@@ -145,8 +146,8 @@ protected:
 
 // Fills a small window with its content and a row of commands below: some at the left, others at the right.
 enum class InSmallWindow { ContentScrolls, ContentShrinks };
-void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &left, const QList<QWidget *> &right,
-                InSmallWindow = InSmallWindow::ContentScrolls);
+void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &leftCommands,
+                const QList<QWidget *> &rightCommands, InSmallWindow = InSmallWindow::ContentScrolls);
 
 // The page of a tab, usually with two columns of the same width. The page scrolls if the window is too small for it. In
 // a wide window the columns stay at the left.

@@ -45,7 +45,7 @@ LongRun::~LongRun()
         m_run->cancelled = true;
 }
 
-void LongRun::start(const LongWork &work)
+void LongRun::startUnlessRunning(const LongWork &work)
 {
     if (isRunning())
         return;

@@ -10,7 +10,7 @@
 // Long work in two steps. `calculate` runs in another thread, so it must use copies of all data that it needs. `store`
 // then gets its results. It runs in the thread of the window and may change the document.
 //
-//     run.start({[design = m_document](RunControl &control) { return calculateField(design, control); },
+//     run.startUnlessRunning({[design = m_document](RunControl &control) { return calculateField(design, control); },
 //                [this](const FieldResults &results) { showResults(results); }});
 struct LongWork {
     LongWork() = default; // there is nothing to do
@@ -34,8 +34,8 @@ struct LongWork {
 // Runs long work in another thread, so that the user can go on using the window. Only one piece of work runs at a time.
 // If the work fails, the user sees a message.
 //
-// start() waits for a moment, so short work is finished when start() returns. If the run is cancelled or this object is
-// deleted, the results are dropped. The thread then ends when the work next calls RunControl::proceed.
+// startUnlessRunning() waits for a moment, so short work is finished when it returns. If the run is cancelled or this
+// object is deleted, the results are dropped. The thread then ends when the work next calls RunControl::proceed.
 class LongRun : public QObject
 {
     Q_OBJECT
@@ -45,7 +45,7 @@ public:
     ~LongRun() override;
 
     bool isRunning() const { return m_run != nullptr; }
-    void start(const LongWork &work); // does nothing while other work runs
+    void startUnlessRunning(const LongWork &work); // does nothing while other work runs
     void cancel();
 
 signals:

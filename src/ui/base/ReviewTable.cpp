@@ -10,7 +10,7 @@
 
 // Returns the number at the beginning of a cell: 12.5 for "12.5 gpm", 1.25 for the pipe size 1 1/4". Returns nothing if
 // the cell begins with a word.
-static std::optional<double> numberAtStart(QString text)
+static std::optional<double> sumOfNumbersAtStart(QString text)
 {
     std::optional<double> sum;
     for (const QString &word : text.remove('"').split(' ')) {
@@ -85,7 +85,7 @@ private:
         std::vector<std::pair<double, QString>> keys;
         for (const QStringList &row : table.rows) {
             const QString &cell = row[*sortColumn];
-            const auto number = *sortColumn < textColumns ? std::nullopt : numberAtStart(cell);
+            const auto number = *sortColumn < textColumns ? std::nullopt : sumOfNumbersAtStart(cell);
             keys.emplace_back(number.value_or(std::numeric_limits<double>::infinity()),
                               number ? QString() : cell.toCaseFolded());
         }
@@ -126,12 +126,12 @@ void ReviewTable::setRowIcons(std::function<QIcon(int)> icon)
 
 void ReviewTable::sortBy(int column, Qt::SortOrder order)
 {
-    const int marked = markedRow();
+    const int marked = selectedUnsortedRow();
     m_rows->change([&] {
         m_rows->sortColumn = column;
         m_rows->direction = order;
     });
-    markRow(marked);
+    selectUnsortedRow(marked);
 }
 
 TextTable ReviewTable::shown() const
@@ -147,20 +147,20 @@ int ReviewTable::textColumns() const
     return m_rows->textColumns;
 }
 
-int ReviewTable::markedRow() const
+int ReviewTable::selectedUnsortedRow() const
 {
     const QItemSelection selection = selectionModel()->selection();
     return selection.isEmpty() ? noRow : m_rows->order[selection.first().top()];
 }
 
-void ReviewTable::markRow(int row)
+void ReviewTable::selectUnsortedRow(int unsortedRow)
 {
-    if (row == markedRow())
+    if (unsortedRow == selectedUnsortedRow())
         return;
     const QScopedValueRollback marking(m_marking, true);
     const bool scrolls = hasAutoScroll();
     setAutoScroll(false); // otherwise the table would scroll to the selected row
-    selectionModel()->setCurrentIndex(m_rows->index(int(m_rows->order.indexOf(row)), 0),
+    selectionModel()->setCurrentIndex(m_rows->index(int(m_rows->order.indexOf(unsortedRow)), 0),
                                       QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
     setAutoScroll(scrolls);
 }
@@ -168,8 +168,8 @@ void ReviewTable::markRow(int row)
 void ReviewTable::selectionChanged(const QItemSelection &selected, const QItemSelection &deselected)
 {
     QTableView::selectionChanged(selected, deselected);
-    if (!m_marking && markedRow() != noRow)
-        emit rowChosen(markedRow());
+    if (!m_marking && selectedUnsortedRow() != noRow)
+        emit rowChosen(selectedUnsortedRow());
 }
 
 // Sets the width of each column for its longest text. Qt's own function is slow, because it lays out every cell.

@@ -29,7 +29,7 @@ public:
     void sortBy(int column, Qt::SortOrder order);
     TextTable shown() const; // returns the table with its rows in the order shown
     int textColumns() const;
-    void markRow(int row);
+    void selectUnsortedRow(int unsortedRow); // `unsortedRow`: its number in the table of setTable()
 
 signals:
     void rowChosen(int row); // the user selected this row
@@ -39,7 +39,7 @@ protected:
 
 private:
     class Rows;
-    int markedRow() const;
+    int selectedUnsortedRow() const;
     void fitColumns();
 
     Rows *m_rows;

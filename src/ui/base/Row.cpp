@@ -21,14 +21,14 @@ QLabel *Row::makeCaption(const Wording &caption)
     if (caption) {
         m_caption = label(m_controls.first()->objectName() + ".caption");
         m_set->output(m_caption, caption.asCaption());
-        nameControls();
+        setAccessibleNames();
     }
     return m_caption;
 }
 
 // Gives the controls their caption as the name that screen readers say. Labels and buttons don't need this, because
 // they have texts of their own.
-void Row::nameControls()
+void Row::setAccessibleNames()
 {
     const auto name = [controls = m_controls, caption = m_caption] {
         for (QWidget *control : controls) {
@@ -92,21 +92,21 @@ Row &Row::runsCommand(Shell &shell, const QString &command)
 Row &Row::onFinished(std::function<void(double former)> work)
 {
     for (BoundField *field : m_fields)
-        field->events.add({.finished = [=] { work(std::get<double>(field->former)); }});
+        field->events.add({.finished = [=] { work(std::get<double>(field->formerValue)); }});
     return *this;
 }
 
 Row &Row::onFinished(std::function<void(const QString &former)> work)
 {
     for (BoundField *field : m_fields)
-        field->events.add({.finished = [=] { work(std::get<QString>(field->former)); }});
+        field->events.add({.finished = [=] { work(std::get<QString>(field->formerValue)); }});
     return *this;
 }
 
 Row &Row::acceptedIf(std::function<bool(double former)> accepts)
 {
     for (BoundField *field : m_fields)
-        field->events.add({.accepts = [=] { return accepts(std::get<double>(field->former)); }});
+        field->events.add({.accepts = [=] { return accepts(std::get<double>(field->formerValue)); }});
     return *this;
 }
 
@@ -124,13 +124,13 @@ Row &Row::withoutUnit()
 {
     m_unitText = {};
     if (m_unit)
-        m_set->removeLabel(std::exchange(m_unit, nullptr));
+        m_set->deleteLabel(std::exchange(m_unit, nullptr));
     return *this;
 }
 
 Row &Row::followedBy(QWidget *widget)
 {
-    m_section->addBehind(m_controls.last(), widget);
+    m_section->addRightOf(m_controls.last(), widget);
     m_followers.append(widget);
     for (const Condition &condition : m_shown)
         m_set->m_shownWhile.add(widget, condition);

@@ -61,7 +61,7 @@ private:
     Row(FieldSet &fields, const QList<QWidget *> &controls) : m_set(&fields), m_controls(controls) {}
     QList<QWidget *> parts() const;
     QLabel *makeCaption(const Wording &caption);
-    void nameControls();
+    void setAccessibleNames();
     QLabel *makeUnitLabelIfAny();
 
     FieldSet *m_set;

@@ -114,31 +114,31 @@ Row Rows::check(const QString &name, const Wording &text, const FieldValue &valu
     return wide(m_fields->bind(m_fields->output(checkBox(name), text), value));
 }
 
-static QStringList optionNames(const ControlNames &names, const ListEntries &texts)
+static QStringList firstNames(const ControlNames &names, qsizetype count)
 {
-    QStringList each;
-    for (int place = 0; place < texts.fixed.size(); ++place)
-        each.append(names[place]);
-    return each;
+    QStringList first;
+    for (int place = 0; place < count; ++place)
+        first.append(names[place]);
+    return first;
 }
 
 Row Rows::options(const ControlNames &names, const Wording &caption, const ListEntries &texts, const FieldValue &value)
 {
-    Row made = m_fields->options(optionNames(names, texts), texts, value);
+    Row made = m_fields->options(firstNames(names, texts.fixed.size()), texts, value);
     m_section->addChoices(made.makeCaption(caption), made.m_controls);
     return finishRow(made);
 }
 
 Row Rows::optionLine(const ControlNames &names, const ListEntries &texts, const FieldValue &value)
 {
-    const Row made = m_fields->options(optionNames(names, texts), texts, value);
+    const Row made = m_fields->options(firstNames(names, texts.fixed.size()), texts, value);
     m_section->line(made.m_controls);
     return finishRow(made);
 }
 
 Row Rows::optionColumn(const ControlNames &names, const ListEntries &texts, const FieldValue &value)
 {
-    return wide(m_fields->options(optionNames(names, texts), texts, value));
+    return wide(m_fields->options(firstNames(names, texts.fixed.size()), texts, value));
 }
 
 Row Rows::repeat(const QString &name, const Row &original)
@@ -178,7 +178,7 @@ Row Rows::button(const QString &name, const Wording &text, std::function<void()>
 
 Row Rows::placeHeads(QLabel *left, const Wording &leftText, QLabel *right, const Wording &rightText)
 {
-    m_section->heads(m_fields->output(left, leftText), m_fields->output(right, rightText));
+    m_section->addHeads(m_fields->output(left, leftText), m_fields->output(right, rightText));
     return finishRow(m_fields->controls({left, right}));
 }
 
@@ -205,7 +205,7 @@ ResultTable::ResultTable(FieldSet &fields, int columns, const QString &name)
 Row ResultTable::place(const QList<QLabel *> &cells, const Wording &caption)
 {
     Row made(*m_fields, {cells.begin(), cells.end()});
-    m_table->cells(made.makeCaption(caption ? caption : ""), cells);
+    m_table->addRow(made.makeCaption(caption ? caption : ""), cells);
     return made;
 }
 
@@ -227,7 +227,7 @@ Row ResultTable::sideHeads(const Wording &coolingHead, const Wording &heatingHea
     return made;
 }
 
-Row ResultTable::row(const ControlNames &names, const Wording &caption, const std::function<QString(int)> &text)
+Row ResultTable::row(const ControlNames &names, const Wording &caption, const std::function<QString(int column)> &text)
 {
     QList<QLabel *> cells;
     for (int column = 0; column < m_columns; ++column)

@@ -7,11 +7,11 @@
 
 using modResource::GetResString;
 
-SaveAnswer askToSave(const QString &name, const std::function<bool()> &save, const QString &more)
+SaveAnswer askToSaveBeforeClosing(const QString &name, const std::function<bool()> &save, const QString &furtherText)
 {
     QString question = GetResString(Text::SaveQuestionStart) + ' ' + name + ' ' + GetResString(Text::BeforeClosing);
-    if (!more.isEmpty())
-        question += "\n\n" + more;
+    if (!furtherText.isEmpty())
+        question += "\n\n" + furtherText;
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
     switch (message(question, QMessageBox::Question, buttons, GetResString(Text::SaveDialog))) {
     case QMessageBox::Yes: return save() ? SaveAnswer::Saved : SaveAnswer::Cancelled;

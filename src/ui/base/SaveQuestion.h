@@ -10,9 +10,10 @@ enum class SaveAnswer {
     Cancelled // the user cancelled, or saving failed
 };
 
-// Asks "Save Site A.kvn before closing?", followed by the text `more`. If the user says Yes, `save` is called. If
+// Asks "Save Site A.kvn before closing?", followed by `furtherText`. If the user says Yes, `save` is called. If
 // `save` returns false, the answer is Cancelled.
-SaveAnswer askToSave(const QString &name, const std::function<bool()> &save, const QString &more = {});
+SaveAnswer askToSaveBeforeClosing(const QString &name, const std::function<bool()> &save,
+                                  const QString &furtherText = {});
 
 // Writes a file that isn't the user's own document, such as the start values for new projects. If this fails, the
 // message `failureText` is shown, but only once until the program ends. Users who may not write to the program folder

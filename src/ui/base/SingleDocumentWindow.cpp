@@ -25,11 +25,11 @@ SingleDocumentWindow::SingleDocumentWindow(Shell &shell, const DocumentKind &kin
     setWindowIcon(QIcon(":/icons/" + kind.icon + ".svg"));
     m_commands->add({iconCommand(kind.open.name, "open", kind.open.tip, [this] { open(); }),
                      iconCommand(kind.save.name, "save", kind.save.tip, [this] { save(); })});
-    QLineEdit *fileBox = m_commands->addFileBox(kind.fileBox, kind.fileCaption);
+    QLineEdit *fileBox = m_commands->addFileNameDisplay(kind.fileBox, kind.fileCaption);
     m_tabs->setObjectName(kind.tabs);
     arrangeParts();
 
-    fields.onRefusedEntryRestore([this] { return restoreMarks(); });
+    fields.onRefusedEntryRestore([this] { return rememberMarks(); });
     fields.onShow([this, fileBox] { showFile(fileBox, filePath()); });
     connect(&fields, &FieldSet::changed, this, &SingleDocumentWindow::markModified);
     connect(&fields, &FieldSet::inputChanged, this, &SingleDocumentWindow::markStale);
@@ -53,7 +53,7 @@ void SingleDocumentWindow::arrangeParts()
 
 // Returns a function that marks the document as modified and its results as current only if they are now. Typing sets
 // these marks, so a refused entry must take them back.
-FieldSet::Restore SingleDocumentWindow::restoreMarks()
+FieldSet::Restore SingleDocumentWindow::rememberMarks()
 {
     return [this, wasModified = m_modified, wereCurrent = m_resultsCurrent] {
         m_modified = wasModified;
@@ -165,7 +165,7 @@ bool SingleDocumentWindow::mayClose()
 
 bool SingleDocumentWindow::askToSaveChanges()
 {
-    return askToSave(proposedName(), [this] { return save(); }) != SaveAnswer::Cancelled;
+    return askToSaveBeforeClosing(proposedName(), [this] { return save(); }) != SaveAnswer::Cancelled;
 }
 
 void SingleDocumentWindow::setFile(const KnownFile &file)

@@ -59,7 +59,7 @@ public:
     void Form_Activate() override { refresh(); }
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
-    void settle() override { fields.settle(); }
+    void settle() override { fields.acceptOrUndoEntryInFocusedBox(); }
     void refresh() override { fields.show(units()); }
 
     // The code of the tabs uses the members from here on, so they are public.
@@ -76,7 +76,7 @@ public:
     virtual void markStale(); // marks results as out of date and cancels a running calculation
     void markCurrent(); // call this when new results are stored
     // Runs long work in another thread, as LongRun does. Afterwards the window shows all values anew.
-    void start(const LongWork &work) { m_status->run.start(work); }
+    void start(const LongWork &work) { m_status->run.startUnlessRunning(work); }
     bool isRunning() const { return m_status->run.isRunning(); }
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
 
@@ -107,7 +107,7 @@ protected:
 
 private:
     void arrangeParts();
-    FieldSet::Restore restoreMarks();
+    FieldSet::Restore rememberMarks();
     bool askToSaveChanges();
     QString proposedName() const;
     QString filter() const;

@@ -45,7 +45,7 @@ static QString textBeforePlace(const QLayout &layout, int place)
 }
 
 // Returns the text before the widget, which may be empty. Returns nothing if the widget isn't in this layout.
-static std::optional<QString> textBeforeWidget(const QLayout &layout, const QWidget *widget)
+static std::optional<QString> textBeforeWidgetIfInLayout(const QLayout &layout, const QWidget *widget)
 {
     for (int place = 0; place < layout.count(); ++place) {
         QLayoutItem *item = layout.itemAt(place);
@@ -53,7 +53,7 @@ static std::optional<QString> textBeforeWidget(const QLayout &layout, const QWid
         if (item->widget() == widget)
             found = QString();
         else if (item->layout())
-            found = textBeforeWidget(*item->layout(), widget);
+            found = textBeforeWidgetIfInLayout(*item->layout(), widget);
         if (found)
             return found->isEmpty() ? textBeforePlace(layout, place) : found;
     }
@@ -66,7 +66,8 @@ static QString textBefore(const QWidget &control, const QWidget &window)
     for (const QWidget *part = &control; part != &window && !qobject_cast<const QGroupBox *>(part);
          part = part->parentWidget()) {
         const QLayout *layout = part->parentWidget()->layout();
-        if (const auto found = layout ? textBeforeWidget(*layout, part) : std::nullopt; found && !found->isEmpty())
+        if (const auto found = layout ? textBeforeWidgetIfInLayout(*layout, part) : std::nullopt;
+            found && !found->isEmpty())
             return *found;
     }
     return {};

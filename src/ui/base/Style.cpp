@@ -152,10 +152,10 @@ void colour(QLabel *label, const QColor &text)
     label->setPalette(palette);
 }
 
-void bold(QWidget *widget, bool on, double size)
+void bold(QWidget *widget, bool on, double sizeFactor)
 {
     QFont font = QApplication::font(widget);
     font.setBold(on);
-    font.setPointSizeF(font.pointSizeF() * size);
+    font.setPointSizeF(font.pointSizeF() * sizeFactor);
     widget->setFont(font);
 }

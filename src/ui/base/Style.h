@@ -15,4 +15,4 @@ void applyStyle(QApplication &app);
 void mark(QWidget *widget, const char *property, const QVariant &value);
 
 void colour(QLabel *label, const QColor &text);
-void bold(QWidget *widget, bool on = true, double size = 1); // `size` is a factor for the font size
+void bold(QWidget *widget, bool on = true, double sizeFactor = 1); // the factor enlarges the usual font size

@@ -24,7 +24,7 @@ public:
     };
 
     void MetricCheck_Click() override { m_fields.show(units()); }
-    void settle() override { m_fields.settle(); }
+    void settle() override { m_fields.acceptOrUndoEntryInFocusedBox(); }
 
 protected:
     // `name` is a part of the object names of all controls. With the name "DiffCalc", txtDiffCalc(0) shows the result,

@@ -85,7 +85,7 @@ void frmConductivity::addCommands()
     commands().addGroup(
         {iconCommand("TCImportCommand", "import", Text::Import, &frmConductivity::TCImportCommand_Click)});
 
-    QLineEdit *importBox = commands().addFileBox("txtImportFileName", Text::ImportDataFile);
+    QLineEdit *importBox = commands().addFileNameDisplay("txtImportFileName", Text::ImportDataFile);
     fields.onShow([this, importBox] {
         // Projects store the path of this file with backslashes, as on Windows.
         showFile(importBox, QString(m_document.importFileName).replace('\\', '/'));

@@ -115,7 +115,7 @@ Page *DesignWindow::addTab(Text caption)
 Section *DesignWindow::addPanel(const QString &name, Text caption)
 {
     Section *section = m_panelColumn->section(name, GetResString(caption));
-    section->alignBoxesRight();
+    section->alignBoxesOfLaterRowsRight();
     return section;
 }
 
@@ -196,7 +196,7 @@ void DesignWindow::showReport(ProjectForm form)
     PrintContext context{.units = units(), .logo = m_shell.reportLogo(), .resultsCurrent = resultsCurrent()};
     if (const LoadsWindow *window = loads().windowShowingDesign())
         context.loads = window->defaultPumps();
-    ReportWindow::replace(this, projectReport(form, context));
+    ReportWindow::updateOrOpen(this, projectReport(form, context));
 }
 
 void DesignWindow::setFile(const KnownFile &file)
@@ -463,7 +463,7 @@ void DesignWindow::startUnlessBusy(const LongWork &work, const std::optional<Hyb
         if (onSuccess && resultsCurrent()) // they aren't if the calculation has found no usable results
             onSuccess();
     };
-    m_status->run.start(checkedWork);
+    m_status->run.startUnlessRunning(checkedWork);
 }
 
 std::shared_ptr<PumpRating> DesignWindow::pumpRating()
@@ -503,7 +503,7 @@ bool DesignWindow::mayClose()
 {
     const auto askToSaveDesign = [this] {
         const QString file = document().designFileName();
-        return askToSave(file.isEmpty() ? windowTitle() : file, [this] { return m_shell.save(this); });
+        return askToSaveBeforeClosing(file.isEmpty() ? windowTitle() : file, [this] { return m_shell.save(this); });
     };
     const bool may = m_loads->askToSaveAndDisconnect(askToSaveDesign);
     if (may)

@@ -67,7 +67,7 @@ public:
     bool asksBeforeClosing() const override { return true; }
     int slot() const override { return m_slot; }
     const KnownFile &file() const { return m_file; } // the design's file as it was last read or written
-    void settle() override { fields.settle(); }
+    void settle() override { fields.acceptOrUndoEntryInFocusedBox(); }
     void refresh() override; // also reads the design's zone file again if another design has changed it
     bool resultsCurrent() override;
     void link(LoadsWindow *window); // links the design to this loads window and copies the loads from there

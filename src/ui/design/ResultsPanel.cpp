@@ -17,7 +17,7 @@ void ResultsPanel::addHeads(ResultRows *table, QLabel *title)
     const Sides<QLabel *> made{
         sideHeading(elementName("CATopLabel", number), cooling, GetResString(Text::CoolingHead)),
         sideHeading(elementName("CATopLabel", number + 1), heating, GetResString(Text::HeatingHead))};
-    table->heads(made[cooling], made[heating], title);
+    table->addHeads(made[cooling], made[heating], title);
     m_heads.append(made);
 }
 
@@ -31,7 +31,7 @@ void ResultsPanel::buildTable(const std::vector<ResultRow> &rows)
             table->gap();
         const Labels labels{label(elementName(row.control, 2)),
                             {label(elementName(row.control, 0)), label(elementName(row.control, 1))}};
-        table->row(labels.caption, labels.value[cooling], labels.value[heating]);
+        table->addRow(labels.caption, labels.value[cooling], labels.value[heating]);
         m_tableLabels[row.control] = labels;
     }
     m_table->wide(table);
@@ -55,7 +55,7 @@ void ResultsPanel::buildStrip(const std::vector<ResultRow> &rows)
             const Labels labels{
                 label(elementName(row.control, ofCaption)),
                 {label(elementName(row.control, ofCooling)), label(elementName(row.control, ofHeating))}};
-            repeated->row(labels.caption, labels.value[cooling], labels.value[heating]);
+            repeated->addRow(labels.caption, labels.value[cooling], labels.value[heating]);
             m_stripLabels[row.control] = labels;
         }
         if (m_strip->count() > 0)

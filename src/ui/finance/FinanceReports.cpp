@@ -129,7 +129,7 @@ Report financeReport(const FinanceDocument &document, FinanceForm form, const Pr
     Report report = emptyReport(
         names[form], GetResString(Text::FinancialModule) + " - " + GetResString(financeFormNames[int(form)]),
         dated(titleOf(hasInputs ? Text::FinancialModuleInputs : Text::FinancialModule)), context.logo);
-    report.pageNumbers = PageNumbers::OfSeveral;
+    report.pageNumbers = PageNumbers::IfSeveralPages;
     report.add(projectPanel(document));
     switch (form) {
     case ConciseInputs:

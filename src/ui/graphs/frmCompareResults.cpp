@@ -139,7 +139,7 @@ void frmCompareResults::showOrHideOutOfDateNote()
 
 void frmCompareResults::print()
 {
-    ReportWindow::replace(this, compareReport(m_project, m_results, m_isCurrent()), ReportWindow::usualSize);
+    ReportWindow::updateOrOpen(this, compareReport(m_project, m_results, m_isCurrent()), ReportWindow::usualSize);
 }
 
 frmCompareResults *frmCompareResults::compare(Shell &shell, const QString &designCaption,

@@ -23,7 +23,7 @@ public:
     void showSelectedPumpAndRestartTest(); // call this when another heat pump was selected
     int shownType() const { return m_type; } // the type of the heat pump that was shown last
     void showInUnits(Units units);
-    void settle() { m_fields.settle(); }
+    void settle() { m_fields.acceptOrUndoEntryInFocusedBox(); }
     void fitCoefficients(PumpFit fit); // calculates these coefficients; shows a message if this fails
     QSize sizeHint() const override; // large enough for every page
 

@@ -31,7 +31,7 @@ public:
 
     void startNewSeries(const Catalogue &catalogue);
     void edit(const Catalogue &catalogue, SeriesPlace place);
-    void settle() { m_fields.settle(); }
+    void settle() { m_fields.acceptOrUndoEntryInFocusedBox(); }
 
     const SeriesEntry &entry() const { return m_entry; }
     SeriesChange change() const { return m_change; }

@@ -29,19 +29,19 @@ HelpViewer *HTMLHelp::openViewer()
 void HTMLHelp::HHDisplayContents()
 {
     if (HelpViewer *shown = openViewer())
-        shown->showPane(HelpViewer::Contents);
+        shown->showPaneAndFocus(HelpViewer::Contents);
 }
 
 void HTMLHelp::HHDisplayIndex()
 {
     if (HelpViewer *shown = openViewer())
-        shown->showPane(HelpViewer::Index);
+        shown->showPaneAndFocus(HelpViewer::Index);
 }
 
 void HTMLHelp::HHDisplaySearch()
 {
     if (HelpViewer *shown = openViewer())
-        shown->showPane(HelpViewer::Search);
+        shown->showPaneAndFocus(HelpViewer::Search);
 }
 
 void HTMLHelp::HHDisplayTopicURL()
@@ -75,7 +75,7 @@ void HTMLHelp::showTopicOfFirstKnownKeyword(const QString &keywords)
 void HTMLHelp::HHDisplayPopup()
 {
     if (HHPopupType != Popup::TextFile || (IsCHMFile(CHMFile) && EnsureFileExists(CHMFile)))
-        showPopup(CHMFile);
+        showPreparedPopupAndResetLooks(CHMFile);
 }
 
 void HTMLHelp::HHClose()

@@ -97,7 +97,7 @@ static QString updateVersionOrShowMessage(const Component &component, QString &v
     return version;
 }
 
-static QString releaseNameOrUnknown(const Component &component, QString &version)
+static QString findVersionAndReleaseName(const Component &component, QString &version)
 {
     if (version.isEmpty())
         updateVersionOrShowMessage(component, version);
@@ -106,7 +106,7 @@ static QString releaseNameOrUnknown(const Component &component, QString &version
     return release == component.releases.end() ? unknown : release->name;
 }
 
-static bool isAtLeastRelease(int code, const Component &component, QString &version)
+static bool updateVersionAndCompareRelease(int code, const Component &component, QString &version)
 {
     updateVersionOrShowMessage(component, version);
     if (code < component.firstCode || code - component.firstCode >= std::ssize(component.releases)) {
@@ -133,18 +133,18 @@ QString HelpComponents::IEVersion()
 
 QString HelpComponents::HHFriendlyName()
 {
-    return releaseNameOrUnknown(viewer, m_viewerVersion);
+    return findVersionAndReleaseName(viewer, m_viewerVersion);
 }
 
 QString HelpComponents::IEFriendlyName()
 {
-    return releaseNameOrUnknown(browser, m_browserVersion);
+    return findVersionAndReleaseName(browser, m_browserVersion);
 }
 
 bool HelpComponents::HHVerifyMinConfig(int MinHHVersion, int MinIEVersion)
 {
     // Both are always checked, because each check can show a message.
-    const bool viewerIsNewEnough = isAtLeastRelease(MinHHVersion, viewer, m_viewerVersion);
-    const bool browserIsNewEnough = isAtLeastRelease(MinIEVersion, browser, m_browserVersion);
+    const bool viewerIsNewEnough = updateVersionAndCompareRelease(MinHHVersion, viewer, m_viewerVersion);
+    const bool browserIsNewEnough = updateVersionAndCompareRelease(MinIEVersion, browser, m_browserVersion);
     return viewerIsNewEnough && browserIsNewEnough;
 }

@@ -24,13 +24,13 @@ static QString readPopupTopic(const QString &file, int number)
     return topic.join('\n').trimmed();
 }
 
-QString HelpPopup::popupText(const QString &helpFile) const
+QString HelpPopup::popupText(const QString &folderOfTextFile) const
 {
     switch (HHPopupType) {
     case Popup::None: break;
     case Popup::TextFile:
         if (HHPopupFile.endsWith("txt", Qt::CaseInsensitive))
-            return readPopupTopic(pathAsOnDisk(QFileInfo(helpFile).path() + '/' + HHPopupFile), HHPopupTopic);
+            return readPopupTopic(pathAsOnDisk(folderOfTextFile + '/' + HHPopupFile), HHPopupTopic);
         ShowExclamationMessage("The file specified as the text popup source, '" + HHPopupFile
                                + "', is not a valid popup file.");
         break;
@@ -54,9 +54,9 @@ QString HelpPopup::styledHtml(const QString &text) const
            + "</div>";
 }
 
-void HelpPopup::showPopup(const QString &helpFile)
+void HelpPopup::showPreparedPopupAndResetLooks(const QString &helpFile)
 {
-    const QString text = popupText(helpFile);
+    const QString text = popupText(QFileInfo(helpFile).path());
     if (text.isEmpty())
         return;
     QToolTip::showText(QCursor::pos(), styledHtml(text));

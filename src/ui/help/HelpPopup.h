@@ -31,9 +31,9 @@ public:
     bool HHPopupCustomColors = false; // if true, uses HHPopupCustomTextColor and HHPopupCustomBackColor
 
 protected:
-    void showPopup(const QString &helpFile);
+    void showPreparedPopupAndResetLooks(const QString &helpFile);
 
 private:
-    QString popupText(const QString &helpFile) const;
+    QString popupText(const QString &folderOfTextFile) const;
     QString styledHtml(const QString &text) const;
 };

@@ -78,7 +78,7 @@ void HelpViewer::load(const QString &helpFile)
     listSearchResults();
 }
 
-void HelpViewer::showPane(Pane pane)
+void HelpViewer::showPaneAndFocus(Pane pane)
 {
     m_panes->setCurrentIndex(pane);
     // In the index and the search, the reader first types a word. Beside the contents, the keys scroll the page.

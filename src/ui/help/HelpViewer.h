@@ -24,7 +24,7 @@ public:
 
     void load(const QString &helpFile); // shows the beginning of the file, unless it is already loaded
     const Manual &manual() const { return m_manual; }
-    void showPane(Pane pane);
+    void showPaneAndFocus(Pane pane);
     void showTopic(const QString &anchor);
     // Keeps the viewer above the owner's window, and closes it together with that window. If the owner is null, the
     // viewer is independent.

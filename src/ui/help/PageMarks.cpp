@@ -46,9 +46,9 @@ QString inBothUnits(const Quantity &quantity, double stored, Units first)
     return in(first) + " (" + in(first == Units::Metric ? Units::English : Units::Metric) + ')';
 }
 
-// Returns the loop pitch that is used if the user types this one. For a pitch that is too small or too large, this is
-// the limit.
-QString loopPitchTextAfterLimits(double typed, Units units)
+// Returns the loop pitch that the program uses if the user types this one. For a pitch that is too small or too large,
+// this is the smallest or the largest allowed pitch.
+QString nearestAllowedLoopPitch(double typed, Units units)
 {
     HorizontalDocument document;
     document.slinkyDimension[loopPitch] = typed;
@@ -56,6 +56,10 @@ QString loopPitchTextAfterLimits(double typed, Units units)
     return inBothUnits(quantity::inches, document.slinkyDimension[loopPitch], units);
 }
 
+constexpr double tooSmallPitch = 0, tooLargePitch = 1000; // inches
+
+// Help pages contain marks such as {{boreholeYears}}. These functions return the text or the HTML that replaces a mark,
+// so that the pages always show the present values of the program.
 const QHash<QString, QString (*)(Units)> programValues{
     {"fluids", fluidTablesHtml},
     {"pipeLinks", [](Units) { return pipeTableLinksHtml(); }},
@@ -72,13 +76,13 @@ const QHash<QString, QString (*)(Units)> programValues{
     {"trenchYears", [](Units) { return QString::number(HorizontalDocument().numberOfYears); }},
     {"radiationLimit", [](Units in) { return inBothUnits(quantity::length, BoreholeDocument().radiationLimit, in); }},
     {"mostPipesPerTrench", [](Units) { return QString::number(mostPipesPerTrench); }},
-    {"leastPitch", [](Units in) { return loopPitchTextAfterLimits(0, in); }},
-    {"mostPitch", [](Units in) { return loopPitchTextAfterLimits(1000, in); }},
+    {"leastPitch", [](Units in) { return nearestAllowedLoopPitch(tooSmallPitch, in); }},
+    {"mostPitch", [](Units in) { return nearestAllowedLoopPitch(tooLargePitch, in); }},
 };
 
 // Returns the captions for a mark such as {{FileMenu > NewBorehole}} in bold. Returns nothing if it isn't made of names
 // of texts.
-std::optional<QString> boldCaptionsForMark(const QString &mark)
+std::optional<QString> captionPathAsHtml(const QString &mark)
 {
     static const QRegularExpression colon(":$"), unit(R"( \([^()]*\)$)");
     QStringList words;
@@ -117,7 +121,7 @@ std::optional<QString> replacementOfMark(const QString &mark, Units units)
 {
     if (const auto fill = programValues.value(mark))
         return fill(units);
-    return mark[0].isUpper() ? boldCaptionsForMark(mark) : valueRangeOrUnitForMark(mark.split(' '), units);
+    return mark[0].isUpper() ? captionPathAsHtml(mark) : valueRangeOrUnitForMark(mark.split(' '), units);
 }
 
 }

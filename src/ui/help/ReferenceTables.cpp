@@ -31,17 +31,20 @@ constexpr int noTextColumns = 0;
 class HtmlTable
 {
 public:
-    explicit HtmlTable(const QStringList &heads, int textColumns = 1) : m_textColumns(textColumns) { add("th", heads); }
-    void row(const QStringList &cells) { add("td", cells); }
+    explicit HtmlTable(const QStringList &heads, int textColumns = 1) : m_textColumns(textColumns)
+    {
+        addRow("th", heads);
+    }
+    void row(const QStringList &cells) { addRow("td", cells); }
     QString html() const { return "<table>" + m_rows + "</table>"; }
 
 private:
-    void add(const QString &tag, const QStringList &cells)
+    void addRow(const QString &cellTag, const QStringList &cells)
     {
         m_rows += "<tr>";
         for (int column = 0; column < cells.size(); ++column)
             m_rows += QString("<%1 align=\"%2\">%3</%1>")
-                          .arg(tag, column < m_textColumns ? "left" : "right",
+                          .arg(cellTag, column < m_textColumns ? "left" : "right",
                                cells[column].toHtmlEscaped().replace('\n', "<br>"));
         m_rows += "</tr>\n";
     }

@@ -36,7 +36,7 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
     cboAddress->setDuplicatesEnabled(true);
     const auto go = [this] {
         if (const QString text = cboAddress->currentText().trimmed(); !text.isEmpty())
-            brwWebBrowser->navigate(urlFromAddress(text));
+            brwWebBrowser->navigate(urlOfAddressOrHelpFile(text));
     };
     connect(cboAddress, &QComboBox::activated, this, go);
     connect(cboAddress->lineEdit(), &QLineEdit::returnPressed, this, go);
@@ -60,7 +60,7 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
 
     if (StartingAddress.isEmpty())
         return;
-    brwWebBrowser->navigate(urlFromAddress(StartingAddress));
+    brwWebBrowser->navigate(urlOfAddressOrHelpFile(StartingAddress));
     // The page gets the focus, so that the keys scroll it. This happens later, because the main window first
     // gives the focus to the first box.
     QMetaObject::invokeMethod(brwWebBrowser, qOverload<>(&QWidget::setFocus), Qt::QueuedConnection);
@@ -68,11 +68,11 @@ frmBrowser::frmBrowser(Shell &shell, const QString &StartingAddress)
 
 void frmBrowser::open(Shell &shell, const QString &address)
 {
-    if (!openIfWebAddress(urlFromAddress(address)))
+    if (!openIfWebAddress(urlOfAddressOrHelpFile(address)))
         shell.show(new frmBrowser(shell, address));
 }
 
-QUrl frmBrowser::urlFromAddress(const QString &text)
+QUrl frmBrowser::urlOfAddressOrHelpFile(const QString &text)
 {
     if (const QUrl address(text); !address.scheme().isEmpty())
         return address;

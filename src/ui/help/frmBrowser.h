@@ -20,7 +20,7 @@ public:
 
     // Returns the URL for an address that the user typed or a link. Without a scheme such as "https:" the address is a
     // file. If the file has no folder, it is in the HelpFiles folder.
-    static QUrl urlFromAddress(const QString &text);
+    static QUrl urlOfAddressOrHelpFile(const QString &text);
 
     bool followsUnitsMenu() const override { return false; }
     QPoint initialPosition(int others, QSize free) const override;

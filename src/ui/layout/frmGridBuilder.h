@@ -25,7 +25,7 @@ public:
     explicit frmGridBuilder(Shell &shell);
 
     void MetricCheck_Click() override { RefreshPointList(); }
-    void settle() override { fields.settle(); }
+    void settle() override { fields.acceptOrUndoEntryInFocusedBox(); }
     void refresh() override { fields.show(); }
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }

@@ -96,7 +96,7 @@ QWidget *LoadsWindow::makeCommandRowWithFile(const QList<QList<QWidget *>> &grou
     auto *row = new CommandRow(this);
     for (const QList<QWidget *> &group : groups)
         row->addGroup(group);
-    fields.output(row->addFileBox("LOWorkingZoneText"), [this] { return shownZoneFileName(document()); });
+    fields.output(row->addFileNameDisplay("LOWorkingZoneText"), [this] { return shownZoneFileName(document()); });
     return row;
 }
 
@@ -368,7 +368,7 @@ bool LoadsWindow::PromptSaveZoneFile(const QString &extraText)
         constexpr bool toldIfFileIsGone = true;
         return chooseFileAndSaveZones({}, toldIfFileIsGone);
     };
-    return askToSave(file, save, (gone + extraText).trimmed()) != SaveAnswer::Cancelled;
+    return askToSaveBeforeClosing(file, save, (gone + extraText).trimmed()) != SaveAnswer::Cancelled;
 }
 
 bool LoadsWindow::askBeforeClosing()

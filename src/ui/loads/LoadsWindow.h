@@ -114,7 +114,7 @@ public:
     void MetricCheck_Click() override;
     bool mayClose() override;
     bool asksBeforeClosing() const override { return true; }
-    void settle() override { fields.settle(); }
+    void settle() override { fields.acceptOrUndoEntryInFocusedBox(); }
     QPoint initialPosition(int others, QSize) const override;
 
 signals:

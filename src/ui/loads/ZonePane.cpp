@@ -77,7 +77,7 @@ FieldValue ZonePane::blockLoad(int block, int side) const
 Sides<QList<QWidget *>> ZonePane::addDesignDay(Rows &loads)
 {
     const auto showsWholeDay = [this] { return !showsOnlyPeaks(); };
-    loads.section()->heads(
+    loads.section()->addHeads(
         m_fields.output(sideHeading("LOGainsLabel(0)", cooling), byMode(Text::Cooling, Text::HeatGains)),
         m_fields.output(sideHeading("LOGainsLabel(1)", heating), byMode(Text::Heating, Text::HeatLosses)),
         m_fields.output(mutedLabel({}), Text::TimeOfDay).shownWhile(showsWholeDay),

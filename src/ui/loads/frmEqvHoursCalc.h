@@ -17,7 +17,7 @@ public:
     void showHoursOf(const YearOfLoads &loads, int side); // shows these loads and their full-load hours
 
     void MetricCheck_Click() override { fields.show(units()); }
-    void settle() override { fields.settle(); }
+    void settle() override { fields.acceptOrUndoEntryInFocusedBox(); }
     QPoint initialPosition(int, QSize room) const override { return {room.width() * 15 / 16, room.height() * 2 / 5}; }
     bool hasLoads() const override { return m_loads.fullLoad > 0 || m_loads.total() > 0; }
     std::optional<int> sideOfLoads() const override { return m_side; }

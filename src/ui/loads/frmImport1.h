@@ -23,7 +23,7 @@ public:
     using ChildWindow::show;
 
     void MetricCheck_Click() override { fields.show(units()); }
-    void settle() override { fields.settle(); }
+    void settle() override { fields.acceptOrUndoEntryInFocusedBox(); }
     QPoint initialPosition(int, QSize room) const override { return {room.width() * 7 / 8, room.height() * 2 / 5}; }
     bool hasLoads() const override { return m_loads.hasMonths(cooling) || m_loads.hasMonths(heating); }
     std::optional<int> sideOfLoads() const override { return std::nullopt; }

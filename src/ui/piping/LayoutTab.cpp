@@ -273,7 +273,7 @@ void LayoutTab::fillReviewTable()
     // The last argument is the column by which the new rows are sorted, if the user has sorted the table before. It is
     // the last column with words: the group name if it is shown, or else the element's name.
     lsvReview->setTable(review.table, {.textColumns = review.textColumns, .sortColumn = review.textColumns - 1});
-    lsvReview->markRow(int(m_reviewKeys.indexOf(m_window.selectedKey())));
+    lsvReview->selectUnsortedRow(int(m_reviewKeys.indexOf(m_window.selectedKey())));
     lsvReview->viewport()->update(); // repaints the icons, which show whether an element has a pump
 }
 

@@ -184,7 +184,8 @@ Report BoreholeReports::concise() const
     report.add(Tables{fluid(), soil(m_design)});
     report.add(inTwoHalves(pipingTable(PipeTypePlace::BesideFlowType)));
     const Table rows = without(patternTable(Text::File), gridFileRows + QStringList{"TotalBoreholeNumber"});
-    report.add(Tables{withShare(rows, 12), withShare(timeAndLongTermTemps(), 10), withShare(extraPower(), 10)});
+    report.add(Tables{withShareOfWidth(rows, 12), withShareOfWidth(timeAndLongTermTemps(), 10),
+                      withShareOfWidth(extraPower(), 10)});
     report.add(Tables{heatPumps(), towerAndBoiler()});
     // This form must fit on one page. If long names need additional lines, the inputs are printed in small type.
     if (Pages(report).count() > 1)
@@ -210,7 +211,7 @@ Report BoreholeReports::reportUpToMonthlyLoads(const QString &name) const
     Report report = beginReportWithProjectInfo(name);
     addResults(report, resultsTable());
     addInputs(report, pipingTable(PipeTypePlace::BesideFlowType));
-    report.add(designDayLoads(zone, units));
+    report.add(designDayLoadsAndFullLoadHours(zone, units));
     const QString overleaf = GetResString(Text::MonthlyLoadsOnNextPage);
     report.add(Paragraph{.text = overleaf, .look = Look::Muted, .align = Qt::AlignHCenter});
     report.add(PageBreak{});

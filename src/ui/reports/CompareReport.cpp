@@ -30,7 +30,7 @@ Report compareReport(const ProjectInfo &project, const std::vector<ComparedResul
     const QString title = GetResString(Text::DesignMethodResultsComparison);
     Report report = emptyReport("rptCompare", title, title, {});
     report.product.clear();
-    report.pageNumbers = PageNumbers::OfSeveral;
+    report.pageNumbers = PageNumbers::IfSeveralPages;
     report.add(projectPanel(project));
     if (!resultsCurrent)
         report.add(Paragraph{.text = GetResString(Text::ResultsOutOfDate), .look = Look::Strong});

@@ -95,11 +95,11 @@ void DesignBlocks::endWithComments(Report &report) const
     addComments(report, m_design.comments);
 }
 
-Table DesignBlocks::results(const std::vector<ResultRow> &rows, const std::vector<QStringList> &groups)
+Table DesignBlocks::results(const std::vector<ResultRow> &rows, const std::vector<QStringList> &groupsOfNames)
 {
     std::vector<Row> printed;
-    for (const QStringList &group : groups) {
-        const bool isFirstGroup = &group == &groups.front();
+    for (const QStringList &group : groupsOfNames) {
+        const bool isFirstGroup = &group == &groupsOfNames.front();
         for (const QString &entry : group) {
             const bool isIndented = entry.startsWith(' ');
             const QString name = entry.trimmed();
@@ -350,7 +350,7 @@ Table DesignBlocks::towerAndBoilerTable(const TowerAndBoiler &inputs, double boi
          ofTower("CoolingRange", hybridFigure::coolingRange, tower.coolingRange),
          valueRow("CoolingTowerHours", hybridFigure::towerHours.caption(units), towerHoursText(inputs, units))});
     table = withHeads(table, {sideHeads(Text::Tower, Text::Boiler)});
-    table.columns.front().share = 11;
+    table.columns.front().share = 11; // a little more than usual, because the captions are long
     return table;
 }
 

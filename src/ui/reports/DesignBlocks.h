@@ -33,10 +33,10 @@ protected:
     static void setLastChapterInSmallType(Report &report); // the report must have a chapter
     void endWithComments(Report &report) const;
 
-    // Returns a table with results as the design window shows them. `groups` names the rows: "TotalLength" means the
-    // result in the control CATotalLengthLabel, and a blank before the name indents the row. There is some space
-    // between the groups. The first group has a coloured background.
-    static Table results(const std::vector<ResultRow> &rows, const std::vector<QStringList> &groups);
+    // Returns a table with results as the design window shows them. Results that the window hides are left out. The
+    // name "TotalLength" means the result in the control CATotalLengthLabel, and a blank before the name indents the
+    // row. There is some space between the groups. The first group has a coloured background.
+    static Table results(const std::vector<ResultRow> &rows, const std::vector<QStringList> &groupsOfNames);
 
     Table fluid() const;
     Table soil(const SoilInputs &soil) const;

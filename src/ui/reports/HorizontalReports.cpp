@@ -154,13 +154,13 @@ Tables HorizontalReports::slabTables() const
               wideLastCell(value("SlabThermalResistance", Text::EnergySlabThermalResistance,
                                  m_design.slabThermalResistance, quantity::resistance))});
     const Row heads = headRow({Text::EnergySlab, Text::Insulation});
-    return {withShare(sizes, 3), withShare(withHeads(materials, {heads}), 5)};
+    return {withShareOfWidth(sizes, 3), withShareOfWidth(withHeads(materials, {heads}), 5)};
 }
 
 Report HorizontalReports::concise() const
 {
     Report report = beginShortReport("rptHZShort");
-    report.pageNumbers = PageNumbers::OfSeveral;
+    report.pageNumbers = PageNumbers::IfSeveralPages; // long texts may need a second page
     beginResults(report);
     report.add(resultsTable());
     beginInputs(report);
@@ -175,9 +175,10 @@ Report HorizontalReports::concise() const
         report.add(trenchTables());
     }
     const Table piping = pipe(m_design, PipeTypePlace::BesideFlowType);
-    report.add(Tables{withShare(piping, 12), withShare(timeAndLongTermTemps(), 10), withShare(extraPower(), 10)});
+    report.add(Tables{withShareOfWidth(piping, 12), withShareOfWidth(timeAndLongTermTemps(), 10),
+                      withShareOfWidth(extraPower(), 10)});
     report.add(Tables{heatPumps(), towerAndBoiler()});
-    setLastChapterInSmallType(report); // this form must fit on one page
+    setLastChapterInSmallType(report); // so that this form normally fits on one page
     return report;
 }
 

@@ -32,13 +32,14 @@ static Table fullLoadHoursAndDaysPerWeek(const Zone *zone, Units units)
                                        zone ? quantity::plain.text(zone->days, units) : QString()))});
 }
 
-Tables designDayLoads(const Zone *zone, Units units)
+Tables designDayLoadsAndFullLoadHours(const Zone *zoneOrNull, Units units)
 {
     std::vector<Row> blocks;
     for (size_t block = 0; block < textList::timeBlocks.size(); ++block) {
         Row &row = blocks.emplace_back(textRow(QString("Block%1").arg(block), textList::timeBlocks[block]));
         for (const int side : {cooling, heating})
-            row.cells.push_back({zone ? quantity::blockLoad.text(zone->gains[block][side], units) : QString()});
+            row.cells.push_back(
+                {zoneOrNull ? quantity::blockLoad.text(zoneOrNull->gains[block][side], units) : QString()});
     }
     Row heads = sideHeads(Text::HeatGains, Text::HeatLosses);
     heads.cells.front() = {GetResString(Text::DesignDayLoads), Look::Strong};
@@ -46,7 +47,7 @@ Tables designDayLoads(const Zone *zone, Units units)
     const Row unitRow{.cells = {{GetResString(Text::TimeOfDay), Look::Muted}, unit, unit}};
     Table loads = withHeads(form(Text::Loads, blocks), {heads, ruled(unitRow)});
     loads.columns.front().share = 6;
-    return {loads, fullLoadHoursAndDaysPerWeek(zone, units)};
+    return {loads, fullLoadHoursAndDaysPerWeek(zoneOrNull, units)};
 }
 
 // Returns two rows of headings: the side, and below it "Total" and "Peak".

@@ -11,7 +11,7 @@ namespace report {
 QString loadUnit(Units units);        // in parentheses, such as "(kBtu/hr)"
 QString nameOf(const MiniPump &pump); // empty if the zone has no heat pump yet
 // Returns two tables: the loads of the design day, and beside them the full-load hours and the days per week.
-Tables designDayLoads(const Zone *zone, Units units);
+Tables designDayLoadsAndFullLoadHours(const Zone *zoneOrNull, Units units);
 // Returns a table with a row for each month, and below them the totals and the hours at peak.
 Table monthlyLoads(const Zone *zone, Units units);
 // Returns a table that says whether there are hourly loads, and names their file.

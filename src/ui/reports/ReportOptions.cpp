@@ -30,7 +30,7 @@ std::optional<ProjectForm> askProjectReportForm(ProjectForm &last, bool withLoad
     return residential ? ProjectForm::Residential : last;
 }
 
-std::optional<ZoneForm> askZoneReportForm(std::optional<ZoneForm> last, bool averageBlock)
+std::optional<ZoneForm> askZoneReportForm(std::optional<ZoneForm> answerIfClosed, bool averageBlock)
 {
     static constexpr std::array forms{Text::ConciseForm, Text::DetailedForm, Text::Equipment, Text::Loads, Text::Names};
     OptionQuestion question{"frmZNOptions", "LOPrintOption", Text::ZoneReportOptionsDialog, Text::ZoneReportSelection,
@@ -40,5 +40,5 @@ std::optional<ZoneForm> askZoneReportForm(std::optional<ZoneForm> last, bool ave
     bool closedByTitleBar = false;
     if (const std::optional<int> answer = askOption(question, &closedByTitleBar))
         return ZoneForm(*answer);
-    return closedByTitleBar ? last : std::nullopt;
+    return closedByTitleBar ? answerIfClosed : std::nullopt;
 }

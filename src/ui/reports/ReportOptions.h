@@ -10,6 +10,6 @@
 // Residential form is returned for it.
 std::optional<ProjectForm> askProjectReportForm(ProjectForm &last, bool withLoadsAndTemperatures, bool residential);
 
-// Asks for the form of a report on the zones. `last` is the form that was printed last. The close box of the dialog
-// returns this form, so that it is printed again. Cancel returns nothing.
-std::optional<ZoneForm> askZoneReportForm(std::optional<ZoneForm> last, bool averageBlock);
+// Asks for the form of a report on the zones. Pass the form that was printed last. The close box of the dialog returns
+// this form, so that it is printed again. Cancel returns nothing.
+std::optional<ZoneForm> askZoneReportForm(std::optional<ZoneForm> answerIfClosed, bool averageBlock);

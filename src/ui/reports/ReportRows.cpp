@@ -140,7 +140,7 @@ Table arrangedForFullWidth(Table table)
     return table;
 }
 
-Table withShare(Table table, int share)
+Table withShareOfWidth(Table table, int share)
 {
     table.share = share;
     return table;

@@ -42,7 +42,7 @@ Table untitled(Table table);
 // captions.
 Table arrangedForFullWidth(Table table);
 // Sets the share of a table. Tables side by side divide the page width in proportion to their shares.
-Table withShare(Table table, int share);
+Table withShareOfWidth(Table table, int share);
 Table inSmallType(Table table);
 Tables inSmallType(Tables tables);
 

@@ -47,7 +47,7 @@ ReportWindow *ReportWindow::open(QWidget *caller, report::Report report, QSize s
     return window.release();
 }
 
-ReportWindow *ReportWindow::replace(QWidget *caller, report::Report report, std::optional<QSize> size)
+ReportWindow *ReportWindow::updateOrOpen(QWidget *caller, report::Report report, std::optional<QSize> size)
 {
     static constexpr int lowerThanMainWindow = 107; // pixels
     QWidget *mainWindow = mainWindowOf(caller);

@@ -21,7 +21,7 @@ public:
     static ReportWindow *open(QWidget *caller, report::Report report, QSize size = usualSize); // always a new window
     // Shows the report in a preview that is already open for a report with the same name, or else in a new window. If
     // no size is given, a new window is nearly as high as the main window.
-    static ReportWindow *replace(QWidget *caller, report::Report report, std::optional<QSize> size = {});
+    static ReportWindow *updateOrOpen(QWidget *caller, report::Report report, std::optional<QSize> size = {});
 
     const report::Pages &pages() const { return *m_pages; }
 

@@ -15,17 +15,19 @@ namespace {
 class SurfaceWaterReports : DesignBlocks
 {
 public:
-    SurfaceWaterReports(const SurfaceWaterDocument &design, const PrintContext &context, bool residential)
-        : DesignBlocks(design, context, Text::SurfaceWaterDesignProject), m_design(design), m_residential(residential),
+    SurfaceWaterReports(const SurfaceWaterDocument &design, const PrintContext &context, ProjectForm form)
+        : DesignBlocks(design, context, Text::SurfaceWaterDesignProject), m_design(design), m_form(form),
           m_results(resultRows(design, units))
     {
     }
 
+    Report make() const;
+
+private:
     Report concise() const;
     Report detailed() const;
     Report residential() const;
-
-private:
+    bool isResidentialForm() const { return m_form == ProjectForm::Residential; }
     void addResults(Report &report) const;
     void addRemainingInputs(Report &report) const;
 
@@ -39,7 +41,7 @@ private:
     QStringList temperatures(double first, double second) const;
 
     const SurfaceWaterDocument &m_design;
-    const bool m_residential;
+    const ProjectForm m_form;
     const std::vector<ResultRow> m_results;
 };
 
@@ -112,7 +114,7 @@ Table SurfaceWaterReports::circuitPiping() const
 // out the branch headers if the design has none.
 Table SurfaceWaterReports::headers() const
 {
-    const int levels = m_residential && !m_design.hasBranches() ? 1 : 2;
+    const int levels = isResidentialForm() && !m_design.hasBranches() ? 1 : 2;
     Row heads = textRow({}, Text::HeaderParameters);
     heads.cells.front().look = Look::Strong;
     QStringList lines, pipeSizes, inWaterLengths, inSoilLengths;
@@ -174,7 +176,8 @@ Table SurfaceWaterReports::extraPowerAndLoadsFile() const
     file.name = "LoadsFile";
 
     // Surface-water designs have no cooling tower.
-    Table table = m_residential ? extraPowerInUse() : without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan"});
+    Table table =
+        isResidentialForm() ? extraPowerInUse() : without(extraPower(), {"CoolingTowerPump", "CoolingTowerFan"});
     append(table, {title, file});
     return table;
 }
@@ -182,29 +185,29 @@ Table SurfaceWaterReports::extraPowerAndLoadsFile() const
 // Adds the inputs that follow the fluid and the soil, from the piping to the loads file.
 void SurfaceWaterReports::addRemainingInputs(Report &report) const
 {
-    report.add(Tables{withShare(circuitPiping(), 4), withShare(headers(), 5)});
+    report.add(Tables{withShareOfWidth(circuitPiping(), 4), withShareOfWidth(headers(), 5)});
     report.add(Tables{water(), waterTemperatures()});
-    report.add(Tables{m_residential ? residentialHeatPumps() : heatPumps(), extraPowerAndLoadsFile()});
+    report.add(Tables{isResidentialForm() ? residentialHeatPumps() : heatPumps(), extraPowerAndLoadsFile()});
 }
 
 Report SurfaceWaterReports::concise() const
 {
     Report report = beginShortReport("rptSWShort", LoadsFilePlace::AmongInputs);
     report.footerLogo = {};
-    report.pageNumbers = PageNumbers::OfSeveral;
+    report.pageNumbers = PageNumbers::IfSeveralPages; // long texts may need a second page
     beginResults(report);
     // The first group of a table has a coloured background. In the second half, this group is empty.
     Tables halves{results(m_results, {lengthRows, temperatureRows, loadRows}),
                   results(m_results, {{}, lossRows + flowRows, efficiencyRows})};
     for (Table &half : halves) {
         half.small = true;
-        half.columns.front().share = 11;
+        half.columns.front().share = 11; // a little more than usual, because the captions are long
     }
     report.add(halves);
     beginInputs(report);
     report.add(Tables{fluidAndMinimumFlow(), soilAroundHeaders()});
     addRemainingInputs(report);
-    setLastChapterInSmallType(report); // this form must fit on one page
+    setLastChapterInSmallType(report); // so that this form normally fits on one page
     return report;
 }
 
@@ -232,10 +235,14 @@ Report SurfaceWaterReports::residential() const
     return report;
 }
 
+Report SurfaceWaterReports::make() const
+{
+    if (isResidentialForm())
+        return residential();
+    return m_form == ProjectForm::Concise ? concise() : detailed();
+}
+
 Report projectReport(const SurfaceWaterDocument &design, ProjectForm form, const PrintContext &context)
 {
-    const SurfaceWaterReports reports(design, context, form == ProjectForm::Residential);
-    if (form == ProjectForm::Residential)
-        return reports.residential();
-    return form == ProjectForm::Concise ? reports.concise() : reports.detailed();
+    return SurfaceWaterReports(design, context, form).make();
 }

@@ -92,11 +92,12 @@ Table timeSteps(const BoreholeResults &results, Units units)
 {
     const std::vector<Row> heads = timeStepHeads(results.hourly, units);
     const Column figures{.align = Qt::AlignRight};
-    return {.columns = std::vector<Column>(heads.front().cells.size(), figures),
-            .heads = heads,
-            .small = true,
-            .steps = int(results.timeSteps.size()),
-            .step = [steps = results.timeSteps, units](int number) { return timeStepRow(steps[number], units); }};
+    return {
+        .columns = std::vector<Column>(heads.front().cells.size(), figures),
+        .heads = heads,
+        .small = true,
+        .furtherRowCount = int(results.timeSteps.size()),
+        .makeFurtherRow = [steps = results.timeSteps, units](int number) { return timeStepRow(steps[number], units); }};
 }
 
 }

@@ -40,7 +40,7 @@ static const Quantity &loadFlowOf(const MiniPump &pump)
 }
 
 // Returns the units of the load flows, without repetition: one for water-to-air and one for water-to-water heat pumps.
-static QStringList loadFlowUnits(const std::vector<Zone> &zones, Units units)
+static QStringList bracketedLoadFlowUnits(const std::vector<Zone> &zones, Units units)
 {
     QStringList all;
     for (const Zone &zone : zones) {
@@ -66,7 +66,7 @@ static QString loadFlowText(const Zone &zone, int side, Units units, bool withUn
 // its own unit.
 static ZoneFigure loadFlowFigure(const std::vector<Zone> &zones, Units units)
 {
-    QStringList flowUnits = loadFlowUnits(zones, units);
+    QStringList flowUnits = bracketedLoadFlowUnits(zones, units);
     const bool unitBesideNumber = flowUnits.size() > 1;
     if (unitBesideNumber)
         flowUnits.clear();

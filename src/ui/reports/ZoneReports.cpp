@@ -235,7 +235,7 @@ Report ZoneReports::detailed() const
     report.bottomMargin = narrowBottomMargin;
     report.add(form({}, inletTemperatureRows()));
     for (const Zone &zone : m_loads.ZoneList) {
-        Tables loads = inSmallType(designDayLoads(&zone, m_units));
+        Tables loads = inSmallType(designDayLoadsAndFullLoadHours(&zone, m_units));
         loads.front().keepWithNext = true; // the heat pumps are on the same page
         report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
         report.add(std::move(loads));
@@ -279,7 +279,7 @@ Report ZoneReports::loads() const
     std::vector<ZoneFigure> figures = blocks;
     figures.insert(figures.end(), {hoursFigure(), daysFigure(m_units)});
     Table table = tableWithTwoLinesPerZone(leadingColumns, figures);
-    table.small = false;
+    table.small = false; // this table has few columns, so it has room for the usual type size
     // Leaves out the line with the units, because the title above the loads already contains the unit.
     table.heads = {ruled(table.heads.front())};
     const QString titleOfBlocks = GetResString(Text::DesignDayLoads) + ' ' + loadUnit(m_units);
@@ -287,7 +287,7 @@ Report ZoneReports::loads() const
 
     Report report = begin("rptZoneLO", Text::Loads, TitleOnPage::WithKind);
     report.add(table);
-    if (m_withMonths) {
+    if (m_withMonths) { // set only if the loads have a single zone
         report.add(monthlyLoads(m_loads.ZoneList.empty() ? nullptr : &m_loads.ZoneList.front(), m_units));
         report.add(hourlyLoadsFileTable(&m_loads));
     }

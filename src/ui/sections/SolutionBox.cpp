@@ -28,6 +28,7 @@ static constexpr FieldRule shareRule = zeroTo(quantity::percent, 100).outOfRange
 // bound separately: choosing an entry doesn't call the functions for typing.
 static void addFluidType(Rows &rows, FluidInputs &fluid)
 {
+    // The name of a listed fluid, or otherwise the name that the user has typed for a fluid that isn't in the list.
     const auto name = [&fluid] { return fluidNames().value(fluid.fluidType, fluid.fluidName); };
     auto *list = rows.list("FLFluidTypeCombo", Text::FluidType, fluidNames(),
                            {[&fluid] { return fluid.fluidType; }, [&fluid](int type) { applyFluidType(fluid, type); }})
@@ -37,10 +38,12 @@ static void addFluidType(Rows &rows, FluidInputs &fluid)
     list->setInsertPolicy(QComboBox::NoInsert);
     list->lineEdit()->setObjectName("FLFluidNameText");
     FieldSet &fields = rows.fields();
+    // While the user types, the fluid keeps its properties. They change when the finished text is the name of another
+    // listed fluid.
     fields.bind(list->lineEdit(), {name, [&fluid](const QString &typed) { nameFluid(fluid, typed); }})
         .onFinished([&fluid, &fields](const QString &former) {
             switchToNamedFluid(fluid, former);
-            emit fields.inputChanged(); // only now have the properties of the fluid changed
+            emit fields.inputChanged(); // only now have the properties changed
         });
 }
 

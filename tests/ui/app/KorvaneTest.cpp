@@ -237,7 +237,7 @@ TEST_F(KorvaneTest, CalculateHasTheFocusAgainWhenTheUserComesBackAfterALongRun)
                 QThread::msleep(1);
             return 0;
         };
-        status->run.start({runUntilCancelled, [](int) {}});
+        status->run.startUnlessRunning({runUntilCancelled, [](int) {}});
         EXPECT_TRUE(child(*window, "CAProgressLabel").hasFocus());
         QWidget program;
         if (place == InAnotherWindow) {

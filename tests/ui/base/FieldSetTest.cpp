@@ -168,7 +168,7 @@ TEST_F(FieldSetTest, putsBadValuesRight)
     type("Rows", "0");
     EXPECT_EQ(values.rows, 2);
     EXPECT_EQ(box("Rows")->text(), "0");
-    fields.settle();
+    fields.acceptOrUndoEntryInFocusedBox();
     EXPECT_EQ(box("Rows")->text(), "2");
 }
 
@@ -209,7 +209,7 @@ TEST_F(FieldSetTest, aRefusedTextOrAnUndoAlsoRestoresWhatTheDigitsChanged)
     type("Depth", "67");
     EXPECT_EQ(values.soil, 0);
     QTest::keyClicks(depth, " kW");
-    fields.settle();
+    fields.acceptOrUndoEntryInFocusedBox();
     EXPECT_EQ(values.soil, 1);
     EXPECT_EQ(values.inlet, 90);
 

@@ -23,23 +23,23 @@ TEST(LongRun, LeavesTheWindowAliveAndIsCancelledAtOnce)
         return 1;
     };
     const LongWork slow(calculateSlowly, take);
-    run.start(slow);
+    run.startUnlessRunning(slow);
     EXPECT_TRUE(run.isRunning());
-    run.start({[](RunControl &) { return 100; }, take}); // ignored, because other work runs
+    run.startUnlessRunning({[](RunControl &) { return 100; }, take}); // ignored, because other work runs
     EXPECT_TRUE(waitFor([&] { return !run.isRunning(); }));
     EXPECT_EQ(shown, 0.5);
     EXPECT_EQ(taken, 1);
 
-    run.start(slow);
+    run.startUnlessRunning(slow);
     run.cancel();
     EXPECT_FALSE(run.isRunning());
     EXPECT_EQ(ended, 2);
-    run.start({[](RunControl &) { return 1; }, take}); // finished when start() returns
+    run.startUnlessRunning({[](RunControl &) { return 1; }, take}); // finished when start() returns
     EXPECT_EQ(taken, 2);
 
     DialogScript dialogs;
     dialogs.message("Division by zero - 11", QMessageBox::Warning);
-    run.start({[](RunControl &) -> int { throw RuntimeError(RuntimeError::DivisionByZero); }, take});
+    run.startUnlessRunning({[](RunControl &) -> int { throw RuntimeError(RuntimeError::DivisionByZero); }, take});
 
     QThreadPool::globalInstance()->waitForDone();
     QTest::qWait(100);

@@ -100,7 +100,7 @@ TEST_F(RowsTest, eachBoxOfATwinHasItsValueRuleAndEvents)
     show();
     type("Inlet(0)", "300");
     type("Inlet(1)", "300");
-    fields.settle();
+    fields.acceptOrUndoEntryInFocusedBox();
     EXPECT_EQ(inlet, (Sides<double>{85, 45}));
     EXPECT_EQ(events, "all all heating ");
 }
@@ -196,7 +196,7 @@ TEST_F(RowsTest, aDateIsWhatWasTyped)
         box->setFocus();
         box->selectAll();
         QTest::keyClicks(box, typed);
-        dates.settle();
+        dates.acceptOrUndoEntryInFocusedBox();
         EXPECT_EQ(date, expected) << locale << ' ' << typed;
         EXPECT_EQ(box->text(), shown) << typed;
     }

@@ -310,7 +310,7 @@ TEST_F(Piping, ValuesOfPumpsCanBeTypedDuringACalculation)
             QThread::msleep(1);
         return 0;
     };
-    window->findChild<CalculationStatus *>()->run.start({runUntilCancelled, [](int) {}});
+    window->findChild<CalculationStatus *>()->run.startUnlessRunning({runUntilCancelled, [](int) {}});
     enter(*window, "EKWPumpPowerText(1)", "7");
     enter(*window, "EKWPumpEfficiencyText(0)", "70");
     EXPECT_TRUE(window->isRunning());

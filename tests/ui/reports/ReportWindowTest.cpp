@@ -65,9 +65,9 @@ TEST_F(Preview, KeysAndThePageBoxTurnPagesAtAnyZoom)
 TEST_F(Preview, OutlivesTheAskingWindowAndIsReplacedOnlyOnRequest)
 {
     auto asking = std::make_unique<QWidget>(&mainWindow);
-    const QPointer<ReportWindow> first = ReportWindow::replace(asking.get(), ofPages(1));
+    const QPointer<ReportWindow> first = ReportWindow::updateOrOpen(asking.get(), ofPages(1));
     asking.reset();
-    EXPECT_EQ(ReportWindow::replace(&mainWindow, ofPages(2)), first);
+    EXPECT_EQ(ReportWindow::updateOrOpen(&mainWindow, ofPages(2)), first);
     EXPECT_NE(ReportWindow::open(&mainWindow, ofPages(3)), first);
     EXPECT_EQ(first->pages().count(), 2);
 }
@@ -101,7 +101,7 @@ TEST_F(Preview, ProposesANameWithThatOfTheDocument)
             EXPECT_EQ(child<QLineEdit>(dialog, "fileNameEdit").text(), proposed);
             dialog.reject();
         });
-        click(*ReportWindow::replace(design, ofPages(1)), "cmdSaveAs");
+        click(*ReportWindow::updateOrOpen(design, ofPages(1)), "cmdSaveAs");
     }
 }
 

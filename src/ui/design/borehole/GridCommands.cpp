@@ -53,7 +53,7 @@ bool reloadGridFile(frmBHDesign &window)
 
 void frmBHDesign::importGridBuilder(const QString &gridFile)
 {
-    fields.settle();
+    fields.acceptOrUndoEntryInFocusedBox();
     if (!loadGridFileWithWarnings(*this, gridFile))
         stopUsingGridFile(m_document);
     fields.show();

@@ -93,7 +93,7 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     list->setFixedHeight(list->fontMetrics().height() * 9);
     fields.onShow([&window, &layers, list] { showLayers(list, layers, window.units()); });
     QObject::connect(list, &Table::itemSelectionChanged, &window, [&fields] {
-        fields.settle();
+        fields.acceptOrUndoEntryInFocusedBox();
         fields.show();
     });
     const auto layer = [&layers, list]() -> SoilLayer * { // the selected one, or null
