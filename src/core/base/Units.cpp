@@ -161,6 +161,8 @@ std::optional<double> typedValueWithinLimits(const FieldRule &rule, const QStrin
     const std::optional<double> replacement = replacementFor(rule, value, *typedNumber);
     if (!replacement)
         return value;
-    // Replacements are round numbers in English units. In metric units they are stored as the box shows them.
-    return units == Units::Metric ? rule.quantity->rounded(*replacement, units) : *replacement;
+    // Replacements are round numbers in English units. In metric units they are stored as the box shows them, but for a 0
+    // that stands for a missing value.
+    const bool isMissingValue = *replacement == 0 && rule.zeroPattern;
+    return units == Units::Metric && !isMissingValue ? rule.quantity->rounded(*replacement, units) : *replacement;
 }

@@ -109,11 +109,11 @@ Table splitTable(const QStringList &lines)
 
 // Returns whether a line begins with one of the usual English words for a sum, a mean or an extreme, such as "Total" or
 // "Peak". Other words aren't recognised, because rows of loads can begin with a label, too, such as the name of the
-// site.
+// site: "Maxwell School".
 bool beginsWithUsualSumWord(const Line &line)
 {
-    static const QRegularExpression word("^(total|sum|year|annual|max|peak|average|mean)",
-                                         QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression word(
+        "^(?i:totals?|sums?|year(ly)?|annual(ly)?|max(imum|ima)?|peaks?|averages?|means?)(?![a-z])");
     return !line.cells[0].isEmpty() && line.cells[0][0].isLetter() && word.match(line.cells[0]).hasMatch();
 }
 

@@ -38,6 +38,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {hours("450,0", 8000) + hours("450,12", 760), {450, 12}, false, inOrder(1)},
         {"Heating plant study\nSize (kW),100\n" + hours("1.5,\t2.5,a note; more"), {1.5, 2.5}, false, inOrder(3)},
         {"School (W wing)\nSite,Hour,Cooling,Heating\n" + hours("Market,0-1,1,2"), {1, 2}, false},
+        {"Site,Cooling,Heating\n" + hours("Maxwell School,1,2"), {1, 2}, false},
         {"Heat gain,Heat loss\n" + hours("1,2") + "Total,8760,17520", {1, 2}, false},
         {"Wärme (kW);Kälte (kW)\n" + hours("1;2"), {2 * kW, kW}},
         {"Extraction (kWth),Heat injection [kW]\n" + hours("1,2"), {2 * kW, kW}},

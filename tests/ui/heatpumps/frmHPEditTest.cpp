@@ -194,7 +194,7 @@ TEST_F(HeatPumpEditor, putsEntriesRightWhenTheBoxIsLeft)
         {"over 212 °F: the usual temperature", Units::English, "TestLoadELTText(0)", "212.1", "68.0", "TestCommand"},
         {"over 100 °C: the usual temperature", Units::Metric, "CoolingEWTText(1)", "101", "32.2", coolingFitButton},
         {"0: an empty row", Units::Metric, "CoolingELTText(2)", "0", "0.0", temperatureFitButton},
-        {"over 100 °C: an empty row", Units::Metric, "HeatingELTText(0)", "101", "-17.8", temperatureFitButton},
+        {"over 100 °C: an empty row", Units::Metric, "HeatingELTText(0)", "101", "0.0", temperatureFitButton},
         {"L/s, stored in cfm", Units::Metric, "NominalFlowText", "200", "200", flowFitButton},
         {"a negative flow: the former one", Units::Metric, "TestSourceFlowText(1)", "-3", "56.8", "TestCommand"},
     };
